@@ -64,9 +64,10 @@ int join(Client& client) {
     return rankOf(client.server, client.user);
 }
 
-// Whoever went away in the middle of one fights no more.
+// Whoever went away in the middle of one fights no more, and whoever only prepares for one can be attacked.
 bool isInDuel(Server& server, const std::string& user) {
-    return server.online(user) && !racing(server, user)["fight"].isNull();
+    const Json::Value& fight = racing(server, user)["fight"];
+    return server.online(user) && fight["begun"].asBool();
 }
 
 bool isOpen(const Server& server) {
@@ -447,18 +448,28 @@ ANSWER(1766) {
     client.send(answer.set<u32>(16, sample::headOf(client.server.player(foe))));
 }
 
+static void tellBeginning(Client& client) {
+    const Json::Value& fight = racing(client)["fight"];
+    const std::string foe = fight["foe"].asString();
+    const Json::Value& theirs = client.server.player(foe);
+    sendTeam(client, lineUp(client.player(), client.user, fight["team"]), true);
+    sendTeam(client, lineUp(theirs, foe, teamOf(theirs)), false);
+    client.send(Message(1763, 8));
+}
+
 // An attempt counts from the moment when the battle begins.
 ANSWER(1762) {
     Json::Value& fight = racing(client)["fight"];
     if (fight.isNull() || fight["begun"].asBool()) return;
     fight["begun"] = true;
     if (!fight["isFriendly"].asBool()) racing(client)["left"] = attempts(client) - 1;
-    const std::string foe = fight["foe"].asString();
-    const Json::Value& theirs = client.server.player(foe);
     fight["team"] = sentTeam(client);
-    sendTeam(client, lineUp(client.player(), client.user, fight["team"]), true);
-    sendTeam(client, lineUp(theirs, foe, teamOf(theirs)), false);
-    client.send(Message(1763, 8));
+    tellBeginning(client);
+}
+
+RESUME(racing) {
+    const Json::Value& fight = racing(client)["fight"];
+    if (fight["begun"].asBool() && !fight["frames"].asInt()) tellBeginning(client);
 }
 
 // The client's word for the result doesn't count.

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
@@ -37,7 +38,7 @@ struct Ladder : testing::Test {
         begin(foe, isFriend);
         finish();
     }
-    void begin(const std::string& foe, bool isFriend = false) {
+    void prepare(const std::string& foe, bool isFriend = false) {
         Player_BattleStatic::m_pThis->Clear();
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
@@ -51,6 +52,9 @@ struct Ladder : testing::Test {
         ASSERT_TRUE(game.enter(isFriend ? State_FriendRacing : State_Racing));
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), isFriend ? Arena_Friend : Arena_Attack);
+    }
+    void begin(const std::string& foe, bool isFriend = false) {
+        prepare(foe, isFriend);
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
@@ -178,6 +182,33 @@ TEST_F(Ladder, ADuelWhoseLineFellSilentCountsOnce) {
     EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
     EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
     EXPECT_EQ(game.player()["racing"]["reports"].size(), 1u);
+}
+
+TEST_F(Ladder, ABeginningThatWasLostIsToldAgain) {
+    prepare(above());
+    game.server->answer(1762, [this](sample::Client& client, const sample::Message& request) {
+        sample::Client lost = client;
+        sample::answers().at(1762)(lost, request);
+        game.server->isSilent = true;
+    });
+    game.tap("ArenaFrame", "CanvasStart");
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    EXPECT_TRUE(game.runUntil([] { return ArenaFrame::m_pThis->GetStatus() == Arena_Battle; }));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
+}
+
+TEST_F(Ladder, WhoHearsNothingOfHisDuelComesHome) {
+    prepare(above());
+    game.server->answer(1762, nullptr);
+    const std::string heroes = game.text("ArenaFrame", "LabelHeroNum");
+    game.tap("ArenaFrame", "CanvasStart");
+    game.tap("ArenaFrame", "CanvasRest");
+    EXPECT_EQ(game.text("ArenaFrame", "LabelHeroNum"), heroes) << "they have set out";
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    ask();
+    EXPECT_TRUE(game.player()["racing"]["fight"].isNull());
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
 }
 
 // He has to come back, and may try again.

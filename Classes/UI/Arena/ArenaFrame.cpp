@@ -232,7 +232,7 @@ void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 
 // Who stands on the map already comes back, and waits for another place.
 bool ArenaFrame::_clickHero(Hero* hero) {
-    if (!hero) return false;
+    if (!hero || m_hasBegun) return false;
     m_selected = hero->id;
     _takeBack(hero->id);
     _refreshCount();
@@ -316,6 +316,7 @@ void ArenaFrame::_takeBack(int hero) {
 }
 
 void ArenaFrame::_clear() {
+    if (m_hasBegun) return;
     while (!m_placed.empty()) _takeBack(m_placed.back().hero);
     m_selected = 0;
     _refreshCount();
@@ -367,12 +368,15 @@ bool ArenaFrame::_hasChanged() const {
 
 void ArenaFrame::_begin() {
     constexpr int Nobody = 60310;
+    constexpr float Patience = 45;  // a line that fell silent is taken up by then
     if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     m_hasBegun = true;
     _keepPlaces();
     racing()->RacingBattleBegin(heroes);
+    m_left = std::max(m_left, Patience);
+    m_isRunning = true;
 }
 
 void ArenaFrame::_keepPlaces() {
@@ -450,13 +454,13 @@ void ArenaFrame::RespRacingBegin() {
     scene()->PlayMapNode();
 }
 
-// Who hasn't begun in time begins now, with whom he has. A battle ends by itself.
+// Who hasn't begun in time begins now, with whom he has. Without anybody, or without the server's word, there is no
+// duel. A battle ends by itself.
 void ArenaFrame::_timeOver() {
     if (!_isPreparing()) return;
-    if (m_placed.empty())
-        _leave();
-    else
-        _begin();
+    if (!m_placed.empty() && !m_hasBegun) return _begin();
+    racing()->RacingBattleEnd(0);
+    _leave();
 }
 
 // ---- the result
@@ -513,12 +517,12 @@ void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
 void ArenaFrame::_showDetails() {
     const NewRacingReportInfo* report = m_isReplay ? watched() : nullptr;
     const PlayerHeadInfo* known = report ? my<Player>()->GetPlayerHeadInfoByReportId(report->video) : nullptr;
+    const HeadInfo other = known ? known->head : report ? HeadInfo{} : racing()->GetOpponentHead();
     BattleReportDetailFrame* details = BattleReportDetailFrame::m_pThis;
     details->SetSelfSizeType(_attacks());
-    details->Show(
-        {m_won == _attacks(), GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
-         report ? report->Name() : racing()->GetOpponent().Name(), known ? known->head : racing()->GetOpponentHead()},
-        false, false);
+    details->Show({m_won == _attacks(), GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+                   report ? report->Name() : racing()->GetOpponent().Name(), other},
+                  false, false);
 }
 
 // ---- the way out

@@ -139,14 +139,14 @@ void Best3RacingFrame::Update(float seconds) {
     _waitingOPen();
 }
 
-// Whoever waits for the ring sees the new season as it begins.
+// Whoever waits for the ring sees the new season as it begins, or once he has set his teams.
 void Best3RacingFrame::_waitingOPen() {
     const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(20));
     Visible({{"CanvasWaiting", !isOpen}, {Refresher, isOpen}});
     Visible(in(Right, "TimeLabel"), isOpen);
     Get<D_ListBox>(Opponents)->SetEnabled(isOpen);
-    if (isOpen && !std::exchange(m_wasOpen, isOpen)) RequestBest3Info();
-    m_wasOpen = isOpen;
+    if (!isOpen) m_wasOpen = false;
+    if (isOpen && _isTop() && !std::exchange(m_wasOpen, true)) RequestBest3Info();
 }
 
 // ---- opponents

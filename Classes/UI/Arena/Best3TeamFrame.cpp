@@ -61,6 +61,7 @@ void Best3TeamFrame::ShowNGB(E_Best3TeamFrameTab tab, BaseFrame* parent, i64 opp
 void Best3TeamFrame::SetSaveType(E_Best3SaveType teams) {
     m_saveType = teams;
     season()->ReadNGBLineup();
+    m_lineup = m_saved;
     Refresh();
 }
 
@@ -80,9 +81,12 @@ void Best3TeamFrame::RespInitdailyData() {
     Close(false);
 }
 
+// What he has changed since he saved them stays.
 void Best3TeamFrame::Refresh() {
     if (!IsShow()) return;
+    const auto before = m_saved, edited = m_lineup;
     _formatTeamLineUp();
+    if (edited != before) m_lineup = edited;
     _changeTab(m_tab);
 }
 

@@ -107,6 +107,34 @@ TEST_F(Best3, NobodyStandsInTwoTeams) {
     EXPECT_TRUE(game.player()["best3Teams"].empty());
 }
 
+// The answer to what he saved before comes while he goes on.
+TEST_F(Best3, WhatIsChangedAfterSavingStays) {
+    enterRing();
+    Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0);
+    game.run(0.5f);
+    const Best3Teams own = teams();
+    game.tap("Best3TeamFrame", "SettingCanvas.BtnCanvas.BtnReset");
+    RequestBest3SetLineup(&own);
+    game.run(0.5f);
+    EXPECT_TRUE(Best3TeamFrame::m_pThis->IsToSave());
+}
+
+TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
+    const auto waits = [this] { return game.control("Best3RacingFrame", "CanvasWaiting")->isVisible(); };
+    enterRing();
+    at(620);  // the last minute
+    ASSERT_TRUE(game.runUntil(waits));
+    Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3RacingFrame::m_pThis.Shown(), 0);
+    at(670);
+    ASSERT_TRUE(game.runUntil([&] { return !waits(); }));
+    game.run(1.5f);
+    ASSERT_TRUE(Best3TeamFrame::m_pThis.Shown());
+    game.sent();
+    Best3TeamFrame::m_pThis->BackFrame();
+    game.run(0.5f);
+    EXPECT_EQ(std::ranges::count(game.sent(), 2803), 1) << "then he sees the new season";
+}
+
 // The referee has decided all rounds beforehand: the game must show the same ones.
 TEST_F(Best3, ADuelIsShownAsItWasDecidedAndCountsOnce) {
     enterRing();
