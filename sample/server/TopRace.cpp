@@ -282,9 +282,7 @@ ANSWER(3925) {
     Json::Value& claimed = season(client)["claimed"];
     const bool isDue =
         task && progressOf(client, task) >= number(task, "Point") && !std::ranges::count(claimed, Json::Value(id));
-    const std::vector<sample::Goods> reward = sample::goods(isDue ? task->Attribute("Reward1") : nullptr);
-    if (!isDue || !hasRoom(client, reward)) return tellTasks(client, false);
+    if (!isDue || !deliver(client, sample::goods(task->Attribute("Reward1")))) return tellTasks(client, false);
     claimed.append(id);
-    give(client, reward);
     tellTasks(client, true);
 }

@@ -250,6 +250,18 @@ TEST_F(Ladder, WhatIsRefusedChangesNothing) {
     EXPECT_TRUE(begins(foe)) << "one has come back";
 }
 
+TEST_F(Ladder, AnAttemptComesBackWhileHeLooksOn) {
+    Json::Value& own = game.player()["racing"];
+    own["left"] = 0;
+    own["since"] = Json::Int64(m_now - StaticDB::GetRacingConfig().AddTime + 2);
+    RacingNewFrame::m_pThis->DoRequest();
+    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
+    game.run(0.5f);
+    EXPECT_EQ(racing->GetRacingNum(), 0);
+    m_now += 60;
+    EXPECT_TRUE(game.runUntil([this] { return racing->GetRacingNum() == 1; }));
+}
+
 TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
     const int own = game.player()["heroes"][0]["id"].asInt(), other = game.player()["heroes"][1]["id"].asInt();
     MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};

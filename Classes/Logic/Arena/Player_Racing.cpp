@@ -101,7 +101,10 @@ void Player_Racing::Server_RespRacinReward(const MSG_RESP_NEW_RACING_REWARD_INFO
 void Player_Racing::Server_RespAddRacingNum(const MSG_RESP_NEW_RACING_ADD_NUM* m) {
     s_state.info.itemAdditions -= s_state.info.itemAdditions > 0;
     SetRacingNum(u32(m->attempts));
-    if (RacingNewFrame* ladder = RacingNewFrame::m_pThis.Shown()) ladder->UpdateRacingNum();
+    if (RacingNewFrame* ladder = RacingNewFrame::m_pThis.Shown()) {
+        ladder->UpdateRacingNum();
+        RequestRacingInfo(Racing_Show);  // a golden pass leaves as many simple ones as before
+    }
     GetSelfScene()->UpdateRacingFight();
 }
 

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 #include "Classes/UI/Arena/RacingAlertRewardFrame.h"
 #include "Classes/UI/Arena/RacingSettingNewFrame.h"
@@ -23,7 +24,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "localdata/UserLocalData.h"
@@ -44,9 +44,7 @@ void RacingNewFrame::_initUI() {
     if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Click("ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_Racing); });
-    Click("ButtonRank", [] {
-        if (HasScreen("RacingRankSubFrame")) RankEntranceFrame::m_pThis->Show(Rank_Racing);
-    });
+    Click("ButtonRank", [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); });
     Click("ButtonReport", &RacingNewFrame::_showReports);
     Click("#ButtonTeam", [] { RacingSettingNewFrame::m_pThis->Show(true); });
     Click("#CanvasChallenge.ButtonRefresh", &RacingNewFrame::_askForOthers);
@@ -61,6 +59,7 @@ void RacingNewFrame::_initData() {
     StepManager::m_pThis->checkStep(true);
     Listen(SecondPassed, &RacingNewFrame::_updateSecond);
     Listen(ItemChanged, &RacingNewFrame::_refreshAddButton);
+    Listen({DayBegun, SessionResumed}, [] { RequestRacingInfo(Racing_Show); });  // else he pays for free opponents
 }
 
 void RacingNewFrame::Close(bool animated) {
@@ -73,7 +72,7 @@ void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
     const bool wasShown = IsShow();
     if (!wasShown && FrameManager::m_pThis->GetTopFrame() != m_asker) return;
     const double now = my<Player>()->GetServerTime();
-    m_nextAttempt = now + answer->secondsToAttempt;
+    m_nextAttempt = answer->secondsToAttempt > 0 ? now + answer->secondsToAttempt : 0;
     m_payday = now + answer->secondsLeft;
     if (!wasShown) BaseFrame2::Show();
     if (!IsShow()) return;
@@ -91,13 +90,17 @@ void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
 
 void RacingNewFrame::_updateSecond() {
     if (!IsShow()) return;
-    const auto left = [now = my<Player>()->GetServerTime()](double time) { return u32(std::max(time - now, 0.0)); };
+    const double now = my<Player>()->GetServerTime();
+    const auto left = [now](double time) { return u32(std::max(time - now, 0.0)); };
     const int attempts = racing()->GetRacingNum();
     Text("LabelCD", FormatTimeWith2Unit(left(m_payday), false));
     Text("CanvasTimes.Label", "%d/%d", attempts, mostAttempts());
     Visible("CanvasTimes.LabelCD", attempts < mostAttempts() && left(m_nextAttempt));
     Text("CanvasTimes.LabelCD", FormatTimeWith2Unit(left(m_nextAttempt), false));
     _refreshAddButton();
+    if (attempts >= mostAttempts() || !m_nextAttempt || now < m_nextAttempt) return;
+    m_nextAttempt = 0;
+    RequestRacingInfo(Racing_Show);  // one has come back: nobody tells it unasked
 }
 
 // A golden pass always counts, the others only some times a day.

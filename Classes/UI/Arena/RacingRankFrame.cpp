@@ -26,25 +26,30 @@ void RacingRankFrame::_initUI() {
                                     .empty = "CanvasMain.CanvasEmpty",
                                     .isAlike = tab == 1},
                                    tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
+        m_boards[size_t(tab)].OnPage([this, tab](const MSG_RESP_RANKINFO& page) {
+            m_lists[size_t(tab)] = page.entryCount ? List_Filled : List_Empty;
+            _showState();
+        });
         Click(FormatText("CanvasMain.CanvasTabs.Tab%d", {tab + 1}), [this, tab] { _choose(tab); });
     }
 }
 
 void RacingRankFrame::_initData() {
     FormBase::_initData();
-    m_isOpen = {};
+    m_lists = {};
     _choose(0);
 }
 
 void RacingRankFrame::_choose(int tab) {
     constexpr int Ladder = 4;
+    m_tab = tab;
     for (int i = 0; i < 2; ++i) {
         Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
         Image(FormatText("CanvasMain.CanvasTabs.Tab%d.Img", {i + 1}),
               i == tab ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
     }
-    Visible({{"CanvasMain.LabelLoading", false}, {"CanvasMain.CanvasEmpty", false}});
-    if (std::exchange(m_isOpen[size_t(tab)], true)) return;
+    _showState();
+    if (m_lists[size_t(tab)] != List_Awaited) return;
     if (my<Player_Racing>()->CheckRacingTime(false)) return m_boards[size_t(tab)].Open(Ladder + tab);
     const Ranked own{.user = GetUserId(),
                      .name = GetMainPlayer()->GetName(),
@@ -54,6 +59,13 @@ void RacingRankFrame::_choose(int tab) {
     row->setVisible(true);
     m_boards[size_t(tab)].Clear();
     tab ? _fillNobility(*row, own) : _fillLadder(*row, own);
+}
+
+// Both lists share what tells that one is awaited, or empty.
+void RacingRankFrame::_showState() {
+    const E_List list = m_lists[size_t(m_tab)];
+    Visible({{"CanvasMain.LabelLoading", list == List_Awaited && my<Player_Racing>()->CheckRacingTime(false)},
+             {"CanvasMain.CanvasEmpty", list == List_Empty}});
 }
 
 template <class Cell>

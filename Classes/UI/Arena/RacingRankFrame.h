@@ -12,9 +12,12 @@ class RacingRankFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _choose(int tab);
+    void _showState();
     void _fillLadder(D_Canvas& row, const Ranked& player);
     void _fillNobility(D_Canvas& row, const Ranked& player);
 
+    enum E_List : u8 { List_Awaited, List_Filled, List_Empty };
     std::array<RankingBoard, 2> m_boards;
-    std::array<bool, 2> m_isOpen{};  // since the screen was opened
+    std::array<E_List, 2> m_lists{};  // as the server has told them since the screen was opened
+    int m_tab = 0;
 };

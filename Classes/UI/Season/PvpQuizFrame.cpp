@@ -59,6 +59,7 @@ void PvpQuizFrame::_step(int by) {
     const float home = m_home.value_or(players->getPositionX()), y = players->getPositionY();
     m_home = home;
     m_division = std::clamp(m_division + by, 1, divisions());
+    players->SetEnabled(false);  // they are leaving
     players->stopAllActions();
     players->runAction(sequence({moveTo(0.15f, {home - float(by * players->_width()), y}), call([this] { _request(); }),
                                  moveTo(0.15f, {home, y})}));

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
 #include "Classes/UI/Season/PvpMainFrame.h"
@@ -54,6 +55,7 @@ void PvpSeasonFrame::Show(u8 group) {
     m_session = u8(PvpMainFrame::m_pThis->GetShownSession());
     m_group = group;
     Show();
+    Listen(SessionResumed, &PvpSeasonFrame::_request);
     _request();
     _showTime();
 }

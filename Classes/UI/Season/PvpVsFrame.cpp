@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
 #include "Classes/UI/Season/PvpRankFrame.h"
@@ -34,6 +35,7 @@ void PvpVsFrame::_setText() {
 void PvpVsFrame::_initData() {
     BaseFrame::_initData();
     Listen(SeasonChanged, &PvpVsFrame::_refresh);
+    Listen(SessionResumed, [] { RequestPvpSeasonInfo(0); });  // another rival may have come unseen
     Listen(SeasonRivalCame, [this](bool isNew) {
         _refresh();
         if (isNew) _playEnterAction();

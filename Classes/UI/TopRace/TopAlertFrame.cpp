@@ -14,7 +14,7 @@ void TopAlertFrame::_initUI() {
     Click("PopFrame.PickerNumCanvas.CanvasAdd", &TopAlertFrame::_add);
     Click("PopFrame.PickerNumCanvas.CanvasMax", &TopAlertFrame::_addAll);
     Click("PopFrame.BtnBuy", [this] {
-        RequestTopRaceNumBuy(m_count);
+        if (m_count > 0) RequestTopRaceNumBuy(m_count);
         Close(true);
     });
 }

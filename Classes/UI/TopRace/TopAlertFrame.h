@@ -8,6 +8,7 @@ class TopAlertFrame : public FormBase {
     TopAlertFrame() : FormBase("TopAlertFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override { Show(true); }
+    void Refresh() { _set(m_count); }  // an attempt may have come back meanwhile
 
   private:
     void _initUI() override;

@@ -6,9 +6,11 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "Classes/UI/TopRace/TopAlertFrame.h"
@@ -50,6 +52,7 @@ void TopCompetFrame::Show() {
 void TopCompetFrame::_initData() {
     BaseFrame::_initData();
     m_isReady = false;
+    Listen({DayBegun, SessionResumed}, [] { RequestBattlePassInfo(); });  // new prices; or the answer was lost
 }
 
 void TopCompetFrame::Refresh() {
@@ -71,6 +74,7 @@ void TopCompetFrame::Refresh() {
     Visible(in(Top, "BtnTask.LabelRed"), done);
     Text(in(Top, "BtnTask.LabelRed"), "%d", done);
     m_isReady = true;
+    if (TopAlertFrame* purchase = TopAlertFrame::m_pThis.Shown()) purchase->Refresh();
     if (isOpen && _isTop()) StepManager::m_pThis->CheckGuideByFormShow(Guide_BattlePassRank);
 }
 

@@ -24,6 +24,36 @@ TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
     }
 }
 
+// Somebody else stands there by now.
+TEST_F(LadderRankings, ARefusedSaluteIsNotLost) {
+    constexpr u16 Salute = 1774;
+    game.server->answer(Salute, [](sample::Client& client, const sample::Message& request) {
+        client.send(sample::Message(1775, 264).set<u8>(4, 1).set<u8>(5, request.get<u8>(24)));
+    });
+    RankEntranceFrame::m_pThis->Show(Rank_Racing);
+    game.run(2);
+    game.tap("RacingRankSubFrame", "CanvasMain.CanvasBody.Canvas1.BtnShowInfo");
+    game.run(0.5f);
+    EXPECT_TRUE(std::ranges::count(game.sent(), Salute));
+    EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Racing));
+}
+
+TEST_F(LadderRankings, AnEmptyListSaysSoOnItsOwnTab) {
+    const auto choose = [&](const char* tab) {
+        game.tap("RacingRankFrame", tab);
+        game.run(0.5f);
+    };
+    RacingRankFrame::m_pThis->Show(true);
+    game.run(1);
+    choose("CanvasMain.CanvasTabs.Tab2");
+    choose("CanvasMain.CanvasTabs.Tab1");
+    game.receive(sample::Message(1011, 1008).set<u32>(4, 5));  // nobody is as noble
+    game.run(0.1f);
+    EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
+    choose("CanvasMain.CanvasTabs.Tab2");
+    EXPECT_TRUE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
+}
+
 TEST_F(LadderRankings, TheLadderIsListedWholeAndByNobility) {
     RacingRankFrame::m_pThis->Show(true);
     game.run(1.5f);

@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "tests/support/Game.h"
 
 using sample::Message;
@@ -99,6 +100,17 @@ TEST_F(TopRace, ATasksRewardComesOnce) {
     RequestGetTopTaskReward(1);
     game.run(0.5f);
     EXPECT_EQ(game.player()["credit"].asInt() - credit, gained);
+}
+
+TEST_F(TopRace, ARewardWithoutRoomComesByLetter) {
+    constexpr int Candle = 21, EightBattles = 2;
+    sample::Client& client = *game.server->player();
+    sample::giveItem(client, Candle, sample::roomForItem(client, Candle));
+    kept()["deeds"]["battles"] = 8;
+    RequestGetTopTaskReward(EightBattles);
+    game.run(0.5f);
+    EXPECT_EQ(kept()["claimed"].size(), 1u);
+    EXPECT_NE(game.player()["letters"].toStyledString().find("Your bag was full"), std::string::npos);
 }
 
 TEST_F(TopRace, AttemptsCostWhatIsShownAndNoMoreThanFitAreSold) {

@@ -47,6 +47,7 @@ void D_AvatarCanvas::SetAvatarIconEmpty() {
 
 void D_AvatarCanvas::SetUnknow() {
     SetAvatarIconEmpty();
+    ResetEffectTags({});  // of the frame that was there
     Image("ImageFrame", "ui/res/pvp/b_c.png");
     SetTouchEnable(false);
 }
