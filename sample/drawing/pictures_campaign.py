@@ -3,15 +3,15 @@ import math
 
 from catalogue import FILES, xml
 
-PER_CHAPTER, CHAPTERS, STEP = 6, 4, 44
+PER_CHAPTER, STEP = 6, 44
+CHAPTERS = {1: 1, 2: 7, 3: 13, 4: 19, 11: 101, 12: 107, 21: 201, 31: 301}  # with their first stages
 
 
 def place(stage, chapter):
     return 230 + 340 * stage, round(330 + 70 * math.sin(1.7 * stage + chapter))
 
 
-for chapter in range(1, CHAPTERS + 1):
-    first = 1 + PER_CHAPTER * (chapter - 1)
+for chapter, first in CHAPTERS.items():
     places = [place(n, chapter) for n in range(PER_CHAPTER)]
     paths = []
     for n, ((x0, y0), (x1, y1)) in enumerate(zip(places, places[1:])):

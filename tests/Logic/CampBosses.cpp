@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "battle/SceneBattleProcessor.h"
+#include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
@@ -182,6 +183,19 @@ TEST_F(CampBosses, AClosedSeasonSaysSo) {
     const std::vector<u16> sent = game.sent();
     EXPECT_FALSE(std::ranges::count(sent, 1870) + std::ranges::count(sent, 1867));
     EXPECT_TRUE(isShown("CampBossFrame"));
+}
+
+// Against whom it would be checked isn't known then.
+TEST_F(CampBosses, TheLineUpStaysUntilTheServerTellsOfTheSeason) {
+    game.server->now = [now = game.server->now()] { return now; };  // no new one begins meanwhile
+    game.server->answer(1863, nullptr);
+    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO);
+    for (const auto& [id, hero] : player->GetHeroList()) team.push_back(i32(id));
+    Player_Camp::m_pThis->Clear();
+    Player_Camp::m_pThis->ShowCampBoss();
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("CampBossFrame"));
+    EXPECT_EQ(UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO).size(), player->GetHeroList().size());
 }
 
 TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {

@@ -6,9 +6,10 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
-#include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
@@ -135,7 +136,9 @@ TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {
     const std::vector<RewardResInfo> found = Player_Camp::m_pThis->GetDailyRewards();
     ASSERT_EQ(found.size(), 2u);
     const int money = player->GetMoney(), items = CItemMgr::m_pThis->GetItemNumByID(found[0].id);
-    CampDungeonDailyFrame::m_pThis->Show();
+    D_Canvas* sign = Bubble::Find(player->GetBuildingByType(Building_HeroCamp)->node, Bubble_Collect);
+    ASSERT_TRUE(sign && sign->isVisible());
+    sign->Get<D_Image>("CollectImg")->TriggerClick();
     game.run(0.5f);
     tap("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     EXPECT_EQ(player->GetMoney(), money + found[1].amount);

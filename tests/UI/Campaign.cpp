@@ -143,6 +143,18 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
+TEST_F(BattlesByTouch, AHarderChapterOpensOnceTheFirstOneIsWon) {
+    for (int stage = 1; stage < 7; ++stage) game.player()["campaign"]["stars"][std::to_string(stage)] = 1;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.Tabs.Tab1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.ListBox[0].CanvasCell1"));
+    ASSERT_TRUE(isShown("DungenMapNewFrame"));
+    EXPECT_EQ(game.text("DungenMapNewFrame", "CanvasInfo.LabelStage"), StaticDB::GetDungenInfo(101)->GetName());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle2));
+}
+
 TEST_F(BattlesByTouch, APetGoesAlongWithItsHero) {
     Json::Value& ram = game.player()["pets"]["40001"];
     ram["level"] = 5;

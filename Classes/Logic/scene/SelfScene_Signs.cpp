@@ -21,6 +21,7 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
@@ -223,7 +224,7 @@ void SelfScene::UpdateHeroCampBuilding() {
 
 void SelfScene::_onImgHeroCampCollectClick(D_Control*) {
     if (GetMap()->isVisible() && !Player_Camp::m_pThis->GetDailyRewardRes().empty())
-        OpenScreen("CampDungeonDailyFrame");
+        CampDungeonDailyFrame::m_pThis->Show();
 }
 
 // ---- places of the map, which change their looks with what they have to tell

@@ -190,7 +190,8 @@ void BattleFrame::_playBossMagic(int magic) {
 
 void BattleFrame::PushBuff(int magic, int level) {
     const T_MagicInfo* info = magic > 0 ? StaticDB::GetMagicInfo(u16(magic)) : nullptr;
-    if (info) BattleScreen::CastFromNowhere(m_caster, *info, info->SkillID, Camp_Attacker, level);
+    if (info && !info->levels.empty())
+        BattleScreen::CastFromNowhere(m_caster, *info, u16(info->levels[0].SkillID), Camp_Attacker, level);
 }
 
 // ---- what the server is told of

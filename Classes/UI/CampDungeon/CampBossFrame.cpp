@@ -154,12 +154,12 @@ void CampBossFrame::_explain(bool shown) {
 
 void CampBossFrame::_updateBonuses() {
     const std::vector<u16> camps = camp()->GetBossReCamp();
-    // A line-up of a former season, against another boss, isn't good for this one.
+    // A line-up of a former season, against another boss, isn't good for this one, once the server has told of him.
     const auto isGood = [&](i32 id) {
         const Hero* hero = GetMainPlayer()->GetHeroById(id);
         return hero && std::ranges::count(camps, hero->info->Race);
     };
-    if (!std::ranges::all_of(lineUp(), isGood)) {
+    if (camp()->GetBossSeasonState() != BossSeason_None && !std::ranges::all_of(lineUp(), isGood)) {
         UserLocalData* saved = UserLocalData::s_pInstance;
         saved->campBossHeroes.heroIds.clear();
         saved->bChanged[ULD_CAMP_BOSS_HERO] = true;

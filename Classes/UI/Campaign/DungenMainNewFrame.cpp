@@ -51,6 +51,7 @@ void DungenMainNewFrame::_initData() {
     m_tab = m_shownClosed = None;
     Listen(SecondPassed, &DungenMainNewFrame::_updateTime);
     Text("CanvasTop.CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
+    ShowDungenAttempts(*this, Attempts);
     _refreshFund();
 }
 
@@ -70,7 +71,6 @@ void DungenMainNewFrame::Show() {
     }
     if (tab == DungenTab_Challenges && !Player_ChallengeDungen::m_pThis->IsOpen()) tab = DungenTab_Normal;
     _triggerTabClick("CanvasMain.Tabs", tab);
-    _updateTime();
     if (Player_ChallengeDungen::m_pThis->IsOpen()) StepManager::m_pThis->CheckGuideByFormShow(Guide_RandomDungeon);
 }
 
@@ -110,7 +110,8 @@ void DungenMainNewFrame::_onClickTab(D_Control* tab) {
     const bool hasChallenges = tab->getTag() == DungenTab_Challenges;
     if (hasChallenges && !Player_ChallengeDungen::m_pThis->IsOpen()) {
         ShowMsg(StillClosed);
-        if (m_tab != None) _triggerTabClick("CanvasMain.Tabs", m_tab);
+        auto* tabs = Get<D_Canvas>("CanvasMain.Tabs");
+        if (m_tab != None) _doActionAsTabUI(tabs, tabs->GetControls()[size_t(m_tab)], true, {});
         return;
     }
     m_tab = tab->getTag();
@@ -220,8 +221,8 @@ void DungenMainNewFrame::_refreshRandom(bool force) {
 }
 
 static void fillBuff(D_Canvas& cell, u16 magic) {
-    const T_MagicInfo* info = magic ? StaticDB::GetMagicInfo(magic) : nullptr;
-    const T_SkillInfo* skill = info && info->SkillID ? StaticDB::GetSkillInfo(info->SkillID) : nullptr;
+    const T_MagicLvlInfo* info = magic ? StaticDB::GetMagicLvlInfo(magic, 1) : nullptr;
+    const T_SkillInfo* skill = info ? StaticDB::GetSkillInfo(u16(info->SkillID)) : nullptr;
     cell.setVisible(skill);
     if (!skill) return;
     cell.setTag(info->SkillID);
