@@ -25,8 +25,9 @@ bool NodeManager::_ReadPlistData() {
         DT_NodeInfo& node = m_sheets[data.take<i32>()];
         for (u32 statuses = data.take<u32>(); statuses > 0 && !data.isEmpty(); --statuses) {
             std::vector<DT_SpriteFrame>& frames = node.statuses[data.take<u8>()];
-            for (u32 count = data.take<u32>(); count > 0 && !data.isEmpty(); --count)
-                frames.push_back(data.take<DT_SpriteFrame>());
+            u32 count = data.take<u32>();
+            frames.reserve(std::min<size_t>(count, data.left() / sizeof(DT_SpriteFrame)));
+            for (; count > 0 && !data.isEmpty(); --count) frames.push_back(data.take<DT_SpriteFrame>());
         }
     }
     for (u32 particles = data.take<u32>(); particles > 0 && data.left() >= sizeof(DT_Particle); --particles) {

@@ -10,6 +10,7 @@ import roles  # has no pictures of its own, only data
 from catalogue import files
 from kit import Picture
 from pictures import PICTURES, SHEETS, WIDE
+from render import render
 
 PLIST = (
     '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<key>frames</key><dict>\n%s</dict>\n'
@@ -17,6 +18,7 @@ PLIST = (
 )
 FRAME = ('<key>%s</key><dict><key>frame</key><string>{{%d,%d},{%d,%d}}</string><key>offset</key><string>{0,0}</string>'
          '<key>rotated</key><false/><key>sourceSize</key><string>{%d,%d}</string></dict>\n')
+AT_ONCE = 16  # pictures a process that counts their colours
 ONE_THREAD = os.environ | {'OMP_NUM_THREADS': '1'}  # each picture has its own already
 
 
@@ -64,21 +66,27 @@ def write(file, data):
     file.write_bytes(data)
 
 
-def draw(folder, name, picture):
+def draw(folder, pictures):
     """Some 250 colours are enough for one picture, and a third of the bytes."""
-    if new := changed(folder, [name], picture):
-        whole = subprocess.run(['rsvg-convert', '--unlimited'], input=new[1].encode(), stdout=subprocess.PIPE,
-                               check=True).stdout
-        few = subprocess.run(['pngquant', '--quality', '70-98', '--speed', '3', '-'], input=whole,
-                             stdout=subprocess.PIPE, env=ONE_THREAD).stdout
-        (folder / name).write_bytes(few or whole)
-        new[0].write_text(new[1])
+    new = {}
+    for name, picture in pictures:
+        if drawing := changed(folder, [name], picture):
+            whole = drawing[0].with_suffix('.png')
+            render(drawing[1], picture.width, picture.height, whole)
+            new[whole] = folder / name, *drawing
+    if new:
+        subprocess.run(['pngquant', '--quality', '70-98', '--speed', '3', '--force', '--ext', '.few', *new], env=ONE_THREAD)
+    for whole, (file, last, text) in new.items():
+        few = whole.with_suffix('.few')  # there is none if it would look worse
+        (few if few.exists() else whole).replace(file)
+        whole.unlink(missing_ok=True)
+        last.write_text(text)
 
 
 def draw_wide(folder, pattern, picture, columns, rows, cutter):
     if new := changed(folder, pieces(pattern, columns, rows), picture):
         whole = new[0].with_suffix('.png')
-        subprocess.run(['rsvg-convert', '--unlimited', '-o', whole], input=new[1].encode(), check=True)
+        render(new[1], picture.width, picture.height, whole)
         subprocess.run([cutter, whole, str(columns), str(rows), folder / pattern], check=True)
         whole.unlink()
         new[0].write_text(new[1])
@@ -104,10 +112,13 @@ def main():
             pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter)
             for pattern, (make, columns, rows) in WIDE.items()
         ]
-        work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
+        pictures = list(PICTURES.items())
+        for first in range(0, len(pictures), AT_ONCE):
+            some = [(name, make()) for name, make in pictures[first:first + AT_ONCE]]
+            work.append(pool.submit(draw, folder, some))
         for name, frames in SHEETS.items():
             sheet, plist = pack(frames, name)
-            work.append(pool.submit(draw, folder, name + ending(name), sheet))
+            work.append(pool.submit(draw, folder, [(name + ending(name), sheet)]))
             write(folder / (name + '.plist'), plist)
         for one in work:
             one.result()

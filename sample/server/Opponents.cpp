@@ -59,27 +59,30 @@ int levels(int base) {
     return count;
 }
 
+// A new world has thousands of buildings, whose fields share their names instead of keeping two copies of each.
+Json::StaticString operator""_key(const char* name, size_t) { return Json::StaticString(name); }
+
 Json::Value& build(Json::Value& player, int base, int level, Place at) {
     Json::Value& building = player["buildings"].append(Json::objectValue);
-    building["id"] = player["buildings"].size();
-    building["base"] = base;
-    building["level"] = std::clamp(level, 1, std::max(levels(base), 1));
-    building["x"] = at.x;
-    building["y"] = at.y;
-    building["done"] = Json::Int64(0);
-    building["since"] = Json::Int64(0);
+    building["id"_key] = player["buildings"].size();
+    building["base"_key] = base;
+    building["level"_key] = std::clamp(level, 1, std::max(levels(base), 1));
+    building["x"_key] = at.x;
+    building["y"_key] = at.y;
+    building["done"_key] = Json::Int64(0);
+    building["since"_key] = Json::Int64(0);
     return building;
 }
 
 void post(Json::Value& player, Json::Value& building, const Strength& strength, std::mt19937& dice) {
     constexpr int Families[] = {11, 21, 31, 41, 51, 61, 71};
     Json::Value& hero = player["heroes"].append(Json::objectValue);
-    hero["id"] = player["heroes"].size();
+    hero["id"_key] = player["heroes"].size();
     const int stars = std::clamp((strength.centre - 1) / 2, 0, 2);
-    hero["base"] = Families[dice() % std::size(Families)] + stars;
-    hero["exp"] = sample::expOfLevel(strength.heroes);
-    hero["skillExp"] = 0;
-    building["hero"] = hero["id"];
+    hero["base"_key] = Families[dice() % std::size(Families)] + stars;
+    hero["exp"_key] = sample::expOfLevel(strength.heroes);
+    hero["skillExp"_key] = 0;
+    building["hero"_key] = hero["id"_key];
 }
 
 void garrison(Json::Value& player, const Json::Value& barracks, const Strength& strength, std::mt19937& dice) {

@@ -72,11 +72,19 @@ int sample::sand::level(Client& client) {
 }
 int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
 
+// This is asked several times a frame.
+static const std::vector<int>& plotsOf(int kind) {
+    static auto all = [] {
+        std::map<int, std::vector<int>> plots;
+        for (int plot = 0; plot < Plots; ++plot) plots[kindOf(plot)].push_back(plot);
+        return plots;
+    }();
+    return all[kind];
+}
+
 std::vector<int> sample::sand::openPlots(Client& client, int kind) {
-    const int reached = level(client);
-    std::vector<int> plots;
-    for (int plot = 0; plot < Plots; ++plot)
-        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= reached) plots.push_back(plot);
+    std::vector<int> plots = plotsOf(kind);
+    std::erase_if(plots, [reached = level(client)](int plot) { return number(plotOf(plot), "NeedLv") > reached; });
     return plots;
 }
 

@@ -63,7 +63,10 @@ std::map<std::string, Keeper>& keepers() {
     return all;
 }
 
-Json::Value& Client::player() { return server.player(user); }
+// Whom the server has time for: some hundred deeds ask for what is kept of him, each time.
+static std::pair<const Client*, Json::Value*> s_served;
+
+Json::Value& Client::player() { return this == s_served.first ? *s_served.second : server.player(user); }
 
 Server::Server(const std::string& dataFolder, int port) : m_file(dataFolder + "/state.json") {
     std::filesystem::create_directories(dataFolder);
@@ -143,8 +146,11 @@ void Server::step(int milliseconds) {
         waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
     poll(waiting.data(), waiting.size(), milliseconds);
     _accept();
-    for (Client* client : players())
+    for (Client* client : players()) {
+        s_served = {client, &player(client->user)};
         for (const auto& [name, tick] : ticks()) tick(*client);
+    }
+    s_served = {};
     for (const auto& client : m_clients) client->m_ended = !_receive(*client);
     _save();  // nobody is told what could still be lost
     for (const auto& client : m_clients) client->m_ended |= !_deliver(*client);

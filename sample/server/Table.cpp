@@ -6,7 +6,7 @@
 #include "engine/Std.h"
 
 sample::Row sample::table(const std::string& name) {
-    static std::map<std::string, tinyxml2::XMLDocument> files;
+    static std::unordered_map<std::string, tinyxml2::XMLDocument> files;
     const auto [file, isNew] = files.try_emplace(name);
     if (isNew) file->second.LoadFile((BUILD_DIR "/content/kq_data/" + name + ".xml").c_str());
     return file->second.RootElement();
@@ -14,9 +14,9 @@ sample::Row sample::table(const std::string& name) {
 
 // Tables never change, and some rows are asked for hundreds of times in one answer: so they are listed once.
 sample::Row sample::findRow(Row parent, int id, const char* attribute) {
-    static std::map<std::pair<Row, std::string>, std::unordered_map<int, Row>> lists;
+    static std::unordered_map<Row, std::map<std::string, std::unordered_map<int, Row>>> lists;
     if (!parent) return nullptr;
-    const auto [list, isNew] = lists.try_emplace({parent, attribute});
+    const auto [list, isNew] = lists[parent].try_emplace(attribute);
     if (isNew)
         for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement())
             list->second.try_emplace(row->IntAttribute(attribute), row);

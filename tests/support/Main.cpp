@@ -113,6 +113,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    setenv("SDL_AUDIODRIVER", "none", false);  // nobody listens, and the search for a device takes a while each time
     const bool isHere = count > 1 && std::string_view(arguments[1]).starts_with("--gtest");
     testing::InitGoogleTest(&count, arguments);
     if (isHere) return RUN_ALL_TESTS();

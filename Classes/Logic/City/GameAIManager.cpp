@@ -82,8 +82,6 @@ void GameAIManager::AI(float seconds) {
     }
     if (++m_tick < TicksOfAPass) return;
     m_tick = 0;
-    const engine::Size cells = m_map->GetMapCellSize(0);
-    AStarWalk::Instance()->setMapHandler(m_scene->GetDefenseInfo().data(), int(cells.width), int(cells.height));
     autoWalkAI();
     autoNPC_WalkAI(int(seconds * 1000));
     if (m_movedBuilding != None || rand() % 3 == 0)
@@ -128,6 +126,8 @@ Point GameAIManager::_cellOf(const INode* node) const {
 
 bool GameAIManager::_search(Point from, Point to, int tolerance) {
     AStarWalk* way = AStarWalk::Instance();
+    const engine::Size cells = m_map->GetMapCellSize(0);  // others search elsewhere, in cities that may be gone
+    way->setMapHandler(m_scene->GetDefenseInfo().data(), int(cells.width), int(cells.height));
     way->startSearch({u8(from.x), u8(from.y), u8(to.x), u8(to.y), u8(tolerance), u8(tolerance), false}, false);
     return !way->getPathList().empty();
 }
