@@ -111,9 +111,8 @@ void HolyFireFrame::_reflashUI() {
 }
 
 void HolyFireFrame::_updateTime() {
-    constexpr u32 Day = 86400;
     const u32 left = u32(fire()->GetSecondsLeft());
-    Text("TimeLabel", left ? FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true) : "");
+    Text("TimeLabel", left ? FormatTimeLeft(left) : "");
 }
 
 void HolyFireFrame::_back() {

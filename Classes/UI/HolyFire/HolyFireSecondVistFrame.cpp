@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -56,6 +57,7 @@ void HolyFireSecondVistFrame::_initUI() {
 void HolyFireSecondVistFrame::_initData() {
     BaseFrame::_initData();
     Listen(HolyFireMembersCame, &HolyFireSecondVistFrame::_takeMembers);
+    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost
     m_isWaiting = m_copies = false;
     RefreshFrame(FireEdit_Own);
 }
