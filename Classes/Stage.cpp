@@ -87,7 +87,6 @@ void Stage::_loadGame(float) {
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
     platform->checkPushOnlineState(GetTextInfo(39031), 39031);
     platform->signAfterLogin();
-    GameLogic::m_pThis->SetIsShowDialogEuInEnter(false);
     GameLogic::m_pThis->SetIsSelectSkipUpdate(false);
     if (Service::isEdition("childrensPrivacyEditions")) platform->checkCOPPAStatus();
     platform->AdxChannelInfo(static_cast<int>(user));

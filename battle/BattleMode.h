@@ -19,7 +19,7 @@ enum E_EndRule : u8 {
 // Whose strength makes the other side weaker.
 enum E_Strength : u8 { Strength_Both, Strength_Defenders, Strength_None };
 
-enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched, Opponent_WorldBoss };
+enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
 
 // What a game state means for the battles that are fought in it. A mode enters its row beside its screens:
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});

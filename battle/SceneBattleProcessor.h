@@ -101,7 +101,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     const std::map<int, int>& GetRobCrystal() const { return m_robbedCrystal; }
     void ClearRobResource();  // once they are told to the server
     void AddRevivalBossNum(CBaseObject* object) override;
-    void InitRevivalBossNum() { m_bossRevivals = 0; }
     u16 GetRevivalBossNum() const { return m_bossRevivals; }
 
     // ---- how strong the heroes are

@@ -160,7 +160,6 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
     void SetHolyFoundry(i64 owner, const EquipEffectBattleHeroData& equipment);
     void R_GodDemonData(i64 owner, const DivinityBattleHeroData& data);
     void R_PushFpsRand(u16 frame, u32 total) { frameRandoms.push_back(frame * 100000u + total); }
-    void R_PushSN(i32 kind, i32 n) { serials.push_back(kind * 100000000 + n); }
 
   private:
     template <class Entry>

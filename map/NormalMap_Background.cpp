@@ -202,6 +202,8 @@ void NormalMap::_shiftNodes(Point by, const Size& oldSize, int oldUpperDepth) {
         if (child == m_upperShadows) continue;
         INode* node = static_cast<INode*>(child);
         node->setPosition(node->getPosition() + by);
+        for (Point& next : node->path)
+            if (next.x > 0) next = next + by;  // the others are hops
         if (node->depth == 2 * oldUpperDepth)
             node->depth = 2 * m_upperDepth;
         else if (node->depth == oldUpperDepth)

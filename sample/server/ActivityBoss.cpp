@@ -94,7 +94,7 @@ void tellState(Client& client) {
 
 void addPotions(Client& client, int count) {
     constexpr u8 Potions = 11;
-    state(client)["potions"] = state(client)["potions"].asInt() + count;
+    sample::addTo(state(client)["potions"], count);
     client.send(Message(610, 24).set<u32>(16, state(client)["potions"].asUInt()).set<u8>(20, Potions));
 }
 
@@ -139,7 +139,7 @@ ANSWER(6123) {
     Message answer(6124, 176);
     if (result == Done) {
         if (isFree)
-            kept["used"] = kept["used"].asInt() + 1;
+            sample::addTo(kept["used"]);
         else
             kept["potions"] = kept["potions"].asInt() - price;
         std::vector<Row> rewards;
@@ -156,7 +156,7 @@ ANSWER(6123) {
         kept["progress"] = progress;
         sample::mailReward(client, Boss, won);
         Json::Value& pool = shared(client.server)["pool"];
-        pool = pool.asInt() + OfStrike;
+        sample::addTo(pool, OfStrike);
         if (sample::ticket(1) < OpensPool) {
             const int diamonds = openPool(client.server, client.user);
             change(client, sample::Diamonds, diamonds);

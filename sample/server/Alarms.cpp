@@ -86,14 +86,9 @@ void tell(Client& client, u32 id, E_Operation operation, u8 result = Done, u8 de
     size_t at = 32;
     for (const Json::Value& member : (*boss)["members"]) {
         const std::string user = member["user"].asString();
-        const std::vector<Goods> rewards = sample::goods(member["rewards"].asCString());
         message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(client.server, user));
         message.set<u32>(at + 12, member["damage"].asUInt()).text(at + 16, 31, sample::nameOf(client.server, user));
-        message.set<u8>(at + 48, u8(std::min<size_t>(rewards.size(), 3)));
-        for (size_t i = 0; i < std::min<size_t>(rewards.size(), 3); ++i)
-            message.set<u16>(at + 52 + 8 * i, u16(rewards[i].kind))
-                .set<u16>(at + 54 + 8 * i, u16(rewards[i].id))
-                .set<i32>(at + 56 + 8 * i, rewards[i].amount);
+        message.set<u8>(at + 48, writeGoods(message, at + 52, sample::goods(member["rewards"].asCString()), 3));
         at += 80;
     }
     const Json::Value* own = memberOf(*boss, client.user);
@@ -133,7 +128,7 @@ void hurt(Server& server, Json::Value& boss, const std::string& user, int damage
     damage = std::clamp(damage, 0, boss["hp"].asInt());
     boss["hp"] = boss["hp"].asInt() - damage;
     Json::Value& member = *memberOf(boss, user);
-    member["damage"] = member["damage"].asInt() + damage;
+    sample::addTo(member["damage"], damage);
     if (damage && !boss["hp"].asInt())
         boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
 }
@@ -207,7 +202,7 @@ E_Result claim(Client& client, Json::Value& boss) {
     if (!deliver(client, rewards)) return FullMailbox;
     (*own)["taken"] = true;
     (*own)["rewards"] = sample::written(rewards);
-    taken(client, boss) = taken(client, boss).asInt() + 1;
+    sample::addTo(taken(client, boss));
     return Done;
 }
 

@@ -85,6 +85,7 @@ void announce(Client& client, E_News news, const NewsWriter& write = {});  // wh
 void announce(Server& server, const Json::Value& alliance, E_News news, const std::string& user,
               const NewsWriter& write = {});
 void tellAlliance(Client& client);  // his whole record, message 2207
+void tellMembers(Client& client, const Json::Value* alliance);  // who they are; null: nobody
 
 using AllianceTeller = void (*)(Client& client, Json::Value& alliance, Message& record);
 std::map<std::string, AllianceTeller>& allianceTellers();  // by name

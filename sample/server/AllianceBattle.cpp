@@ -168,7 +168,7 @@ void noteRaid(Server& server, const std::string& victim, const std::string& atta
     report["time"] = Json::Int64(time);
     report["percent"] = percent | (centreFell ? 0x80 : 0);
     report["points"] = held ? stakeOf(sample::battlePower(server.player(victim))) / 4 : 0;
-    state["points"] = state["points"].asInt() + report["points"].asInt();
+    sample::addTo(state["points"], report["points"].asInt());
 }
 
 // Members of the other alliances come by, some as often as he does.
@@ -351,9 +351,9 @@ FIGHT(allianceBattle) {
     mine.removeMember("target");
     const int points = target["stake"].asInt() * Share[outcome.stars] / 100;
     result.set<i32>(20, points);
-    mine["points"] = mine["points"].asInt() + points;
+    sample::addTo(mine["points"], points);
     if (outcome.stars) {
-        mine["used"] = mine["used"].asInt() + 1;
+        sample::addTo(mine["used"]);
         mine["beaten"].append(target["user"]);
     }
     const std::string user = target["user"].asString();

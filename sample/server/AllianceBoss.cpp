@@ -63,7 +63,7 @@ Json::Value& bossOf(Server& server, Json::Value& alliance) {
     boss["lost"] = 0;
     if (!isBeaten(boss)) return boss;
     if (rowOf(boss["id"].asInt() + 1))
-        boss["id"] = boss["id"].asInt() + 1;
+        sample::addTo(boss["id"]);
     else
         startAgain(server, alliance);
     return boss;
@@ -181,10 +181,7 @@ FIGHT(boss) {
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
     sample::give(client, rewards);
-    for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
-        result.set<u16>(684 + 8 * i, u16(rewards[i].kind))
-            .set<u16>(686 + 8 * i, u16(rewards[i].id))
-            .set<i32>(688 + 8 * i, rewards[i].amount);
+    writeGoods(result, 684, rewards, Room);
     if (isBeaten(bossOf(client.server, *alliance))) result.set<u8>(4, Won | 100);
     tell(client);
 }

@@ -80,7 +80,7 @@ bool isBusy(const Json::Value& city) {
 
 void complete(Server& server, const Json::Value& alliance, Json::Value& building) {
     building["done"] = Json::Int64(0);
-    building["level"] = building["level"].asInt() + 1;
+    sample::addTo(building["level"]);
     sample::announceBuilding(server, alliance, building, Built);
 }
 
@@ -288,7 +288,7 @@ ANSWER(3535) {
     if (!moves)
         for (const Json::Value* wall : changed) {
             Json::Value& raised = *sample::findCityBuilding(city, (*wall)["id"].asInt());
-            raised["level"] = raised["level"].asInt() + 1;
+            sample::addTo(raised["level"]);
         }
     announceMany(client, *alliance, changed, moves ? Moved : Upgraded);
 }

@@ -139,7 +139,7 @@ ANSWER(3551) {
     tellMonsters(client, attack, result.isHeld);
     client.send(Message(3559, 40).set<u8>(32, result.isHeld));
     Json::Value& reports = client.server.state["reports"];
-    reports = reports.asInt() + 1;
+    sample::addTo(reports);
     city["report"]["level"] = attack;
     city["report"]["when"] = Json::Int64(client.server.now());
     city["report"]["video"] = reports;

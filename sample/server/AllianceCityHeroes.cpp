@@ -122,7 +122,7 @@ void tellOptions(Client& client) {
 // By luck a gift counts several times.
 int drawFactor(Client& client) {
     Json::Value& drawn = client.player()["heroGifts"]["drawn"];
-    drawn = drawn.asInt() + 1;
+    sample::addTo(drawn);
     return drawn.asInt() % 25 == 0 ? 6 : drawn.asInt() % 10 == 0 ? 3 : drawn.asInt() % 4 == 0 ? 2 : 1;
 }
 

@@ -77,11 +77,7 @@ ALLIANCE(bargain) {
     record.set<u8>(753, u8(bargainOf(client.server, alliance)["log"].size())).set<u8>(754, MostHagglers);
     record.set<u32>(756, u32(priceOf(client.server, alliance))).set<u32>(760, u32(offerOf(client.server).price));
     record.set<u32>(764, own["paid"].asUInt());
-    size_t at = 772;
-    for (const sample::Goods& gift : sample::goods(offerOf(client.server).gifts)) {
-        record.set<u16>(at, u16(gift.kind)).set<u16>(at + 2, u16(gift.id)).set<i32>(at + 4, gift.amount);
-        at += 8;
-    }
+    writeGoods(record, 772, sample::goods(offerOf(client.server).gifts));
 }
 
 HOURLY(bargain) {
@@ -149,12 +145,12 @@ ANSWER(2212) {
         Json::Value& given = today(client.server, sample::memberOf(client)["given"])["shards"];
         if (i64{given.asInt()} + amount > sample::table("Corps")->IntAttribute("Shard")) return answer(Tomorrow);
         if (!pay(client, sample::HeroClips, amount, false)) return answer(Refused);
-        given = given.asInt() + amount;
+        sample::addTo(given, amount);
         change(client, sample::AllianceWealth, amount);
         sample::donate(client, amount);
     } else if (kind == NameTags) {
         if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);
-        (*alliance)["erasers"] = (*alliance)["erasers"].asInt() + amount;
+        sample::addTo((*alliance)["erasers"], amount);
         sample::announce(client, sample::News_Erasers,
                          [&](Message& news) { news.set<u32>(376, (*alliance)["erasers"].asUInt()); });
         answer(Thanks);

@@ -152,7 +152,7 @@ ANSWER(2208) {
     client.send(answer.set<i32>(4, i32(all.size())).set<i32>(24, i32(count)));
 }
 
-static void tellMembers(Client& client, const Json::Value* alliance) {
+void sample::tellMembers(Client& client, const Json::Value* alliance) {
     constexpr size_t Most = 126;
     Message answer(2323, 1024);
     size_t count = 0;
@@ -162,8 +162,8 @@ static void tellMembers(Client& client, const Json::Value* alliance) {
     client.send(answer.set<i32>(4, i32(count)));
 }
 
-ENTER(allies) { tellMembers(client, sample::allianceOf(client)); }
-ANSWER(2322) { tellMembers(client, sample::findAlliance(client.server, i32(request.get<i64>(8)))); }
+ENTER(allies) { sample::tellMembers(client, sample::allianceOf(client)); }
+ANSWER(2322) { sample::tellMembers(client, sample::findAlliance(client.server, i32(request.get<i64>(8)))); }
 
 // The alliance's log, the newest first.
 RANKING(24) {

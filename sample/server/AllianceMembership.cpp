@@ -125,9 +125,9 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     withdrawApplications(server, user);
     writeLog(server, alliance, Log_Joined, member["name"].asString());
     announce(server, alliance, News_Joined, user);
-    if (!isPlayer) return;
-    server.player(user)["alliance"] = alliance["id"];
+    if (isPlayer) server.player(user)["alliance"] = alliance["id"];
     if (Client* client = server.online(user)) tellAlliance(*client);
+    for (Client* each : membersOnline(server, alliance)) tellMembers(*each, &alliance);
 }
 
 void sample::dismiss(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind,
@@ -421,7 +421,7 @@ ANSWER(2309) {
     for (auto row = group->FirstChildElement(); row; row = row->NextSiblingElement())
         for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))
             if (kind == ForAlliance)
-                (*alliance)["wealth"] = (*alliance)["wealth"].asInt() + amount;
+                sample::addTo((*alliance)["wealth"], amount);
             else
                 change(client, sample::AllianceWealth, amount);
     client.send(Message(2310, 28).set<u32>(24, u32(amount(client, sample::AllianceWealth))));

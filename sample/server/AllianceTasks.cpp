@@ -54,8 +54,6 @@ Json::Value& counts(Json::Value& kept, i64 period, i64 now) {
 Json::Value& todayOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["tasks"], Day, server.now()); }
 Json::Value& weekOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["week"], Week, server.now()); }
 
-void add(Json::Value& sum, int amount) { sum = sum.asInt() + amount; }
-
 Json::Value& offersOf(Client& client) {
     constexpr Json::ArrayIndex Offers = 4;
     Json::Value& offered = todayOf(client.server, sample::memberOf(client))["offered"];
@@ -77,11 +75,11 @@ int highestLevel() { return sample::table("GuildTechnology")->IntAttribute("Skil
 int pointsAtOnce() { return sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume"); }
 
 void practise(Json::Value& shared) {
-    add(shared["exp"], pointsAtOnce());
+    sample::addTo(shared["exp"], pointsAtOnce());
     const int needed = neededExp(shared["level"].asInt());
     if (shared["exp"].asInt() < needed) return;
-    add(shared["exp"], -needed);
-    add(shared["level"], 1);
+    sample::addTo(shared["exp"], -needed);
+    sample::addTo(shared["level"]);
 }
 
 int bonus(const Json::Value& alliance, int skill, const char* attribute) {
@@ -110,18 +108,18 @@ void payWeek(Client& client) {
 void finish(Client& client, Json::Value& alliance, Row task) {
     Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
     for (const Goods& reward : sample::goods(task->Attribute("Reward"))) {
-        if (reward.kind == TaskPoints) add(todayOf(client.server, alliance)["points"], reward.amount);
-        if (reward.kind == SharedPoints) add(member["points"], reward.amount);
-        if (reward.kind == OwnPoints) add(client.player()["learning"]["points"], reward.amount);
+        if (reward.kind == TaskPoints) sample::addTo(todayOf(client.server, alliance)["points"], reward.amount);
+        if (reward.kind == SharedPoints) sample::addTo(member["points"], reward.amount);
+        if (reward.kind == OwnPoints) sample::addTo(client.player()["learning"]["points"], reward.amount);
     }
     did(client, "alliance.helped");
-    add(today["done"], 1);
-    add(weekOf(client.server, member)["done"], 1);
-    add(weekOf(client.server, alliance)["done"], 1);
+    sample::addTo(today["done"]);
+    sample::addTo(weekOf(client.server, member)["done"]);
+    sample::addTo(weekOf(client.server, alliance)["done"]);
     if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
         deliver(client, sample::goods(tier->Attribute("BoxReward2")));
     if (const int wealth = bonus(alliance, 1, "ContributionBonus")) change(client, sample::AllianceWealth, wealth);
-    add(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
+    sample::addTo(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
     if (const int fame = bonus(alliance, 3, "ReputationBonus")) change(client, sample::Reputation, fame);
 }
 
@@ -188,9 +186,9 @@ HOURLY(tasks) {
     std::mt19937 dice = sample::diceOf(alliance, 2);
     for (const auto& [user, member] : sample::folk(server, alliance)) {
         if (dice() % 6) continue;
-        add(todayOf(server, alliance)["points"], 10 * int(1 + dice() % 3));
-        add(weekOf(server, alliance)["done"], 1);
-        add(weekOf(server, *member)["done"], 1);
+        sample::addTo(todayOf(server, alliance)["points"], 10 * int(1 + dice() % 3));
+        sample::addTo(weekOf(server, alliance)["done"]);
+        sample::addTo(weekOf(server, *member)["done"]);
         Json::Value& skill = alliance["skills"][std::to_string(1 + dice() % 3)];
         if (skill["level"].asInt() < highestLevel()) practise(skill);
     }
@@ -252,11 +250,7 @@ OPERATION(26) {
     }
     if (reached <= boxes.asInt()) return client.send(answer.set<u16>(4, Nothing));
     if (!hasRoom(client, rewards)) return client.send(answer.set<u16>(4, NoRoom));
-    u8 count = 0;
-    for (const Goods& reward : rewards) {
-        const size_t at = 16 + 8 * count++;
-        answer.set<u16>(at, u16(reward.kind)).set<u16>(at + 2, u16(reward.id)).set<i32>(at + 4, reward.amount);
-    }
+    const auto count = u8(writeGoods(answer, 16, rewards));
     sample::give(client, rewards);
     boxes = reached;
     client.send(answer.set<u8>(6, u8(reached)).set<u8>(7, count).set<u32>(176, u32(points)));
@@ -285,15 +279,15 @@ OPERATION(24) {
         const int price = ownPrice(own.asInt());
         if (own.asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
         if (learning["points"].asInt() < price) return client.send(answer.set<u8>(4, TooFew));
-        add(learning["points"], -price);
-        add(own, 1);
+        sample::addTo(learning["points"], -price);
+        sample::addTo(own);
         level = own.asInt();
     } else if (kind == Donate) {
         Json::Value& shared = (*alliance)["skills"][id];
         const int amount = pointsAtOnce();
         if (shared["level"].asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
         if (member["points"].asInt() < amount) return client.send(answer.set<u8>(4, TooFew));
-        add(member["points"], -amount);
+        sample::addTo(member["points"], -amount);
         practise(shared);
         level = shared["level"].asInt();
         exp = shared["exp"].asInt();

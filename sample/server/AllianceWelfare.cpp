@@ -68,7 +68,7 @@ bool isFresh(Server& server, const Json::Value& chest) { return chest["made"].as
 
 void contribute(Server& server, Json::Value& alliance, int points) {
     Json::Value& welfare = ofAll(alliance);
-    welfare["activity"] = welfare["activity"].asInt() + points;
+    sample::addTo(welfare["activity"], points);
     for (;;) {
         const int level = welfare["level"].asInt(), needed = chestRow(level)->IntAttribute("RequiredActivity");
         if (welfare["activity"].asInt() < needed) return;
@@ -195,9 +195,9 @@ HEARS(welfare) {
         Json::Value& times = own(client)["deeds"][deed];
         const int more = std::clamp(row->IntAttribute("Times") - times.asInt(), 0, count);
         if (!more) return;
-        times = times.asInt() + more;
+        sample::addTo(times, more);
         const int points = more * row->IntAttribute("Points");
-        own(client)["activity"] = own(client)["activity"].asInt() + points;
+        sample::addTo(own(client)["activity"], points);
         contribute(client.server, *sample::allianceOf(client), points);
         tellBoxes(client);
     }
@@ -209,7 +209,7 @@ HOURLY(welfare) {
     for (auto& [user, member] : folk(server, alliance)) {
         const int points = int(dice() % Most);
         Json::Value& welfare = ofMember(server, *member);
-        welfare["activity"] = welfare["activity"].asInt() + points;
+        sample::addTo(welfare["activity"], points);
         contribute(server, alliance, points);
     }
 }

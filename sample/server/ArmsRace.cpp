@@ -70,7 +70,7 @@ int ArmsRace::plays() const { return limitOf(*this) - state["used"].asInt() + st
 bool ArmsRace::spendPlay() {
     if (plays() < 1) return false;
     const char* from = state["used"].asInt() < limitOf(*this) ? "used" : "more";
-    state[from] = state[from].asInt() + (from == std::string("used") ? 1 : -1);
+    sample::addTo(state[from], from == std::string("used") ? 1 : -1);
     return true;
 }
 
@@ -159,7 +159,7 @@ ANSWER(6580) {
     int kind = run["target"].asInt();
     const int wish = request.get<u8>(24);
     if (wish != kind && ArmsRace::isKind(wish) && state["items"].asInt() > 0) {
-        state["items"] = state["items"].asInt() - 1;
+        sample::addTo(state["items"], -1);
         kind = wish;
     }
     win(race, kind, count);
@@ -209,7 +209,7 @@ ANSWER(6594) {
 
 static bool add(Client& client, const char* what, int amount) {
     ArmsRace race(client);
-    race.state[what] = race.state[what].asInt() + amount;
+    sample::addTo(race.state[what], amount);
     race.tell();
     return true;
 }

@@ -48,7 +48,7 @@ std::vector<Json::Value*> ownOrders(Server& server, const std::string& user) {
 void publish(Server& server, const std::string& user, int offered, int wanted, int amount) {
     constexpr int Soonest = 60, Spread = 120;
     Json::Value& next = market(server, server.state)["next"];
-    next = next.asInt() + 1;
+    sample::addTo(next);
     Json::Value order;
     order["id"] = next;
     order["user"] = user;
@@ -90,7 +90,7 @@ void settle(Server& server, Json::Value& order, int amount) {
             race.state["settled"].append(settled);
         });
     order["amount"] = order["amount"].asInt() - amount;
-    order["exchanged"] = order["exchanged"].asInt() + amount;
+    sample::addTo(order["exchanged"], amount);
     if (!order["amount"].asInt()) remove(server, order["id"].asInt64());
 }
 

@@ -48,7 +48,7 @@ void sample::shareLesson(Client& client, const std::vector<int>& heroes, int exp
     lesson.set<i32>(4, int(pupils.size()));
     for (size_t i = 0; i < pupils.size(); ++i) {
         Json::Value& hero = *pupils[i];
-        hero["exp"] = hero["exp"].asInt() + share;
+        sample::addTo(hero["exp"], share);
         const size_t at = 8 + 12 * i;
         lesson.set<u32>(at, hero["id"].asUInt()).set<i32>(at + 4, hero["exp"].asInt());
         lesson.set<i32>(at + 8, hero["topExp"].asInt());

@@ -95,9 +95,14 @@ int priceOfSearch(Client& client) {
 }
 
 // An item lets everybody come home who falls.
-void spareTroops(Client& client) {
-    client.player()["fight"]["spared"] =
-        sample::takeItem(client, sample::table("Plunder")->IntAttribute("PlunderId"), 1);
+int sparingItem() { return sample::table("Plunder")->IntAttribute("PlunderId"); }
+void spareTroops(Client& client) { client.player()["fight"]["spared"] = sample::takeItem(client, sparingItem(), 1); }
+
+// He has it back from an opponent whom he passes over.
+void returnItem(Client& client) {
+    const Json::Value& last = client.player()["fight"];
+    if (last["mode"] == "city" && last["spared"].asBool() && !last["begun"].asBool())
+        sample::giveItem(client, sparingItem(), 1);
 }
 
 // Who plays sees it at once.
@@ -160,6 +165,7 @@ ANSWER(1017) {
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1018, 68).set<i32>(28, report));
+    returnItem(client);
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
     sample::tellOpponent(client, user);

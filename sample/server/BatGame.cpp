@@ -180,7 +180,7 @@ struct BatGame {
     }
     void win(int points) {
         game.gain(points);
-        state["won"] = state["won"].asInt() + points;
+        sample::addTo(state["won"], points);
     }
 
     bool moveAside(int most) {

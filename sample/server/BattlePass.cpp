@@ -141,6 +141,7 @@ bool hasTurned(Client& client) {
 }  // namespace
 
 bool sample::hasPaidPass(Client& client) { return owns(client, Gold) || owns(client, Diamond); }
+bool sample::hasDiamondPass(Client& client) { return owns(client, Diamond); }
 
 int sample::passPrivilege(Client& client, const char* name) {
     return owns(client, Gold) ? findRow(table("BPitem"), 3, "Class")->IntAttribute(name) : 0;
@@ -239,7 +240,7 @@ ANSWER(3917) {
     const int exp = target ? target->IntAttribute("Exp") - expOf(client) : 0;
     const bool isSold = target && pay(client, Credit, Prices::OfPassExp(exp, setting("Price")), false);
     if (isSold) {
-        pass(client)["bought"] = pass(client)["bought"].asInt() + levels;
+        sample::addTo(pass(client)["bought"], levels);
         gain(client, exp);
     }
     client.send(Message(3918, 18).set<u16>(4, u16(exp)).set<u16>(6, u16(levelsLeft(client))).set<u8>(16, !isSold));

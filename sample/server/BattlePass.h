@@ -4,6 +4,7 @@
 namespace sample {
 
 bool hasPaidPass(Client& client);
+bool hasDiamondPass(Client& client);  // his heroes come home from raids
 
 // What the gold track brings besides: privilege5 builders more, privilege7 the price of finishing a bounty.
 int passPrivilege(Client& client, const char* name);

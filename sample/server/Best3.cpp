@@ -356,7 +356,7 @@ ANSWER(2811) {
     if (!isOpen(client.server)) return client.send(answer.set<u8>(4, Closed));
     if (state["refreshes"].asInt() >= number(settings(), "RefreshNumberMax"))
         return client.send(answer.set<u8>(4, NoMore));
-    state["refreshes"] = state["refreshes"].asInt() + 1;
+    sample::addTo(state["refreshes"]);
     chooseOpponents(client);
     writeOpponents(client, answer, 16, 24);
     client.send(answer);
@@ -405,7 +405,7 @@ ANSWER(2826) {
                                                        : Begun;
     Message begun(2827, 992);
     if (refusal) return client.send(begun.set<u8>(4, u8(refusal)));
-    state["battles"] = state["battles"].asInt() + 1;
+    sample::addTo(state["battles"]);
 
     const Json::Value& other = client.server.player(opponent);
     Teams others = teamsOf(other);

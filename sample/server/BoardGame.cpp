@@ -253,7 +253,7 @@ struct Journey {
     }
     void strengthen(const char* list, std::map<int, int>& told, int attribute, int value) {
         Json::Value& kept = own(client)[list][std::to_string(attribute)];
-        kept = kept.asInt() + value;
+        sample::addTo(kept, value);
         told[attribute] += value;
     }
     void strengthenBy(int type, int level) {
@@ -266,7 +266,7 @@ struct Journey {
     }
 
     void reachStart() {
-        own(client)["rounds"] = own(client)["rounds"].asInt() + 1;
+        sample::addTo(own(client)["rounds"]);
         ++rounds;
         gain(rewardOf(Start));
     }
@@ -472,8 +472,8 @@ Message endFight(Client& client, bool gaveUp) {
     const bool won = fightOf(client)["won"].asBool() && !gaveUp;
     const int score = won ? Won : Lost, prize = won ? Prize : Consolation;
     client.player().removeMember("boardFight");
-    state["score"] = state["score"].asInt() + score;
-    state["wins"] = state["wins"].asInt() + won;
+    sample::addTo(state["score"], score);
+    sample::addTo(state["wins"], won);
     change(client, 34, prize);
     Message result(6561, 33);
     result.set<i32>(4, state["score"].asInt()).set<i32>(16, heldOf(client, 34)).set<i32>(20, prize).set<i32>(24, score);
@@ -543,7 +543,7 @@ ANSWER(6547) {
     else if (!pay(client, sample::Credit, count * rule[0], false))
         result = TooPoor;
     if (!result) {
-        bought = bought.asInt() + count;
+        sample::addTo(bought, count);
         change(client, 32, count);
     }
     client.send(

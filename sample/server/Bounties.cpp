@@ -277,7 +277,7 @@ ANSWER(1924) {
 USE(53) {
     Json::Value& state = board(client);
     if (count != 1 || !state["hastened"].asInt() || state["sealed"].asBool()) return false;
-    state["hastened"] = state["hastened"].asInt() - 1;
+    sample::addTo(state["hastened"], -1);
     state["sealed"] = true;
     tell(client);
     return true;
@@ -288,7 +288,7 @@ USE(54) {
     constexpr int ADay = 3;
     Json::Value& used = board(client)["notices"];
     if (count != 1 || stateOf(client) != Resting || used.asInt() >= ADay) return false;
-    used = used.asInt() + 1;
+    sample::addTo(used);
     deal(client);
     tell(client);
     return true;

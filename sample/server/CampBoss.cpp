@@ -178,7 +178,7 @@ void tellChange(Client& client) {
 
 // What was begun counts, however it ends.
 void spend(Client& client) {
-    todays(client)["used"] = todays(client)["used"].asInt() + 1;
+    sample::addTo(todays(client)["used"]);
     mine(client)["buff"] = 0;
 }
 
@@ -286,8 +286,8 @@ static Message resultOf(Client& client, int damage) {
     constexpr size_t Room = 2;
     Json::Value& state = mine(client);
     Message result(1874, 36);
-    state["damage"] = state["damage"].asInt() + damage;
-    state["lost"] = state["lost"].asInt() + damage;
+    sample::addTo(state["damage"], damage);
+    sample::addTo(state["lost"], damage);
     if (state["lost"].asInt() < maxHP(state)) return result;
     const int level = state["level"].asInt();
     Row last = nullptr;
@@ -301,7 +301,7 @@ static Message resultOf(Client& client, int damage) {
             .set<u16>(28 + 6 * i, u16(rewards[i].amount));
     state["lost"] = 0;
     state["level"] = level + 1;
-    state["beaten"] = state["beaten"].asInt() + 1;
+    sample::addTo(state["beaten"]);
     return result.set<u8>(4, 1).set<u8>(5, u8(std::min(rewards.size(), Room)));
 }
 

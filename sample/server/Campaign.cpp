@@ -234,7 +234,7 @@ ANSWER(1812) {
     u8 taught = 0;
     for (Json::Value& hero : client.player()["heroes"]) {
         if (!std::ranges::count(heroes, hero["id"].asInt())) continue;
-        hero["exp"] = hero["exp"].asInt() + exp;
+        sample::addTo(hero["exp"], exp);
         answer.set<u8>(16 + 12 * taught, u8(hero["id"].asUInt())).set<i32>(20 + 12 * taught, hero["exp"].asInt());
         ++taught;
     }

@@ -21,7 +21,7 @@ static i64 use(sample::Client& client, u16 item, int count) {
     constexpr i64 OfAVideo = 30;
     if (item == Video) {
         if (!videosLeft(client)) return 0;
-        videosWatched(client) = videosWatched(client).asInt() + 1;
+        sample::addTo(videosWatched(client));
         return OfAVideo;
     }
     sample::Row row = sample::findRow(sample::table("KQitem")->FirstChildElement(), item);

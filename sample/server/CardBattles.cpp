@@ -120,7 +120,7 @@ OPERATION(2) {
         if (card.isNull())
             card["level"] = 1;
         else
-            card["copies"] = card["copies"].asInt() + 1;
+            sample::addTo(card["copies"]);
         writeCard(answer, 16 + 8 * size_t(i), id, card);
     }
     client.send(answer.set<u8>(5, u8(count)).set<u16>(8, u16(slot + 1)));

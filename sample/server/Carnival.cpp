@@ -167,7 +167,7 @@ struct Carnival {
             target = id;
             game.gain(guest.points);
             changeEnergy(guest.energy);
-            state["served"] = state["served"].asInt() + 1;
+            sample::addTo(state["served"]);
             state["guests"][i] = newGuest();
             did(client, "carnival.served");
             return Served;

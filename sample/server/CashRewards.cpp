@@ -42,7 +42,7 @@ static void rewardVideo(Client& client, E_Video video) {
     int credit =
         video == Film ? rewardOf(Film)->IntAttribute("Cash") : Least + int(sample::dice()() % (Most - Least + 1));
     if (!videosLeft(client, video)) credit = 0;
-    if (credit) watched(client, video) = watched(client, video).asInt() + 1;
+    if (credit) sample::addTo(watched(client, video));
     change(client, sample::Credit, credit);
     client.send(Message(1906, 16)
                     .set<u32>(4, bitsOf(client, 0).asUInt())

@@ -85,7 +85,7 @@ ACTIVITY(130) {
 HEARS(castleCake) {
     const auto* points = std::ranges::find(Points, deed, [](const auto& points) { return std::string(points.first); });
     if (points == std::end(Points)) return;
-    state(client)["points"] = state(client)["points"].asInt() + points->second * count;
+    sample::addTo(state(client)["points"], points->second * count);
     tellChange(client);
 }
 

@@ -75,9 +75,8 @@ FIGHT(challenge) {
     teach(client, outcome.heroes, challenge->IntAttribute("Exp"), result);
     u8 count = 0;
     for (const Goods& goods : rewardsOf(challenge)) {
-        const int at = 600 + 8 * count++;
         const bool isGiven = give(client, goods);
-        result.set<u16>(at, u16(goods.kind)).set<u16>(at + 2, u16(goods.id)).set<i32>(at + 4, isGiven * goods.amount);
+        writeGoods(result, 600 + 8 * size_t(count++), {{goods.kind, goods.id, isGiven * goods.amount}});
     }
     result.set<u8>(599, count);
     tell(client);

@@ -104,8 +104,7 @@ Json::Value& season(Client& client) {
     if (last.isNull() || last["season"] == state["season"]) return state;
     const int tier = last["tier"].asInt();
     state["tier"] = tier / 2;
-    if (last["fought"].asBool())
-        player["championshipReward"] = player["championshipReward"].asInt() + number(tiers().at(size_t(tier)), "Value");
+    if (last["fought"].asBool()) sample::addTo(player["championshipReward"], number(tiers().at(size_t(tier)), "Value"));
     return state;
 }
 
@@ -259,7 +258,7 @@ void fight(Client& client) {
     const int chips = sample::numbersOf(settings(), "HeroChip")[won ? 0 : 2];
     state["tier"] = tier;
     state["fought"] = true;
-    day(client)["battles"] = day(client)["battles"].asInt() + 1;
+    sample::addTo(day(client)["battles"]);
     change(client, sample::HeroClips, chips);
     client.send(battle(other, seed, false));
     client.send(battle(own, seed, true));

@@ -112,7 +112,7 @@ ANSWER(1155) {
     Json::Value &gift = gifts[id], &today = taken(client);
     if (request.get<u8>(36) && isOpen(gift) && !gift["shares"].isMember(client.user) &&
         today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum")) {
-        today = today.asInt() + 1;
+        sample::addTo(today);
         give(client, Goods{gift["kind"].asInt(), 0, draw(gift, client.user)});
     }
     const std::string sender = gift["user"].asString();

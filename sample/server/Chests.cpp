@@ -63,7 +63,7 @@ bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
     Json::Value& used = state[payment == ForVideo ? "videos" : "today"];
     if (payment == ForVideo ? used.asInt() >= VideosADay : secondsUntilFree(client, chest) || !freeLeft(client, chest))
         return false;
-    used = used.asInt() + 1;
+    sample::addTo(used);
     if (payment != ForVideo) state["free"] = Json::Int64(client.server.now() + terms.wait);
     return true;
 }
@@ -126,7 +126,7 @@ ANSWER(6334) {
     if (isOffered && pay(client, Credit, terms.price * count, false)) {
         sample::giveItem(client, terms.key, count);
         Json::Value& bought = stateOf(client, chest)["bought"];
-        bought = bought.asInt() + count;
+        sample::addTo(bought, count);
         answer.set<u8>(4, 0);
     }
     client.send(answer.set<u16>(6, u16(keysLeft(client, chest))));

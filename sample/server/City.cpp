@@ -133,7 +133,7 @@ void tell(Client& client, const Json::Value& building) {
 void complete(Client& client, Json::Value& building) {
     settle(client, building);
     building["done"] = Json::Int64(0);
-    building["level"] = building["level"].asInt() + 1;
+    sample::addTo(building["level"]);
     client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
     did(client, "building.upgraded");
 }

@@ -183,7 +183,7 @@ Json::Value fight(Server& server, Json::Value& match, const std::string& user, c
     for (const auto& [hero, health] : verdict.attackers)
         if (!health.left && !sample::isNeighbour(server, user)) self["fallen"].append(hero);
     const int score = verdict.won ? WonScore : LostScore;
-    self["score"] = self["score"].asInt() + score;
+    sample::addTo(self["score"], score);
     if (verdict.won) {
         Json::Value kept(Json::arrayValue);
         if (!owner.empty()) {
@@ -464,8 +464,8 @@ ANSWER(4477) {
     if (!team) return refuse(Refused);
     const Json::Value entry = fight(client.server, *match, client.user, *team, code);
     Json::Value& own = ::own(client);
-    own["fought"] = own["fought"].asInt() + 1;
-    own["won"] = own["won"].asInt() + entry["won"].asBool();
+    sample::addTo(own["fought"]);
+    sample::addTo(own["won"], entry["won"].asBool());
     own["held"] = std::max(own["held"].asInt(), int((*match)["players"][client.user]["cells"].size()));
     writeHeroes(answer, 28, entry["defenders"]);
     writeHeroes(answer, 304, entry["attackers"]);

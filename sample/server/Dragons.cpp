@@ -56,7 +56,7 @@ struct Dragons {
     bool use(int goods, int count = 1) const {
         const int limit = setting(goods == Liquid ? "StrengthNum" : "UseNum");
         if (count < 1 || held(goods).asInt() < count || used(goods).asInt() + count > limit) return false;
-        used(goods) = used(goods).asInt() + count;
+        sample::addTo(used(goods), count);
         change(goods, -count);
         return true;
     }
@@ -105,15 +105,15 @@ struct Dragons {
         hatch(levels);
         keep(levels);
         state["score"] = 0;
-        state["boards"] = state["boards"].asInt() + 1;
+        sample::addTo(state["boards"]);
     }
 
     void grow(int level) const {
         const int worth = sample::findRow(group(Levels), level, "ID")->IntAttribute("P1");
         Json::Value& hatched = state["hatched"][keyOf(level)];
-        hatched = hatched.asInt() + 1;
-        state["score"] = state["score"].asInt() + worth;
-        state["points"] = state["points"].asInt() + worth;
+        sample::addTo(hatched);
+        sample::addTo(state["score"], worth);
+        sample::addTo(state["points"], worth);
         state["best"] = std::max(state["best"].asInt(), state["score"].asInt());
     }
 
@@ -269,7 +269,7 @@ struct Dragons {
         if (!deliver(client, sample::goods(gift->Attribute("Award")))) return Told;
         if (price) sample::change(client, sample::Diamonds, -price);
         Json::Value& bought = state["gifts"][keyOf(id)];
-        bought = bought.asInt() + 1;
+        sample::addTo(bought);
         return GiftBought;
     }
 

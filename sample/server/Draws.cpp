@@ -50,7 +50,7 @@ void sample::giveCard(Client& client, int hero) {
 
 void sample::giveSouls(Client& client, int hero, int count) {
     Json::Value& souls = client.player()["souls"][std::to_string(hero)];
-    souls = souls.asInt() + count;
+    sample::addTo(souls, count);
     client.send(Message(1553, 8).set<u16>(4, u16(hero)).set<u16>(6, u16(souls.asUInt())));
 }
 

@@ -149,7 +149,7 @@ struct Dream {
     // These stay here; everything else is his own.
     bool addHeld(const Goods& goods) {
         if (goods.kind == Play) changePlays(goods.amount);
-        if (goods.kind == Currency) state["currency"] = state["currency"].asInt() + goods.amount;
+        if (goods.kind == Currency) sample::addTo(state["currency"], goods.amount);
         if (goods.kind != Piece) return true;
         Json::Value& pieces = state["pieces"][keyOf(goods.id / 100)];
         pieces = pieces.asInt() | 1 << (goods.id % 100 - 1);
@@ -227,7 +227,7 @@ struct Dream {
         for (Goods& one : rewards) one.amount *= count;
         if (!hasRoom(client, rewards)) return FullBag;
         addHeld({Currency, 0, -price});
-        bought = bought.asInt() + count;
+        sample::addTo(bought, count);
         return pay();
     }
 
@@ -304,11 +304,7 @@ struct Dream {
     void tellRewards(int operation) {
         if (rewards.empty()) return;
         Message message(6632, 1024);
-        message.set<u8>(4, u8(rewards.size())).set<u8>(5, u8(operation));
-        for (size_t i = 0; i < rewards.size(); ++i) {
-            message.set<u16>(8 + 8 * i, u16(rewards[i].kind)).set<u16>(10 + 8 * i, u16(rewards[i].id));
-            message.set<i32>(12 + 8 * i, rewards[i].amount);
-        }
+        message.set<u8>(4, writeGoods(message, 8, rewards)).set<u8>(5, u8(operation));
         client.send(message);
     }
 

@@ -463,8 +463,8 @@ ANSWER(6358) {
         Row entry =
             sample::findRow(sample::findRow(sample::table("EquipExtend"), 5, "TypeA"), cast["entry"].asInt(), "ID");
         const int gain = dice(entry->IntAttribute("Min"), entry->IntAttribute("Max"));
-        cast["level"] = cast["level"].asInt() + 1;
-        cast["value"] = cast["value"].asInt() + gain;
+        sample::addTo(cast["level"]);
+        sample::addTo(cast["value"], gain);
         answer.set<u16>(12, u16(cast["entry"].asUInt())).set<i32>(16, gain);
         did(client, "equipment.cast");
     }

@@ -178,7 +178,7 @@ void sample::buyInDiceStore(Client& client, int id, int count) {
     if (!::hasRoom(client, what)) return answer(NotForSale);
     if (price > INT32_MAX || !hasPaid(client, {prices.back().kind, prices.back().id, int(price)}))
         return answer(TooDear);
-    before = before.asInt() + count;
+    sample::addTo(before, count);
     give(client, what);
     answer(Bought);
 }

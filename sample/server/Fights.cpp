@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/BattlePass.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
@@ -98,6 +99,7 @@ int secondsOfDeath(int level) {
 }
 
 void killHero(Client& client, int id) {
+    if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
     for (Json::Value& hero : client.player()["heroes"])
         if (hero["id"].asInt() == id)
             hero["revives"] =
@@ -112,7 +114,7 @@ void killSoldier(Client& client, int soldier, int barracks) {
 
 void count(Json::Value& counts, int id, int by = 1) {
     Json::Value& entry = counts[std::to_string(id)];
-    entry = entry.asInt() + by;
+    sample::addTo(entry, by);
 }
 
 bool isAlive(Client& client, int id) {
@@ -221,7 +223,7 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
     const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
     for (Json::Value& hero : client.player()["heroes"]) {
         if (count == 10 || !std::ranges::count(heroes, hero["id"].asInt())) continue;
-        hero["exp"] = hero["exp"].asInt() + gain;
+        sample::addTo(hero["exp"], gain);
         result.set<u8>(544 + count, u8(hero["id"].asUInt())).set<i32>(556 + 4 * count, hero["exp"].asInt());
         ++count;
     }
@@ -338,7 +340,7 @@ static bool mayDo(Client& client, int kind, int id, int level) {
         state["sent"].append(id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
-        state["cast"] = state["cast"].asInt() + 1;
+        sample::addTo(state["cast"]);
     }
     return true;
 }

@@ -22,7 +22,7 @@ Json::Value& state(Client& client) {
 }
 
 void turnShelf(Client& client) {
-    state(client)["shelf"] = state(client)["shelf"].asInt() + 1;
+    sample::addTo(state(client)["shelf"]);
     state(client)["changes"] = Json::Int64(client.server.now() + Pause);
 }
 
@@ -84,7 +84,7 @@ ANSWER(6516) {
     const u8 result = !isAllowed ? Refused : sample::roomForItem(client, item) < units ? NoRoom : Bought;
     if (result == Bought) {
         kept["tokens"] = kept["tokens"].asInt() - count;
-        kept["bought"][goods->Attribute("Id")] = kept["bought"][goods->Attribute("Id")].asInt() + count;
+        sample::addTo(kept["bought"][goods->Attribute("Id")], count);
         sample::giveItem(client, item, units);
     }
     Message answer(6517, 162);
@@ -94,6 +94,6 @@ ANSWER(6516) {
 
 HEARS(flashSale) {
     if (deed != "fight.won") return;
-    state(client)["tokens"] = state(client)["tokens"].asInt() + count;
+    sample::addTo(state(client)["tokens"], count);
     tellBalance(client);
 }

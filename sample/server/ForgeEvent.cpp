@@ -77,7 +77,6 @@ struct Forge {
 
     int get(const char* what) const { return state[what].asInt(); }
     void add(const char* what, int by) { state[what] = get(what) + by; }
-    static void add(Json::Value& what, int by) { what = what.asInt() + by; }
     Json::Value& patterns(int weapon) { return state["patterns"][Json::ArrayIndex(weapon - 1)]; }
     Json::Value& held(int weapon) { return state["held"][Json::ArrayIndex(weapon - 1)]; }
     Json::Value& place(int number) { return state["places"][Json::ArrayIndex(number)]; }
@@ -248,7 +247,7 @@ struct Forge {
         const int lies = one["weapon"].asInt();
         if (operation == Begin) {
             if (lies || !kind || patterns(weapon).asInt() < 1) return TooLittle;
-            add(patterns(weapon), -1);
+            sample::addTo(patterns(weapon), -1);
             one["weapon"] = weapon;
             one["end"] = Json::Int64(client.server.now() + 60 * kind->IntAttribute("Time"));
         } else if (operation == FinishNow) {
@@ -257,7 +256,7 @@ struct Forge {
             one["end"] = Json::Int64(client.server.now());
         } else {
             if (!lies || secondsOf(number)) return TooLittle;
-            add(held(lies), 1);
+            sample::addTo(held(lies));
             one = Json::objectValue;
             sample::did(client, "weapon.forged");
         }
@@ -268,7 +267,7 @@ struct Forge {
         if (isOver()) return Over;
         if (weapon < 1 || weapon > Weapons || count < 1 || held(weapon).asInt() < count) return TooLittle;
         if (!price || priceOf(weapon, buyer) != price) return PricesChanged;
-        add(held(weapon), -count);
+        sample::addTo(held(weapon), -count);
         add("currency", price * count);
         add("earned", price * count);
         return Done;
@@ -298,7 +297,7 @@ struct Forge {
         if (sample::amount(client, sample::Diamonds) < price) return TooLittle;
         if (!deliver(client, sample::goods(row->Attribute("Reward")))) return MailboxFull;
         if (price) change(client, sample::Diamonds, -price);
-        add(bought, 1);
+        sample::addTo(bought);
         return Done;
     }
 
@@ -396,7 +395,7 @@ PURCHASE(59) {
 GOODS(29) {
     if (goods.id < 1 || goods.id > Weapons) return false;
     Forge forge(client);
-    return Forge::add(forge.patterns(goods.id), goods.amount), true;
+    return sample::addTo(forge.patterns(goods.id), goods.amount), true;
 }
 GOODS(30) { return Forge(client).add("bells", goods.amount), true; }
 GOODS(31) { return Forge(client).add("hammers", goods.amount), true; }

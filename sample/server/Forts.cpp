@@ -331,11 +331,11 @@ void storm(Server& server, Force attackers, int fort) {
     const auto credit = [&](const Force& force, int beaten) {
         if (!force.alliance) return;  // a fort's own guard must not become one of the war's sides
         Json::Value& alliance = sideOf(server, force.alliance);
-        alliance["attack"] = alliance["attack"].asInt() + beaten;
+        sample::addTo(alliance["attack"], beaten);
         if (force.user.empty()) return;
         Json::Value& user = war(server)["users"][force.user];
-        user["attack"] = user["attack"].asInt() + beaten;
-        user["points"] = user["points"].asInt() + 10 * beaten;
+        sample::addTo(user["attack"], beaten);
+        sample::addTo(user["points"], 10 * beaten);
     };
     for (size_t next = 0; next < defenders.size() && !attackers.heroes.empty(); ++next) {
         Force& defender = defenders[next];
@@ -546,7 +546,7 @@ void goOn(Server& server) {
     for (int fort = 1; fort <= Side * Side; ++fort)
         if (const u32 owner = fortOf(server, fort)["owner"].asUInt(); owner && isNewPart) {
             Json::Value& score = sideOf(server, owner)["score"];
-            score = score.asInt() + valueOf(fort);
+            sample::addTo(score, valueOf(fort));
         }
     for (const Json::Value& alliance : war["alliances"]) most = std::max(most, alliance["score"].asInt());
     if (s_season.phase(server) != Running || most >= number(rules(), "VictoryScore")) finish(server);
@@ -806,7 +806,7 @@ ANSWER(3245) {
 ANSWER(3247) {
     Json::Value& own = ::own(client);
     if (own["revivals"].asInt() && own["revives"].asInt64() <= client.server.now()) {
-        own["revivals"] = own["revivals"].asInt() - 1;
+        sample::addTo(own["revivals"], -1);
         own["revives"] = Json::Int64(client.server.now() + sample::numbersOf(rules(), "RespawnSet").at(1));
     }
     tellRevivals(client);

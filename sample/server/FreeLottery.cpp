@@ -79,7 +79,7 @@ E_Result turn(Client& client, int card) {
         prizes.push_back({sample::goods(row->Attribute("Reward"))[0], row->DoubleAttribute("Weight")});
     const std::vector<Row> tasks = rows("Task");
     Row task = tasks[size_t(sample::ticket(double(tasks.size())))];
-    kept["used"] = kept["used"].asInt() + 1;
+    sample::addTo(kept["used"]);
     kept["card"] = card;
     kept["goods"] = sample::written({sample::draw(prizes).goods});
     kept["task"] = task->IntAttribute("Kind");

@@ -134,13 +134,6 @@ void update(Client& client, Row offer) {
     client.send(message.set<u8>(4, u8(gifts.size())));
 }
 
-void putRewards(Message& message, size_t at, const std::vector<Goods>& rewards) {
-    for (size_t i = 0; i < rewards.size(); ++i)
-        message.set<i32>(at + 8 * i, rewards[i].amount)
-            .set<u16>(at + 8 * i + 4, u16(rewards[i].id))
-            .set<u8>(at + 8 * i + 6, u8(rewards[i].kind));
-}
-
 // What all packs of a day hold together
 std::vector<Goods> contentsOf(const Gift& gift) {
     if (!gift.row->BoolAttribute("Bundle")) return gift.rewards();
@@ -189,8 +182,8 @@ void putGift(Batch& gifts, const Gift& gift, int order) {
         .set<u8>(at + 20, u8(number("Limit")))
         .set<u8>(at + 21, u8(more.size()));
     message.text(at + 24, 31, gift.row->Attribute("Name")).set<i32>(at + 180, number("Product"));
-    putRewards(message, at + 56, rewards);
-    putRewards(message, at + 56 + 8 * More, more);
+    writePackedGoods(message, at + 56, rewards);
+    writePackedGoods(message, at + 56 + 8 * More, more);
 }
 
 void putOffer(Client& client, Batch& offers, Row offer) {
@@ -312,7 +305,7 @@ void sample::creditPackBought(Client& client) {
         const std::vector<Gift> gifts = giftsOf(offer);
         if (offer->IntAttribute("Mark") != Series || steps.asUInt() >= gifts.size()) return;
         const Gift& next = gifts[steps.asUInt()];
-        steps = steps.asInt() + 1;
+        sample::addTo(steps);
         bring(client, next.row->Attribute("Reward"));
         update(client, offer);
     });

@@ -25,6 +25,10 @@ bool pay(Client& client, const Goods& price, bool withCredit);  // credit may ma
 // All of them, or none; credit may make up for coins or dew, where only one of them is short.
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit);
 
+// In messages, 8 bytes each; how many there are. The first as most have them: kind, id, amount.
+u8 writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most = SIZE_MAX);
+u8 writePackedGoods(Message& message, size_t at, const std::vector<Goods>& goods);  // amount, id, kind: letters, packs
+
 using Giver = bool (*)(Client& client, const Goods& goods);
 std::map<int, Giver>& givers();  // by kind
 

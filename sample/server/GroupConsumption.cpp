@@ -196,17 +196,13 @@ std::vector<sample::Prize> giftsOf(size_t ladder) {
     return gifts;
 }
 
-void put(Message& message, size_t at, const Goods& goods) {
-    message.set<u16>(at, u16(goods.kind)).set<u16>(at + 2, u16(goods.id)).set<i32>(at + 4, goods.amount);
-}
-
 void tellRewards(Client& client) {
     Message gifts(6638, 976);
     for (size_t ladder : {0, 1}) {
         const std::vector<sample::Prize> pool = giftsOf(ladder);
         for (size_t i = 0; i < pool.size(); ++i) {
             const size_t at = 16 + 480 * ladder + 12 * i;
-            put(gifts, at, pool[i].goods);
+            writeGoods(gifts, at, {pool[i].goods});
             gifts.set<i32>(at + 8, i32(pool[i].weight));
         }
         gifts.set<u8>(6 + ladder, u8(pool.size()));
@@ -217,11 +213,8 @@ void tellRewards(Client& client) {
     eachRow("Level", [&](Row row) {
         const size_t at = 16 + 84 * size_t(count++);
         rows.set<u32>(at, u32(row->IntAttribute("Level")));
-        for (size_t ladder : {0, 1}) {
-            size_t place = at + 4 + 40 * ladder;
-            for (const Goods& goods : sample::goods(row->Attribute(Ladders[ladder])))
-                put(rows, std::exchange(place, place + 8), goods);
-        }
+        for (size_t ladder : {0, 1})
+            writeGoods(rows, at + 4 + 40 * ladder, sample::goods(row->Attribute(Ladders[ladder])));
     });
     client.send(rows.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, count));
 }
@@ -395,10 +388,9 @@ OPERATION(56) {
     Message answer(6636, 264);
     if (result == Given) {
         give(client, rewards);
-        if (isGift) gifts = gifts.asInt() + 1;
+        if (isGift) sample::addTo(gifts);
         if (!isGift) claimed.append(level);
-        for (size_t i = 0; i < rewards.size(); ++i) put(answer, 16 + 8 * i, rewards[i]);
-        answer.set<u8>(5, u8(rewards.size()));
+        answer.set<u8>(5, writeGoods(answer, 16, rewards));
     }
     putClaims(client, answer, 176, 256);
     answer.set<u8>(4, result).set<u8>(6, Groups).set<u8>(7, u8(kind));

@@ -27,18 +27,13 @@ u32 buyers(Client& client, Row pack) {
     return u32(joined / pack->IntAttribute("Id")) + players.asUInt();
 }
 
-void put(Message& message, size_t at, const Goods& goods) {
-    message.set<u16>(at, u16(goods.kind)).set<u16>(at + 2, u16(goods.id)).set<i32>(at + 4, goods.amount);
-}
-
 void putPack(Client& client, Message& message, size_t at, Row pack) {
     const Json::Value claimed = state(client).get(pack->Attribute("Id"), Json::nullValue);
-    u8 rewards = 0, tiers = 0;
-    for (const Goods& goods : sample::goods(pack->Attribute("Rewards")))
-        put(message, at + 12 + 8 * size_t(rewards++), goods);
+    const u8 rewards = writeGoods(message, at + 12, sample::goods(pack->Attribute("Rewards")));
+    u8 tiers = 0;
     for (Row tier = pack->FirstChildElement(); tier; tier = tier->NextSiblingElement()) {
         const size_t place = at + 60 + 12 * size_t(tiers++);
-        put(message, place, sample::goods(tier->Attribute("Reward"))[0]);
+        writeGoods(message, place, sample::goods(tier->Attribute("Reward")), 1);
         message.set<u32>(place + 8, u32(tier->IntAttribute("Buyers")));
     }
     message.set<u8>(at, u8(pack->IntAttribute("Id"))).set<u8>(at + 1, tiers).set<u8>(at + 2, rewards);

@@ -108,7 +108,7 @@ std::vector<std::string> collectFrom(Client& client, const std::vector<std::stri
             today["collected"].asInt() >= rule("FLNum"))
             continue;
         received[user] = Collected;
-        today["collected"] = today["collected"].asInt() + 1;
+        sample::addTo(today["collected"]);
         client.player()["hearts"] = hearts(client) + 1;
         collected.push_back(user);
     }
@@ -180,7 +180,7 @@ ANSWER(1238) {
     }
     Json::Value& today = heartsToday(client.server, client.user);
     if (isForVideo)
-        today["videos"] = today["videos"].asInt() + 1;
+        sample::addTo(today["videos"]);
     else
         client.player()["hearts"] = hearts(client) - rule("FLOne");
     giveItem(client, slot["item"].asInt(), slot["count"].asInt());

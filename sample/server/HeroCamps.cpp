@@ -98,7 +98,7 @@ ANSWER(4212) {
         return client.send(answer);
     camp["lit"].append(star);
     if (camp["lit"].size() == Stars) {
-        camp["stars"] = camp["stars"].asInt() + 1;
+        sample::addTo(camp["stars"]);
         camp["lit"] = Json::Value(Json::arrayValue);
     }
     writeStars(answer, 6, camp);

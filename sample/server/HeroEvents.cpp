@@ -319,7 +319,7 @@ void choose(Client& client, Row pool, int choice) {
     answer.set<u8>(24, 1).set<u8>(25, u8(id)).set<u8>(26, u8(choice)).set<u8>(28, u8(draws));
     if (choice == DrawTen && pool->IntAttribute("Kind") == 1) {
         if (done["used"].asInt() >= draws) return client.send(answer.set<u8>(29, NoDrawsLeft));
-        done["used"] = done["used"].asInt() + 1;
+        sample::addTo(done["used"]);
     }
     done["pool"] = id;
     if (choice == DrawTen) {
@@ -369,7 +369,7 @@ ANSWER(6211) {
         return client.send(answer.set<u8>(16, order->asCards ? BagFull : HeroesFull));
     if (done["held"].asInt() < price) return client.send(answer.set<u8>(16, TooPoor));
     done["held"] = done["held"].asInt() - price;
-    done["points"] = done["points"].asInt() + order->draws * extraction->IntAttribute("Points");
+    sample::addTo(done["points"], order->draws * extraction->IntAttribute("Points"));
     drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
     tellExtraction(client);  // its boxes may open
     sendDrawn(client, answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()), 19);

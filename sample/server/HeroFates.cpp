@@ -206,7 +206,7 @@ ANSWER(3626) {
     sscanf(gift.data(), "%d,%d", &item, &count);
     if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count)
         return client.send(answer.set<u8>(4, NotNow));
-    taken = taken.asInt() + 1;
+    sample::addTo(taken);
     sample::giveItem(client, item, count);
     client.send(Message(3625, 14).set<u8>(4, 1).set<u8>(12, u8(map)).set<u8>(13, u8(taken.asInt() - 1)));
     client.send(answer.set<u16>(8, u16(item)).set<u16>(10, u16(count)));

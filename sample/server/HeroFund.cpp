@@ -52,13 +52,6 @@ int due(Client& client, Row row) {
     return reached(client, row).done ? all & ~taken(client, row).asInt() : 0;
 }
 
-void put(Message& message, size_t at, const std::vector<Goods>& goods) {
-    for (const Goods& one : goods) {
-        message.set<i32>(at, one.amount).set<u16>(at + 4, u16(one.id)).set<u8>(at + 6, u8(one.kind));
-        at += 8;
-    }
-}
-
 void tell(Client& client, const std::vector<int>& fund, bool opens) {
     Message message(1993, 820);
     message.set<u8>(4, opens).set<u32>(8, u32(fund[2])).set<u16>(12, u16(fund[1])).set<u8>(14, u8(fund[0]));
@@ -68,8 +61,8 @@ void tell(Client& client, const std::vector<int>& fund, bool opens) {
         const std::vector<Goods> gifts = sample::goods(row->Attribute("Gift"));
         message.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
         message.set<u8>(at + 3, u8(taken(client, row).asInt())).set<u8>(at + 36, u8(gifts.size()));
-        put(message, at + 4, sample::goods(row->Attribute("Reward")));
-        put(message, at + 12, gifts);
+        writePackedGoods(message, at + 4, sample::goods(row->Attribute("Reward")));
+        writePackedGoods(message, at + 12, gifts);
     });
     client.send(message.set<u8>(15, hasGift(client, fund[0])).set<u8>(816, count));
 }
@@ -109,7 +102,7 @@ void gain(Client& client, int fund) {
         answer.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
         answer.set<u8>(at + 3, u8(taken(client, row).asInt()));
     });
-    put(answer, 96, goods);
+    writePackedGoods(answer, 96, goods);
     answer.set<u8>(5, u8(goods.size())).set<u8>(10, u8(fund)).set<u8>(11, hasGift(client, fund));
     client.send(answer.set<u8>(92, count));
     tellNews(client);

@@ -321,7 +321,7 @@ ANSWER(6200) {
     };
     const E_StarResult result = refusal();
     if (result == StarLit) {
-        (*hero)["topLevel"] = (*hero)["topLevel"].asInt() + 1;
+        sample::addTo((*hero)["topLevel"]);
         (*hero)["topExp"] = 0;
     }
     answerStar(client, 6201, *hero, result);

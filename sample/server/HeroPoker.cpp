@@ -281,8 +281,8 @@ struct Table {
         const int hand = bout().rules.TestCardFormation({ids.begin(), ids.end()}, scoring);
         if (!make(kind, levelOf(hand), ids)) return Refused;
         if (kind == Discard) return Done;
-        state["played"][keyOf(hand)] = state["played"][keyOf(hand)].asInt() + 1;
-        game()["hands"][keyOf(hand)] = game()["hands"][keyOf(hand)].asInt() + 1;
+        sample::addTo(state["played"][keyOf(hand)]);
+        sample::addTo(game()["hands"][keyOf(hand)]);
         did(client, "poker.played");
         if (bout().isWon()) return win();
         if (bout().rules.PlaysLeft() < 1 || bout().rules.GetHand().empty()) end = GameOver;
@@ -299,9 +299,9 @@ struct Table {
         const std::array<int, 3> pay{number(row(Levels, id), "BossMilt"), bout().rules.PlaysLeft(),
                                      bout().rules.Bonus()};
         for (size_t i = 0; i < pay.size(); ++i) rewards[i] = std::max(pay[i], 0);
-        for (int amount : rewards) game()["cash"] = game()["cash"].asInt() + amount;
+        for (int amount : rewards) sample::addTo(game()["cash"], amount);
         game()["seed"] = bout().rules.GetRandomSeed();
-        game()["beaten"] = game()["beaten"].asInt() + 1;
+        sample::addTo(game()["beaten"]);
         blind[1] = Beaten;
         did(client, "poker.won");
         if (!row(Levels, id + 1)) {
@@ -347,8 +347,8 @@ struct Table {
             game()["heroes"].append(kept(card));
         }
         if (!skips && kind == OfferedCard && game()["library"].size() < MostLibrary) game()["library"].append(value);
-        if (!skips && kind == OfferedCash) game()["cash"] = game()["cash"].asInt() + value;
-        if (!skips && kind == OfferedCoins) game()["coins"] = game()["coins"].asInt() + value;
+        if (!skips && kind == OfferedCash) sample::addTo(game()["cash"], value);
+        if (!skips && kind == OfferedCoins) sample::addTo(game()["coins"], value);
         game()["state"] = Choosing;
         Json::Value& blinds = game()["blinds"];
         for (Json::Value& blind : blinds) {
@@ -385,7 +385,7 @@ struct Table {
             const int price = number(row(HeroCards, heroes[place][0].asInt()), "Cost");
             Json::Value sold;
             if (isIn(Playing) ? !make(Sell, 0, {int(place)}) : !heroes.removeIndex(place, &sold)) return Refused;
-            game()["cash"] = game()["cash"].asInt() + price;
+            sample::addTo(game()["cash"], price);
             return Done;
         }
         std::vector<int> moved;

@@ -161,7 +161,7 @@ ANSWER(1512) {
     const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
     if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
-    places = places.asInt() + wanted;
+    sample::addTo(places, wanted);
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(wanted)));
 }
 

@@ -25,12 +25,8 @@ static void tell(Client& client) {
         message.set<u32>(4, u32(s_season.left(client.server))).set<u8>(8, u8(row->IntAttribute("Id")));
         message.set<u8>(9, u8(row->IntAttribute("Icon"))).set<u8>(10, u8(row->IntAttribute("Picture")));
         message.text(12, 127, row->Attribute("Title")).text(140, 511, row->Attribute("Text"));
-        size_t at = 652;
-        for (const Goods& one : sample::goods(row->Attribute("Rewards"))) {
-            message.set<i32>(at, one.amount).set<u16>(at + 4, u16(one.id)).set<u8>(at + 6, u8(one.kind));
-            at += 8;
-        }
-        client.send(message.set<u8>(11, u8((at - 652) / 8)).set<u8>(701, row == waiting.back()));
+        const u8 count = writePackedGoods(message, 652, sample::goods(row->Attribute("Rewards")));
+        client.send(message.set<u8>(11, count).set<u8>(701, row == waiting.back()));
     }
 }
 

@@ -623,19 +623,19 @@ ANSWER(2432) {
 
 // In the stage in which it began, even if it has outlasted that.
 static void spend(Json::Value& done, const sample::Outcome& outcome) {
-    done["attacks"] = done["attacks"].asInt() + 1;
+    sample::addTo(done["attacks"]);
     for (int hero : outcome.heroes) done["used"].append(hero);
 }
 
 static void win(Client& client, int fires, Message& result) {
     Json::Value& mine = own(client.server, client.user);
-    mine["fires"] = mine["fires"].asInt() + fires;
+    sample::addTo(mine["fires"], fires);
     result.set<i32>(20, fires);
     did(client, "holyFire.won");
 }
 
 FIGHT(holyFire) {
-    constexpr size_t First = 600, Size = 8, Room = 5;
+    constexpr size_t Room = 5;
     constexpr int All = 100;
     Json::Value& mine = own(client.server, client.user);
     Row row = levelOf(mine["difficulty"].asInt(), outcome.id);
@@ -646,11 +646,7 @@ FIGHT(holyFire) {
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
         deliver(client, rewards);
-        for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
-            result.set<u16>(First + Size * i, u16(rewards[i].kind))
-                .set<u16>(First + Size * i + 2, u16(rewards[i].id))
-                .set<i32>(First + Size * i + 4, rewards[i].amount);
-        result.set<u8>(599, u8(std::min(rewards.size(), Room)));
+        result.set<u8>(599, writeGoods(result, 600, rewards, Room));
     }
     sync(client);
 }

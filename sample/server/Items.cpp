@@ -221,7 +221,7 @@ ANSWER(2518) {
         if (reached > places && reached <= places + wanted) price += step->IntAttribute("CostCash");
     }
     if (wanted < 1 || places + wanted > largest || !price || !pay(client, Credit, price, false)) return;
-    bought = bought.asInt() + wanted;
+    sample::addTo(bought, wanted);
     client.send(Message(2519, 8).set<u16>(4, u16(bought.asUInt())).set<u16>(6, u16(wanted)));
 }
 
@@ -231,7 +231,7 @@ USE(55) {
     Json::Value& places = client.player()["heroPlaces"];
     const int most = sample::table("Hero")->IntAttribute("MaxChargeHeroNum"), added = sample::worthOf(item, count);
     if (places.asInt() + i64{added} > most) return false;
-    places = places.asInt() + added;
+    sample::addTo(places, added);
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(added)));
     return true;
 }

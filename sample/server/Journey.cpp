@@ -36,7 +36,6 @@ constexpr int FirstEntrance = 30000, DailyStrength = 5, CheapPurchases = 3, Most
 constexpr Json::ArrayIndex Runes = 30, Talents = 21, Spells = 4;
 
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
-void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
 
 // ---- ranks. Neighbours travel as far as they are strong; some of them are in each group.
 
@@ -280,8 +279,8 @@ void sample::journey::buyStrength(Client& client, int way) {
         return pay(client, isCheap(client) ? Credit : Diamonds, prices.at(isCheap(client) ? 0 : 1), false);
     };
     const bool isSold = isPaid();
-    if (isSold) add(mine(client)["strength"], 1);
-    if (isSold && way != ByVideo) add(mine(client)["daily"]["bought"], 1);
+    if (isSold) sample::addTo(mine(client)["strength"]);
+    if (isSold && way != ByVideo) sample::addTo(mine(client)["daily"]["bought"]);
     tellStand(client);
     client.send(Message(3943, 8).set<u8>(4, !isSold).set<u8>(6, OfJourney));
 }
@@ -301,7 +300,7 @@ OPERATION(38) {
     Message answer(3958, 8);
     if (open.empty() || !pay(client, Dust, cost, false)) return client.send(answer.set<u8>(4, 1));
     const Json::ArrayIndex rune = open[sample::dice()() % open.size()];
-    add(runes[rune], 1);
+    sample::addTo(runes[rune]);
     client.send(answer.set<u8>(5, u8(runes[rune].asUInt())).set<u16>(6, u16(rune + 1)));
     did(client, "journey.rune");
 }
@@ -318,7 +317,7 @@ OPERATION(39) {
     if (!row || count < 1 || count > roomFor(client, spell) || !isOpen(client.server) ||
         !pay(client, sample::Diamonds, count * number(row, "Price"), false))
         return client.send(answer.set<u8>(4, 1));
-    add(mine(client)["spells"][spell - 1], count);
+    sample::addTo(mine(client)["spells"][spell - 1], count);
     Json::Value news;
     news["towerSpell"] = spell;
     news["count"] = count;
@@ -330,7 +329,7 @@ OPERATION(39) {
 USE(161) {
     const int spell = number(item, "Data");
     if (roomFor(client, spell) < count) return false;
-    add(mine(client)["spells"][spell - 1], count);
+    sample::addTo(mine(client)["spells"][spell - 1], count);
     tellStand(client);
     return true;
 }
@@ -375,7 +374,7 @@ void sample::journey::setOut(Client& client, const Message& request) {
     if (!isOpen(client.server) || lineUp.empty() || (!goesOn && (!run.isNull() || state["strength"].asInt() < 1)))
         return ::tell(client);
     if (!goesOn) {
-        add(state["strength"], -1);
+        sample::addTo(state["strength"], -1);
         state["run"] = Json::objectValue;
         state["run"]["kind"] = kind;
         state["run"]["stage"] = 1;
@@ -401,7 +400,7 @@ void sample::journey::follow(Client& client, const Message& batch) {
         if ((batch.get<u8>(at + 3) & Kind) != Cast || spell < 1 || spell > Spells) continue;
         Json::Value& held = mine(client)["spells"][spell - 1];
         if (held.asInt() < 1) continue;
-        add(held, -1);
+        sample::addTo(held, -1);
         did(client, "journey.spell");
     }
 }

@@ -402,7 +402,7 @@ ANSWER(1750) {
     enum { Show, Free, Paid };
     const u8 kind = request.get<u8>(56);
     const bool hasFree = todays(client)["refreshes"].asInt() < setting("FreeRefresh");
-    if (kind == Free && hasFree) todays(client)["refreshes"] = todays(client)["refreshes"].asInt() + 1;
+    if (kind == Free && hasFree) sample::addTo(todays(client)["refreshes"]);
     const bool isPaid = kind == Paid && pay(client, sample::Credit, setting("PayRefreshPrice"), false);
     if ((kind == Free && hasFree) || isPaid) chooseFoes(client);
     tell(client);
@@ -508,7 +508,7 @@ OPERATIONS(ladder) {
     constexpr u8 Site = 15;
     Json::Value& fight = racing(client)["fight"];
     if (!fight["begun"].asBool()) return;
-    fight["frames"] = fight["frames"].asInt() + request.get<u8>(30);
+    sample::addTo(fight["frames"], request.get<u8>(30));
     for (size_t at = First; at + Size <= request.bytes().size(); at += Size) {
         Json::Value& place = fight["places"][std::to_string(request.get<u16>(at))];
         if (!place.isNull()) continue;

@@ -34,7 +34,7 @@ void climb(Client& client, int towers) {
 }
 
 int pay(Client& client, int points) {
-    league(client)["points"] = league(client)["points"].asInt() + points;
+    sample::addTo(league(client)["points"], points);
     change(client, sample::Reputation, points);
     return points;
 }

@@ -102,11 +102,7 @@ void tellLetter(Client& client, const Json::Value& letter) {
     message.set<u32>(at, letter["time"].asUInt()).set<i32>(at + 4, letter["id"].asInt());
     message.set<u8>(at + 8, letter["opened"].asBool());
     if (isLink) return client.send(message.text(632, 127, letter["address"].asString()).set<u16>(770, HoursKept));
-    u8 count = 0;
-    for (const sample::Goods& goods : sample::goods(letter["goods"].asCString())) {
-        const size_t place = 644 + 8 * count++;
-        message.set<i32>(place, goods.amount).set<u16>(place + 4, u16(goods.id)).set<u8>(place + 6, u8(goods.kind));
-    }
+    const u8 count = writePackedGoods(message, 644, sample::goods(letter["goods"].asCString()));
     client.send(message.set<u8>(642, count).set<u16>(724, HoursKept).set<u16>(726, u16(letter["type"].asUInt())));
 }
 

@@ -116,13 +116,6 @@ static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int fro
 
 // ---- what is given
 
-static void put(Message& message, size_t at, const std::vector<Goods>& goods) {
-    for (const Goods& one : goods) {
-        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
-        at += 8;
-    }
-}
-
 ANSWER(6586) {
     enum { Done, Over, MailboxFull = 3, Nothing };
     const int activity = activityOf(request);
@@ -146,8 +139,8 @@ ANSWER(6586) {
     }
     Message answer(6587, 827);
     answer.set<u8>(4, u8(result)).set<u8>(5, u8(activity)).set<u8>(6, u8(rewards.size())).set<u8>(7, u8(more.size()));
-    put(answer, 16, rewards);
-    put(answer, 416, more);
+    writeGoods(answer, 16, rewards);
+    writeGoods(answer, 416, more);
     answer.set<i32>(820, game.points())
         .set<u8>(824, u8(state["free"].asUInt()))
         .set<u8>(825, u8(state["paid"].asUInt()));
@@ -171,7 +164,7 @@ ANSWER(6584) {
         game.state()["vip"] = true;
     }
     Message answer(6585, 262);
-    put(answer, 16, rewards);
+    writeGoods(answer, 16, rewards);
     answer.set<u8>(256, u8(activity)).set<u8>(257, u8(result)).set<u8>(258, u8(rewards.size()));
     client.send(answer.set<u8>(259, game.flags()).set<u16>(260, game.plays()));
 }
@@ -216,7 +209,7 @@ ANSWER(6582) {
     const int result = buyGift(client, game, gift);
     const std::vector<Goods> rewards = sample::goods(gift ? gift->Attribute("Reward") : nullptr);
     Message answer(6583, 265);
-    put(answer, 16, rewards);
+    writeGoods(answer, 16, rewards);
     answer.set<u8>(260, u8(activity)).set<u8>(261, id).set<u8>(262, u8(result)).set<u8>(263, u8(rewards.size()));
     client.send(answer.set<u8>(264, u8(gift ? boughtOf(game, gift) : 0)));
     if (result) return;
@@ -224,7 +217,7 @@ ANSWER(6582) {
     constexpr int DreamLand = 4, Gift = 8;
     if (activity != DreamLand) return;
     Message list(6632, 1024);  // there the answer itself shows nothing
-    put(list, 8, rewards);
+    writeGoods(list, 8, rewards);
     client.send(list.set<u8>(4, u8(rewards.size())).set<u8>(5, Gift));
 }
 

@@ -374,7 +374,7 @@ std::vector<Card> win(Client& client, Member& member) {
     constexpr size_t Cards = 6;
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
     const std::vector<Card> rewards = hasShare ? draw("RewardA", Cards) : draw("RewardB", 1);
-    usedToday(client) = usedToday(client).asInt() + 1;
+    sample::addTo(usedToday(client));
     if (hasShare)
         member.cards = rewards;
     else if (!rewards.empty())

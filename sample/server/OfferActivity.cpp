@@ -54,10 +54,7 @@ void putGift(Client& client, Message& message, size_t at, Row gift, int order) {
     const char* picture = gift->Attribute("Picture");
     message.text(at, 31, gift->Attribute("Title"));
     if (picture) message.text(at + 32, 255, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png");
-    for (size_t i = 0; i < rewards.size(); ++i)
-        message.set<i32>(at + 288 + 8 * i, rewards[i].amount)
-            .set<u16>(at + 292 + 8 * i, u16(rewards[i].id))
-            .set<u8>(at + 294 + 8 * i, u8(rewards[i].kind));
+    writePackedGoods(message, at + 288, rewards);
     const bool isGiven = gift->Attribute("Count");
     const sample::Reached reached = isGiven ? sample::reached(client, goalOf(client, gift)) : sample::Reached{};
     message.set<u32>(at + 368, u32(Week - client.server.now() % Week)).set<u32>(at + 372, u32(reached.progress));

@@ -148,7 +148,7 @@ ANSWER(6148) {
     const E_Result result = grant(client, Offers, row->Attribute("Rewards"), [&] {
         if (bought.asInt() >= row->IntAttribute("Limit")) return false;
         if (!pay(client, sample::Credit, row->IntAttribute("Credit"), false)) return false;
-        bought = bought.asInt() + 1;
+        sample::addTo(bought);
         return true;
     });
     Message answer(6149, 194);

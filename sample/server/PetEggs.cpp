@@ -40,7 +40,7 @@ int room(Client& client, int kind) { return std::max(setting("EggNum", kind) - e
 
 void change(Client& client, int kind, int by) {
     Json::Value& held = client.player()["eggs"][std::to_string(kind)];
-    held = held.asInt() + by;
+    sample::addTo(held, by);
     client.send(Message(3404, 8).set<u16>(4, u16(kind)).set<u16>(6, u16(held.asUInt())));
 }
 
@@ -53,7 +53,7 @@ void countTurns(Client& client, Json::Value& state, const char* name, const char
     const int now = int(sample::done(client, deed) - state["before"][name].asInt64());
     state[name] = now;
     for (int mark : marks)
-        if (before < mark && mark <= now) state["draws"] = state["draws"].asInt() + 1;
+        if (before < mark && mark <= now) sample::addTo(state["draws"]);
 }
 
 Json::Value& drum(Client& client) {
@@ -122,7 +122,7 @@ bool payFor(Client& client, int way, int seconds) {
     if (way == WithVideo) {
         Json::Value& videos = drum(client)["videos"];
         if (videos.asInt() < 1) return false;
-        videos = videos.asInt() - 1;
+        sample::addTo(videos, -1);
         return true;
     }
     const int price = Prices::OfHatching(seconds, number(sample::table("Pet"), "GemEgg"));
@@ -186,7 +186,7 @@ ANSWER(3402) {
     Json::Value& draws = drum(client)["draws"];
     Message answer(3403, 70);
     if (draws.asInt() < 1 || isFull) return client.send(answer.set<u8>(4, 1));
-    draws = draws.asInt() - 1;
+    sample::addTo(draws, -1);
     const int kind = sample::draw(chances).kind;
     client.send(answer.set<u8>(5, 1).set<u16>(6, u16(kind)));
     change(client, kind, 1);

@@ -98,7 +98,7 @@ bool raise(Client& client, Pet& pet, bool withCredit) {
     takeAll(client, entry, number(now, "cards"), {});
     Row info = sample::findRow(sample::table("Hero"), pet.first);
     const bool growsUp = number(info, "NextID") && entry["level"].asInt() >= number(info, "NeedLvl");
-    entry["level"] = entry["level"].asInt() + 1;
+    sample::addTo(entry["level"]);
     if (!growsUp) return true;
     const Json::Value grown = entry;
     Json::Value& pets = client.player()["pets"];
@@ -403,7 +403,7 @@ OPERATION(28) {
         if (!next || starsOf(client) < number(next, "StarTotal") ||
             !take(client, sample::goods(next->Attribute("Cost"))))
             break;
-        album = album.asInt() + 1;
+        sample::addTo(album);
     }
     client.send(Message(3435, 8).set<u8>(4, album.asInt() == before).set<u8>(5, u8(album.asUInt())));
 }
@@ -412,6 +412,6 @@ OPERATION(42) {
     Json::Value& contract = client.player()["petContract"];
     Row next = sample::findRow(sample::table("Pet_Contract"), contract.asInt() + 1, "ID");
     const bool isDone = next && take(client, sample::goods(next->Attribute("Item")));
-    if (isDone) contract = contract.asInt() + 1;
+    if (isDone) sample::addTo(contract);
     client.send(Message(3438, 8).set<u8>(4, !isDone).set<u8>(5, u8(contract.asUInt())));
 }

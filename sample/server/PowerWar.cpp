@@ -206,7 +206,7 @@ ANSWER(4452) {
                            side != mine["side"].asInt() && pay(client, sample::Credit, price, false);
     if (mayChoose) {
         mine["side"] = side;
-        mine["enrolments"] = mine["enrolments"].asInt() + 1;
+        sample::addTo(mine["enrolments"]);
     }
     client.send(Message(4453, 24).set<u8>(21, mayChoose ? Chosen : Refused));
     tell(client);
@@ -286,10 +286,10 @@ FIGHT(powerWar) {
     mine.removeMember("target");
     const int points = target["stake"].asInt() * Share[outcome.stars] / 100, reputation = points / PerReputation;
     if (outcome.stars) {
-        mine["used"] = mine["used"].asInt() + 1;
-        mine["grade"] = mine["grade"].asInt() + outcome.stars;
+        sample::addTo(mine["used"]);
+        sample::addTo(mine["grade"], outcome.stars);
         war(client.server)["beaten"][target["user"].asString()] = true;
-        mine["points"] = mine["points"].asInt() + points;
+        sample::addTo(mine["points"], points);
         change(client, sample::Reputation, reputation);
     }
     result.set<i32>(20, points).set<u32>(24, mine["grade"].asUInt()).set<i32>(28, reputation);

@@ -33,9 +33,5 @@ void sample::present(Client& client, const std::vector<Goods>& goods) {
     constexpr u8 Alone = 2;
     give(client, goods);
     Message shown(6208, 808);
-    for (size_t i = 0; i < goods.size(); ++i)
-        shown.set<u16>(4 + 8 * i, u16(goods[i].kind))
-            .set<u16>(6 + 8 * i, u16(goods[i].id))
-            .set<i32>(8 + 8 * i, goods[i].amount);
-    client.send(shown.set<u8>(804, u8(goods.size())).set<u8>(805, Alone));
+    client.send(shown.set<u8>(804, writeGoods(shown, 4, goods)).set<u8>(805, Alone));
 }

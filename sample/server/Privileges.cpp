@@ -46,7 +46,7 @@ int sample::privilege(Client& client, E_Privilege id) {
 
 void sample::usePrivilege(Client& client, E_Privilege id, int count) {
     if (!privilege(client, id)) return;
-    kept(client, id)["used"] = kept(client, id)["used"].asInt() + std::min(count, usesOfPrivilege(client, id));
+    sample::addTo(kept(client, id)["used"], std::min(count, usesOfPrivilege(client, id)));
     tell(client, id);
 }
 

@@ -61,7 +61,7 @@ static void put(Message& answer, const std::vector<Goods>& goods) {
     const size_t count = std::min(goods.size(), Most);
     for (size_t i = 0; i < count; ++i) {
         const size_t at = i < InFirst ? First + 8 * i : Second + 8 * (i - InFirst);
-        answer.set<u16>(at, u16(goods[i].kind)).set<u16>(at + 2, u16(goods[i].id)).set<i32>(at + 4, goods[i].amount);
+        writeGoods(answer, at, {goods[i]});
     }
     answer.set<u8>(6, u8(std::min(count, InFirst))).set<u8>(7, u8(count - std::min(count, InFirst)));
 }
@@ -70,7 +70,7 @@ static void put(Message& answer, const std::vector<Goods>& goods) {
 static void award(Client& client, Prize prize, Message& answer) {
     Json::Value& state = own(client);
     MiniGame(client, Game).gain(prize.points);
-    state["points"] = state["points"].asInt() + prize.teamPoints;
+    sample::addTo(state["points"], prize.teamPoints);
     int unlocks = 0;
     for (const Goods& one : prize.goods) unlocks += one.kind == UnlockItem ? one.amount : 0;
     if (!deliver(client, prize.goods))
@@ -79,7 +79,7 @@ static void award(Client& client, Prize prize, Message& answer) {
     std::erase_if(prize.goods, [](const Goods& one) { return one.kind == UnlockItem; });
     answer.set<i8>(14, i8(unlocks)).set<u16>(20, u16(prize.points)).set<u16>(22, u16(prize.teamPoints));
     for (Json::ArrayIndex i = 0; i < prize.crystals.size(); ++i) {
-        state["crystals"][i] = state["crystals"][i].asInt() + prize.crystals[i];
+        sample::addTo(state["crystals"][i], prize.crystals[i]);
         answer.set<u16>(608 + 2 * i, u16(prize.crystals[i]));
     }
     put(answer, prize.goods);
@@ -280,9 +280,9 @@ static E_Result mayHelp(Client& client, const std::string& helper) {
 
 static void thank(Server& server, const std::string& helper) {
     Json::Value& state = own(server, helper);
-    state["helps"]["used"] = state["helps"]["used"].asInt() + 1;
+    sample::addTo(state["helps"]["used"]);
     state["helps"]["until"] = Json::Int64(server.now() + number(settings(), "HelpTime"));
-    state["thanks"] = state["thanks"].asInt() + 1;
+    sample::addTo(state["thanks"]);
     server.with(helper, [](Client& client) { did(client, "realm.helped"); });
 }
 

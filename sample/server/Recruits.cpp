@@ -78,7 +78,7 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
         case ForHonour: {
             const int price = honourFor(recruits["honour"].asInt() + 1);
             if (price < 0 || !pay(client, Honour, price, false)) return false;
-            recruits["honour"] = recruits["honour"].asInt() + 1;
+            sample::addTo(recruits["honour"]);
             return true;
         }
         case Free:
@@ -87,7 +87,7 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
             return true;
         case ForVideo:
             if (videosLeft(client) <= 0) return false;
-            recruits["videos"] = recruits["videos"].asInt() + 1;
+            sample::addTo(recruits["videos"]);
             return true;
     }
     return false;

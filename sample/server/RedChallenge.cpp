@@ -75,7 +75,7 @@ void tellChange(Client& client) {
 }
 
 bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
-void spend(Client& client) { todays(client)["used"] = todays(client)["used"].asInt() + 1; }
+void spend(Client& client) { sample::addTo(todays(client)["used"]); }
 
 // What stands on the level, the souls of the boss himself, and what his artifact takes.
 std::vector<Goods> rewardsOf(int level, int boss) {
@@ -122,7 +122,7 @@ ANSWER(3633) {
     if (isOpen(client.server) && operation == Attempt && attempts(client) < 1 && bought < attemptPrices.size() &&
         !isComplete(client) && pay(client, sample::Credit, attemptPrices[bought], false)) {
         todays(client)["bought"] = int(bought) + 1;
-        todays(client)["used"] = todays(client)["used"].asInt() - 1;
+        sample::addTo(todays(client)["used"], -1);
         isDone = true;
     }
     if (isOpen(client.server) && operation == OtherBoss && canRefresh && !isFought && attempts(client) > 0 &&

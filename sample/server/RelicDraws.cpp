@@ -79,7 +79,7 @@ E_Refusal payFor(Client& client, E_Lottery lottery, int count, bool isFree, bool
     if (withVideo) {
         if (lottery != ForCredit || count != 1 || !videosLeft(client)) return NotNow;
         Json::Value& videos = today(client)["relicVideos"];
-        videos = videos.asInt() + 1;
+        sample::addTo(videos);
         return Accepted;
     }
     int kind = 0, id = 0, price = 0, unused = 0, wait = 0;
@@ -121,15 +121,6 @@ Json::Value& cardOf(Client& client, int number) { return cards(client)[std::to_s
 i64 cardDay(Client& client) { return client.server.now() / CardDay; }
 bool isRunning(Client& client, int number) { return cardOf(client, number)["ends"].asInt64() > client.server.now(); }
 
-size_t writeGoods(Message& message, size_t at, const char* text) {
-    const std::vector<Goods> all = sample::goods(text);
-    for (const Goods& one : all) {
-        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
-        at += 8;
-    }
-    return all.size();
-}
-
 void tellCards(Client& client, E_Told operation) {
     Message message(3367, 204);
     for (int number = 1; number <= int(std::size(Cards)); ++number) {
@@ -138,8 +129,8 @@ void tellCards(Client& client, E_Told operation) {
         const i64 left = cardOf(client, number)["ends"].asInt64() - client.server.now();
         message.set<u32>(at, u32(card.price)).set<i32>(at + 4, card.discount);
         message.set<u32>(at + 8, u32(std::max<i64>(left, 0)));
-        message.set<u8>(at + 92, u8(writeGoods(message, at + 12, card.bought)));
-        message.set<u8>(at + 93, u8(writeGoods(message, at + 52, card.daily)));
+        message.set<u8>(at + 92, writeGoods(message, at + 12, sample::goods(card.bought)));
+        message.set<u8>(at + 93, writeGoods(message, at + 52, sample::goods(card.daily)));
         message.set<u8>(at + 95, cardOf(client, number)["day"].asInt64() == cardDay(client));
     }
     cards(client)["told"] = Json::Int64(cardDay(client));
@@ -197,11 +188,10 @@ ANSWER(2534) {
     if (refusal) return client.send(answer.set<u8>(4, refusal));
     for (int i = 0; i < count; ++i) {
         const Goods& prize = sample::draw(prizes).goods;
-        const size_t at = 8 + 8 * size_t(i);
         give(client, prize);
-        answer.set<u16>(at, u16(prize.kind)).set<u16>(at + 2, u16(prize.id)).set<i32>(at + 4, prize.amount);
+        writeGoods(answer, 8 + 8 * size_t(i), {prize});
     }
-    if (lottery == ForScrolls) draws(client)["draws"] = draws(client)["draws"].asInt() + count;
+    if (lottery == ForScrolls) sample::addTo(draws(client)["draws"], count);
     sample::tellRelicDraws(client);
     sample::sendDraw(client, answer.set<u8>(6, u8(count)));
 }

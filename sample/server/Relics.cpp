@@ -126,7 +126,7 @@ void welcome(Client& client) {
     Json::Value& finds = client.player()["relicFinds"];
     if (std::exchange(client.player()["relicsWelcomed"], true).asBool()) return;
     Json::Value& chips = finds[std::to_string(First)];
-    chips = chips.asInt() + number(rowOf(First), "ExchangeNum");
+    sample::addTo(chips, number(rowOf(First), "ExchangeNum"));
     sample::giveItem(client, Scroll, Scrolls);
     sample::giveItem(client, Amber, Ambers);
 }
@@ -204,7 +204,7 @@ void sample::findChips(Client& client, int battles) {
         ids.push_back(number(row, "MarkId"));
     for (int i = 0; i < battles; ++i) {
         Json::Value& chips = client.player()["relicFinds"][std::to_string(ids[dice()() % ids.size()])];
-        chips = chips.asInt() + Each;
+        sample::addTo(chips, Each);
     }
     Json::Value& relics = client.player()["holyRelics"];
     for (const std::string& id : relics.isNull() ? Json::Value::Members{} : relics.getMemberNames()) {

@@ -214,12 +214,8 @@ static std::vector<sample::Goods> contentOf(const Json::Value& boss, size_t box)
 
 static Message opened(const Json::Value& boxes, const std::vector<sample::Goods>& rewards) {
     Message answer(2169, 1024);
-    answer.set<u8>(6, u8(rewards.size()));
+    answer.set<u8>(6, writeGoods(answer, 20, rewards));
     for (const Json::Value& box : boxes) answer.set<u8>(7 + box.asUInt(), 1);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        answer.set<u8>(20 + 8 * i, u8(rewards[i].kind))
-            .set<u16>(22 + 8 * i, u16(rewards[i].id))
-            .set<u32>(24 + 8 * i, u32(rewards[i].amount));
     return answer;
 }
 
@@ -380,7 +376,7 @@ static void attackOldBoss(Client& client, const Message& request) {
         return refuseAttack(client);
     if (attacks["count"].asInt() > 0) {
         if (attacks["count"].asInt() == MostAttacks) attacks["since"] = Json::Int64(client.server.now());
-        attacks["count"] = attacks["count"].asInt() - 1;
+        sample::addTo(attacks["count"], -1);
     }
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
     const Json::Value& boss = bossOf(client);

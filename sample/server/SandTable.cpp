@@ -202,7 +202,7 @@ void sample::sand::takeField(Server& server, int plot, const std::string& owner)
     entry["owner"] = owner;
     entry["since"] = Json::Int64(server.now());
     entry["stored"] = 0;
-    entry["exp"] = entry["exp"].asInt() + 1;
+    sample::addTo(entry["exp"]);
     for (Client* client : server.players()) {
         client->send(Message(2112, 32).set<i64>(16, FirstField + plot).set<i64>(24, std::stoll(owner)));
         tellField(*client, plot);
@@ -260,7 +260,7 @@ static void tellWells(Client& client) {
 void sample::sand::learn(Client& client, int exp) {
     Json::Value& state = of(client);
     const int before = level(client);
-    state["exp"] = state["exp"].asInt() + exp;
+    sample::addTo(state["exp"], exp);
     if (level(client) == before) return;
     state["stamina"] = std::max(state["stamina"].asInt(), topStamina(client));
     regrow(client, of(client));
@@ -454,9 +454,9 @@ ANSWER(2114) {
     Row price = sample::table("STL_BuySP")->FirstChildElement();
     for (int i = 0; price && i < bought.asInt(); ++i) price = price->NextSiblingElement();
     if (price && bought.asInt() < number(levelRow(client), "BuySP") && sample::pay(client, Credit, number(price, "NeedGems"), false)) {
-        bought = bought.asInt() + 1;
+        sample::addTo(bought);
         Json::Value& state = of(client);
-        state["stamina"] = state["stamina"].asInt() + number(sample::table("STL_BuySP"), "RestoreSP");
+        sample::addTo(state["stamina"], number(sample::table("STL_BuySP"), "RestoreSP"));
     }
     tell(client);
 }
@@ -474,15 +474,15 @@ ANSWER(2167) {
     answer.set<u8>(32, OfVideo);
     if (!videosLeft(client)) return client.send(answer.set<u8>(33, 1));
     Json::Value &state = of(client), &watched = sample::today(client)["staminaVideos"];
-    watched = watched.asInt() + 1;
-    state["stamina"] = state["stamina"].asInt() + number(sample::table("STL_BuySP"), "RestoreSP");
+    sample::addTo(watched);
+    sample::addTo(state["stamina"], number(sample::table("STL_BuySP"), "RestoreSP"));
     client.send(answer.set<u16>(12, u16(state["stamina"].asUInt())).set<u8>(34, u8(videosLeft(client))));
 }
 
 USE(63) {
     Json::Value& state = of(client);
     if (state["stamina"].asInt() >= 4000) return false;
-    state["stamina"] = state["stamina"].asInt() + sample::worthOf(item, count);
+    sample::addTo(state["stamina"], sample::worthOf(item, count));
     tell(client);
     return true;
 }
@@ -520,7 +520,7 @@ ANSWER(2129) {
     if (next && sample::pay(client, RedEssence, number(next, "UpGold"), false)) {
         well["stored"] = storedIn(client.server, well, Well, well["level"].asInt());
         well["since"] = Json::Int64(client.server.now());
-        well["level"] = well["level"].asInt() + 1;
+        sample::addTo(well["level"]);
         learn(client, 10);
     }
     client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, well["stored"].asInt()).set<u8>(12, u8(well["level"].asUInt())));

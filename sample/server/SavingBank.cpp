@@ -94,7 +94,7 @@ ANSWER(6084) {
     u8 result = statusOf(client) != Ready ? Refused : sample::hasLetterRoom(client) ? Done : NoRoom;
     if (result == Done) {
         sample::mailReward(client, Bank, levelOf(client)->Attribute("Rewards"));
-        state(client)["level"] = state(client)["level"].asInt() + 1;
+        sample::addTo(state(client)["level"]);
         state(client)["saved"] = 0;
         state(client)["isPaid"] = false;
     }

@@ -114,7 +114,7 @@ int strike(const Sides& sides, const std::string& user, Row building, int won, i
     constexpr Json::ArrayIndex Kept = 10;
     const int damage = std::min(won, leftOf(sides.otherSide(), building));
     Json::Value& suffered = sides.otherSide()["damage"][idOf(building)];
-    suffered = suffered.asInt() + damage;
+    sample::addTo(suffered, damage);
     Json::Value& deeds = sides.ownSide()["deeds"][user];
     if (deeds.size() == Kept) return damage;
     Json::Value& deed = deeds.append(Json::objectValue);
@@ -667,7 +667,7 @@ ANSWER(4420) {
                                                                                                        : Begun;
     Message answer(4422, 136);
     if (refusal) return client.send(answer.set<u8>(34, u8(refusal)));
-    own(client)["used"] = own(client)["used"].asInt() + 1;
+    sample::addTo(own(client)["used"]);
     const std::string defender = postsOf(client.server, sides.otherSide(), sides.other)[id];
     const Teams teams = sample::tournament::teamsOf(client.player(), *places);
     const Teams others = defender.empty() ? Teams{} : defenceOf(client.server, defender);
@@ -691,10 +691,7 @@ ANSWER(4420) {
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::deliver(client, rewards);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        answer.set<u16>(40 + 8 * i, u16(rewards[i].kind))
-            .set<u16>(42 + 8 * i, u16(rewards[i].id))
-            .set<i32>(44 + 8 * i, rewards[i].amount);
+    writeGoods(answer, 40, rewards);
     client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
@@ -727,7 +724,7 @@ ANSWER(4429) {
     if (sample::allianceOf(client) && phaseOf(client.server) == Fight && !hasTarget(today(client)) && left) {
         std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
         for (sample::Goods& reward : rewards) reward.amount *= left;
-        if (sample::deliver(client, rewards)) own(client)["used"] = own(client)["used"].asInt() + left;
+        if (sample::deliver(client, rewards)) sample::addTo(own(client)["used"], left);
     }
     client.send(Message(4430, 64).set<u8>(61, u8(attacksLeft(client))));
 }

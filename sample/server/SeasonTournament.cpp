@@ -281,7 +281,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     const int points = usual[won < 2] + (won == i64(rounds.size()) ? Clean : 0);
     Json::Value& state = own(client);
     state["battles"][state["battles"].size() - 1] = won >= 2;
-    state["points"] = state["points"].asInt() + points;
+    sample::addTo(state["points"], points);
     state["fought"] = Json::Int64(client.server.now());
     Message result(4385, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
@@ -338,7 +338,7 @@ ANSWER(4377) {
     constexpr int NoOther = 2;
     Json::Value& state = own(client);
     if (season.phase(client.server) != Preliminaries || !refreshesLeft(client)) return tellRival(client, NoOther);
-    state["refreshes"] = state["refreshes"].asInt() + 1;
+    sample::addTo(state["refreshes"]);
     chooseRival(client);
     tellRival(client);
 }

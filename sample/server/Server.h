@@ -107,6 +107,8 @@ using Page = std::string (*)(Server& server, const std::string& target);
 std::map<std::string, Page>& sitePages();  // by path
 std::string parameter(const std::string& target, const std::string& name);
 
+inline void addTo(Json::Value& counted, i64 more = 1) { counted = Json::Int64(counted.asInt64() + more); }
+
 }  // namespace sample
 
 #define ANSWER(Id)                                                                    \

@@ -91,7 +91,7 @@ ANSWER(2523) {
     const bool isSold = isLeft && sample::roomForItem(client, goods) >= count &&
                         pay(client, Credit, count * row->IntAttribute("Value"), false);
     if (isSold) {
-        hornsToday(client) = hornsToday(client).asInt() + count;
+        sample::addTo(hornsToday(client), count);
         giveItem(client, goods, count);
     }
     client.send(Message(2524, 16)

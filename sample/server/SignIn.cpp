@@ -116,7 +116,7 @@ bool sign(Client& client, int day, int kind) {
     if (isSigned || kind > Missed || (kind == Today ? day != todayOf(client) : day >= todayOf(client))) return false;
     if (kind == Missed) {
         if (!pay(client, Credit, lateCost(diary["late"].asInt()), false)) return false;
-        diary["late"] = diary["late"].asInt() + 1;
+        sample::addTo(diary["late"]);
     }
     diary["signed"][day] = true;
     give(client, Rewards[day]);

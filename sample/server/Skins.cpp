@@ -175,6 +175,6 @@ ANSWER(2164) {
     if (!next || client.player()["money"].asInt() < money || !takeItem(client, skin->IntAttribute("Item"), silk))
         return sendLevel(client, id, 1);
     pay(client, sample::Money, money, false);
-    level = level.asInt() + 1;
+    sample::addTo(level);
     sendLevel(client, id, 0);
 }

@@ -45,7 +45,7 @@ ANSWER(6080) {
     if (result == Done) {
         const char* reward = sample::drawRow(prizes, untilGolden(client) ? "Weight" : "Golden")->Attribute("Reward");
         sample::mailReward(client, Eggs, reward);
-        smashed(client) = smashed(client).asInt() + 1;
+        sample::addTo(smashed(client));
         answer.set<u8>(147, sample::putRewards(answer, 148, reward));
     }
     answer.set<u16>(4, u16(smashed(client).asUInt())).set<u16>(6, u16(untilGolden(client))).set<u8>(144, Eggs);

@@ -221,7 +221,7 @@ HEARS(arms) {
     sample::giveItem(client, Iron, count);
     sample::giveItem(client, Ember, 2 * count);
     if (!points) return;
-    held["gains"] = held["gains"].asInt() + points;
+    sample::addTo(held["gains"], points);
     gain(client, points);
     tell(client, Counters);
 }

@@ -72,7 +72,7 @@ bool TeamRooms::bring(Client& client, bool elite, int count) {
     entries(client, elite);
     Json::Value& state = client.player()[m_mode.name];
     Json::Value& used = elite ? s_days.keptToday(client.server, state["elite"])["used"] : state["left"];
-    used = used.asInt() + (elite ? -count : count);
+    sample::addTo(used, elite ? -count : count);
     tellEntries(client, elite);
     return true;
 }

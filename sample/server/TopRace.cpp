@@ -228,7 +228,7 @@ ANSWER(3911) {
                                                                                      : Begun;
     if (refusal || (request.get<u8>(24) && !reviveAll(client)))
         return client.send(Message(3912, 44).set<u8>(37, u8(refusal ? refusal : int(Closed))));
-    if (!isFree) attempts(client)["left"] = attempts(client)["left"].asInt() - 1;
+    if (!isFree) sample::addTo(attempts(client)["left"], -1);
     client.player()["raceOpponent"] = user;
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
@@ -254,9 +254,9 @@ FIGHT(race) {
     state["score"] = score + change;
     state["points"] = std::min(state["points"].asInt() + points, number(settings(), "DefendPoints"));
     Json::Value& deeds = state["deeds"];
-    deeds["battles"] = deeds["battles"].asInt() + 1;
-    deeds["won"] = deeds["won"].asInt() + won;
-    deeds["stars"] = deeds["stars"].asInt() + outcome.stars;
+    sample::addTo(deeds["battles"]);
+    sample::addTo(deeds["won"], won);
+    sample::addTo(deeds["stars"], outcome.stars);
     result.set<i32>(20, change).set<i32>(28, points);
     tellTasks(client, false);
 }
@@ -271,7 +271,7 @@ ANSWER(3923) {
     const int price = std::accumulate(all.begin() + bought, all.begin() + bought + count, 0);
     if (!pay(client, sample::Credit, price, false)) return tellAttempts(client, 0);
     today(client)["bought"] = bought + count;
-    attempts(client)["left"] = attempts(client)["left"].asInt() + count;
+    sample::addTo(attempts(client)["left"], count);
     tellAttempts(client, Exchanged);
 }
 

@@ -187,7 +187,7 @@ void sample::buyTowerPassLevels(Client& client, int count) {
         points += number(row, "Stamp");
     }
     isSold = isSold && pay(client, Credit, Prices::OfTowerPass(points, number(table("EndlessBP"), "Price")), false);
-    if (isSold) pass(client)["bought"] = pass(client)["bought"].asInt() + count;
+    if (isSold) sample::addTo(pass(client)["bought"], count);
     if (isSold) pass(client)["points"] = pointsOf(client) + points;
     Message answer(3918, 18);
     answer.set<u16>(4, u16(isSold ? points : 0)).set<u16>(6, u16(levelsLeft(client)));

@@ -41,7 +41,6 @@ Row settings() { return sample::table("TD_Instance"); }
 Row instanceOf(int id) { return sample::findRow(settings(), id, "ID"); }
 Json::Value& mine(Client& client) { return sample::towers::stateOf(client); }
 Json::Value& todays(Client& client) { return sample::today(client, "towersToday"); }
-void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
 
 i64 privilegeLeft(Client& client) {
     return std::max<i64>(mine(client)["privilege"].asInt64() - client.server.now(), 0);
@@ -84,7 +83,7 @@ Json::Value& strength(Client& client) {
         state["left"] = std::max(state["left"].asInt(), mostStrength(client));
         state["since"] = Json::Int64(now);
     } else {
-        add(state["left"], int(grown));
+        sample::addTo(state["left"], int(grown));
         state["since"] = Json::Int64(state["since"].asInt64() + grown * pause);
     }
     return state["left"];
@@ -109,15 +108,8 @@ Haul haulOf(Client& client, i64 seconds) {
 }
 constexpr i64 FastSeconds = 2 * 3600;
 
-void write(Message& message, size_t at, const std::vector<Goods>& goods) {
-    for (const Goods& one : goods) {
-        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
-        at += 8;
-    }
-}
-
 void give(Client& client, const Haul& haul) {
-    add(mine(client)["heroExp"], haul.exp);
+    sample::addTo(mine(client)["heroExp"], haul.exp);
     sample::give(client, haul.items);
 }
 
@@ -158,7 +150,7 @@ void sample::towers::tell(Client& client) {
     info.set<i32>(44, fast.exp).set<i32>(52, i32(privilegeLeft(client)));
     writeDay(client, info, 56);
     info.set<u32>(120, u32(newestChallenge(client))).set<u32>(136, u32(lastWon(client)));
-    write(info, 208, fast.items);
+    writeGoods(info, 208, fast.items);
     journey::writePurse(client, info);
     client.send(info.set<i32>(400, PrivilegePrice));
 }
@@ -201,7 +193,7 @@ int sample::towers::videosLeft(Client& client, int placement) {
 
 bool sample::towers::watch(Client& client, int placement) {
     if (!videosLeft(client, placement)) return false;
-    add(todays(client)["videos"][std::to_string(placement)], 1);
+    sample::addTo(todays(client)["videos"][std::to_string(placement)]);
     client.send(Message(1082, 12).set<i32>(4, placement).set<i32>(8, videosLeft(client, placement)));
     return true;
 }
@@ -257,8 +249,8 @@ OPERATION(17) {
     const Row next = sample::findRow(group, levelOf(hero, exp.asInt()) + 1, "Level");
     const int needed = next ? number(next, "Exp") - exp.asInt() : 0;
     if (!next || mine(client)["heroExp"].asInt() < needed) return client.send(answer.set<u8>(6, 1));
-    add(mine(client)["heroExp"], -needed);
-    add(exp, needed);
+    sample::addTo(mine(client)["heroExp"], -needed);
+    sample::addTo(exp, needed);
     did(client, "towers.raised");
     tell(client);
     tellHeroes(client, {id});
@@ -281,24 +273,24 @@ OPERATION(16) {
     const std::vector<Goods> price = sample::goods(talent->Attribute("CostItem"));
     if (isNext && isReachable && points - state["spent"].asInt() >= cost && sample::take(client, price)) {
         state["talents"][order - 1] = wanted;
-        add(state["spent"], cost);
+        sample::addTo(state["spent"], cost);
         did(client, "towers.talent");
     }
     tellHeroes(client, {id});
 }
 
 USE(901) {
-    add(mine(client)["heroExp"], sample::worthOf(item, count));
+    sample::addTo(mine(client)["heroExp"], sample::worthOf(item, count));
     tell(client);
     return true;
 }
 USE(902) {
-    add(strength(client), sample::worthOf(item, count));
+    sample::addTo(strength(client), sample::worthOf(item, count));
     tell(client);
     return true;
 }
 GOODS(42) {
-    add(mine(client)["heroExp"], goods.amount);
+    sample::addTo(mine(client)["heroExp"], goods.amount);
     return true;
 }
 // Whom he has already teaches the others instead.
@@ -324,8 +316,8 @@ OPERATION(15) {
     const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
     const bool isPaid = byVideo ? watch(client, Placement)
                                 : isLeft && pay(client, sample::Credit, number(settings(), "CostDiamond"), false);
-    if (isPaid) add(strength(client), number(settings(), "BuyStrength"));
-    if (isPaid && !byVideo) add(todays(client)["bought"], 1);
+    if (isPaid) sample::addTo(strength(client), number(settings(), "BuyStrength"));
+    if (isPaid && !byVideo) sample::addTo(todays(client)["bought"]);
     tell(client);
     client.send(answer.set<u8>(4, !isPaid));
 }
@@ -346,15 +338,15 @@ OPERATION(18) {
             (kind == Idle || (kind == Fast ? isLeft && strength(client).asInt() >= cost : watch(client, Placement)));
         if (!mayTake) return client.send(answer.set<u8>(4, 1));
         if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
-        if (kind == Fast) add(strength(client), -cost);
-        if (kind == Fast) add(todays(client)["fast"], 1);
+        if (kind == Fast) sample::addTo(strength(client), -cost);
+        if (kind == Fast) sample::addTo(todays(client)["fast"]);
         did(client, "towers.patrol");
         give(client, haul);
         tell(client);
     }
     answer.set<u8>(5, u8(takes ? Granted + kind : 0)).set<u8>(6, u8(haul.items.size())).set<i32>(8, haul.exp);
     answer.set<i32>(12, secondsOfPatrol(client));
-    write(answer, 16, haul.items);
+    writeGoods(answer, 16, haul.items);
     client.send(answer);
 }
 
@@ -388,7 +380,7 @@ OPERATION(20) {
     Message answer(3953, 180);
     answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, result);
     writeDay(client, answer, 16);
-    write(answer, 20, goods);
+    writeGoods(answer, 20, goods);
     client.send(answer.set<u8>(19, u8(goods.size())));
     tell(client);
 }
@@ -463,7 +455,7 @@ ANSWER(3947) {
                                             : false;
     const LineUp lineUp = sample::towers::lineUpOf(client, request);
     if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
-    if (type == Level) add(strength(client), -cost);
+    if (type == Level) sample::addTo(strength(client), -cost);
     sample::towers::fight(client, "passTowers", id, lineUp);
 }
 
@@ -528,9 +520,9 @@ SHOWN(passTowers) {
     std::vector<int> heroes;
     for (const Json::Value& hero : fight["heroes"]) {
         heroes.push_back(hero.asInt());
-        add(mine(client)["heroes"][hero.asString()]["exp"], exp);
+        sample::addTo(mine(client)["heroes"][hero.asString()]["exp"], exp);
     }
-    add(mine(client)["heroExp"], pool);
+    sample::addTo(mine(client)["heroExp"], pool);
     sample::deliver(client, found);
     sample::deliver(client, first);
     if (isChallenge && grade) {
@@ -546,8 +538,8 @@ SHOWN(passTowers) {
     if (grade) did(client, "towers.held");
     report.set<u32>(4, u32(id)).set<i32>(16, exp).set<i32>(20, pool).set<u8>(30, u8(winner));
     report.set<u8>(31, u8(found.size())).set<u8>(33, u8(first.size())).set<u16>(34, u16(verdict["monsters"].asUInt()));
-    write(report, 40, found);
-    write(report, 200, first);
+    writeGoods(report, 40, found);
+    writeGoods(report, 200, first);
     sample::lastResult(client) = {report};
     client.send(report);
     tellHeroes(client, heroes, isChallenge ? id : 0);

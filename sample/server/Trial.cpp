@@ -30,7 +30,7 @@ Json::Value& mine(Client& client) { return client.player()["trial"]; }
 int passed(Client& client) { return mine(client)["passed"].asInt(); }
 Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
 int attempts(Client& client) { return number(settings(), "DungenNum") - todays(client)["used"].asInt(); }
-void use(Client& client, int count) { todays(client)["used"] = todays(client)["used"].asInt() + count; }
+void use(Client& client, int count) { sample::addTo(todays(client)["used"], count); }
 bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
 
 // ---- who waits

@@ -89,7 +89,7 @@ bool removeQueued(Client& client, int barracks, int soldier) {
     for (Json::Value entry : troops(client, barracks)["queue"]) {
         if (!removed && entry["soldier"].asInt() == soldier) {
             removed = true;
-            entry["count"] = entry["count"].asInt() - 1;
+            sample::addTo(entry["count"], -1);
         }
         if (entry["count"].asInt() > 0) left.append(entry);
     }
@@ -99,7 +99,7 @@ bool removeQueued(Client& client, int barracks, int soldier) {
 
 void add(Client& client, int barracks, int soldier, int count) {
     Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
-    ready = ready.asInt() + count;
+    sample::addTo(ready, count);
     did(client, "soldier.trained", count);
 }
 
@@ -124,7 +124,7 @@ void train(Client& client, int barracks) {
 
 void completeResearch(Client& client) {
     const int soldier = client.player()["research"]["soldier"].asInt();
-    levelOf(client, soldier) = levelOf(client, soldier).asInt() + 1;
+    sample::addTo(levelOf(client, soldier));
     client.player().removeMember("research");
     client.send(Message(1413, 8).set<i32>(4, soldier));
     did(client, "soldier.improved");
@@ -215,7 +215,7 @@ TICK(troops) {
 static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
-    entry["count"] = entry["count"].asInt() + count;
+    sample::addTo(entry["count"], count);
     if (wasEmpty) startNext(client, barracks, client.server.now());
     return count * unitSeconds(client, barracks, soldier);
 }

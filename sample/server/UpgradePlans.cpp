@@ -69,7 +69,7 @@ E_Result start(Client& client, int type) {
     if (!pay(client, Diamonds, plan->IntAttribute("Price"), false)) return TooPoor;
     plans["bought"] = bought | bit;
     Json::Value& places = client.player()["heroPlaces"];
-    places = places.asInt() + opened;
+    sample::addTo(places, opened);
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(opened)));
     addHeroes(client, plan);
     present(client, goods);

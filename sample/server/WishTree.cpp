@@ -113,7 +113,7 @@ ANSWER(6156) {
         sample::mailReward(client, Tree,
                            findWish(groupOf(size_t(ribbon)), granted["wish"].asInt())->Attribute("Reward"));
         granted["granted"] = true;
-        state(client)["granted"] = state(client)["granted"].asInt() + 1;
+        sample::addTo(state(client)["granted"]);
         answer.set<u8>(7, u8(ribbon));
         if (hopes.size() == 1) {
             clear(client);

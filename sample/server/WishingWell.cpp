@@ -90,7 +90,7 @@ ANSWER(3602) {
     const int gifts = sample::number(sample::drawRow(sample::rowsOf(chances(), "Gifts")), "Count");
     const int times = sample::number(sample::drawRow(sample::rowsOf(chances(), "Times")), "Count");
     const int amount = sample::number(wish, "BaseNum");
-    (*place)["count"] = (*place)["count"].asInt() + amount * gifts * times;
+    sample::addTo((*place)["count"], amount * gifts * times);
     if (!ripeIn(client)) state(client)["ripe"] = Json::Int64(client.server.now() + Ripens);
     answer.set<u32>(4, u32(id)).set<u8>(8, u8(type)).set<u8>(9, u8(amount)).set<u8>(10, u8(gifts));
     client.send(answer.set<u8>(11, u8(times)).set<u32>(12, ripeIn(client)));

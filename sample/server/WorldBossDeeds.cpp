@@ -85,7 +85,7 @@ ANSWER(3308) {
     trick(client) = Json::objectValue;
     trick(client)["left"] = state["left"].asInt() - 1;
     Json::Value& last = sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)];
-    last = last.asInt() + points;
+    sample::addTo(last, points);
     const i64 score = sample::worldBosses(client)["scores"][std::to_string(sample::Boss_Trickster)].asInt64() + points;
     answerTrick(client, answer.set<u32>(4, u32(points))
                             .set<u32>(8, u32(score))

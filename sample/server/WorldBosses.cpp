@@ -237,7 +237,7 @@ E_WorldBossRefusal sample::canChallenge(Client& client, int boss) {
 
 void sample::useAttempt(Client& client, int boss) {
     Json::Value& used = of(worldBosses(client), "used", boss);
-    used = used.asInt() + 1;
+    sample::addTo(used);
 }
 
 static void contribute(Client& client, int boss, i64 points, i64 score) {
@@ -342,7 +342,7 @@ static bool addAttempt(Client& client, std::initializer_list<int> bosses, int co
     for (int boss : bosses) {
         Json::Value& used = of(worldBosses(client), "used", boss);
         if (count != 1 || used.asInt() < 1) continue;
-        used = used.asInt() - 1;
+        sample::addTo(used, -1);
         isAdded = true;
     }
     if (isAdded) tellSelf(client);

@@ -118,7 +118,7 @@ i32 scoreOf(const Json::Value& alliance, i64 run, i64 secondsLeft) {
 void count(Json::Value& alliance, i64 run, int times) {
     constexpr Json::ArrayIndex Kept = 48;  // who comes back later is paid for his hour
     Json::Value& own = alliance["worldTree"];
-    own[std::to_string(run)] = own[std::to_string(run)].asInt() + times;
+    sample::addTo(own[std::to_string(run)], times);
     while (own.size() > Kept) own.removeMember(own.getMemberNames().front());
 }
 

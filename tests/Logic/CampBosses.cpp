@@ -42,10 +42,7 @@ struct CampBosses : testing::Test {
         game.enterCity();
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     // The server's clock alone goes on to this second of the hour, and it tells what has changed.
     void jumpTo(i64 second) {

@@ -41,10 +41,7 @@ struct CampTowers : Fight {
         game.run(0.5f);
         return game;
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     int next(E_CampTower tower = CampTower_Plain) { return Player_Camp::m_pThis->GetAttackCampDungeonId(tower); }
 };

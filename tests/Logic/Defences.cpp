@@ -20,10 +20,7 @@
 namespace {
 
 struct Defences : testing::Test {
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     bool await(const std::string& screen, int seconds) {
         for (; seconds > 0 && !isShown(screen); --seconds) game.run(1);

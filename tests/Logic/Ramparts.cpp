@@ -14,10 +14,7 @@
 namespace {
 
 struct Ramparts : testing::Test {
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     void open() {
         game.enterCity();

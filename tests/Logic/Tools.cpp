@@ -29,6 +29,8 @@ TEST(ToolTime, Durations) {
         {FormateTime(90061, Time_Seconds, false), "1d1h1m1s"},
         {FormateTime(86400, Time_Hours, false), "1d00h"},
         {FormateTime(1, Time_Days, true), "1d"},
+        {FormatTimeLeft(86399), "23h59m59s"},
+        {FormatTimeLeft(86401), "1d00h1m"},
         {FormatTimeWith2Unit(3599, false), "59m59s"},
         {FormatTimeWith2Unit(7200, false), "2h00m"},
         {FormatTimeWith2Unit(90001, true), "1d2h"},

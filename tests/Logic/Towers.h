@@ -9,10 +9,7 @@
 #include "tests/support/Game.h"
 
 struct Towers : testing::Test {
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     static T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
     static TowerDefenseMainFrame* main() { return TowerDefenseMainFrame::m_pThis; }

@@ -50,10 +50,7 @@ struct TheBag : testing::Test {
         ItemEntranceFrame::m_pThis->Show(tab, false);
         game.run(0.5f);
     }
-    void tap(const std::string& screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.5f); }
     void type(const std::string& screen, const std::string& box, const char* number) {  // in place of one digit
         tap(screen, box);
         engine::TextField::deleteBackward();

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -198,6 +199,23 @@ TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     EXPECT_FALSE(player->AreTroopsSpared());
     EXPECT_FALSE(game.player()["fight"]["spared"].asBool());
+}
+
+// An opponent whom he passes over costs no item.
+TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
+    const int item = StaticDB::GetPlunderItemID();
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::giveItem(*game.server->player(), item, 3);
+    game.run(0.5f);
+    PlunderNewFrame::m_pThis->SetUseItem(true);
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    for (int opponents : {1, 2}) {
+        ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+        EXPECT_TRUE(player->AreTroopsSpared());
+        EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
+        EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 2) << opponents;
+        if (opponents == 1) tap("BattleFrame", "CanvasNext");
+    }
 }
 
 // The hall doesn't count while it is closed: it asks again.

@@ -19,10 +19,7 @@ struct BattlesByTouch : testing::Test {
         ASSERT_NO_FATAL_FAILURE(game.enterCity());
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.6f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
     int number(const std::string& screen, const std::string& path) { return std::stoi(game.text(screen, path)); }
 

@@ -27,10 +27,7 @@ struct CardBattles : testing::Test {
         ASSERT_NO_FATAL_FAILURE(game.enterCity());
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.6f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
     std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     Json::Value& state() { return game.player()["cards"]; }

@@ -17,10 +17,7 @@ struct Codex : testing::Test {
         ManualFrane::m_pThis->Show(tab, link, false, subTab);
         game.run(0.7f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     Game game;
 };
 

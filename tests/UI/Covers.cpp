@@ -20,10 +20,7 @@ using sample::Message;
 namespace {
 
 struct Covers : testing::Test {
-    void tap(const std::string& screen, std::string_view path, float then = 0.5f) {
-        game.tap(screen, path);
-        game.run(then);
-    }
+    void tap(const std::string& screen, std::string_view path, float then = 0.5f) { game.tap(screen, path, then); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
     Game game;
 };

@@ -80,10 +80,7 @@ struct Dragons : testing::Test {
     void give(int goods, int amount) { sample::give(*game.server->player(), {{goods, 0, amount}}); }
     void swipe(float x, float y) { game.drag(Finger::middle(game.control(Screen, Area)), {x, y}); }
     void swipeLeft() { swipe(-90, 5); }
-    void click(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void click(const char* screen, const std::string& path) { game.tap(screen, path, 0.5f); }
     void tapCell(int cell) { click(Screen, std::string(Area) + ".Box" + std::to_string(cell)); }
     void useItem(int number) {
         click(Screen, "#CanvasItem.Canvas" + std::to_string(number));

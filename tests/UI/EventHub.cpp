@@ -45,14 +45,8 @@ class EventHub : public testing::Test {
         ASSERT_TRUE(game.runUntil([=, this] { return isShown(activity); }));
         game.run(0.3f);
     }
-    void click(const char* screen, const std::string& path) {
-        D_Control* control = game.control(screen, path);
-        ASSERT_TRUE(control) << path;
-        control->TriggerClick();
-        game.run(0.3f);
-    }
     void confirm() {
-        if (PayAlertFrame::m_pThis.Shown()) click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
     bool isShown(int activity) {
         ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(activity));
@@ -69,12 +63,12 @@ TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
     auto* quick = my<Player_QuickActivity>();
     open(2, Market);
     ASSERT_TRUE(isShown(Market));
-    click("ActivityExNewFrame", "#ButtonQuick");
+    game.click("ActivityExNewFrame", "#ButtonQuick");
     EXPECT_EQ(quick->GetQuickActivityMarkId(), Market);
     EXPECT_GT(quick->GetQuickActivityEndTime(), u32(now));
     ActivityExNewFrame::m_pThis->Close(false);
     game.run(1.2f);
-    click("MainUIStyle1", "#QuickActivityBtn");
+    game.click("MainUIStyle1", "#QuickActivityBtn");
     EXPECT_TRUE(std::ranges::count(game.screens(), "FlashSaleFrame"));
 }
 
@@ -82,7 +76,7 @@ TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
     constexpr int Cake = 130, Candy = 173;
     my<Player_QuickActivity>()->SetQuickActivity(Cake, u32(now + Hour));
     game.run(1.2f);
-    click("MainUIStyle1", "#QuickActivityBtn");
+    game.click("MainUIStyle1", "#QuickActivityBtn");
     game.run(1.2f);
     ASSERT_TRUE(std::ranges::count(game.screens(), "CastleCakeFrame"));
     const std::string time = game.text("CastleCakeFrame", "Time");
@@ -97,8 +91,8 @@ TEST_F(EventHub, TheWeekIsSignedInOnceADay) {
     const int before = letters();
     for (int day = 1; day <= 7; ++day) {
         ASSERT_TRUE(isShown(SignIn)) << day;
-        click("ActivityExOpTagSignInSubFrame", "CanvasMain.CanvasItems.CanvasItem" + std::to_string(day - 1));
-        click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn_1");
+        game.click("ActivityExOpTagSignInSubFrame", "CanvasMain.CanvasItems.CanvasItem" + std::to_string(day - 1));
+        game.click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn_1");
         EXPECT_EQ(letters(), before + day);
         RequestOpTagSignIn(SignIn);
         game.run(0.2f);
@@ -128,7 +122,7 @@ TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {
         std::stoi(game.text("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet.Canvas.Label"));
     const auto buy = [&] {
         const int before = has("diamonds");
-        click("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet");
+        game.click("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet");
         confirm();
         return before - has("diamonds");
     };
@@ -149,7 +143,7 @@ TEST_F(EventHub, APackWhoseAnswerIsSlowIsPaidForOnce) {
     const int diamonds = has("diamonds"), before = letters();
     sample::SlowLine::seconds = 1;
     for (int impatient = 0; impatient < 2; ++impatient) {
-        click(page, "CanvasMain.CanvasItem2.ButtonGet");
+        game.click(page, "CanvasMain.CanvasItem2.ButtonGet");
         confirm();
     }
     const D_Control* bought = game.control(page, "CanvasMain.CanvasItem2.ButtonGet.Label");
@@ -175,17 +169,17 @@ TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
 TEST_F(EventHub, AFullBankIsBoughtAndTheNextOneBegins) {
     constexpr int Bank = 50;
     open(2, Bank);
-    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    game.click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     EXPECT_FALSE(PayAlertFrame::m_pThis.Shown()) << "it isn't full yet";
     sample::did(client(), "fight.won", 3);
     const D_Control* button = game.control("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     ASSERT_TRUE(game.runUntil([=] { return !button->IsGray(); })) << "it is full";
     const int price = std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum"));
     const int diamonds = has("diamonds"), before = letters();
-    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    game.click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     confirm();
     EXPECT_EQ(diamonds - has("diamonds"), price);
-    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    game.click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     EXPECT_EQ(letters(), before + 1);
     EXPECT_NE(std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum")), price);
 }
@@ -197,7 +191,7 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
     open(2, Bank);
     const int price = std::stoi(game.text(page, "CanvasMain.Button.Canvas.LabelNum")), diamonds = has("diamonds");
     sample::SlowLine::seconds = 2;
-    click(page, button);
+    game.click(page, button);
     confirm();
     ASSERT_EQ(diamonds - has("diamonds"), price);
     game.server->disconnect();
@@ -210,25 +204,25 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
     game.run(0.3f);
     EXPECT_EQ(diamonds - has("diamonds"), price);
     const int before = letters();
-    for (int taps = 0; taps < 2; ++taps) click(page, button);
+    for (int taps = 0; taps < 2; ++taps) game.click(page, button);
     EXPECT_EQ(letters(), before + 1);
 }
 
 TEST_F(EventHub, TheCakeGrowsWithBattles) {
     constexpr int Cake = 130;
     open(3, Cake);
-    click("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
+    game.click("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     const int before = letters();
-    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    game.click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
     EXPECT_EQ(letters(), before) << "there is nothing yet";
     sample::did(client(), "fight.won", 5);
     const D_Control* second = game.control("CastleCakeFrame", "FormCanvas.LeftCanvas.c2");
     ASSERT_TRUE(game.runUntil([=] { return second->isVisible(); }));
-    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    game.click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
     EXPECT_EQ(letters(), before + 2);
-    click("CastleCakeFrame", "FormCanvas.RightCanvas.BuyBtn");
+    game.click("CastleCakeFrame", "FormCanvas.RightCanvas.BuyBtn");
     confirm();
-    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    game.click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
     EXPECT_EQ(letters(), before + 4);
     sample::did(client(), "fight.won", 50);
     const int unclaimed = letters();
@@ -249,9 +243,9 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     const D_Control* claim = game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
     ASSERT_TRUE(game.runUntil([=] { return claim->isVisible(); }));
     const int credit = has("credit"), before = letters();
-    click(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
+    game.click(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
     EXPECT_GT(has("credit"), credit);
-    click(page, "CanvasMain.CanvasProgress.CanvasBox1");
+    game.click(page, "CanvasMain.CanvasProgress.CanvasBox1");
     EXPECT_EQ(letters(), before + 1);
 }
 
@@ -265,7 +259,7 @@ TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
     }));
     EXPECT_FALSE(game.text(page, "CanvasMain.LabelTitle").empty());
     const int before = has("credit");
-    click(page, "CanvasMain.CanvasBottom.ButtonGet");
+    game.click(page, "CanvasMain.CanvasBottom.ButtonGet");
     const int after = has("credit");
     EXPECT_GT(after, before);
     RequestAcNotticeReward(Notice);

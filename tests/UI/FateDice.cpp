@@ -46,10 +46,7 @@ struct FateDiceScreens : testing::Test {
     Json::Value& held() { return game.player()["fateDice"]["held"]; }
     int count(int kind) { return held().get(std::to_string(kind), 0).asInt(); }
     int ash() { return game.player()["greedAsh"].asInt(); }
-    void tap(const char* screen, const char* path, float wait = 0.5f) {
-        game.tap(screen, path);
-        game.run(wait);
-    }
+    void tap(const char* screen, const char* path, float wait = 0.5f) { game.tap(screen, path, wait); }
     std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     // What the client knows is what the server keeps.
     void expectSame() {

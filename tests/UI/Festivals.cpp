@@ -25,10 +25,7 @@ struct Festivals : testing::Test {
         game.run(1);
     }
     void TearDown() override { sample::SlowLine::seconds = 0; }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     int held() { return CItemMgr::m_pThis->GetItemNumByID(Lamp); }
     int kept() { return game.player()["items"][std::to_string(Lamp)].asInt(); }
     i64 now = i64{3600} * 450'000;

@@ -44,10 +44,7 @@ struct Forge : testing::Test {
         EquipForgeFrame::m_pThis->Show(piece, nullptr, tab);
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     void material(int cell) { tap(Frame, FormatText("#ListMaterials[0].CanvasCell%d", {cell})); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     const EquipmentDataInfo* piece(int id) { return my<Player_Equipment>()->GetEquipmentData(id); }

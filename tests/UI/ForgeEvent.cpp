@@ -32,10 +32,7 @@ struct GreatForge : testing::Test {
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(ForgeMainFrame::m_pThis->IsShow());
     }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     void pass(i64 seconds) {
         now += seconds;
         game.run(0.7f);

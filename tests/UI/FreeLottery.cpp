@@ -26,10 +26,7 @@ struct FreeLottery : testing::Test {
         ASSERT_TRUE(FreeLotteryFrame::m_pThis->IsShow());
     }
     void TearDown() override { sample::SlowLine::seconds = 0; }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     Json::Value& state() { return game.player()["activities"]["80"]; }
     sample::Goods letter() {
         const Json::Value& letters = game.player()["letters"];

@@ -50,10 +50,7 @@ struct HeroArms : testing::Test {
         sample::change(client, sample::Credit, credit - sample::amount(client, sample::Credit));
         game.run(1);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 1); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     int requests(u16 id) { return int(std::ranges::count(game.server->requests, id, &sample::Message::id)); }
     Hero* hero(int id = 1) { return GetMainPlayer()->GetHeroById(id); }

@@ -25,10 +25,7 @@ struct HeroFund : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return HeroFundFrame::m_pThis->IsShow(); }));
         game.run(0.5f);
     }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     int has(const char* item) { return game.player()["items"][item].asInt(); }
     Game game;
 };

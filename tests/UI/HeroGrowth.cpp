@@ -37,10 +37,7 @@ struct HeroGrowth : testing::Test {
         HeroUpgradeFrame::m_pThis->Show(hero(), kind, false);
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     Hero* hero(int id = 1) { return GetMainPlayer()->GetHeroById(id); }
     int count(Item item) { return CItemMgr::m_pThis->GetItemNumByID(item); }

@@ -31,10 +31,7 @@ struct HeroPosts : testing::Test {
         for (int base : heroes) addHero(player, base, 0);
         game.enterCity();
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     Hero* hero(int id) { return GetMainPlayer()->GetHeroById(id); }
     Building* building(u16 base) {
         for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())

@@ -72,10 +72,7 @@ struct HeroPowers : testing::Test {
         HeroMainFrame::m_pThis->Show(hero(), page, tab);
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 1); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     bool isEnabled(const std::string& screen, std::string_view path) {
         return game.control(screen, path)->IsTouchEnable();

@@ -29,10 +29,7 @@ struct HeroScreens : testing::Test {
     HeroScreens() { game.enterCity(); }
 
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     void openHall() {
         HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
         game.run(0.5f);

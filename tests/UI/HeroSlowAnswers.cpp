@@ -36,10 +36,7 @@ struct HeroSlowAnswers : testing::Test {
     void addHeroes(std::initializer_list<int> bases) {
         for (int base : bases) addHero(game.player(), base, 0);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.3f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.3f); }
     void beforeTheAnswer(const std::function<void()>& act) {
         game.server->isSilent = true;
         act();

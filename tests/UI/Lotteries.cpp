@@ -63,15 +63,9 @@ class Lotteries : public testing::Test {
         ASSERT_TRUE(game.runUntil([=, this] { return isShown(screen); }));
         game.run(0.2f);
     }
-    void click(const char* screen, const std::string& path) {
-        D_Control* control = game.control(screen, path);
-        ASSERT_TRUE(control) << path;
-        control->TriggerClick();
-        game.run(0.3f);
-    }
     void confirm() {
         ASSERT_TRUE(isShown("PayAlertFrame"));
-        click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
     i64 now = 0;
     Game game;
@@ -95,7 +89,7 @@ TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
         const int before = letters();
         ASSERT_TRUE(
             game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
-        click("SmashEggFrame", "FormCanvas.EggCanvas_2");
+        game.click("SmashEggFrame", "FormCanvas.EggCanvas_2");
         EXPECT_EQ(coins(), left - price);
         EXPECT_EQ(letters(), before + 1);
     }
@@ -103,7 +97,7 @@ TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
     ASSERT_TRUE(
         game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
     game.sent();
-    click("SmashEggFrame", "FormCanvas.EggCanvas_2");
+    game.click("SmashEggFrame", "FormCanvas.EggCanvas_2");
     EXPECT_FALSE(std::ranges::count(game.sent(), 6080)) << "too few coins";
     EXPECT_EQ(letters(), before);
 }
@@ -112,7 +106,7 @@ TEST_F(Lotteries, AFullMailboxTakesNothingAndTheEggsWorkOn) {
     open(Eggs, "SmashEggFrame");
     fillMail();
     const int coins = sample::eventCoins(client());
-    click("SmashEggFrame", "FormCanvas.EggCanvas_1");
+    game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
     EXPECT_EQ(sample::eventCoins(client()), coins);
     EXPECT_TRUE(game.control("SmashEggFrame", "FormCanvas.EggCanvas_1")->IsTouchEnable());
     EXPECT_EQ(letters(), 80);
@@ -126,7 +120,7 @@ TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
         sample::answers().at(6080)(client, request);
         game.server->isSilent = !std::exchange(wasLost, true);
     });
-    click("SmashEggFrame", "FormCanvas.EggCanvas_1");
+    game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
     game.server->isSilent = false;
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
@@ -145,16 +139,16 @@ TEST_F(Lotteries, AnEventThatEndsTakesItsScreenWithIt) {
 TEST_F(Lotteries, TenDigsCostWhatTheyShowAndOneIsFreeNowAndThen) {
     open(Treasures, "TreasureFrame");
     int before = credit(), mail = letters();
-    click("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree");
+    game.click("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree");
     EXPECT_EQ(credit(), before);
     EXPECT_EQ(letters(), mail + 1);
     ASSERT_TRUE(game.runUntil([this] { return isShown("GetRewardFrame"); }));
-    click("GetRewardFrame", "CanvasFrame");
-    click("GetRewardFrame", "CanvasFrame.ShopExitCa.ExitBtn");
+    game.click("GetRewardFrame", "CanvasFrame");
+    game.click("GetRewardFrame", "CanvasFrame.ShopExitCa.ExitBtn");
     ASSERT_TRUE(game.runUntil([this] { return isShown("TreasureFrame"); }));
     EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());
     const int price = std::stoi(game.text("TreasureFrame", "FormCanvas.Canvas_X10.Btn.LabelNum"));
-    click("TreasureFrame", "FormCanvas.Canvas_X10.Btn");
+    game.click("TreasureFrame", "FormCanvas.Canvas_X10.Btn");
     confirm();
     EXPECT_EQ(credit(), before - price);
     EXPECT_EQ(letters(), mail + 2);
@@ -172,7 +166,7 @@ TEST_F(Lotteries, TheLightStopsWhereThePrizesAre) {
     open(Turntable, "TruntableFrame");
     EXPECT_TRUE(isShown("ActivityExNewFrame"));
     const int coins = sample::eventCoins(client()), mail = letters();
-    click("TruntableFrame", "FormCanvas.Go_1");
+    game.click("TruntableFrame", "FormCanvas.Go_1");
     EXPECT_FALSE(game.control("TruntableFrame", "FormCanvas.Go_1")->IsTouchEnable());
     ASSERT_TRUE(game.runUntil([this] { return game.control("TruntableFrame", "FormCanvas.Go_1")->IsTouchEnable(); }));
     EXPECT_EQ(sample::eventCoins(client()), coins - 10);
@@ -204,15 +198,15 @@ TEST_F(Lotteries, APullTakesOneCoinAndBagsFillWithPoints) {
     const auto* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
     ASSERT_TRUE(machine);
     const int coins = machine->coins, mail = letters();
-    click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
     EXPECT_EQ(machine->coins, coins) << "the first is free";
     for (int pull = 1; pull <= coins; ++pull) {
-        click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+        game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
         EXPECT_EQ(machine->coins, coins - pull);
     }
     EXPECT_EQ(letters(), mail + 1 + coins);
     ASSERT_GE(machine->rewards, 1);
-    click("SlotMachineFrame", "FormCanvas.MainCanvas.BottomCanvas.BagImg");
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.BottomCanvas.BagImg");
     EXPECT_TRUE(isShown("GetRewardFrame"));
     EXPECT_EQ(machine->rewards, 0);
 }
@@ -221,13 +215,13 @@ TEST_F(Lotteries, CoinsForTheMachineCostWhatTheDialogSays) {
     open(Slots, "SlotMachineFrame");
     const auto* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
     const int coins = machine->coins, before = credit();
-    click("SlotMachineFrame", "FormCanvas.MainCanvas.BuyBtn");
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.BuyBtn");
     ASSERT_TRUE(isShown("BuyCoinsFrame"));
-    click("BuyCoinsFrame", "PopFrame.CanvasMain.OptCanvas.MaxBtn");
+    game.click("BuyCoinsFrame", "PopFrame.CanvasMain.OptCanvas.MaxBtn");
     const int count = std::stoi(game.text("BuyCoinsFrame", "PopFrame.CanvasMain.OptCanvas.NumLabel"));
     const int price = std::stoi(game.text("BuyCoinsFrame", "PopFrame.BuyBtn.Canvas.Label"));
     EXPECT_EQ(count, 11) << "ten more";
-    click("BuyCoinsFrame", "PopFrame.BuyBtn");
+    game.click("BuyCoinsFrame", "PopFrame.BuyBtn");
     confirm();
     EXPECT_EQ(credit(), before - price);
     EXPECT_EQ(machine->coins, coins + count);
@@ -241,8 +235,8 @@ TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
     const auto wish = [&] {
         ASSERT_TRUE(
             game.runUntil([this] { return game.control("WishingWellFrame", "CanvasMain.AllCanvas")->isVisible(); }));
-        click("WishingWellFrame", "CanvasMain.AllCanvas.Item_1");
-        click("WishingWellFrame", "CanvasPopWishing.WishingBtn");
+        game.click("WishingWellFrame", "CanvasMain.AllCanvas.Item_1");
+        game.click("WishingWellFrame", "CanvasPopWishing.WishingBtn");
     };
     wish();
     EXPECT_EQ(well->GetCanWishingNum(), wishes - 1);
@@ -258,7 +252,7 @@ TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
     EXPECT_FALSE(my<Player_WishingWell>()->MyRequestWishing(mark)) << "the box comes first";
     ASSERT_TRUE(game.runUntil([this] { return isShown("AlertSimpleItemFrame"); }));
     const int held = sample::countOfItem(client(), ripe.id);
-    click("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.click("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     EXPECT_EQ(sample::countOfItem(client(), ripe.id), held + ripe.count);
     EXPECT_EQ(well->GetTheme().boxCount, 0);
 }
@@ -287,7 +281,7 @@ TEST_F(Lotteries, WhoLeavesHisGiftsInTheBoxIsntAskedAgain) {
     open(Well, "WishingWellFrame");
     ASSERT_TRUE(game.runUntil([this] { return isShown("AlertSimpleItemFrame"); }));
     game.run(0.5f);
-    click("AlertSimpleItemFrame", "CanvasBaseMain.ButtonClose");
+    game.click("AlertSimpleItemFrame", "CanvasBaseMain.ButtonClose");
     game.run(0.5f);
     EXPECT_FALSE(isShown("AlertSimpleItemFrame"));
     EXPECT_TRUE(isShown("WishingWellFrame"));
@@ -318,9 +312,9 @@ TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {
 TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
     open(Tree, "WishTreeFrame");
     game.sent();
-    click("WishTreeFrame", "FormCanvas.GetBtn_Free");
+    game.click("WishTreeFrame", "FormCanvas.GetBtn_Free");
     EXPECT_FALSE(std::ranges::count(game.sent(), 6156)) << "nothing hangs there yet";
-    click("WishTreeFrame", "FormCanvas.Tree.Item_1");
+    game.click("WishTreeFrame", "FormCanvas.Tree.Item_1");
     ASSERT_TRUE(isShown("WishTreeRewardFrame"));
     const auto* list = dynamic_cast<D_ListBox*>(game.control("WishTreeRewardFrame", "MainCanvas.ListBoxItem"));
     ASSERT_TRUE(list);
@@ -330,9 +324,9 @@ TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
             if (cell && cell->isVisible() && !cell->GetControl("SelImg")->isVisible()) game.tap(cell);
         }
     game.run(0.2f);
-    click("WishTreeRewardFrame", "MainCanvas.Btn");
+    game.click("WishTreeRewardFrame", "MainCanvas.Btn");
     ASSERT_TRUE(AlertFrame::m_pThis->IsShow());
-    click("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.click("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.runUntil([this] { return !isShown("WishTreeRewardFrame"); }));
 
     const std::vector<int> prices = sample::numbersOf(sample::activity(Tree), "Prices");

@@ -30,10 +30,7 @@ struct Mail : testing::Test {
         game.enterCity();
         game.run(0.5f);
     }
-    void tap(const std::string& screen, const std::string& path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
+    void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.6f); }
     std::string cell(int row, const char* path) {
         return std::string(Battles) + "[" + std::to_string(row) + "].CanvasCell1." + path;
     }

@@ -56,12 +56,8 @@ class Offers : public testing::Test {
         game.tap(list->Data(row)->GetControl(path));
         game.run(0.5f);
     }
-    void click(const char* screen, const char* path) {
-        game.control(screen, path)->TriggerClick();
-        game.run(0.5f);
-    }
     void confirm() {
-        if (PayAlertFrame::m_pThis.Shown()) click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
     static constexpr i64 Day = 86400, Week = 7 * Day;
     i64 now = 0;
@@ -148,7 +144,7 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     FrameManager::m_pThis->PopToMain();  // what the gift was
     frame->Show(false);
     game.run(0.3f);
-    click("FirstChargeFrame", "CanvasMain.Btn");
+    game.click("FirstChargeFrame", "CanvasMain.Btn");
     confirm();
     EXPECT_EQ(diamonds - has("diamonds"), price);
     RequestFirstChargeGain(Gain_Tier, 0);
@@ -190,7 +186,7 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
             const int price = atoi(offer->Get<D_Label>("Btn.Label")->GetText().c_str());
             const char* currency = tab == 2 ? "credit" : "diamonds";
             const int before = has(currency);
-            isSingle ? click("NpActivityFrame", "CanvasMain.CanvasContent.FirstCanvas.Btn")
+            isSingle ? game.click("NpActivityFrame", "CanvasMain.CanvasContent.FirstCanvas.Btn")
                      : click(list, row, "CanvasCell1.Btn");
             confirm();
             EXPECT_EQ(before - has(currency), price) << tab << "/" << row;
@@ -242,7 +238,7 @@ TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
     game.run(0.3f);
     const auto number = [&](const char* path) { return atoi(game.text("CornucopiaFrame", path).c_str()); };
     const int price = number("#R3.Num"), before = has("credit");
-    click("CornucopiaFrame", "#Buy");
+    game.click("CornucopiaFrame", "#Buy");
     confirm();
     EXPECT_EQ(before - has("credit"), price);
     const int first = number("#R2.Num");
@@ -370,8 +366,8 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
         const int price = number(card + ".sell_2.Num"), full = number(card + ".sell_1.Num");
         EXPECT_EQ(price, (full * (100 - discount) + 99) / 100);
         const int before = has("credit"), coins = LuckMallFrame::m_pThis->GetCoins();
-        click("LuckMallFrame", card.c_str());
-        click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
+        game.click("LuckMallFrame", card.c_str());
+        game.click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
         confirm();
         ItemInfoPopFrame::m_pThis->Close(false);
         const int paid = before - has("credit") + coins - LuckMallFrame::m_pThis->GetCoins();
@@ -391,11 +387,11 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         OptionalOfferFrame* frame = OptionalFrame::m_pThis;
         if (activity == 102) frame = OptionalDiscounFrame::m_pThis;
         const int price = atoi(game.text(screen, "FormCanvas.Btn.Num").c_str()), before = has("diamonds");
-        click(screen, "FormCanvas.Btn");  // nothing is chosen yet
+        game.click(screen, "FormCanvas.Btn");  // nothing is chosen yet
         EXPECT_FALSE(PayAlertFrame::m_pThis.Shown());
         const int books = CItemMgr::m_pThis->GetItemNumByID(112), candles = CItemMgr::m_pThis->GetItemNumByID(17);
         frame->SelReward({0, 1});
-        click(screen, "FormCanvas.Btn");
+        game.click(screen, "FormCanvas.Btn");
         confirm();
         EXPECT_EQ(before - has("diamonds"), price);
         EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(112) - books, activity == 101 ? 5 : 6);
@@ -413,7 +409,7 @@ TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {
     now += Week;
     const int diamonds = has("diamonds");
     OptionalDiscounFrame::m_pThis->SelReward({0, 1});
-    click("OptionalDiscounFrame", "FormCanvas.Btn");
+    game.click("OptionalDiscounFrame", "FormCanvas.Btn");
     confirm();
     EXPECT_EQ(diamonds - has("diamonds"), 45);
     const Json::Value& pack = game.player()["activities"]["102"]["1"];

@@ -45,10 +45,7 @@ struct Pets : testing::Test {
             sample::change(client, kind, 5000 - sample::amount(client, kind));
         game.run(1);
     }
-    void tap(const std::string& screen, std::string_view path, float seconds = 1) {
-        game.tap(screen, path);
-        game.run(seconds);
-    }
+    void tap(const std::string& screen, std::string_view path, float seconds = 1) { game.tap(screen, path, seconds); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
     Hero* pet(u16 id) { return GetMainPlayer()->GetPetDateById(id); }
     int held(u16 id) { return GetMainPlayer()->GetPetInfoById(id)->cards; }

@@ -36,10 +36,7 @@ struct Profile : testing::Test {
         game.enterCity();
         game.run(0.5f);
     }
-    void tap(const std::string& screen, const std::string& path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
+    void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.6f); }
     void rename(std::string_view name) {
         send<1060, 88>(me(), text<16, 32>(name), put<80, u8>(Rename_Name));
         game.run(0.3f);

@@ -50,10 +50,7 @@ struct Recruitment : testing::Test {
         ASSERT_TRUE(isShown(Hall));
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(2);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 2); }
     void confirm() {
         ASSERT_TRUE(isShown("PayAlertFrame"));
         tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");

@@ -46,10 +46,7 @@ struct Relics : testing::Test {
         HolyLotteryFrame::m_pThis->Show();
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     Json::Value& kept(const char* what) { return game.player()[what]; }
     int items(int id) { return kept("items")[std::to_string(id)].asInt(); }
     const T_HeroHoly_Data& relic(int id) { return *Player_Holy::m_pThis->GetHeroHolyData(id); }

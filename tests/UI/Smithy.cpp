@@ -52,10 +52,7 @@ struct Smithy : testing::Test {
         EquipExtraFrame::m_pThis->Show();
         game.run(0.5f);
     }
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.5f);
-    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     int asked(u16 request) {
         const std::vector<u16> sent = game.sent();

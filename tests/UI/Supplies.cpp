@@ -32,10 +32,7 @@ struct Supplies : testing::Test {
         BuildUpgradeFrame::m_pThis->Show(hall, true);
         tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
     }
-    void tap(const std::string& screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(1);
-    }
+    void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 1); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
     std::string offer(int row, const char* part) { return FormatText("%s[%d].ItemCanvas.%s", {Offers, row, part}); }
 

@@ -31,10 +31,7 @@
 namespace {
 
 struct SystemScreens : testing::Test {
-    void tap(const std::string& screen, const std::string& path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
+    void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.6f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     // The configuration that the game reads before its next login.
     void publish(const std::string& update) {

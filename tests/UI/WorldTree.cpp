@@ -37,10 +37,7 @@ struct WorldTree : testing::Test {
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(std::ranges::count(game.screens(), screen));
     }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     sample::Client& client() { return *game.server->player(); }
     void giveCans(int count) {
         sample::giveItem(client(), Can, count);

@@ -144,3 +144,15 @@ void Game::tap(const std::string& screen, std::string_view path) {
     tap(target);
     step();
 }
+
+void Game::tap(const std::string& screen, std::string_view path, float then) {
+    ASSERT_NO_FATAL_FAILURE(tap(screen, path));
+    run(then);
+}
+
+void Game::click(const std::string& screen, std::string_view path) {
+    D_Control* target = control(screen, path);
+    ASSERT_TRUE(target) << path << " isn't in " << screen;
+    target->TriggerClick();
+    run(0.3f);
+}

@@ -41,6 +41,8 @@ class Game : public Finger {
     std::string text(const std::string& screen, std::string_view path);  // of a label
     using Finger::tap;
     void tap(const std::string& screen, std::string_view path);
+    void tap(const std::string& screen, std::string_view path, float then);  // seconds that pass after it
+    void click(const std::string& screen, std::string_view path);            // also beyond the visible part of a list
 
     ApplicationLayerDouble platform;
     std::unique_ptr<sample::Server> server;

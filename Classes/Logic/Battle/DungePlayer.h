@@ -145,7 +145,6 @@ class DungePlayer : public PlayerBase {
     void Server_RespBest3BattleHeroAddAttr(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR* message);
     void Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP* message);
     void Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message);
-    size_t GetWaitingEnterHeroCount(int side) const;
     void DoBest3HeroEnter(int side);
     const std::vector<Hero*>& GetAttackHeroes() const { return m_attackHeroes; }
 

@@ -158,10 +158,6 @@ void DungePlayer::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND*
     _setUpBest3Round(round);
 }
 
-size_t DungePlayer::GetWaitingEnterHeroCount(int side) const {
-    return side == Camp_Defender ? m_defendHeroes.size() : side == Camp_Attacker ? m_attackHeroes.size() : 0;
-}
-
 // Whose battle it is, on both sides
 static i64 ownerOf(E_Game_Camp_State camp) {
     if (GameLogic::m_pThis->GetState() == State_PvpReport) return Best3BattleFrame::m_pThis->GetReport(camp).user;

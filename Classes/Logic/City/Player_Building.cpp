@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -58,9 +59,14 @@ void Player_Building::ChangeBuilding(int id, u16 baseId) { RequestChangeBuilding
 void Player_Building::FillStorageCredit(i16 kind, int amount) { RequestFillStorageCredit(kind, amount); }
 void Player_Building::DelBuilding(int id, int value) { RequestDelBuilding(id, value); }
 
+// How often each was moved without an answer yet: one to an earlier move comes too late.
+static std::map<int, int> s_moves;
+static const AtLogin s_forgetMoves([] { s_moves.clear(); });
+
 void Player_Building::_buildingMoveEnd(Building* building, u16 x, u16 y) {
     if (building->x == x && building->y == y) return;
     building->SetPos(x, y);
+    ++s_moves[building->id];
     RequestMoveBuild(building->id, x, y);
     GameAIManager::Instance()->SetLastMovedBuilding(building->id);
     RequesCompleteActiveTask(177);
@@ -137,6 +143,13 @@ bool Player_Building::LoadBuilding(int& step) {
 }
 
 // ---- answers
+
+void Player_Building::RespMoveBuild(int id, u16 x, u16 y) {
+    Building* building = GetMainPlayer()->GetBuilding(id);
+    int& waiting = s_moves[id];
+    waiting = std::max(waiting - 1, 0);
+    if (building && !waiting) building->SetPos(x, y);
+}
 
 static void remove(Building* building) {
     const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;

@@ -31,6 +31,7 @@ class Player_Building {
     void _buildingMoveEnd(Building* building, u16 x, u16 y);
 
     // ---- answers
+    void RespMoveBuild(int id, u16 x, u16 y);
     void Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message);
     void Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message);
     void Server_RespBuildCompleted(MSG_RESP_BUILDCOMPLETE* message);

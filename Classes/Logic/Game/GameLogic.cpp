@@ -126,7 +126,7 @@ void GameLogic::SetAgreementSigningStatus(int state, int dialogKind, const std::
         ChannelEventMgr::getInstance()->SendHeld();
         return CheckAgreementsEnd();
     }
-    m_consentShown = true;  // a form that is open stays as it is; one that couldn't be passed on comes again
+    // A form that is open stays as it is; one that couldn't be passed on comes again.
     if (dialogKind == VersionNotice)
         NoticeVersionFrame::m_pThis->checkShowEUNormal(texts[6], texts[7], texts[2], texts[5]);
     else

@@ -83,8 +83,6 @@ class GameLogic : public engine::Ref {
 
     // ---- consent
     void SetAgreementSigningStatus(int state, int dialogKind, const std::array<std::string, 8>& texts);
-    void SetIsShowDialogEuInEnter(bool shown) { m_consentShown = shown; }
-    bool GetIsShowDialogEuInEnter() const { return m_consentShown; }
     void SetIsSelectSkipUpdate(bool skip) { m_skipUpdate = skip; }
     void ShowDiffAccountFrame(u8 kind);
     ConsentTexts& GetConsentTexts() { return m_consentTexts; }
@@ -162,7 +160,7 @@ class GameLogic : public engine::Ref {
     bool m_loadStarted = false;
     float m_loadProgress = 0;  // of 100
 
-    bool m_consentShown = false, m_consentSettled = false, m_skipUpdate = false;
+    bool m_consentSettled = false, m_skipUpdate = false;
     ConsentTexts m_consentTexts;
     std::vector<std::string> m_agreed, m_refused;  // purposes
 };

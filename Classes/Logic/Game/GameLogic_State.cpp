@@ -136,8 +136,6 @@ PlayerBase* GameLogic::GetBattlePlayer() {
     switch (BattleMode::Of(m_state).opponent) {
         case Opponent_Watched:
             return GetBattleWatchPlayer();
-        case Opponent_WorldBoss:
-            return GetWorldBossOnePlayer();
         case Opponent_Dungeon:
             return GetDungePlayer();
         default:

@@ -61,5 +61,4 @@ class PlayerBase_Pet {
     std::map<u16, MSG_RESP_PETINFO_TEMP> m_petInfos;
     std::map<u16, Hero*> m_pets;
     std::map<i32, u16> m_petOfHero;
-    bool m_petEggHelp = false;
 };

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
@@ -16,7 +17,6 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -246,7 +246,7 @@ void Player_Hero::_heroUpdate(float seconds) {
 }
 
 void Player_Hero::_doDeadHero(int id) {
-    if (GameLogic::m_pThis->GetState() == State_AttackCity && my<Player_Privilege>()->HasSuperPrivilege()) return;
+    if (GameLogic::m_pThis->GetState() == State_AttackCity && Player_BattlePass::m_pThis->HasSuperBattlePass()) return;
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
     if (!hero || !altar || !altar->levelInfo) return;

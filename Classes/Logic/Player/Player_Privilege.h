@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
-#include "engine/Log.h"
 
 struct HeldPrivilege;
 union MSG_RESP_PRIVILEGE_INFO;
@@ -11,7 +10,6 @@ enum E_Privilege : u16 { Privilege_Protection = 11 };  // the city's shield coun
 // The privileges that the user holds for a time.
 class Player_Privilege {
   public:
-    bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
     bool ChkPrivilegeIsOpen();  // there are privileges at all
     bool ChkPrivilegeOpen(u16 id);
     std::optional<HeldPrivilege> GetPrivilegeInfo(u16 id);

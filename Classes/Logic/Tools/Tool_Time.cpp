@@ -46,6 +46,10 @@ std::string FormateTime(u32 seconds, E_FormateTimeType smallestUnit, bool roundU
     return text + (seconds ? unit(seconds % 60, 's') : "0s");
 }
 
+std::string FormatTimeLeft(u32 seconds) {
+    return FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true);
+}
+
 std::string FormatTimeWith2Unit(u32 seconds, bool roundUp) {
     seconds = left(seconds);
     if (seconds < Day) return FormateTime(seconds, seconds < Hour ? Time_Seconds : Time_Minutes, roundUp);

@@ -5,6 +5,7 @@
 enum E_FormateTimeType { Time_Days, Time_Hours, Time_Minutes, Time_Seconds };
 
 std::string FormateTime(u32 seconds, E_FormateTimeType smallestUnit, bool roundUp);  // 1d2h3m4s
+std::string FormatTimeLeft(u32 seconds);                                             // 1d2h3m, on the last day 2h3m4s
 std::string FormatTimeWith2Unit(u32 seconds, bool roundUp);                          // 1d2h
 std::string FormateTimeTrim(int seconds, u8 mostUnits);                              // 0: no limit
 std::string FormateDateTime(int seconds, bool hoursIncludeDays);                     // 05:03:09

@@ -48,18 +48,20 @@ void ActionPlayer::OnSchedule(float dt) {
 
 void ActionPlayer::_scaleSpeed(INode* node) {
     if (!node->moveState || !node->IsMoving()) return;
-    node->moveState->velocityX /= m_speedRatio;
-    node->moveState->velocityY /= m_speedRatio;
+    const float ratio = float(m_speedUp) / m_lastSpeed;
+    node->moveState->velocityX *= ratio;
+    node->moveState->velocityY *= ratio;
 }
 
 void ActionPlayer::SetSpeedUp(int factor) {
     if (factor == m_speedUp) return;
-    const int before = std::exchange(m_speedUp, factor);
+    m_speedUp = factor;
     Kq_SAME_NAME::ActionManager::GetInstance()->SetSpeedFactor(factor ? 1.f / factor : 0);
     ActionListController::GetInstance()->SetSpeed(factor);
     EffectPlayer2::GetInstance()->SetSpeed(factor);
-    m_speedRatio = before && factor ? float(before) / factor : 1;
+    if (!factor) return;
     if (currentMap()) currentMap()->ForeachNode({this, &ActionPlayer::_scaleSpeed});
+    m_lastSpeed = factor;
 }
 
 // ---- what a role shows

@@ -61,10 +61,8 @@ class ActionPlayer : public engine::Ref {
     void HurtNode(INode* node, int amount, int playId, int result, AttackType type);
     void ModifyHp(INode* node, int amount, int playId, INode* from, char shield);  // a heal, or a change of the shield
     void ReviveNode(INode* node, int playId, int hp);
-    void ModifyReviveNodeHP(INode* node, int hp);
     void NodeDead(INode* node, bool fromHit);
     void NodeDead(int objectId, bool fromHit);
-    void ClearDeadNode();            // takes the dead enemies away
     void DoNodeAction(INode* node);  // at once, what waits for its animation
     void ShowActinResult(ActionData& data);
 
@@ -113,33 +111,20 @@ class ActionPlayer : public engine::Ref {
     // ---- heroes' entrances, under a node of the battle's screen
     void SetEnterEffNode(engine::Node* node) { m_entrances = node; }
     void AddEnterHeroNodeInfo(const NodeInfo* info);
-    void DelEnterHeroNodeInfo(int nodeId) { m_awaitedEntrances.erase(nodeId); }
     void PlayEnterHeroEffect();
     void PlayEnterEffect(const NodeInfo* info);
     void ClearEnterEffectByHeroNode(const NodeInfo* info);
     void ClearEnterEffect(bool all);
 
-    // ---- rewards that fly into the main screen's buttons, and the user's touches
-    void SetFreeEmailPos(D_Control* button);
+    // ---- rewards that fly into the main screen's bag, and the user's touches
     void SetFreeBagPos(D_Control* button);
-    void FreeActionEmailNode(engine::Node* node, engine::Point anchor, float delay);
     void FreeActionBagNode(engine::Node* node, engine::Point anchor, float delay);
     void ClearAllEffectId();
     void PlayViewEffect(engine::Node* node, float x, float y);
     void PlayCollectAction(INode* node, int value);
 
-    // ---- reads the catalogue of nodes while the game loads, some each frame; true when all is read
-    bool CheckAll(int* progress);
-    void Reset();
-    int GetCheckCount();
-
   private:
     enum E_Shown { Shown_Alive, Shown_Nothing, Shown_NoRoom, Shown_Empty };
-    struct Goal {  // of flying rewards
-        int effect;
-        engine::Point place;
-        int lastSecond = 0;
-    };
     struct TimeSkillData {
         int mark;
         INode* owner;
@@ -203,11 +188,10 @@ class ActionPlayer : public engine::Ref {
     void _forgetBuffer(INode* buffer);
     void _updateBuffers(float dt);
 
-    void _fly(engine::Node* node, engine::Point anchor, float delay, Goal& goal, float scale, float seconds);
-    void _flash(Goal& goal);
+    void _flashBag();
 
     int m_speedUp = 1;
-    float m_speedRatio = 1;
+    int m_lastSpeed = 1;  // that wasn't a pause
     std::map<const INode*, std::unique_ptr<BattleUnit>> m_units;
     std::vector<engine::Ptr<INode>> m_struck;  // in this frame
     std::weak_ptr<ActionData> m_lastAttack;
@@ -228,9 +212,8 @@ class ActionPlayer : public engine::Ref {
     std::map<int, const NodeInfo*> m_awaitedEntrances;  // until there is a screen for them
     int m_entranceNode = 0, m_entrance = 0;             // the one that replaces the last
     std::map<int, int> m_otherEntrances;                // effects, by the hero's node
-    Goal m_mail{160, {}}, m_bag{208, {}};
+    engine::Point m_bag;
+    int m_lastFlash = 0;  // the second
     std::set<int> m_flashes;
     std::vector<engine::Weak<engine::Node>> m_ripples;
-    int m_checked = 0;
-    bool m_allChecked = false;
 };

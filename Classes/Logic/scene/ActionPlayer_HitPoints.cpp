@@ -262,20 +262,6 @@ void ActionPlayer::NodeDead(int heroId, bool fromHit) {
     }
 }
 
-void ActionPlayer::ClearDeadNode() {
-    std::vector<engine::Ptr<INode>> dead;
-    for (const auto& [key, unit] : m_units) {
-        const HpData* hp = unit->hp ? &*unit->hp : nullptr;
-        if (hp && !hp->own && (!hp->hpBar || hp->hpBar->GetCurrentValue() <= 0)) dead.push_back(unit->node);
-    }
-    for (INode* node : dead) {
-        DestoryProgress(*_hp(node));
-        m_units.erase(node);
-        RemoveNodeBuffer(node);
-        RemoveNode(node);
-    }
-}
-
 // ---- revival
 
 void ActionPlayer::ReviveNode(INode* node, int playId, int hp) {
@@ -310,17 +296,6 @@ void ActionPlayer::ReviveNode(INode* node, int playId, int hp) {
         }
     }
     if (record && record->own) PlayEnterEffect(node->GetNodeInfo());
-}
-
-// Hit points for somebody who may still have to rise
-void ActionPlayer::ModifyReviveNodeHP(INode* node, int hp) {
-    if (!node) return;
-    if (BattleUnit* unit = _find(node); unit && unit->revival) {
-        *unit->revival += hp;
-        return;
-    }
-    _ModifyHp(node, hp);
-    ShowActinResult2(node, -hp, 0, Hit_Normal, Attack_Plain);
 }
 
 // ---- off the map and back

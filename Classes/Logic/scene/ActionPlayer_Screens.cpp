@@ -7,8 +7,6 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "map/MapManager.h"
-#include "map/NodeManager.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
 #include "xml/Tinyxml_loader.h"
@@ -67,44 +65,36 @@ void ActionPlayer::ClearEnterEffect(bool all) {
     m_entrances = {};
 }
 
-// ---- rewards that fly into a button, which flashes once a second at most
+// ---- rewards that fly into the bag, which flashes once a second at most
 
 static Point middleOf(engine::Node* node) {
     const engine::Size size = node->getContentSize();
     return node->toWorld({size.width / 2, size.height / 2});
 }
 
-void ActionPlayer::SetFreeEmailPos(D_Control* button) { m_mail.place = middleOf(button); }
-void ActionPlayer::SetFreeBagPos(D_Control* button) { m_bag.place = middleOf(button); }
-void ActionPlayer::FreeActionEmailNode(engine::Node* node, Point anchor, float delay) {
-    _fly(node, anchor, delay, m_mail, 1.2f, 0.5f);
-}
-void ActionPlayer::FreeActionBagNode(engine::Node* node, Point anchor, float delay) {
-    _fly(node, anchor, delay, m_bag, 1.1f, 0.3f);
-}
+void ActionPlayer::SetFreeBagPos(D_Control* button) { m_bag = middleOf(button); }
 
-void ActionPlayer::_fly(engine::Node* node, Point anchor, float delay, Goal& goal, float scale, float seconds) {
+void ActionPlayer::FreeActionBagNode(engine::Node* node, Point anchor, float delay) {
     constexpr float Flight = 0.3f;
     const engine::Size size = node->getContentSize();
-    const Point way = goal.place - middleOf(node) + Point(anchor.x * size.width, anchor.y * size.height);
+    const Point way = m_bag - middleOf(node) + Point(anchor.x * size.width, anchor.y * size.height);
     node->stopAllActions();
-    node->runAction(
-        act::sequence({act::delay(delay), act::call([this, &goal] { _flash(goal); }), act::scaleBy(seconds, scale),
-                       act::together({act::scaleBy(Flight, 0), act::moveBy(Flight, way)})}));
+    node->runAction(act::sequence({act::delay(delay), act::call([this] { _flashBag(); }), act::scaleBy(Flight, 1.1f),
+                                   act::together({act::scaleBy(Flight, 0), act::moveBy(Flight, way)})}));
 }
 
-void ActionPlayer::_flash(Goal& goal) {
-    constexpr int OnTop = 99999;
+void ActionPlayer::_flashBag() {
+    constexpr int Flash = 208, OnTop = 99999;
     constexpr float Seconds = 2;
     const int now = int(ServerNow());
-    if (now <= goal.lastSecond) return;
+    if (now <= m_lastFlash) return;
     engine::Node* screen = D_UI::m_pThis->GetUILayer();
-    const int handle = effects()->PlayEffect(goal.effect, screen);
+    const int handle = effects()->PlayEffect(Flash, screen);
     engine::Node* shown = effects()->getChild(handle);
     if (!shown) return;
-    shown->setPosition(goal.place);
+    shown->setPosition(m_bag);
     screen->reorderChild(shown, OnTop);
-    goal.lastSecond = now;
+    m_lastFlash = now;
     m_flashes.insert(handle);
     screen->runAction(act::sequence({act::delay(Seconds), act::call([this, handle] {
                                          if (m_flashes.erase(handle)) effects()->StopEffect(handle);
@@ -136,25 +126,3 @@ void ActionPlayer::PlayViewEffect(engine::Node* parent, float x, float y) {
     ripple->runAction(act::sequence({act::scaleTo(0.6f, 0.8f), act::removeSelf()}));
     m_ripples.emplace_back(ripple);
 }
-
-// ---- reading the catalogue before it is needed
-
-bool ActionPlayer::CheckAll(int* progress) {
-    constexpr int AtOnce = 300;
-    if (!m_allChecked) {
-        NodeManager* nodes = NodeManager::GetInstance();
-        if (!m_checked) MapManager::GetInstance()->CheckMap();
-        nodes->CheckNodeTest2(AtOnce);
-        m_checked = std::min(m_checked + AtOnce, nodes->CheckCount());
-        m_allChecked = m_checked == nodes->CheckCount();
-    }
-    *progress = m_checked;
-    return m_allChecked;
-}
-
-void ActionPlayer::Reset() {
-    m_allChecked = false;
-    m_checked = 0;
-}
-
-int ActionPlayer::GetCheckCount() { return NodeManager::GetInstance()->CheckCount(); }

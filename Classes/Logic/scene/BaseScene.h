@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Logic/scene/DefenseView.h"
 #include "Classes/Logic/scene/IScene.h"
-#include "engine/Log.h"
 
 class Building;
 
@@ -11,7 +10,7 @@ class BaseScene : public IScene {
   public:
     void ResetAll() override;
     virtual void Reshow() {}  // the map is seen again
-    virtual void AddBuilding(Building*, bool) { Unbuilt("BaseScene::AddBuilding"); }
+    virtual void AddBuilding(Building*, bool) {}  // where it stands for the whole scene
 
     // ---- walkers, by the id of their node
     virtual INode* CreateNPC(int nodeId, engine::Point position);

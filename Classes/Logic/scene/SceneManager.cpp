@@ -227,8 +227,3 @@ NormalMap* SceneManager::GetMagicMap() {
         if (m_scenes[kind]) return m_scenes[kind]->GetMapLayer();
     return nullptr;
 }
-
-bool SceneManager::NotInArenaScene() const {
-    constexpr E_Scene Arenas[] = {Scene_Arena, Scene_Torch, Scene_Puzzle, Scene_Territory, Scene_TowerDefence};
-    return std::ranges::none_of(Arenas, [this](E_Scene kind) { return bool(m_scenes[kind]); });
-}

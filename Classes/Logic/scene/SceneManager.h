@@ -32,7 +32,6 @@ class SceneManager {
     IScene* GetCurScene();     // of the present game state; may be null
     NormalMap* GetCurMap();    // its map, if there is one
     NormalMap* GetMagicMap();  // where the player's spells go
-    bool NotInArenaScene() const;
 
     // ---- made on first use
     SelfScene* GetSelfScene();

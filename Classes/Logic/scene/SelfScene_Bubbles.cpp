@@ -132,11 +132,9 @@ void SelfScene::UpdateBuildingProgress(Building* building) {
     if (building->idle) return Bubble::RemoveBar(node, Bubble_Progress);
     if (!Bubble::BarOf(node, Bubble_Progress))
         Bubble::MakeBar(node, Bubble_Progress, 166, "ui/res/pro3/pro_building.png");
-    constexpr u32 Day = 86400;
     const auto left = static_cast<u32>(std::abs(building->spareTime) + 0.5f);
     const int total = totalTimeOf(building);
-    Bubble::FillBar(node, Bubble_Progress, total, total - static_cast<int>(left),
-                    left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Bubble::FillBar(node, Bubble_Progress, total, total - static_cast<int>(left), FormatTimeLeft(left));
 }
 
 // ---- it can be finished for nothing

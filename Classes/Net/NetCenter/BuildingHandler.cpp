@@ -94,9 +94,7 @@ HANDLER(1306, RespCancelBuild, CancelAnswer) {
     if (m->result == 0) my<Player_Building>()->RespCancelBuild(m->building);
 }
 
-HANDLER(1314, RespBuildMove, MoveAnswer) {
-    if (Building* building = GetMainPlayer()->GetBuilding(m->building)) building->SetPos(m->x, m->y);
-}
+HANDLER(1314, RespBuildMove, MoveAnswer) { my<Player_Building>()->RespMoveBuild(int(m->building), m->x, m->y); }
 
 HANDLER(1324, RespFillStorageCredit, StorageShopAnswer) { my<Player_Wealth>()->SetShopStauts(m->status); }
 

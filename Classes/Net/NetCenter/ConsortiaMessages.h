@@ -147,12 +147,6 @@ union MSG_RESP_CONSORTIAMEMBER {
     LIST(32, MSG_RESP_CONSORTIAMEMBER_TEMP, 10, entries, entryCount);
 };
 
-union MSG_RESP_CONSORTIA_MEMBERUSERID {
-    RECORD(1024);
-    AT(4, i32 count);
-    LIST(16, i64, 126, users, count);
-};
-
 struct WIRE MSG_RESP_CONSORTIAAUTHUSER_TEMP {
     std::array<char, 32> name;
     i64 userId;

@@ -176,7 +176,6 @@ bool ConsortiaBattleFrame::_checkGoToRankPageValid() {
 void ConsortiaBattleFrame::_updateTime(float seconds) {
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     constexpr int EndsIn = 34584, BeginsIn = 34585;
-    constexpr u32 Day = 86400;
     if (m_tab == CiaBattle_Report && (m_untilReports -= seconds) < 0) {
         m_untilReports = ReportPause;
         battle()->MyRequestConsortiaBattleReport();
@@ -184,7 +183,7 @@ void ConsortiaBattleFrame::_updateTime(float seconds) {
     if (m_tab != CiaBattle_Opponents) return;
     const float left = battle()->GetCountdown();
     if (left <= 0) return Text(BOTTOM "BattleTime", std::string_view(Loading[int(-left) % 4]));
-    const std::string time = FormateTime(u32(left), u32(left) >= Day ? Time_Minutes : Time_Seconds, true);
+    const std::string time = FormatTimeLeft(u32(left));
     Text(BOTTOM "BattleTime", "%s %s", GetTextInfo(battle()->IsConsortiaBattleStart() ? EndsIn : BeginsIn), time);
 }
 

@@ -184,7 +184,6 @@ void ConsortiaBossFrame::_initBtn() {
 // Without news the server is asked again every few seconds.
 void ConsortiaBossFrame::Update(float seconds) {
     constexpr float AskAgain = -3, Asked = -0.1f;
-    constexpr int Day = 86400;
     m_fAddTime -= seconds;
     if (!IsShow() || !Get(Time)->isVisible()) return;
     const float before = std::exchange(m_fBossTime, m_fBossTime - seconds);
@@ -193,7 +192,7 @@ void ConsortiaBossFrame::Update(float seconds) {
         DoRequestConsortiaBossInfo();
     }
     const u32 left = u32(std::max(std::ceil(m_fBossTime), 0.0f));
-    Text("CanvasMain.CanvasBoss.CanvasTime.Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("CanvasMain.CanvasBoss.CanvasTime.Time", FormatTimeLeft(left));
     if (Get("CanvasMain.RightCanvas.CanvasEnter.AddTime")->isVisible()) {
         if (m_fAddTime <= 0 && m_fAddTime + seconds > 0)
             RequestConsortiaBossInfo();

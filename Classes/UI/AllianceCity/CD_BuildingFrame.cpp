@@ -94,12 +94,9 @@ void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLv
                         next ? FormatText("+%d%%", {next->HeroAddin - now.HeroAddin}) : "",
                         "ui/res/soldier/Defen.png"});
     if (next) {
-        constexpr u32 Day = 86400;
         constexpr int AtOnce = 24;
         const u32 time = timeOf(*building.info, *next);
-        rows.push_back({1004,
-                        time ? FormateTime(time, time < Day ? Time_Seconds : Time_Minutes, true) : GetTextInfo(AtOnce),
-                        "", "ui/res/soldier/UpTime.png"});
+        rows.push_back({1004, time ? FormatTimeLeft(time) : GetTextInfo(AtOnce), "", "ui/res/soldier/UpTime.png"});
     }
     Visible("CanvasMain.CanvasProperty", !rows.empty());
     if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))

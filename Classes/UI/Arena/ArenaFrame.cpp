@@ -28,6 +28,7 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "localdata/UserLocalData.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -51,6 +52,7 @@ static const EachFrame s_update([](float seconds) {
 
 void ArenaFrame::_initUI() {
     BattleCourseFrame::_initUI();
+    GetRoot()->GetRoot()->schedule({this, &ArenaFrame::_moveHalls});
     Click("CloseImg", &ArenaFrame::_end);
     Click("CanvasWinFlag.CanvasReportExit", &ArenaFrame::_end);
     Click("CanvasWinFlag.BtnReportDetail", &ArenaFrame::_showDetails);
@@ -177,8 +179,8 @@ void ArenaFrame::InitProgressMax(u8 camp, int hp) {
 
 void ArenaFrame::SetProgress(u8 camp, int hp) { Get<D_ProgressEx>(barOf(camp))->SetContentValue(hp); }
 
-void ArenaFrame::_eachFrame() {
-    if (m_status != Arena_Battle) return;
+void ArenaFrame::_moveHalls(float) {
+    if (m_status != Arena_Battle || !m_isRunning) return;
     for (u8 camp : {Camp_Attacker, Camp_Defender})
         if (const CBaseBuilding* hall = SceneArenaProcessor::Instance()->GetHall(camp)) {
             InitProgressMax(camp, hall->GetMaxHP());

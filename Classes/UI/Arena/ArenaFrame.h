@@ -63,7 +63,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _initUI() override;
     void _timeOver() override;
     void _end() override;
-    void _eachFrame() override;
+    void _moveHalls(float);
     void _enterPhase(E_ARANA_STATUS status);
     bool _isPreparing() const { return m_status == Arena_Attack || m_status == Arena_Friend; }
     void _showPlayers();

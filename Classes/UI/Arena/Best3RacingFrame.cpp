@@ -127,11 +127,10 @@ void Best3RacingFrame::_changeTab(E_Best3RacingFrameTab tab) {
 // ---- the season's time
 
 void Best3RacingFrame::Update(float seconds) {
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
     if (m_tab == Best3Hub_Opponents) {
         const u32 left = u32(std::ceil(my<Player_Best3>()->GetBest3RemainTime()));
-        const std::string text = FormateTime(left, left >= Day ? Time_Minutes : Time_Seconds, true);
+        const std::string text = FormatTimeLeft(left);
         Text(in(Right, "TimeLabel"), text);
         Text("CanvasWaiting.TimeLabel", text);
     }

@@ -176,12 +176,11 @@ void HeroChampionshipFrame::_editLineUp() {
 
 void HeroChampionshipFrame::_showTime() {
     constexpr int EndsIn = 34848, BeginsIn = 34874;
-    constexpr u32 Day = 86400;
     const bool waits = state()->GetStatus() == Championship_Waiting, isOpen = state()->IsHeroChampionshipOpen();
     for (const char* label : {"OverTimeTitle", "OverTime"}) Visible(in(Player, label), isOpen || waits);
     TextId(in(Player, "OverTimeTitle"), waits ? BeginsIn : EndsIn);
     const u32 left = u32(waits ? state()->GetStatusTime() : state()->GetSeasonTime());
-    const std::string text = left ? FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true) : "";
+    const std::string text = left ? FormatTimeLeft(left) : "";
     Text(in(Player, "OverTime"), text);
     if (left) Text(in(Waiting, "TimeLabel"), text);
 }

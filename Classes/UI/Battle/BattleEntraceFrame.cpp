@@ -355,14 +355,12 @@ void BattleEntraceFrame::_updateSeasonTime() {
 
 // On the chosen card: what it waits for
 void BattleEntraceFrame::_showActivityTime(int text, float left) {
-    constexpr u32 Day = 86400;
     m_selected->Visible({{"CanvasAlliance", true},
                          {"CanvasAlliance.Label1", true},
                          {"CanvasAlliance.Label2", true},
                          {"CanvasAlliance.LabelCount", false}});
     m_selected->TextId("CanvasAlliance.Label1", text);
-    m_selected->Text("CanvasAlliance.Label2",
-                     left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");
+    m_selected->Text("CanvasAlliance.Label2", left > 0 ? FormatTimeLeft(u32(left)) : "");
 }
 
 // Once a second, and when another one is chosen
@@ -451,12 +449,11 @@ void BattleEntraceFrame::_updateTime(float seconds) {
 }
 
 void BattleEntraceFrame::_updateTimeUI() {
-    constexpr u32 Day = 86400;
     std::string selected;
     for (const auto& [function, entry] : m_countDowns) {
         if (!entry->GetControl("CanvasTime")->isVisible()) continue;
         const u32 seconds = _secondsLeft(function);
-        const std::string text = FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+        const std::string text = FormatTimeLeft(seconds);
         entry->Text("CanvasTime.Label", text);
         Tool_forceDoLayoutCenter(entry->Get<D_Canvas>("CanvasTime"), 0);
         if (entry == m_selected) selected = text;

@@ -2,7 +2,6 @@
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
-#include "engine/Log.h"
 
 class D_HeroNewCanvas;
 class D_ListBox;
@@ -67,8 +66,6 @@ class BattleFrame : public PlayerInfoFrame {
     void AddBossId(int boss, int hero);
     void ClearBossId() { m_bosses.clear(); }
     void CreateHandAction();  // shows a beginner where to touch
-
-    int GetPlayState() { return Unbuilt("BattleFrame::GetPlayState"); }
 
     // ---- with a partner: whom the user sends stays pending until the server tells both games of him
     void UpdateUserPlaceInfoMgr(float);  // after each step: what got no answer is given back

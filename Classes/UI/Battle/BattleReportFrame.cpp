@@ -360,7 +360,7 @@ void BattleReportFrame::_showDetailButton(E_Game_State now) {
 // ---- closing
 
 bool BattleReportFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    BaseFrame::RiseToTop(above, popped);
+    BaseFrame2::RiseToTop(above, popped);
     return false;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Game/GameState.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
 class Hero;
 struct T_BuffInfo;
@@ -12,10 +12,10 @@ union MSG_RESP_LEAGUE_SWEEP;
 
 // What a battle, a sweep or a defence has brought, and the ways on from there. Its parts stand in
 // BattleReportFrame_*.cpp.
-class BattleReportFrame : public BaseFrame {
+class BattleReportFrame : public BaseFrame2 {
   public:
     static inline Single<BattleReportFrame> m_pThis;
-    BattleReportFrame() : BaseFrame("BattleReportNew.xml", Frame_Centred) {}
+    BattleReportFrame() : BaseFrame2("BattleReportNew.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_FINISHBATTLE* result, bool again);
     void Show(const MSG_RESP_READEMAIL* mail);  // a report of a defence

@@ -88,14 +88,13 @@ void BuildUpgradeAddTimeFrame::Close(bool animated) {
 // ---- the time that is left
 
 void BuildUpgradeAddTimeFrame::Update(float) {
-    constexpr u32 Day = 86400;
     if (!IsShow() || !m_building || m_building->idle) return;
     if (m_building->spareTime <= FreeSeconds) {
         BuildUpGrandeBtnIsTouch(false);
         if (m_isGuided) HandToFree();
     }
     const u32 seconds = u32(std::max(m_building->spareTime, 0.f));
-    Text(Panel + "TimeLabel", FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true));
+    Text(Panel + "TimeLabel", FormatTimeLeft(seconds));
     _reflashCash();
 }
 

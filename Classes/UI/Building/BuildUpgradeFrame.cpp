@@ -194,25 +194,21 @@ int BuildUpgradeFrame::_getTimeDiscount() {
 }
 
 void BuildUpgradeFrame::_timeRow(const T_BuildLvlInfo& next) {
-    constexpr u32 Day = 86400;
     if (!next.Upgrade_Time) return;
     if (m_building->spareTime > 0) m_timeRow = int(m_rows.size());
     const int discount = _getTimeDiscount();
     const u32 time = next.Upgrade_Time;
-    m_rows.push_back({1004, FormateTime(time, time < Day ? Time_Seconds : Time_Minutes, true),
-                      discount ? FormatText("-%d%%", {discount}) : "", "ui/res/soldier/UpTime.png"});
+    m_rows.push_back(
+        {1004, FormatTimeLeft(time), discount ? FormatText("-%d%%", {discount}) : "", "ui/res/soldier/UpTime.png"});
 }
 
 void BuildUpgradeFrame::Update(float) {
-    constexpr float Day = 86400;
     auto* list = IsShow() && m_building && m_timeRow >= 0
                      ? Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox")
                      : nullptr;
     if (!list) return;
     const float time = std::max(m_building->spareTime, 0.f);
-    list->RefreshCellData(m_timeRow,
-                          {1004, FormateTime(u32(std::ceil(time)), time < Day ? Time_Seconds : Time_Minutes, true), "",
-                           "ui/res/soldier/UpTime.png"});
+    list->RefreshCellData(m_timeRow, {1004, FormatTimeLeft(u32(std::ceil(time))), "", "ui/res/soldier/UpTime.png"});
     if (time > 0) _showTeamUpgrade();  // to finish it gets cheaper
 }
 

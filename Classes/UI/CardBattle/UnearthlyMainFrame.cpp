@@ -148,12 +148,11 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
 }
 
 void UnearthlyMainFrame::_updateBoxes() {
-    constexpr u32 Day = 86400;
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int slot) {
         if (!box.GetControl("Time")->isVisible()) return;
         const u32 left = cards()->GetBoxTime(slot);
         if (!left) return _showBox(box, slot);
-        box.Text("Time.Num", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+        box.Text("Time.Num", FormatTimeLeft(left));
     });
 }
 

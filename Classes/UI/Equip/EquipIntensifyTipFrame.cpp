@@ -35,8 +35,6 @@ void EquipIntensifyTipFrame::_initUI() {
     m_list.Bind(this, "#ListMaterial", &FillForgeMaterial);
     m_level.Bind(*Get<D_Canvas>("#CanvasLevel"), [this] { _chooseFor(m_level.Get()); });
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
-    Click(
-        "CanvasBaseMain", [this] { m_level.TakeTyped(); }, Audio_None);
 }
 
 void EquipIntensifyTipFrame::_initData() {

@@ -52,16 +52,14 @@ void FlashSaleFrame::Refresh(int activity) {
 }
 
 void FlashSaleFrame::_update(float) {
-    constexpr u32 Day = 86400;
     enum { OpensIn = 1991, ChangesIn = 36636 };
     if (!IsShow()) return;
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), next = hub->GetAcTime(-m_info->activity);
     if (!seconds) return Close(false);
-    const auto write = [](u32 time) { return FormateTime(time, time >= Day ? Time_Minutes : Time_Seconds, true); };
-    Text("T_2", write(seconds));
+    Text("T_2", FormatTimeLeft(seconds));
     if (!next) RequestFlashSaleRefresh(m_info->activity);
-    TextId("Main.T_1", m_goods->opensIn ? OpensIn : ChangesIn, write(next));
+    TextId("Main.T_1", m_goods->opensIn ? OpensIn : ChangesIn, FormatTimeLeft(next));
     Enable("Main.Btn", !m_goods->opensIn);
 }
 

@@ -75,10 +75,9 @@ void HeroFundFrame::ShowFrame() {
 
 // A screen over this one may be about the fund: then it closes after that one.
 void HeroFundFrame::_update() {
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
     const u32 left = u32(Player_HeroFund::m_pThis->GetHeroFundTime());
-    if (left) return Text("#CanvasTime.LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    if (left) return Text("#CanvasTime.LabelTime", FormatTimeLeft(left));
     if (_isTop()) Close(false);
 }
 

@@ -61,13 +61,11 @@ void HolidayGiftFrame::_goOn() {
 
 void HolidayGiftFrame::_update(float) {
     constexpr int Left = 973090;
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
-    const std::string time = left ? FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true) : "0s";
-    TextId("FormCanvas.TimeLabel", Left, time);
+    TextId("FormCanvas.TimeLabel", Left, FormatTimeLeft(left));
 }
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {

@@ -218,9 +218,8 @@ void NpActivityFrame::Update(float seconds) {
 }
 
 std::string NpActivityFrame::_timeOf(int gift) {
-    constexpr u32 Day = 86400;
     const u32 seconds = u32(std::max(m_times[gift], 0.f));
-    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+    return FormatTimeLeft(seconds);
 }
 
 // What is sold in rows has a time each.

@@ -74,10 +74,9 @@ void WorldTreeShopFrame::_showBackdrop() {
 }
 
 void WorldTreeShopFrame::_update(float) {
-    constexpr u32 Day = 86400;
     const u32 left = u32(TimeLeft(m_shop->end()));
     if (!left) return Close(false);
-    Text("Main.Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("Main.Time", FormatTimeLeft(left));
 }
 
 // ---- the goods

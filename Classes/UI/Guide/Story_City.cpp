@@ -166,8 +166,9 @@ const GuideStory s_hall(
     {.begins = [] { return WhenFree(Stands<Base_City, 2>()); },
      .rows = Until(Stands<Base_City, 2>,
                    Chapters({{{.says = 45462, .tells = {Track::GuideMark(75), Track::GuideStep(6, 1)}}},
-                             Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
-                             {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))});
+                             counted(6, {2, 3, 4},
+                                     Chapters({Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
+                                               {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))}))});
 
 // ---- the house of heroes
 

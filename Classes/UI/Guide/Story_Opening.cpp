@@ -115,7 +115,7 @@ static const GuideStory s_task(Guide_LeadTask,
                                         if (player->GetMainTaskChapter() > 1 || hasClaimed) return Story_Known;
                                         return IsHomeFree() && player->IsMainTaskOpen() ? Story_Begins : Story_NotNow;
                                     },
-                                .rows = {{.says = 45463, .tells = {Track::GuideMark(79)}},
+                                .rows = {{.says = 45463, .tells = {Track::GuideMark(79), Track::GuideStep(6, 5)}},
                                          {.at = "GameFrame:#MainTaskCanvas", .tells = {Track::GuideMark(80)}},
                                          {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0,
                                                          "TaskInfoCanvs.ReceiveBtn"),

@@ -11,7 +11,6 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -146,11 +145,6 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
     button.Price("CanvasRes.LabelCount", price.amount, price.held);
     Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
     button.Text("LabelFree", free > 1 ? FormatText("%s X%d", {GetTextInfo(Free), free}) : GetTextInfo(Free));
-}
-
-std::string HeroDraws::TimeLeft(float seconds) {
-    constexpr int Day = 86400;
-    return FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true);
 }
 
 // ---- room

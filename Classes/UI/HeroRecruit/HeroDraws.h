@@ -45,7 +45,6 @@ E_DrawCurrency ExtractionCurrency();
 void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);  // what the pool takes: RecruitTop.xml
 void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // of what it takes first
 void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // laid out by RecruitButton.xml
-std::string TimeLeft(float seconds);
 
 // Asks for one hero or ten. False: nothing was asked for, and the player knows why. What costs credit is confirmed in a
 // dialog first, unless he has confirmed one of its kind.

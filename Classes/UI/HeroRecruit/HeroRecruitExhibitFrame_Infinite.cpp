@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
@@ -74,7 +75,7 @@ void HeroRecruitExhibitFrame::Update(float) {
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
     if (left <= 0 && Get("#CanvasTime")->isVisible()) return _isTop() ? Close(false) : void();
     Visible("#CanvasTime", left > 0);
-    if (left > 0) TextId("#CanvasTime.LabelTime", 34976, HeroDraws::TimeLeft(left));
+    if (left > 0) TextId("#CanvasTime.LabelTime", 34976, FormatTimeLeft(u32(left)));
 }
 
 // ---- the buttons. A grey one says why.

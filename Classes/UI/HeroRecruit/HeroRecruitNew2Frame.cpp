@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
@@ -133,7 +134,7 @@ void HeroRecruitNew2Frame::Update(float) {
     const float left = my<Player_HeroPools>()->GetHeroExtraTime();
     const bool wasOpen = Get("#CanvasTime")->isVisible();
     Visible("#CanvasTime", left > 0);
-    if (left > 0) return Text("#CanvasTime.LabelTime", HeroDraws::TimeLeft(left));
+    if (left > 0) return Text("#CanvasTime.LabelTime", FormatTimeLeft(u32(left)));
     if (!wasOpen) return;  // it hasn't been told of yet
     _leaveClosedPool();
     _changeTab(s_tab);

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
@@ -120,11 +121,11 @@ void HeroRecruitNewFrame::Update(float) {
         return _initData();
     }
     Visible("#CanvasTime", isTimed);
-    if (isTimed) Text("#CanvasTime.LabelTime", HeroDraws::TimeLeft(left));
+    if (isTimed) Text("#CanvasTime.LabelTime", FormatTimeLeft(u32(left)));
 
     const float untilFree = s_tab == Recruit_Credit ? my<Player_HeroRecruit>()->GetHeroRecruitFreeTime() : 0;
     Visible("#CenterNodes.CanvasAds.LabelFreeTime", untilFree > 0);
-    if (untilFree > 0) TextId("#CenterNodes.CanvasAds.LabelFreeTime", 42070, HeroDraws::TimeLeft(untilFree));
+    if (untilFree > 0) TextId("#CenterNodes.CanvasAds.LabelFreeTime", 42070, FormatTimeLeft(u32(untilFree)));
 }
 
 // ---- the pool's panel

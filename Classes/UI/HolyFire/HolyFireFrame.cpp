@@ -113,10 +113,9 @@ void HolyFireFrame::_reflashUI() {
 }
 
 void HolyFireFrame::_updateTime() {
-    constexpr u32 Day = 86400;
     const u32 left = u32(fire()->GetSecondsLeft());
     if (!left) return Close(true);  // what the page offers can't be done any more
-    Text("TimeLabel", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("TimeLabel", FormatTimeLeft(left));
 }
 
 void HolyFireFrame::_back() {

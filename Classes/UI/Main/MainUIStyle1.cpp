@@ -224,7 +224,7 @@ void MainUIStyle1::_refreshHeroManual() {
     Player* player = my<Player>();
     const bool hasNews =
         player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0);
-    _refreshRedTip("#HeroManualCanvas", hasNews && ManualFrane::HasPages());
+    _refreshRedTip("#HeroManualCanvas", hasNews);
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

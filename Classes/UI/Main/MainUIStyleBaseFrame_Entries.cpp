@@ -24,9 +24,8 @@
 static bool IsUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{screen}, false); }
 
 static std::string CountDown(float seconds) {
-    constexpr u32 Day = 86400;
     const u32 whole = u32(std::ceil(std::max(seconds, 0.f)));
-    return FormateTime(whole, whole < Day ? Time_Seconds : Time_Minutes, true);
+    return FormatTimeLeft(whole);
 }
 
 void MainUIStyleBaseFrame::_showEntry(const char* path, bool visible) {

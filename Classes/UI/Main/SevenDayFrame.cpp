@@ -221,10 +221,9 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
 // ---- time
 
 void SevenDayFrame::Update(float seconds) {
-    constexpr float Day = 86400;
     if (!IsShow()) return;
     const float left = Player_SevenDay::m_pThis->GetSevenDayTime();
-    const std::string time = FormateTime(u32(std::ceil(left)), left < Day ? Time_Seconds : Time_Minutes, true);
+    const std::string time = FormatTimeLeft(u32(std::ceil(left)));
     Text("MainCanvas.SurpleTimeLabel", "%s %s", GetTextInfo(1906), time);
     if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();
 }

@@ -216,7 +216,7 @@ void GiftBagFrame::_info() {
 }
 
 void GiftBagFrame::Update(float) {
-    constexpr float Long = 30 * 86400, Day = 86400;
+    constexpr float Long = 30 * 86400;
     if (!IsShow() || !m_page) return;
     auto* tabs = m_tabs.GetListBox();
     if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
@@ -225,7 +225,7 @@ void GiftBagFrame::Update(float) {
     const float seconds = offer ? offer->seconds : 0;
     auto& offers = *Get<D_Canvas>(std::string(Content) + ".Offers");
     offers.Visible("Time", seconds > 0 && seconds < Long);
-    offers.Text("Time", FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    offers.Text("Time", FormatTimeLeft(u32(seconds)));
 }
 
 // ---- beside the pages

@@ -66,7 +66,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
 
 // Bought, it tells how long it goes on; before, how long it is on offer.
 void GiftWeekPage::Update() {
-    constexpr float Long = 30 * 86400, Day = 86400;
+    constexpr float Long = 30 * 86400;
     constexpr int GoesOn = 34941;
     for (int n = 0; n < int(std::size(Cards)); ++n) {
         const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(Cards[n]);
@@ -76,7 +76,7 @@ void GiftWeekPage::Update() {
         auto& time = *Get<D_Canvas>(FormatText("Canvas_%d.Canvas.TimeCanvas", {n + 1}));
         time.setVisible(isBought || (offer->seconds > 0 && offer->seconds < Long));
         time.Text("Label", isBought ? GetTextInfo(GoesOn) : "");
-        time.Text("Time", FormateTime(u32(offer->seconds), offer->seconds >= Day ? Time_Minutes : Time_Seconds, true));
+        time.Text("Time", FormatTimeLeft(u32(offer->seconds)));
     }
 }
 

@@ -17,7 +17,6 @@ void LeavePowerWar() {
 }
 
 std::string PowerWarTimeLeft() {
-    constexpr u32 Day = 86400;
     const u32 left = u32(TimeLeft(Player_PowerWar::m_pThis->GetEndTime()));
-    return FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true);
+    return FormatTimeLeft(left);
 }

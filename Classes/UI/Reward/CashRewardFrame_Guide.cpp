@@ -340,11 +340,10 @@ void CashRewardFrame::_updateNewTime(float seconds) {
 }
 
 void CashRewardFrame::_updateTimeUI() {
-    constexpr u32 Day = 86400;
     if (!_getListBoxSel()) return;
     for (auto& [type, function] : m_functions) {
         if (!function.clock) continue;
         const u32 left = u32(std::max(function.left.value_or(0), 0.));
-        function.clock->Text("Label", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+        function.clock->Text("Label", FormatTimeLeft(left));
     }
 }

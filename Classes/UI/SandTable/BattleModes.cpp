@@ -19,6 +19,7 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .hasStars = true,
       .opponent = Opponent_Dungeon,
       .keepsSpeed = true,
       .sparesHeroes = true,

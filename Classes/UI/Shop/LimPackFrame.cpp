@@ -96,13 +96,12 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
 }
 
 void LimPackFrame::Update() {
-    constexpr float Long = 10 * 86400, Day = 86400;
+    constexpr float Long = 10 * 86400;
     const Player_TriggerGift::Offer* offer = IsShow() ? find(m_pack) : nullptr;
     if (!offer) return;
     auto& content = *Get<D_Canvas>(Content);
     content.Visible("Time", offer->time < Long);
-    content.Text("Time",
-                 FormateTime(u32(std::ceil(offer->time)), offer->time >= Day ? Time_Minutes : Time_Seconds, true));
+    content.Text("Time", FormatTimeLeft(u32(std::ceil(offer->time))));
 }
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {

@@ -50,16 +50,14 @@ void LuckMallFrame::Reflash() {
 
 void LuckMallFrame::Update(float) {
     constexpr int FreeIn = 1922;
-    constexpr u32 Day = 86400;
     if (!IsShow() || !m_info) return;
     auto& form = *Get<D_Canvas>("FormCanvas");
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
-    const auto write = [](u32 time) { return FormateTime(time, time >= Day ? Time_Minutes : Time_Seconds, true); };
     form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
     form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
-    form.Text("Time", write(seconds));
-    form.TextId("RightCanvas.FreeTime", FreeIn, write(free));
+    form.Text("Time", FormatTimeLeft(seconds));
+    form.TextId("RightCanvas.FreeTime", FreeIn, FormatTimeLeft(free));
 }
 
 // ---- goods

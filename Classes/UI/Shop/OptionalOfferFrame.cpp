@@ -14,11 +14,6 @@
 
 constexpr int Tabs = 4;
 
-static std::string timeText(u32 seconds) {
-    constexpr u32 Day = 86400;
-    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
-}
-
 void OptionalOfferFrame::Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info) {
     m_info = info;
     m_id = -1;
@@ -115,12 +110,12 @@ void OptionalOfferFrame::Update(float) {
     const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
     if (!group) return;
     Visible("FormCanvas.Time", !m_info->state);
-    Text("FormCanvas.Time", timeText(ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity)));
+    Text("FormCanvas.Time", FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity)));
     const E_State state = _getState();
     Visible({{"FormCanvas.Btn.Time", state == Waits},
              {"FormCanvas.Btn.Num", state != Waits},
              {"FormCanvas.Btn.Icon", state != Waits}});
-    Text("FormCanvas.Btn.Time", timeText(group->wait));
+    Text("FormCanvas.Btn.Time", FormatTimeLeft(group->wait));
     Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
 }
 

@@ -1,23 +1,16 @@
 #include "Classes/UI/Task/ManualFrane.h"
 
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "localdata/UserSettings.h"
 
 using Page = HostPage<ManualTab>;
 
-// Those that have a page, in their order
 static std::vector<int> tabsOf(bool isExchange, bool limited) {
-    using Tabs = std::vector<ManualTab>;
-    const Tabs all = isExchange ? Tabs{Manual_Chips, Manual_ChipHeroes}
-                     : limited  ? Tabs{Manual_Heroes, Manual_TalentRunes, Manual_SoulArms}
-                                : Tabs{Manual_Heroes, Manual_HeroSkins, Manual_TalentRunes, Manual_PetTalents,
-                                      Manual_Relics, Manual_SoulArms,  Manual_BuildSkins};
-    std::vector<int> tabs;
-    for (ManualTab tab : all)
-        if (Page::Find(tab)) tabs.push_back(tab);
-    return tabs;
+    if (isExchange) return {Manual_Chips, Manual_ChipHeroes};
+    if (limited) return {Manual_Heroes, Manual_TalentRunes, Manual_SoulArms};
+    return {Manual_Heroes, Manual_HeroSkins, Manual_TalentRunes, Manual_PetTalents,
+            Manual_Relics, Manual_SoulArms,  Manual_BuildSkins};
 }
 
 static bool isExchange(int tab) { return tab == Manual_Chips || tab == Manual_ChipHeroes; }
@@ -27,11 +20,8 @@ static bool hasNews(int tab) {
     return page->hasNews && page->hasNews();
 }
 
-bool ManualFrane::HasPages() { return !tabsOf(false, false).empty(); }
-
 void ManualFrane::Show(int tab, int focus, bool limited, int subTab) {
     const std::vector<int> tabs = tabsOf(false, limited);
-    if (tabs.empty()) return void(UnbuiltScreen("ManualFrane::Show"));
     m_limited = limited;
     const auto news = std::ranges::find_if(tabs, hasNews);
     const bool isOffered = std::ranges::count(tabs, tab);

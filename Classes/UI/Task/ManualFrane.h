@@ -22,7 +22,6 @@ class ManualFrane : public BaseFrame {
     ManualFrane() : BaseFrame("ManualFrame.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(int tab, int focus, bool limited, int subTab);
-    static bool HasPages();
     void ShowClipExchange(int tab, int focus);
 
     // What the first page is to choose; -1: nothing

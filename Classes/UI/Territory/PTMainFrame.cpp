@@ -197,7 +197,6 @@ void PTMainFrame::_showCountdowns(std::vector<PTErritoryPlayer> players) {
 
 // What has run out is asked for again, but not before the server has settled it.
 void PTMainFrame::_update(float seconds) {
-    constexpr int Day = 86400;
     if (!IsShow()) return;
     const i64 now = ServerNow();
     bool isDue = info().end < now;
@@ -206,7 +205,7 @@ void PTMainFrame::_update(float seconds) {
         isDue = true;
     }
     const u32 left = u32(TimeLeft(info().end));
-    Text("#T", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("#T", FormatTimeLeft(left));
     for (size_t i = 0; i < m_deadlines.size(); ++i) {
         auto* row = Get<D_Canvas>(FormatText("Teams.T_%d", {i + 1}));
         const int remaining = int(TimeLeft(m_deadlines[i]));

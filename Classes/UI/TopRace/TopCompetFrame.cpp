@@ -79,10 +79,9 @@ void TopCompetFrame::Refresh() {
 }
 
 void TopCompetFrame::Update() {
-    constexpr u32 Day = 86400;
     const u32 left = race()->GetTopRaceTime(), attempt = race()->GetAttemptTime();
     const bool pauses = race()->GetTopRaceState() == TopRace_Pause;
-    const std::string text = FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true);
+    const std::string text = FormatTimeLeft(left);
     Text("CanvasMain.LabelOpenTime", pauses ? "" : text);
     Visible("CanvasMain.ImageTime", !pauses);
     Visible(in(Top, "Canvas1.CanvasCoolDown"), pauses);

@@ -48,10 +48,7 @@ struct Emergencies : BattlesByTouch {
         screen().Show(EmergencyMain::Any);
         ASSERT_TRUE(game.runUntil([&] { return screen().IsShow() && game.control(Screen, "#Info")->isVisible(); }));
     }
-    void click(const char* frame, const char* path) {
-        game.tap(frame, path);
-        game.run(0.5f);
-    }
+    void click(const char* frame, const char* path) { game.tap(frame, path, 0.5f); }
     bool isVisible(const char* path) { return game.control(Screen, path)->isVisible(); }
 
     i64 now = 3600 * 450'000;

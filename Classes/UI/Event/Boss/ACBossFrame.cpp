@@ -114,11 +114,9 @@ u32 ACBossFrame::_timeLeft() const {
 }
 
 void ACBossFrame::_showTime() {
-    constexpr u32 Day = 86400;
     const u32 left = _timeLeft();
     Visible("FormCanvas.CanvasTop.Time", left);
-    if (left)
-        return Text("FormCanvas.CanvasTop.Time", FormateTime(left, left >= Day ? Time_Minutes : Time_Seconds, true));
+    if (left) return Text("FormCanvas.CanvasTop.Time", FormatTimeLeft(left));
     _changeStatus(Status_BattleEnd);
 }
 

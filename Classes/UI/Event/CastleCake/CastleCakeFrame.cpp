@@ -44,10 +44,9 @@ void CastleCakeFrame::_initData() {
 }
 
 void CastleCakeFrame::_update(float) {
-    constexpr u32 Day = 86400;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(info().activity);
     if (!seconds) return Close(false);
-    Text("Time", FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    Text("Time", FormatTimeLeft(seconds));
 }
 
 void CastleCakeFrame::Refresh() {

@@ -61,10 +61,9 @@ void CornucopiaFrame::Refresh() {
 }
 
 void CornucopiaFrame::_update(float) {
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
-    if (seconds) return Text("Time", FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    if (seconds) return Text("Time", FormatTimeLeft(seconds));
     CornucopiaTaskFrame::m_pThis->Close(false);
     Close(false);
     FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);

@@ -76,11 +76,10 @@ void ForgeMainFrame::Refresh() {
 }
 
 void ForgeMainFrame::_update(float) {
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
     const u32 left = u32(TimeLeft(forge().GetEndTime()));
     if (left) {
-        Text("Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+        Text("Time", FormatTimeLeft(left));
         for (int place = 0; place < ForgePlaces; ++place)
             if (m_works[size_t(place)]) _refreshTime(place);
         return;

@@ -49,12 +49,11 @@ void ForgeTaskFrame::Refresh() {
 }
 
 void ForgeTaskFrame::_update(float) {
-    constexpr u32 Day = 86400;
     if (!IsShow() || !GetControl("#Time")->isVisible()) return;
     const u32 left = u32(TimeLeft(forge().GetTaskEndTime()));
     Visible("#Time", left);  // until there are others
     if (!left) return RequestAcForgeTaskInfo(0, 0);
-    Text("#Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("#Time", FormatTimeLeft(left));
 }
 
 void ForgeTaskFrame::_fillTask(D_Canvas& row, const Task& task) {

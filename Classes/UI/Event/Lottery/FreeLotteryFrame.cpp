@@ -49,14 +49,12 @@ void FreeLotteryFrame::Close(bool animated) {
 }
 
 void FreeLotteryFrame::_update(float) {
-    constexpr u32 Day = 86400;
     if (!IsShow()) return;
-    const auto write = [](u32 seconds) { return FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true); };
     const u32 left = u32(TimeLeft(lottery().GetEndTime())), pause = u32(TimeLeft(lottery().GetPauseEnd()));
     if (!left) return Close(false);
-    Text("Time", write(left));
+    Text("Time", FormatTimeLeft(left));
     if (!m_isPaused) return;
-    pause ? Text("CD.Tip", write(pause)) : Refresh();
+    pause ? Text("CD.Tip", FormatTimeLeft(pause)) : Refresh();
 }
 
 void FreeLotteryFrame::Refresh() {

@@ -31,15 +31,10 @@ void LotteryFrame::_askAnew() {
     RequestAcTag(Markets, _event().activity, 0);
 }
 
-std::string LotteryFrame::_write(u32 seconds) {
-    constexpr u32 Day = 86400;
-    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
-}
-
 void LotteryFrame::_update(float seconds) {
     const auto [activity, state] = _event();
     const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(activity);
     if (!left && seconds > 0) return Close(false);
     Visible(m_time, !state);
-    Text(m_time, _write(left));
+    Text(m_time, FormatTimeLeft(left));
 }

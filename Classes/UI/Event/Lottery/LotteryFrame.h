@@ -19,7 +19,6 @@ class LotteryFrame : public BaseFrameTip {
     void _initData() override;
     virtual void _update(float);
     void _askAnew();  // when an answer may be lost
-    static std::string _write(u32 seconds);
 
   private:
     const char* m_time;  // the label's path

@@ -128,15 +128,13 @@ void SlotMachineFrame::_showPoints() {
 }
 
 void SlotMachineFrame::_updateTime(float passed) {
-    constexpr u32 Day = 86400;
     enum { Left = 40081, Rests = 121006 };
     if (!machine()) return;
     TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
     if (!machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
     if (!seconds && passed > 0) return Close(false);
-    Text("FormCanvas.MainCanvas.TimeCanvas.Label",
-         FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(seconds));
 }
 
 // ---- what there is to win: the best above the list, and what all other gems bring at its end

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -57,7 +58,7 @@ void TreasureFrame::_update(float seconds) {
              {"FormCanvas.Canvas_X1.Btn", !isFree()},
              {"FormCanvas.Canvas_X1.FreeTime", info().hasFree && !isFree()}});
     TextId("FormCanvas.Canvas_X1.FreeTime", FreeAgainIn,
-           _write(ActivityExNewFrame::m_pThis->GetAcTime(-info().activity)));
+           FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(-info().activity)));
 }
 
 void TreasureFrame::_dig(int count) {

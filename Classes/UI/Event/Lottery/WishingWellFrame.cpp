@@ -97,10 +97,8 @@ void WishingWellFrame::_showTheme() {
 }
 
 void WishingWellFrame::_showTimes() {
-    constexpr u32 Day = 86400;
-    const auto write = [](u32 time) { return FormateTime(time, time >= Day ? Time_Minutes : Time_Seconds, true); };
-    Text("CanvasMain.InfoCanvs.SurplusTimeLab", write(well()->GetThemeTime()));
-    Text("CanvasMain.CanvasRewardTip.TimeLabel", write(well()->GetRipeTime()));
+    Text("CanvasMain.InfoCanvs.SurplusTimeLab", FormatTimeLeft(well()->GetThemeTime()));
+    Text("CanvasMain.CanvasRewardTip.TimeLabel", FormatTimeLeft(well()->GetRipeTime()));
 }
 
 void WishingWellFrame::Update(float) { _showTimes(); }

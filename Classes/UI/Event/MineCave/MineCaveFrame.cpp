@@ -77,10 +77,9 @@ void MineCaveFrame::Refresh() {
 }
 
 void MineCaveFrame::_update() {
-    constexpr u32 Day = 86400;
     if (!CheckShow()) return;
     const u32 left = u32(TimeLeft(ActivityExMineCaveSubFrame::m_pThis->GetEndTime()));
-    Text("LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("LabelTime", FormatTimeLeft(left));
 }
 
 void MineCaveFrame::SetEffectPlaying(bool playing) {

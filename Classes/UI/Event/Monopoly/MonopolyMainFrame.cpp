@@ -163,7 +163,7 @@ void MonopolyMainFrame::Update(float) {
     const i64 left = TimeLeft(player().GetEndTime());
     if (!left) return void(FrameManager::m_pThis->PopFrame(this, true, true));
     if (left < Day && m_info.state == Monopoly_Open) m_info.state = Monopoly_LastDay;
-    Text("Time", FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("Time", FormatTimeLeft(u32(left)));
     _goOn();
 }
 

@@ -46,10 +46,9 @@ void WorldTreeGiftFrame::_initData() {
 }
 
 void WorldTreeGiftFrame::_update(float) {
-    constexpr u32 Day = 86400;
     const u32 left = u32(TimeLeft(event().GetEndTime()));
     if (!left || !event().IsOpen()) return Close(false);
-    Text("#Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Text("#Time", FormatTimeLeft(left));
 }
 
 std::vector<const WorldTreeGiftFrame::Gift*> WorldTreeGiftFrame::_gifts() const {
