@@ -80,7 +80,6 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int OfAlliances = 925004, OfNations = 925006;
     constexpr int EndsIn = 965041, BeginsIn = 965042, NextOneIn = 965043;
     constexpr int States[] = {EndsIn, BeginsIn, NextOneIn, NextOneIn, BeginsIn, NextOneIn};
-    constexpr u32 Day = 86400;
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
     const bool signsUp = season.status == GVG_SigningUp;
@@ -100,5 +99,5 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     if (!left || season.status >= std::size(States)) return;
     card.Visible({{"CanvasAlliance", true}, {"CanvasAlliance.Label1", true}, {"CanvasAlliance.Label2", true}});
     card.TextId("CanvasAlliance.Label1", States[season.status]);
-    card.Text("CanvasAlliance.Label2", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    card.Text("CanvasAlliance.Label2", FormatTimeLeft(left));
 }

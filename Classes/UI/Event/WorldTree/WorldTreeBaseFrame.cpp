@@ -105,10 +105,9 @@ void WorldTreeBaseFrame::_draw() {
 }
 
 void WorldTreeBaseFrame::_update(float) {
-    constexpr u32 Day = 86400;
     if (!CheckShow()) return;  // the next event may have begun
     const u32 left = u32(TimeLeft(ActivityExWorldTreeSubFrame::m_pThis->GetEndTime()));
-    if (left) return Text("LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    if (left) return Text("LabelTime", FormatTimeLeft(left));
     _leave();
     FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
 }
