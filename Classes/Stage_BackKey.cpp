@@ -46,7 +46,8 @@ bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of
 
 bool isMap(E_Game_State state) {  // also the grounds of events, which are only looked at
     return state == State_HomeCity || state == State_AllianceDomain || state == State_GuildWarWorld ||
-           state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle || (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
+           state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle ||
+           (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 
 // Leaves the room of the co-op dungeon, when its screen is on top or only the chat lies over it.
@@ -73,7 +74,7 @@ bool closeScreenOnMap(BaseFrame* top) {
         if (top == shown("GameFrame") || !closes(top)) return false;
         if (top->KeyBackClick()) return true;
     }
-    if (shown("InviteMultiPveFrame")) MultiPve_RequestRoomBattleExit();
+    if (top == shown("InviteMultiPveFrame")) MultiPve_RequestRoomBattleExit();
 
     const bool isTaskList = top == shown("TaskCollectionFrame");
     if (top == shown("ConsortiaBossFrame") && ConsortiaBossFrame::m_pThis->IsPanelShown())

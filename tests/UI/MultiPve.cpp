@@ -3,9 +3,11 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
@@ -98,6 +100,34 @@ TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
     game.run(8);
     tap("InviteMultiPveFrame", "#StartCanvas");
     ASSERT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST_F(MultiPve, WhoeverClosesARoomsLineUpHasLeftTheRoom) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("InviteMultiPveFrame"); }));
+    tap("InviteMultiPveFrame", "#FormationCanvas");
+    game.sent();
+    tap("MultiBattleFrame", "FormBaseMain.ButtonClose");
+    EXPECT_EQ(std::ranges::count(game.sent(), 4104), 1);
+    EXPECT_FALSE(isShown("MultiBattleFrame"));
+    EXPECT_FALSE(isShown("InviteMultiPveFrame"));
+}
+
+TEST_F(MultiPve, ALostAnswerKeepsNobodyInTheReport) {
+    game.server->answer(4147, nullptr);
+    MultiPveReportFrame::m_pThis->SetRestarts(true);
+    MultiPveReportFrame::m_pThis->ShowResult();
+    game.run(0.5f);
+    tap("MultiPveReportFrame", "#ExitBtn");
+    ASSERT_TRUE(isShown("MultiPveReportFrame"));
+    game.server->answer(4147, sample::answers().at(4147));
+    NC::Notify(SessionResumed);
+    EXPECT_TRUE(game.runUntil([&] {
+        game.tap("MultiPveReportFrame", "#ExitBtn");
+        game.run(0.5f);
+        return !isShown("MultiPveReportFrame");
+    }));
 }
 
 TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {

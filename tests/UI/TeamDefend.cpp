@@ -87,6 +87,30 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
+TEST_F(TeamDefend, ANewDayLetsHimSaveHisPlan) {
+    open();
+    tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas1");
+    TeamDefendFrame::m_pThis->RespInitdailyData();
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("FormationAlertFrame"));
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    EXPECT_TRUE(TeamDefendFrame::m_pThis->GetPlan());
+}
+
+TEST_F(TeamDefend, WhoeverHasLeftARoomIsNotTakenFromHisPlan) {
+    plan();
+    open();
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    sample::SlowLine::seconds = 2;
+    tap("TeamDefendFrame", "BtnClose");
+    tap("TeamDefendFrame", "#HeroTeamCanvs");
+    EXPECT_TRUE(isVisible("EditCanvas"));
+    game.run(4);
+    sample::SlowLine::seconds = 0;
+    EXPECT_TRUE(isVisible("EditCanvas"));
+}
+
 TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
     plan();
     open();

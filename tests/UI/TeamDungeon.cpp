@@ -116,6 +116,19 @@ TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     EXPECT_FALSE(isShown("TeamDungeonFrame")) << "no room is found for him any more";
 }
 
+TEST_F(TeamDungeon, ANewDayLeavesNobodyInARoom) {
+    open();
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    RequesetRoomPlayerLineup(GetUserId());
+    ASSERT_TRUE(game.runUntil([&] { return isVisible("LookPlayerCanvas"); }));
+    game.sent();
+    TeamDungeonFrame::m_pThis->RespInitdailyData();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("TeamDungeonFrame"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 2610), 1);
+}
+
 TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     const int before = entries();
     open();

@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "engine/Action.h"
@@ -27,6 +28,7 @@ static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
 
 InviteMultiPveFrame::InviteMultiPveFrame() : FormBase("InviteMultiPve.xml", Frame_Centred | Frame_Mutex) {
     NC::AddListener(InvitableFriendsChanged, this, &InviteMultiPveFrame::_refreshPeople);
+    NC::AddListener(SessionResumed, this, [this] { m_isAsking = m_hasLeft = false; });  // the answer may be lost
 }
 
 void InviteMultiPveFrame::_initUI() {
@@ -51,7 +53,6 @@ void InviteMultiPveFrame::_initUI() {
     Click(LineUp, [this] {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
-        Close(false);
     });
 }
 
@@ -70,7 +71,6 @@ void InviteMultiPveFrame::_setText() {
 
 void InviteMultiPveFrame::_initData() {
     FormBase::_initData();
-    if (rooms()->GetFromTag()) return;  // he is back from his line-up: the partner is still there
     m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
     m_partner = {};
     m_state = rooms()->IsLeader() ? Leads : NotReady;

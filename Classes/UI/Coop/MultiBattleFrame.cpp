@@ -8,16 +8,19 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "Classes/UI/Coop/MultiPveRewardFrame.h"
@@ -28,22 +31,29 @@ constexpr u16 MoreRewards = 2216;  // the item
 constexpr float FadeOut = 0.3f;
 constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
 
-MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred) {}
+MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred) {
+    NC::AddListener(SessionResumed, this, &MultiBattleFrame::ResetBtnSignalVar);  // the answer may be lost
+}
 
 void MultiBattleFrame::_initUI() {
     FormBase::_initUI();
+    const auto unlessAsking = [this](auto act) {
+        return [this, act] {
+            if (!m_isAsking) act();
+        };
+    };
     Click("BackImg", &MultiBattleFrame::_back);
-    Click("HelpImg", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_MultiBattle); });
+    Click("HelpImg", unlessAsking([this] { EventHelpFrame::m_pThis->Show(this, EventHelp_MultiBattle); }));
     Click("CanvasTab_Hero", [this] { SetFrameTab(MultiBattle_Heroes); });
     Click("CanvasTab_Magic", [this] { SetFrameTab(MultiBattle_Magics); });
     Click(Match, [this] { _press(false); });
     Click(MakeRoom, [this] { _press(true); });
-    Click("#CanvasFromation.FromationBtn", [this] {
-        m_isFromRoom = false;
-        SetFrameTab(MultiBattle_Heroes);
-    });
-    Click("#CanvasFromation.ImageBg", &MultiBattleFrame::_clickChest);
-    Click("#CanvasFromation.AddNum", [this] { FunctionHelp::WantToDo(Help_Item, MoreRewards, this); });
+    Click("#CanvasFromation.FromationBtn", unlessAsking([this] {
+              m_isFromRoom = false;
+              SetFrameTab(MultiBattle_Heroes);
+          }));
+    Click("#CanvasFromation.ImageBg", unlessAsking([this] { _clickChest(); }));
+    Click("#CanvasFromation.AddNum", unlessAsking([this] { FunctionHelp::WantToDo(Help_Item, MoreRewards, this); }));
     _initLineUp();
 }
 
@@ -64,16 +74,23 @@ void MultiBattleFrame::_initData() {
     FormBase::_initData();
     ResetBtnSignalVar();
     m_page = MultiBattle_None;
-    m_isLineChanged = m_goesBack = false;
+    m_goesBack = false;
     GetControl("#FilterBtn")->setTag(0);
     RequestFriendStatus(0);
+    const auto inRoom = std::pair(m_lineUp, m_magic);
     InitLocalData();
+    m_isLineChanged = m_isFromRoom && inRoom != std::pair(m_lineUp, m_magic);
+    Listen(HeroChanged, [this] {
+        if (m_page == MultiBattle_Heroes) _showHeroes();
+    });
     SetFrameTab(MultiBattle_Main);
 }
 
+// Closing this screen leaves the room: that must not lie below, or it would come back.
 void MultiBattleFrame::Show(bool fromRoom) {
     m_isFromRoom = fromRoom;
     FormBase::Show(true);
+    if (fromRoom) FrameManager::m_pThis->PopFrame(InviteMultiPveFrame::m_pThis, false, true);
 }
 
 void MultiBattleFrame::ShowFrame() {
@@ -180,6 +197,7 @@ void MultiBattleFrame::_clickChest() {
 
 void MultiBattleFrame::_toRoom() {
     if (HasLineUp() && m_isLineChanged) MultiPve_RequestChangeLine();
+    _saveMagic();
     FormBase::Close(false);
     m_isFromRoom = false;
     InviteMultiPveFrame* room = InviteMultiPveFrame::m_pThis;
@@ -267,7 +285,8 @@ void MultiBattleFrame::Server_RespOtherJoinRoom(const MSG_RESP_MPVE_OTHER_JOIN* 
 void MultiBattleFrame::Server_RespTeamExitRoom() {
     ResetBtnSignalVar();
     if (InterludeFrame::m_pThis.Shown()) InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (InviteMultiPveFrame::m_pThis.Shown()) return InviteMultiPveFrame::m_pThis->RespExitInviteFriend();
+    if (InviteMultiPveFrame::m_pThis.Shown() || m_isFromRoom)
+        return InviteMultiPveFrame::m_pThis->RespExitInviteFriend();
     DungePlayer* dungeon = GetDungePlayer();
     if (!BattleFrame::m_pThis.Shown() || dungeon->GetMultiPveReceiveResultMsgTag()) return;
     dungeon->SetMultiPveReceiveResultMsgTag(true);

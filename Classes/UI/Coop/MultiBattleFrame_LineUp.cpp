@@ -24,7 +24,9 @@ static std::vector<i32>& savedHeroes() {
     return saved()->multiPveHeroes.heroIds;
 }
 
-static bool mayFight(const Hero* hero) { return hero && hero->siteType != 4 && hero->info && !hero->info->UnFight; }
+static bool mayFight(const Hero* hero) {
+    return hero && hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight;
+}
 
 void MultiBattleFrame::_initLineUp() {
     constexpr int WhatItIs = 39;
@@ -43,7 +45,7 @@ void MultiBattleFrame::_initLineUp() {
         constexpr int Filtered = 34871;
         auto* button = Get<D_Canvas>("#FilterBtn");
         if (!button->getTag() && !GetMainPlayer()->GetPreferHeroSize())
-            return AlertFrame::m_pThis->Show(E_AlertType{105}, {0}, this);
+            return AlertFrame::m_pThis->Show(Alert_NoPreference, {0});  // which leaves this page as it is
         button->setTag(button->getTag() + 1);
         _showHeroes();
         Refuse(button->getTag(), Filtered);

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
@@ -51,6 +52,7 @@ void MultiPveReportFrame::_setText() {
 
 void MultiPveReportFrame::_initData() {
     BaseFrame::_initData();
+    Listen(SessionResumed, [this] { m_isRestarting = false; });  // the answer may be lost
     m_isTurning = m_isRestarting = false;
     m_chosen = None;
     m_turned = 0;
@@ -215,10 +217,8 @@ void MultiPveReportFrame::ShowCard(int reward) {
 // ---- leaving
 
 void MultiPveReportFrame::_exit() {
-    if (m_isRestarting) return;
-    if (!std::exchange(m_restarts, false)) return _leave();
-    m_isRestarting = true;
-    MultiPve_RequsetRoomRestart();
+    if (!m_restarts) return _leave();
+    if (!std::exchange(m_isRestarting, true)) MultiPve_RequsetRoomRestart();
 }
 
 static void leaveBattle() {
@@ -236,7 +236,7 @@ void MultiPveReportFrame::_leave() {
 
 void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answer) {
     constexpr int PartnerIsGone = 5;
-    m_isRestarting = false;
+    m_isRestarting = m_restarts = false;
     if (!IsShow()) return;
     const int result = answer->result;
     if (result && result != PartnerIsGone) {

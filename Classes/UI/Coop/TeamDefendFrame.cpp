@@ -408,6 +408,7 @@ void TeamDefendFrame::_select(i64 user) {
 
 void TeamDefendFrame::Server_RespTeamDefendStart() {
     constexpr int TeamDefence = 7;
+    if (_isLeaving()) return;
     _closeTalks();
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
     Close(false);
@@ -454,7 +455,7 @@ void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEF
 void TeamDefendFrame::Server_RespTeamDefendBattle(const MSG_RESP_TEAM_DEFEND_BATTLE* message) {
     constexpr float FadeOut = 0.3f;
     m_nobility = message->nobility;
-    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    if (_isLeaving() || InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     GetChoosePlayer()->CreateTeamDefendBattle();
 }

@@ -33,6 +33,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void ChangeTab(int tab) { _changeTab(Tab(tab)); }
     bool CheckCreatJion(int stage) override;
     void CreatOldRoom(int stage) override;
+    void RespInitdailyData() override;
     const BuildingLayout* GetPlan();  // the chosen one, or else another; null: all are empty
     u32 GetPower();                   // of the user's part
 

@@ -193,6 +193,12 @@ void TeamDefendFrame::_turnPlan(int step) {
 
 void TeamDefendFrame::_backFromThird() { _turnPlan(0); }
 
+// Whatever isn't saved doesn't go with the day.
+void TeamDefendFrame::RespInitdailyData() {
+    if (IsShow() && _tab() == Tab_Third && guard()->GetLayout() != m_saved) return _turnPlan(0);
+    TeamStagesFrame::RespInitdailyData();
+}
+
 void TeamDefendFrame::BackFrame() {
     if (const int step = std::exchange(m_nextStep, 0)) return _openPlan((m_plan + step + Plans) % Plans);
     BaseFrame* caller = std::exchange(m_caller, nullptr);

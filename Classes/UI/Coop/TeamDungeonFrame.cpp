@@ -258,7 +258,7 @@ void TeamDungeonFrame::Server_RespTeamDungeonRoomReady(const MSG_RESP_ROOM_READY
 void TeamDungeonFrame::Server_RespTeamDungeonStart() {
     constexpr int TeamBattle = 6;
     const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(_roomStage());
-    if (!dungeon) return;
+    if (!dungeon || _isLeaving()) return;
     _closeTalks();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);

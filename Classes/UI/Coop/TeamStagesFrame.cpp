@@ -108,11 +108,7 @@ void TeamStagesFrame::_changeTab(Tab tab) {
 
 void TeamStagesFrame::DoCloseClick() {
     if (m_tab == Tab_Third) return _backFromThird();
-    if (m_tab != Tab_Room) {  // a room may be on its way to him
-        _leaveQueue();
-        _exitRoom();
-        return _leave();
-    }
+    if (m_tab != Tab_Room) return _quit();
     _exitRoom();
     _forgetRoom();
     _changeTab(Tab_Stages);
@@ -123,10 +119,15 @@ void TeamStagesFrame::_exitRoom() {
     m_mode.request.exit();
 }
 
-void TeamStagesFrame::RespInitdailyData() {
-    if (!IsShow()) return;
-    if (m_tab == Tab_Room) _exitRoom();
+// A room may be on its way to him.
+void TeamStagesFrame::_quit() {
+    _leaveQueue();
+    _exitRoom();
     _leave();
+}
+
+void TeamStagesFrame::RespInitdailyData() {
+    if (IsShow()) _quit();
 }
 
 // ---- groups of stages: two usual ones and an elite one, each behind its tab

@@ -13,7 +13,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void Close(bool animated) override;
     void DoCloseClick();  // one step back
     void Update(float seconds);
-    void RespInitdailyData();  // a new day has begun, or the mode has closed
+    virtual void RespInitdailyData();  // a new day has begun, or the mode has closed
     void ReflashHeroMarkInfo();
     void SetBattleAuto(bool on, int count);
     void ExpectRoom() { m_isLeaving = false; }  // he has accepted an invitation
@@ -96,6 +96,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _leaveQueue();
     void _usePass();
     void _exitRoom();
+    void _quit();
 
     // ---- the ring
     void _playRing();

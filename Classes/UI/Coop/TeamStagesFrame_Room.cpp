@@ -51,7 +51,7 @@ TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {
         m_isLeaving = false;
-        if (m_tab < Tab_Room) return true;
+        if (!IsJion(user)) return true;  // he went by himself
         ToastFor(reason, {{1, 124034}, {2, 34308}});
         _forgetRoom();
         _changeTab(Tab_Stages);
