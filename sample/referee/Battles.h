@@ -23,7 +23,8 @@ void layOut(int map);  // of a dungeon whose messages don't tell it
 // In place of an attack: monsters come for the user's own city, wave after wave, or for a copy that he has laid out.
 // layout: {building: [x, y, hero ...]}; null: it is his city itself
 void defend(const Json::Value& layout);
-// {came: those who were told are there, left: of them, ms: since the first, fell: [buildings], deeds}
+// {came: those who were told are there, left: some of them, ms: since the first, fell: [buildings], deeds,
+//  garrison: [[barracks, soldier]] who have fallen since the last one}
 Json::Value assault();
 
 // A round of a battle for two, up to this frame or its end: {frame, won, fighters: {hero: hit points}}. The client's

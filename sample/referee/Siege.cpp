@@ -51,9 +51,14 @@ namespace {
 // Notes the losses. When the battle is over is the client's business, unless it decides itself.
 class Clerk : public SceneBattleInterface {
   public:
-    void BattleLosingSoldier(bool isUsers, u16 soldier, u16) override {
+    void BattleLosingSoldier(bool isUsers, u16 soldier, u16 barracks) override {
+        constexpr u16 NoBarracks = 65535;
         Json::Value& count = losses[isUsers ? "soldiers" : "beatenSoldiers"][std::to_string(soldier)];
         count = count.asInt() + 1;
+        if (!isUsers || barracks == NoBarracks) return;
+        Json::Value& guard = losses["garrison"].append(Json::arrayValue);
+        guard.append(barracks);
+        guard.append(soldier);
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
@@ -67,6 +72,7 @@ class Clerk : public SceneBattleInterface {
     void EndBattle(SceneBattleProcessor& ended) override {
         losses["won"] = isTaken(ended);
         losses["stands"] = ended.GetBuildingNum(Camp_Defender, true) > 0;
+        losses["left"] = ended.GameObjectNum(Camp_Attacker);
         losses["frames"] = ended.GetCurrFPS();
         noteLoot();
         noteReports();
@@ -289,13 +295,16 @@ void referee::defend(const Json::Value& layout) {
     GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
 }
 
+// A battle is over when the city has fallen, or when its own time is: nobody is left in it then.
 Json::Value referee::assault() {
-    Json::Value seen;
-    seen["came"] = std::exchange(s_areThere, false) && !battle()->IsEnd();
-    seen["left"] = battle()->GameObjectNum(Camp_Attacker);
+    Json::Value &losses = clerk().losses, seen;
+    const bool isOver = battle()->IsEnd();
+    seen["came"] = std::exchange(s_areThere, false) && (!isOver || losses["stands"].asBool());
+    seen["left"] = isOver ? losses["left"].asBool() : battle()->GameObjectNum(Camp_Attacker);
     seen["ms"] = battle()->GetBattleTimeMS();
-    seen["fell"] = clerk().losses["buildings"];
-    seen["deeds"] = deedsOf(battle()->magic.total);
+    seen["fell"] = losses["buildings"];
+    seen["deeds"] = isOver ? losses["deeds"].asString() : deedsOf(battle()->magic.total);
+    losses.removeMember("garrison", &seen["garrison"]);
     return seen;
 }
 

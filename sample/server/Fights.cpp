@@ -268,9 +268,9 @@ ANSWER(2010) {
 ANSWER(2000) {
     if (!isFighting(client)) return;
     const int kind = request.get<i32>(12), id = request.get<i32>(16);
-    const bool isSpared = fight(client)["spared"].asBool();
+    const bool isSpared = fight(client)["spared"].asBool(), isHome = fight(client)["isHome"].asBool();
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
-    if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
+    if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
     // Of the city that he defends, or of its copy. Elsewhere he has no buildings to lose, and it is a spell.
     if (kind == Loss_Building && fight(client).isMember("isHome")) return;
@@ -374,6 +374,12 @@ static std::string fullestBarracks(Client& client, const std::string& soldier) {
 static void judgeAssault(Client& client) {
     const Json::Value seen = assaultOn(*s_sieges[client.user]);
     tellDeeds(client, referee::bytesOf(seen["deeds"].asString()));
+    for (const Json::Value& guard : seen["garrison"]) {
+        const std::string barracks = guard[0].asString();
+        const bool isKnown = client.player()["troops"].isMember(barracks);
+        killSoldier(client, guard[1].asInt(),
+                    std::stoi(isKnown ? barracks : fullestBarracks(client, guard[1].asString())));
+    }
     fight(client)["seen"] = seen;
 }
 

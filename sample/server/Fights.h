@@ -37,7 +37,8 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
 bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
-// He doesn't attack: monsters come for his city, or for a copy of it (Referee.h). Nobody is lost there.
+// He doesn't attack: monsters come for his city, or for a copy of it (Referee.h). Heroes who fall there come home; of
+// the city's own soldiers nobody does.
 void defendCity(Client& client, const Json::Value& layout = {});
 void sendMonsters(Client& client);  // who comes is told in the present answer
 

@@ -72,18 +72,6 @@ struct AllianceBattle : Fight {
         return game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); });
     }
     Json::Value& mine() { return game.server->state["allianceBattle"]["users"][game.server->player()->user]; }
-    int soldiers() {
-        int all = 0;
-        for (const auto& [barracks, held] : player->GetCompleteSoldiers())
-            for (const auto& [kind, count] : held) all += count;
-        return all;
-    }
-    int soldiersAtServer() {
-        int all = 0;
-        for (const Json::Value& barracks : game.player()["troops"])
-            for (const Json::Value& count : barracks["ready"]) all += count.asInt();
-        return all;
-    }
     static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 };
 
@@ -125,7 +113,7 @@ TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
     EXPECT_EQ(game.text("ConsortiaBattleReportFrame", "CanvasCenter.CanvasIntegra.LabelNum"),
               "+" + std::to_string(stake));
     EXPECT_EQ(mine()["points"].asInt(), stake);
-    EXPECT_EQ(soldiers(), soldiersAtServer());
+    EXPECT_EQ(soldiersAtHome(), soldiersAtServer(game));
     game.sent();
     game.tap("ConsortiaBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
@@ -140,7 +128,7 @@ TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
 }
 
 TEST_F(AllianceBattle, WhoeverLosesGetsBackWhomHeHasSent) {
-    const int before = soldiers();
+    const int before = soldiersAtHome();
     attack();
     land(5);
     game.run(20);
@@ -148,8 +136,8 @@ TEST_F(AllianceBattle, WhoeverLosesGetsBackWhomHeHasSent) {
     ASSERT_TRUE(isReported());
     EXPECT_EQ(mine()["points"].asInt(), 0);
     EXPECT_EQ(battle()->GetInfo().used, 0) << "a defeat costs no challenge";
-    EXPECT_EQ(soldiers(), before);
-    EXPECT_EQ(soldiersAtServer(), before);
+    EXPECT_EQ(soldiersAtHome(), before);
+    EXPECT_EQ(soldiersAtServer(game), before);
 }
 
 TEST_F(AllianceBattle, LeavingBeforeTheFightCostsNothing) {

@@ -14,7 +14,7 @@
 #include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
 
 namespace {
@@ -56,6 +56,7 @@ constexpr const char *Entry = "DefensiveBattleNewFrame", *Report = "DefensiveBat
 }  // namespace
 
 TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
+    game.player()["troops"]["3"]["ready"]["1"] = 10;  // militia in the barracks
     game.enterCity();
     game.run(0.5f);
     const int money = GetMainPlayer()->GetMoney(), before = attempts();
@@ -77,9 +78,26 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money + coinsOf(1));
     tap(Report, "ResultCanvas.BtnReturnHome");
     EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(soldiersAtHome(), soldiersAtServer(game)) << "who fell has to be trained anew";
     EXPECT_TRUE(isShown(Entry));
     tap(Entry, FirstLevel);
     EXPECT_TRUE(game.control(Entry, Sweep)->IsVisibleEx());
+}
+
+TEST_F(Defences, WhoseBattleWasLostWithTheLineAsksForItAgain) {
+    game.enterCity();
+    game.run(0.5f);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.server->answer(1852, [this](sample::Client&, const sample::Message&) { game.server->isSilent = true; });
+    tap(Entry, Guard);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->answer(1852, sample::answers().at(1852));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(1);
+    tap(Entry, Guard);
+    EXPECT_TRUE(game.enter(State_DefensiveBattle));
 }
 
 // He says that everybody has fallen as soon as they are there.

@@ -11,6 +11,20 @@
 #include "map/NodeManager.h"
 #include "tests/support/Game.h"
 
+// All soldiers of the user who are ready: as his game counts them, and as the server does.
+inline int soldiersAtHome() {
+    int all = 0;
+    for (const auto& [barracks, held] : GetMainPlayer()->GetCompleteSoldiers())
+        for (const auto& [kind, count] : held) all += count;
+    return all;
+}
+inline int soldiersAtServer(Game& game) {
+    int all = 0;
+    for (const Json::Value& barracks : game.player()["troops"])
+        for (const Json::Value& count : barracks["ready"]) all += count.asInt();
+    return all;
+}
+
 struct Fight : testing::Test {
     void SetUp() override {
         game.enterCity();

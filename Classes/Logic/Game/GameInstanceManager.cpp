@@ -73,9 +73,7 @@ void GameInstanceManager::_sendSoldiers(const InstanceSoldiers& entry, Kq_Point_
 void GameInstanceManager::_attack() {
     battle()->ClearBattleObject(Camp_Attacker);
     SceneBattleInterface::Instance()->ReSetTeamId(-1);
-    size_t enemies = m_heroes.size();
-    for (const auto& soldiers : m_soldiers) enemies += soldiers.entry.count;
-    DefendsiveBattleWatchFrame::m_pThis->BeginBattle(int(enemies));
+    DefendsiveBattleWatchFrame::m_pThis->BeginBattle();
 
     Kq_Point_ center{};
     for (int wave = 0; wave <= m_lastWave; ++wave) {
@@ -92,7 +90,7 @@ void GameInstanceManager::_attack() {
 
 void GameInstanceManager::_invade() {
     battle()->ClearBattleObject(Camp_Attacker);
-    HeroBattleWatchFrame::m_pThis->BeginBattle(int(m_heroes.size()));
+    HeroBattleWatchFrame::m_pThis->BeginBattle();
     std::map<int, Kq_Point_> places;  // by group
     for (const auto& hero : m_heroes)
         if (!places.contains(hero.entry.group)) places[hero.entry.group] = battle()->region.GetRandPos();

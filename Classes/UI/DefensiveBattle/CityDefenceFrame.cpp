@@ -14,7 +14,7 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr const char* Banner = "LabelBattleBegin";
-constexpr int Unknown = INT_MAX;  // they are awaited
+constexpr float PauseTime = 1.5f, AttackTime = 180.5f;  // seconds
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
@@ -46,7 +46,6 @@ void CityDefenceFrame::_showName() {
 // ---- its course
 
 void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
-    constexpr float Pause = 1.5f, Attack = 180.5f;
     if (status == m_status) return;
     m_status = status;
     const bool isFight = status == Defence_Fight;
@@ -55,18 +54,18 @@ void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
     Enable(BattleScreen::EndButton, status <= Defence_Fight);
     switch (status) {
         case Defence_Prepare:
-            return _startClock(Pause, BattleScreen::Preparing);
+            return _startClock(PauseTime, BattleScreen::Preparing);
         case Defence_Fight: {
             std::vector<Hero*> posted;
             for (const auto& [id, hero] : GetChoosePlayer()->GetHeroList())
                 if (hero->GetHeroSiteID()) posted.push_back(hero);
             BattleScreen::ShowProtector(*this, posted);
-            m_enemies = Unknown;
-            return _startClock(Attack, BattleScreen::Fighting);
+            m_areThere = false;
+            return _startClock(AttackTime, BattleScreen::Fighting);
         }
         case Defence_Pause:
         case Defence_Reward:
-            return _startClock(Pause);
+            return _startClock(PauseTime);
         default:
             _stopClock();
     }
@@ -85,9 +84,10 @@ void CityDefenceFrame::_timeOver() {
     }
 }
 
-void CityDefenceFrame::BeginBattle(int enemies) {
+void CityDefenceFrame::BeginBattle() {
     ChangeStatus(Defence_Fight);
-    m_enemies = enemies;
+    _startClock(AttackTime, BattleScreen::Fighting);  // they may have been long on their way
+    m_areThere = true;
     auto* banner = Get<D_Label>(Banner);
     banner->stopAllActions();
     banner->StopFadeOut();
@@ -105,12 +105,12 @@ void CityDefenceFrame::MonsterHeroDead(int id) { _buryMonster(1, id); }
 void CityDefenceFrame::_buryMonster(int kind, int id) {
     if (state() != m_state) return;
     RequesDefenderBattleLosing(kind, id, -1, -1);
-    if (m_enemies != Unknown) --m_enemies;
     CheckFinishAttack();
 }
 
 void CityDefenceFrame::CheckFinishAttack() {
-    if (m_enemies <= 0 && !SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker)) RequestFinishBattle();
+    const bool isFight = m_status == Defence_Fight && m_areThere;
+    if (isFight && !SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker)) RequestFinishBattle();
 }
 
 void CityDefenceFrame::RequestFinishBattle() {

@@ -20,7 +20,7 @@ class CityDefenceFrame : public BattleCourseFrame {
     void Show() override;
     void ChangeStatus(E_DefensiveBattleStatus status);
     bool IsFighting() const { return IsShow() && m_status == Defence_Fight; }
-    void BeginBattle(int enemies);  // they are on their way
+    void BeginBattle();  // the enemies are on their way
     void MonsterSoldierDead(int id);
     void MonsterHeroDead(int id);
     void CheckFinishAttack();    // nobody may be left to fight
@@ -48,5 +48,5 @@ class CityDefenceFrame : public BattleCourseFrame {
 
     const E_Game_State m_state;
     E_DefensiveBattleStatus m_status = Defence_None;
-    int m_enemies = 0;  // that are left
+    bool m_areThere = false;  // the enemies of this battle
 };

@@ -18,6 +18,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
@@ -48,6 +49,7 @@ void DefensiveBattleNewFrame::_initUI() {
     Click(Sweep, &DefensiveBattleNewFrame::_sweep);
     Click(Fight, &DefensiveBattleNewFrame::_fight);
     m_levels.Bind(this, "#CanvasInfo.ListBox", &DefensiveBattleNewFrame::_fillLevel);
+    NC::AddListener(SessionResumed, this, &DefensiveBattleNewFrame::ClearFlag);  // the answer may be lost
 }
 
 void DefensiveBattleNewFrame::_initData() {
@@ -78,8 +80,8 @@ void DefensiveBattleNewFrame::ShowFrame() {
         m_reached = nextLevel();
         _select(m_reached);
         _showLevels();
-        _refreshTitle();
     }
+    _refreshTitle();
     _refreshTimes();
     _refreshFund();
 }

@@ -55,8 +55,10 @@ void DefensiveBattleRankFrame::AppendRankItem(const MSG_RESP_INSTANCE_RANK* page
     std::vector<Ranked> rows = RanksOf(*page);
     if (rows.empty()) return;
     if (!isAll) return m_fastest.BindItemDatas(rows);
-    if (!page->page && std::exchange(m_furthest, rows[0].value) != m_furthest)
+    if (!page->page && m_furthest != rows[0].value) {
+        m_furthest = rows[0].value;
         for (int i = 0; i < m_battles.Count(); ++i) m_battles.UpdateItemCell(m_battles.GetCellByIndex(i));
+    }
     m_all.BindItemDatasOnAddIn(rows, page->page, page->total);
 }
 

@@ -41,7 +41,9 @@ void HeroTeamSettingForm::Show(E_UserLocalDataType kind, int value, bool animate
 }
 
 void HeroTeamSettingForm::DoRequestInstanceClean() {
-    if (m_kind == ULD_CLEAN_HERO) rules()[m_kind].begin(m_value);
+    if (m_kind != ULD_CLEAN_HERO) return;
+    Close(false);
+    rules()[m_kind].begin(m_value);
 }
 
 void HeroTeamSettingForm::_initData() {
