@@ -109,7 +109,7 @@ void ChoosePlayer::CreateDefensiveBattle(E_Game_State state, PlayerBase& city) {
     const int percent = StaticDB::GetNobilityLvPer(user.GetNobilityLvId(), help);
     if (!isCopy) SoftenBlows(percent);
     if (isCopy && percent > 0)
-        for (const CBaseObject* hero : SceneBattleProcessor::Instance()->GetDefendHeroList())
+        for (const CBaseObject* hero : SceneBattleProcessor::Instance()->region.GetHeroList())
             Strengthen(hero, Set_Attack, true, 10000 + 100 * percent);
     battles->SetDefenderBattlePower(isCopy ? 0 : GetBattlePower(), 0);
     GameLogic::m_pThis->SetGameState(state);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -191,7 +192,8 @@ void WorldBossMgr::Server_RespGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVE
 
 void WorldBossMgr::Server_RespDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
     Refuse(message->result == 2, Refused);
-    if (!message->result) {
+    const bool isNew = m_self.trickScore != message->trickScore;  // after a silent line it may be told once more
+    if (!message->result && isNew) {
         m_self.trickLastScore += message->points;
         m_self.trickScore = message->trickScore;
     }
@@ -232,7 +234,14 @@ void WorldBossMgr::Server_RespWorldBossLegionStart(const MSG_RESP_WORLDBOSS_LEGI
     ToastFor(message->result, {{4, Refused}, {5, Refused}, {6, 44019}});
 }
 
+// A connection that was taken up brings the last result once more, wherever he is by then.
+static bool isFighting(u8 kind) {
+    constexpr E_Game_State Battles[] = {State_WorldBossBattle, State_WorldBossLegion, State_WorldBossUndead};
+    return kind < std::size(Battles) && GameLogic::m_pThis->GetState() == Battles[kind];
+}
+
 void WorldBossMgr::Server_RespWorldBossLegionAttackResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message) {
+    if (!isFighting(message->kind)) return;
     if (message->kind == WBBattle_Legion && message->revivals >= m_self.legionLevel) {
         const bool isFarther = message->revivals > m_self.legionLevel;
         m_self.legionLevel = message->revivals;

@@ -79,10 +79,20 @@ void WorldBossOnePlayer::PickUpGameObject(GameObject* object, bool group) {
 
 // Heroes go where their posts go.
 void WorldBossOnePlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
+    if (object->x == x && object->y == y) return;
     EditPlayer::MoveEndGameObject(object, x, y);
     auto* building = static_cast<Building*>(object);
     const std::vector<i32> heroes = GetBuildingBindHero(building->id);
     if (building->IsHeroPost() && !heroes.empty()) _bindHeroBase(building, GetHeroById(heroes[0]));
+}
+
+void WorldBossOnePlayer::MoveNodeByBuilding(Building& building) {
+    INode* node = building.node;
+    if (!_scene() || !node) return;
+    _scene()->SetSelectedStatus(nullptr, false);
+    _scene()->GetMap()->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
+    PickUpGameObject(&building, false);
+    if (CheckBuildMove(&building)) _scene()->MoveNode(node);
 }
 
 // ---- who guards it

@@ -9,6 +9,7 @@ class WorldBossOnePlayer : public EditPlayer {
     void SaveLayout();  // on this device
     void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
+    void MoveNodeByBuilding(Building& building);  // looks at it, and picks it up
     bool IsRemoving() const override { return false; }
 
     // ---- who guards it

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -147,9 +148,14 @@ const GuideStory s_teamDungeon(
 
 // ---- the hall of battles
 
-E_GuideStart whenRunning(int function) {
+E_GuideStart whenRunning(int function, bool isKnown = false) {
     const Entrance::Rules* mode = Entrance::Get(function);
-    return mode->main.runs() ? whenReady(mode->screen) : Story_NotNow;
+    return mode->main.runs() ? whenReady(mode->screen, isKnown) : Story_NotNow;
+}
+
+bool knowsBosses() {
+    const MSG_RESP_WORLDBOSS_SELF& self = WorldBossMgr::m_pThis->GetSelf();
+    return self.oneScore || self.legionScore || self.trickScore || self.donateScore || self.undeadScore;
 }
 
 const GuideStory s_towerDefence(
@@ -170,7 +176,7 @@ const GuideStory s_towerDefence(
                     Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
      .pauseFinishes = true}),
     s_worldBoss(Guide_WorldBoss,
-                {.begins = [] { return whenRunning(WorldBoss); },
+                {.begins = [] { return whenRunning(WorldBoss, knowsBosses()); },
                  .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss, 45298), {{.says = 45299}}}),
                  .pauseFinishes = true});
 

@@ -50,6 +50,13 @@ static std::vector<Hero*> guards() {
     return heroes;
 }
 
+// The next tap on the map puts it elsewhere.
+static void takeAway(Building* building) {
+    const BuildingNode kind{building->baseId, building->level, {}};
+    city()->RemoveBuilding(building);
+    city()->SelectKind(kind.key());
+}
+
 // What can be done with the building that is picked up
 struct Action {
     const char* button;
@@ -60,7 +67,7 @@ struct Action {
 static const Action Actions[] = {
     {"InfoBtn", 51, [](auto&) { return true; },
      [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); }},
-    {"DelBtn", 56, [](auto&) { return true; }, [](Building* building) { city()->RemoveBuilding(building); }},
+    {"DelBtn", 56, [](auto&) { return true; }, takeAway},
     {"BindHeroBtn", 34130, [](const Building& building) { return IsTower(*building.info); },
      [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); }},
     {"HeroInBtn", 55, [](const Building& building) { return building.Is(Building_HeroPost); },
@@ -107,7 +114,7 @@ void WorldBossOneBattleFrame::_initData() {
     if (Stage::m_pThis->IsSpeedUpConfig()) m_speed = Stage::m_pThis->GetSpeedUp(true);
     Visible({{Edit, true}, {Battle, false}, {"BackCanvas", true}, {"BtnSpeed", false}, {"CanvasProtector", false}});
     setBtnAttrCanvasEnable(true);
-    city()->CopyCity();
+    if (city()->GetBuildingList().empty()) city()->CopyCity();  // else another screen has covered it for a while
     Refresh();
     RefreshTipBtn(false);
     Listen(FramePassed, &WorldBossOneBattleFrame::_update);
@@ -155,9 +162,7 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {
-    if (!IsShow()) return;
-    for (const char* control : {Build, "EditCanvas.BtnAttr", "EditCanvas.BtnRest", "BackCanvas"})
-        Get(control)->SetEnabled(enabled);
+    if (IsShow()) Visible("Wait", !enabled);  // it lies over the city, too
 }
 
 void WorldBossOneBattleFrame::ResetBuildingSure() { city()->RemoveAllBuilding(); }

@@ -28,5 +28,6 @@ static const HeroPostModes s_boss({
       .levels = [](int tower) -> const std::vector<BuildingBindHeroExpLevel>* {
           return &city()->GetBuildingBindHeroLevels(tower);
       },
-      .bind = [](Building& tower, const std::vector<u32>& heroes) { city()->BuildingBindHero(tower.id, heroes); }}},
+      .bind = [](Building& tower, const std::vector<u32>& heroes) { city()->BuildingBindHero(tower.id, heroes); },
+      .lookAt = [](Building& building) { city()->MoveNodeByBuilding(building); }}},
 });

@@ -8,6 +8,7 @@
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Friend.h"
@@ -55,6 +56,14 @@ struct WorldBosses : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap("WorldBossActivityOneFrame", "InfoCanvas.BtnChallenge"));
         ASSERT_TRUE(game.enter(State_WorldBossActivity));
         game.run(1);
+    }
+    // Whether its centre is picked up by a tap
+    bool takesTouches() {
+        const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
+        ModifyableMap* map = SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap();
+        game.tap(map->GetScenePoint(centre.x + 1, centre.y + 1));
+        game.run(0.5f);
+        return game.control(City, "EditCanvas.ButtomCanvas")->isVisible();
     }
     void enterTrick() {
         ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
@@ -209,6 +218,10 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
     ASSERT_TRUE(game.runUntil([this] { return isShown(Legion); }));
     for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
+    const std::vector<sample::Message> results = sample::lastResult(*game.server->player());
+    ASSERT_FALSE(results.empty());
+    for (const sample::Message& result : results) game.receive(result);
+    EXPECT_FALSE(isShown("WorldBossBattleReportFrame")) << "told once more, after a silent line";
 }
 
 TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
@@ -247,10 +260,7 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     ASSERT_NO_FATAL_FAILURE(open());
     const Json::Value home = game.player()["buildings"];
     ASSERT_NO_FATAL_FAILURE(layOutCity());
-    const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
-    game.tap(SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap()->GetScenePoint(centre.x + 1, centre.y + 1));
-    game.run(0.5f);
-    EXPECT_TRUE(game.control(City, "EditCanvas.ButtomCanvas")->isVisible()) << "something can be done with it";
+    EXPECT_TRUE(takesTouches()) << "something can be done with what stands there";
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
     constexpr i64 Boast = 1'000'000'000;
@@ -283,6 +293,13 @@ TEST_F(WorldBosses, WhoeverGuardsTheCopyIsShownAtOnce) {
         ASSERT_NO_FATAL_FAILURE(tap(Post, "#CanvasListBox.ListBox[0].CanvasCell" + std::to_string(cell)));
     ASSERT_GE(house->stored, 1);
     EXPECT_FALSE(game.control(Post, Nobody)->isVisible());
+
+    HeroNewSiteFrame::m_pThis->Close(true);
+    game.run(0.5f);
+    ASSERT_EQ(GetWorldBossOnePlayer()->GetPickedUp(), house) << "he looks at it";
+    ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.ButtomCanvas.DelBtn"));
+    const BuildingNode kind{house->baseId, house->level, {}};
+    EXPECT_EQ(GetWorldBossOnePlayer()->GetSelectedKind(), kind.key()) << "the next tap places it again";
 }
 
 // While he waits for the battle, nothing can be touched there.
@@ -292,6 +309,7 @@ TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
     ASSERT_NO_FATAL_FAILURE(layOutCity());
     game.server->answer(3314, [this](auto&, auto&) { game.server->isSilent = true; });
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
+    EXPECT_FALSE(takesTouches()) << "the server has been told how it stands";
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
     game.server->isSilent = false;
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
