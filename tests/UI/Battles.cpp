@@ -7,13 +7,16 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "uitoolkit/D_ListBox.h"
@@ -216,6 +219,31 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
         EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 2) << opponents;
         if (opponents == 1) tap("BattleFrame", "CanvasNext");
     }
+}
+
+TEST_F(BattlesByTouch, TheDiamondPassBringsHeroesHomeFromRaids) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const int id = int(player->GetHeroList().begin()->first);
+    const auto own = [this](bool hasPass) {
+        game.player()["pass"]["owns"] = Json::objectValue;
+        if (hasPass) game.player()["pass"]["owns"]["diamond"] = true;
+        RequsetNewBPInfo();
+        game.run(0.5f);
+    };
+    sample::g_trustsPlayers = true;  // he tells who falls
+    player->AttackPlayer(9001, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
+    for (bool hasPass : {true, false}) {
+        own(hasPass);
+        SceneBattleInterface::Instance()->BattleLosingHero(true, u16(id));
+        game.run(0.5f);
+        EXPECT_EQ(player->GetHeroById(id)->reviveTime <= 0, hasPass);
+        const Json::Value& heroes = game.player()["heroes"];
+        const auto kept = std::ranges::find_if(heroes, [&](const Json::Value& hero) { return hero["id"] == id; });
+        EXPECT_EQ((*kept)["revives"].asInt64() <= game.server->now(), hasPass);
+    }
+    sample::g_trustsPlayers = false;
 }
 
 // The hall doesn't count while it is closed: it asks again.
