@@ -125,7 +125,7 @@ void TeamStagesFrame::_exitRoom() {
 
 void TeamStagesFrame::RespInitdailyData() {
     if (!IsShow()) return;
-    if (m_tab == Tab_Room) _exitRoom();
+    if (m_roomStage || m_isJoining) _exitRoom();
     _leave();
 }
 

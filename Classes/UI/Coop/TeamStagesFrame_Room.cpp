@@ -14,7 +14,6 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Reward/SnatchGiftBagFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 bool TeamStagesFrame::IsRoomMaster() const { return m_master && m_master == GetUserId(); }
@@ -51,7 +50,7 @@ TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {
         m_isLeaving = false;
-        if (m_tab < Tab_Room) return true;
+        if (!m_roomStage) return true;  // he knows, and may be busy with something else here
         ToastFor(reason, {{1, 124034}, {2, 34308}});
         _forgetRoom();
         _changeTab(Tab_Stages);
