@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
@@ -50,14 +51,15 @@ bool isMap(E_Game_State state) {  // also the grounds of events, which are only 
            (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 
-// Leaves the room of the co-op dungeon, when its screen is on top or only the chat lies over it.
-bool closeTeamDungeon() {
-    BaseFrame* dungeon = shown("TeamDungeonFrame");
-    if (!dungeon || shown("HeroTeamFrame")) return false;
+// One step back where teams meet, when that screen is on top or only the chat lies over it.
+bool leaveTeam() {
+    TeamStagesFrame* teams = TeamDungeonFrame::m_pThis.Shown();
+    if (!teams) teams = TeamDefendFrame::m_pThis.Shown();
+    if (!teams || shown("HeroTeamFrame")) return false;
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
-    if (top != dungeon && (top != shown("ChatFrame") || screens->GetTopFrame(1) != dungeon)) return false;
-    TeamDungeonFrame::m_pThis->DoCloseClick();
+    if (top != teams && (top != shown("ChatFrame") || screens->GetTopFrame(1) != teams)) return false;
+    teams->DoCloseClick();
     return true;
 }
 
@@ -110,7 +112,7 @@ void Stage::onBackKey() {
     if (GetDungePlayer()->GetMultiPveReportFrameShowedTag() || isAnyShown(MoreReports)) return;
     if (AlertFrame::m_pThis->IsShow() && AlertFrame::m_pThis->CheckCloseByType()) return;
     if (shown("PayAlertFrame") && PayAlertFrame::m_pThis->IsBackKeyIgnored()) return;
-    if (closeTeamDungeon() || isAnyShown(Consents)) return;
+    if (leaveTeam() || isAnyShown(Consents)) return;
     if (screens->GetTopFrame(0) && screens->GetTopFrame(0) == shown("MiniGameFishingFrame"))
         return MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);
 

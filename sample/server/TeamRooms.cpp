@@ -436,7 +436,7 @@ void TeamRooms::enterGame(Client& client) {
             send(client.server, client.user,
                  {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
     }
-    if (room) leave(client);
+    leave(client);
     for (bool elite : {false, true}) tellEntries(client, elite);
 }
 
@@ -446,8 +446,9 @@ std::array<u16, 3> TeamRooms::marksOfDay(const Server& server, bool isDefence) {
     return {u16(1 + first % Marks), u16(1 + (first + 2) % Marks), u16(1 + (first + 4) % Marks)};
 }
 
-// "item,count;item,count": one of them
+// "item,count;item,count": one of those that his screen shows
 static sample::Goods draw(const char* items, size_t skipped) {
+    constexpr size_t Shown = 4;
     std::vector<sample::Goods> all;
     std::istringstream in(items ? items : "");
     for (std::string entry; std::getline(in, entry, ';');)
@@ -455,7 +456,7 @@ static sample::Goods draw(const char* items, size_t skipped) {
             all.push_back({sample::ItemGoods, id, count});
     if (all.empty()) return {};
     skipped = std::min(skipped, all.size() - 1);
-    return all[skipped + sample::dice()() % (all.size() - skipped)];
+    return all[skipped + sample::dice()() % std::min(Shown, all.size() - skipped)];
 }
 
 TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won) {
@@ -477,13 +478,13 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
         }
         state["claimed"] = state["claimed"].asUInt() | flag;
         state["stage"] = stage;
-        const bool isDouble = isDoubleTime(client.server);
-        const int points = number(row, "Reward1") * (isDouble ? 2 : 1);
-        const Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
+        const int times = isDoubleTime(client.server) ? 2 : 1, points = number(row, "Reward1") * times;
+        Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
+        item.amount *= times;
         prize.goods.push_back({Fame, 0, points});
         if (item.id) prize.goods.push_back(item);
         result.set<u16>(54, u16(points)).set<u32>(48, u32(item.id)).set<u16>(52, u16(item.amount));
-        result.set<u8>(80, isDouble);
+        result.set<u8>(80, times > 1);
         did(client, "team.won");
     }
     result.set<u32>(m_mode.isDefence ? 76 : 72, state["claimed"].asUInt());

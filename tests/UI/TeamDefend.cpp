@@ -6,8 +6,10 @@
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
@@ -109,6 +111,71 @@ TEST_F(TeamDefend, WhoeverHasLeftARoomIsNotTakenFromHisPlan) {
     game.run(4);
     sample::SlowLine::seconds = 0;
     EXPECT_TRUE(isVisible("EditCanvas"));
+}
+
+TEST_F(TeamDefend, WhoSavesAPlanOnHisWayToTheNextOneGetsThere) {
+    plan();
+    open();
+    tap("TeamDefendFrame", "#HeroTeamCanvs");
+    GuardPlayer* guard = GetGuardPlayer();
+    const size_t before = guard->GetBuildingList().size();
+    tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas4");
+    ASSERT_EQ(guard->GetBuildingList().size(), before + 1);
+    tap("TeamDefendFrame", "#NextImg");
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(isVisible("EditCanvas"));
+    EXPECT_TRUE(guard->GetBuildingList().empty()) << "nothing stands on the second one yet";
+    tap("TeamDefendFrame", "#PreImg");
+    EXPECT_EQ(guard->GetBuildingList().size(), before + 1);
+
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("TeamDefendFrame"));
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas")) << "the key leads one step back";
+}
+
+TEST(TeamDefence, APetStandsBesideItsHero) {
+    Game game;
+    arm(game.player());
+    Json::Value& ram = game.player()["pets"]["40001"];
+    ram["level"] = 5;
+    ram["hero"] = 1;
+    game.enterCity();
+    game.run(0.5f);
+    plan();
+    TeamDefendFrame::m_pThis->Show(nullptr);
+    TeamDefendFrame::m_pThis->ChangeTab(3);
+    const Hero* hero = GetGuardPlayer()->GetHeroById(1);
+    ASSERT_TRUE(hero && hero->pet);
+    EXPECT_TRUE(hero->pet->node);
+}
+
+TEST_F(TeamDefend, WhoeverHasJustLeftTheRoomIsNotTakenIntoItsBattle) {
+    static constexpr u16 Leave = 2711, Start = 2724, Begin = 2725;
+    plan();
+    open();
+    game.server->answer(Leave, [](sample::Client& client, const Message& request) {
+        client.send(Message(Start, 16));  // these were on their way
+        client.send(Message(Begin, 20));
+        sample::answers().at(Leave)(client, request);
+    });
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    tap("TeamDefendFrame", "BtnClose");
+    game.run(1);
+    ASSERT_TRUE(isShown("TeamDefendFrame"));
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
+}
+
+TEST_F(TeamDefend, ABattleThatIsLostOnItsWayLeadsHome) {
+    constexpr u16 Start = 2724;
+    plan();
+    open();
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    game.receive(Message(Start, 16));
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(game.runUntil([&] { return isShown("GameFrame"); }));
 }
 
 TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {

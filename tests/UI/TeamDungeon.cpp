@@ -129,6 +129,16 @@ TEST_F(TeamDungeon, ANewDayLeavesNobodyInARoom) {
     EXPECT_EQ(std::ranges::count(game.sent(), 2610), 1);
 }
 
+TEST_F(TeamDungeon, WhoeverLosesTheLineLeavesTheQueue) {
+    open();
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(isVisible("#WaitingCanvas"));
+    game.server->answer(2602, nullptr);  // a device that was switched off doesn't say so
+    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
+    game.run(5);
+    EXPECT_FALSE(isShown("TeamDungeonFrame")) << "no room is found for him any more";
+}
+
 TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     const int before = entries();
     open();

@@ -138,7 +138,10 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     for (const TeamPlayer& member : team->GetTeam()) _defend(member);
     tellBindings(m_bindHeroLevels);
     GameStateMgr::m_pThis->PushGameState(State_TeamDefendBattle);
-    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) return;  // not from everywhere
+    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) {  // it doesn't begin from everywhere
+        GameStateMgr::GoHome();
+        return;
+    }
 
     SoftenBlows(StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken));
     battles()->Start(State_TeamDefendBattle);

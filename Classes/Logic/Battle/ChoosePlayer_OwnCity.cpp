@@ -12,15 +12,7 @@
 #include "battle/BindHeroMessages.h"
 
 void ChoosePlayer::_copyHeroes(PlayerBase& city) {
-    for (const auto& [id, hero] : city.GetHeroList()) {
-        Hero* copy = hero->Clone(true);
-        if (!copy) continue;
-        GetHeroList()[id] = copy;
-        Hero* pet = hero->pet ? hero->pet->Clone(true) : nullptr;
-        if (!pet) continue;
-        copy->SetPetInfo(pet);
-        GetPetList()[u16(pet->id)] = pet;
-    }
+    for (const auto& [id, hero] : city.GetHeroList()) EnlistCopy(this, hero);
     for (const auto& [id, hero] : GetHeroList()) {
         for (Hero*& guest : hero->stationed) guest = GetHeroById(guest->id);
         std::erase(hero->stationed, nullptr);

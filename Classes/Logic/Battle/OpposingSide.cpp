@@ -77,6 +77,17 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
     return nullptr;
 }
 
+Hero* EnlistCopy(PlayerBase* side, Hero* original) {
+    Hero* copy = original->Clone(true);
+    if (!copy) return nullptr;
+    side->GetHeroList()[u32(copy->id)] = copy;
+    if (Hero* pet = original->pet ? original->pet->Clone(true) : nullptr) {
+        copy->SetPetInfo(pet);
+        side->GetPetList()[u16(pet->id)] = pet;
+    }
+    return copy;
+}
+
 void StationHeroes(PlayerBase* side, int hostId, std::array<u16, 3> heroes, size_t count) {
     Hero* host = side->GetHeroById(hostId);
     if (!host) return;

@@ -19,6 +19,9 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
 // A building of the message, at its place and level; null when its kind is unknown or its id is taken.
 Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, u16 y, float stored);
 
+// The user's hero serves on this side, too, with his pet. Null: he can't be copied.
+Hero* EnlistCopy(PlayerBase* side, Hero* original);
+
 // The first of them stand by the host.
 void StationHeroes(PlayerBase* side, int host, std::array<u16, 3> heroes, size_t count);
 

@@ -36,12 +36,10 @@ void GuardPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
 void GuardPlayer::Enlist() {
     SetLayout({});
     _initHero();
+    _initPet();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         const bool serves = id && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
-        Hero* copy = serves ? hero->Clone(true) : nullptr;
-        if (!copy) continue;
-        copy->SetSiteData(Site_None, 0);
-        GetHeroList()[id] = copy;
+        if (Hero* copy = serves ? EnlistCopy(this, hero) : nullptr) copy->SetSiteData(Site_None, 0);
     }
 }
 

@@ -28,14 +28,10 @@ void WorldBossOnePlayer::_refreshScreen() {
 void WorldBossOnePlayer::_copyHeroes() {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         if (!hero->info || hero->info->UnFight || hero->siteType == Site_Stationed) continue;
-        Hero* copy = hero->Clone(true);
+        Hero* copy = EnlistCopy(this, hero);
+        if (!copy) continue;
         copy->stationed.clear();
         copy->SetSiteData(Site_None, 0);
-        GetHeroList()[id] = copy;
-        Hero* pet = hero->pet ? hero->pet->Clone(true) : nullptr;
-        if (!pet) continue;
-        copy->SetPetInfo(pet);
-        GetPetList()[u16(pet->id)] = pet;
     }
 }
 

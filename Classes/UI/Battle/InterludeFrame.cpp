@@ -115,6 +115,7 @@ void InterludeFrame::_giveUp() {
         return;
     }
     if (state == State_AllianceDomain && !GetConsortiaPlayer()->IsLoaded()) GetConsortiaPlayer()->ReturnHome();
+    if (state == State_TeamDefendTeam) GameStateMgr::m_pThis->PopGameState(state);  // his room has gone already
     PlayEnd(FadeOut);
 }
 

@@ -90,7 +90,7 @@ void TeamDefendFrame::_setText() {
 
 void TeamDefendFrame::_initData() {
     GetGuardPlayer()->Enlist();
-    m_plan = saved()->GetTeamDefendIndex();
+    m_caller = nullptr;
     TeamStagesFrame::_initData();
 }
 
@@ -114,7 +114,7 @@ void TeamDefendFrame::_showTab(Tab tab) {
     if (tab != Tab_Third) scenes->DeleteGuardScene();
     if (tab == Tab_Third) {
         scenes->GetGuardScene();
-        _openPlan(m_plan);
+        _openPlan(saved()->GetTeamDefendIndex());
         ShowBuildList(true);
     }
 }
@@ -406,6 +406,7 @@ void TeamDefendFrame::_select(i64 user) {
 
 // ---- the battle
 
+// Whoever has just left the room may still hear that its battle begins.
 void TeamDefendFrame::Server_RespTeamDefendStart() {
     constexpr int TeamDefence = 7;
     if (_isLeaving()) return;
@@ -430,26 +431,28 @@ MonsterRush& TeamDefendFrame::_rushAt(u16 frame) {
 }
 
 void TeamDefendFrame::Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND_BATTLE_HERO* message) {
-    for (const auto& wave : message->waves())
+    for (const auto& wave : message->waves()) {
+        MonsterRush& rush = _rushAt(wave.frame);
         for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
             const auto& group = wave.groups[i];
-            _rushAt(wave.frame)
-                .heroes.push_back({.baseId = group.baseId,
+            rush.heroes.push_back({.baseId = group.baseId,
                                    .firstId = group.firstId,
                                    .talent = group.talent,
                                    .count = group.count,
                                    .level = group.level,
                                    .skillLevel = group.skillLevel});
         }
+    }
 }
 
 void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER* message) {
-    for (const auto& wave : message->waves())
+    for (const auto& wave : message->waves()) {
+        MonsterRush& rush = _rushAt(wave.frame);
         for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
             const auto& group = wave.groups[i];
-            _rushAt(wave.frame)
-                .soldiers.push_back({.baseId = group.baseId, .count = group.count, .level = group.level});
+            rush.soldiers.push_back({.baseId = group.baseId, .count = group.count, .level = group.level});
         }
+    }
 }
 
 void TeamDefendFrame::Server_RespTeamDefendBattle(const MSG_RESP_TEAM_DEFEND_BATTLE* message) {

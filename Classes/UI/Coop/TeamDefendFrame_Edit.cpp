@@ -161,7 +161,6 @@ void TeamDefendFrame::SaveFormation() {
     constexpr int Saved = 34442;
     settle();
     const BuildingLayout plan = guard()->GetLayout();
-    m_nextStep = 0;
     if (Refuse(plan.empty(), NothingStands)) return;
     while (saved()->GetLayoutNum(ULD_TEAM_DEFEND) < m_plan)
         if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, saved()->GetLayoutNum(ULD_TEAM_DEFEND), {})) return;

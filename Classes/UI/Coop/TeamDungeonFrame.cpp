@@ -79,13 +79,7 @@ void TeamDungeonFrame::_initData() {
     map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));
 }
 
-void TeamDungeonFrame::_showTab(Tab tab) {
-    Visible("LookPlayerCanvas", tab == Tab_Third);
-    if (tab != Tab_Third) return;
-    const bool isOther = m_looked != GetUserId();
-    Enable("#BtnAddFriend", isOther);
-    Enable("#BtnKickOut", isOther && IsRoomMaster());
-}
+void TeamDungeonFrame::_showTab(Tab tab) { Visible("LookPlayerCanvas", tab == Tab_Third); }
 
 void TeamDungeonFrame::ShowFrameEx() { Show(); }
 
@@ -164,9 +158,12 @@ void TeamDungeonFrame::_clickCell(int cell) {
 }
 
 void TeamDungeonFrame::Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LINEUP* team) {
-    if (team->result || !IsShow()) return;
+    if (team->result || !IsShow() || !_roomStage()) return;  // he may have left meanwhile
     m_looked = team->user;
     _changeTab(Tab_Third);
+    const bool isOther = m_looked != GetUserId();
+    Enable("#BtnAddFriend", isOther);
+    Enable("#BtnKickOut", isOther && IsRoomMaster());
     std::array<std::pair<u16, u16>, CHeroTeamMgr::Positions> cells{};  // heroes with their pets
     i64 power = 0;
     for (const auto& fighter : team->fighters()) {

@@ -14,7 +14,6 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Reward/SnatchGiftBagFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 bool TeamStagesFrame::IsRoomMaster() const { return m_master && m_master == GetUserId(); }
