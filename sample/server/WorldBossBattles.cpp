@@ -97,7 +97,6 @@ ANSWER(3327) {
     const i64 full = std::max(request.get<i32>(20), 1), left = std::clamp<i64>(request.get<i32>(16), 0, full);
     const int falls = request.get<u16>(28);
     report(client, Undead, falls * sample::UndeadWorth + (full - left) * sample::UndeadWorth / full, falls);
-    client.player()["fight"]["isHeroDead"] = request.get<u8>(30) > 0;
 }
 
 FOLLOWED(worldBoss);
@@ -111,7 +110,7 @@ SHOWN(worldBoss) {
     Message result(3317, 24);
     result.set<u16>(4, falls).set<u8>(16, u8(battle));
     if (battle == Undead)
-        result.set<u16>(6, falls).set<u8>(17, fight["isHeroDead"].asBool()).set<u32>(20, u32(damage));
+        result.set<u16>(6, falls).set<u8>(17, !fight["lostHeroes"].empty()).set<u32>(20, u32(damage));
     else
         result.set<i64>(8, damage);
     sample::lastResult(client) = {result};

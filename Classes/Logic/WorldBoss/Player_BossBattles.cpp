@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -123,7 +124,10 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
     return true;
 }
 
+// A connection that was taken up brings the last result once more.
 void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message) {
+    constexpr E_Game_State Battles[] = {State_WorldBossBattle, State_WorldBossLegion, State_WorldBossUndead};
+    if (message->kind >= std::size(Battles) || GameLogic::m_pThis->GetState() != Battles[message->kind]) return;
     GameAIManager::Instance()->endBattle();
     SceneBattleProcessor::Instance()->EndBattle();
     if (auto* defence = WorldBossOneBattleFrame::m_pThis.Shown()) defence->Close(false);
@@ -133,7 +137,9 @@ void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* 
     if (battle) battle->SetStatus(Sending_Ended);
     const std::vector<i32> heroes = WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes();
     Hero* own = heroes.empty() ? nullptr : GetMainPlayer()->GetHeroById(heroes.back());
-    UndeadBoss::Visit([&](Hero& boss) { CampBattleReportFrame::m_pThis->ShowUnDeadBattleResult(message, &boss, own); });
+    const auto report = [&](Hero* boss) { CampBattleReportFrame::m_pThis->ShowUnDeadBattleResult(message, boss, own); };
+    // With the next event he is gone, but not the battle.
+    UndeadBoss::IsCalled() ? UndeadBoss::Visit([&](Hero& boss) { report(&boss); }) : report(nullptr);
     if (battle) battle->Close(true);
 }
 

@@ -127,12 +127,14 @@ void WorldBossMgr::Server_RespWorldBossInfo(const MSG_RESP_WORLDBOSS_INFO* messa
     NC::Notify(WorldBossTold);
 }
 
+// The line may have been silent as the undead boss came: then he is simply there.
 void WorldBossMgr::Server_RespWorldBossSelf(const MSG_RESP_WORLDBOSS_SELF* message) {
+    const bool hasCome = message->undeadSummoned == 1 || (message->boss.heroId && !m_self.boss.heroId);
     m_self = *message;
     m_self.userId = GetUserId();
     NC::Notify(WorldBossSelfTold);
     NC::Notify(WorldBossTold);
-    if (m_self.undeadSummoned == 1) NC::Notify(UndeadBossCalled);
+    if (hasCome) NC::Notify(UndeadBossCalled);
 }
 
 void WorldBossMgr::Server_RespWorldBossChallengenum(const MSG_RESP_WORLDBOSS_CHALLENGENUM* message) {

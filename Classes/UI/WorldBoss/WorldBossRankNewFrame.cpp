@@ -13,7 +13,7 @@ constexpr int PageSize = 10;
 static std::string of(const char* control, int tab) { return FormatText(RANKS "%s%d", {control, tab}); }
 
 void WorldBossRankNewFrame::Show(E_WorldBossRankNewFrameTab tab) {
-    FormBase::Show(true);
+    FormBase2::Show(true);
     if (!IsShow()) return;
     std::vector<int> tabs;
     for (u8 standing : WorldBossMgr::m_pThis->GetInfo().bossPos)
@@ -31,7 +31,7 @@ static void highlight(WorldBossRankNewFrame*, D_Canvas& cell, int&) {
 }
 
 void WorldBossRankNewFrame::_initUI() {
-    FormBase::_initUI();
+    FormBase2::_initUI();
     if (!GetRoot()) return;
     m_tabs.Bind(this, "#CanvasTabs.ListBoxTabs", &WorldBossRankNewFrame::_fillTab);
     m_tabs.OnClick(this, [](WorldBossRankNewFrame* self, D_Canvas&, int& tab) { self->_changeTab(tab); });
@@ -44,13 +44,13 @@ void WorldBossRankNewFrame::_initUI() {
 
 void WorldBossRankNewFrame::_setText() {
     constexpr int Unranked = 110124, Counting = 110125;
-    FormBase::_setText();
+    FormBase2::_setText();
     TextId(RANKS "EmptyCanvas.EmptyTip", Unranked);
     TextId(RANKS "EmptyCanvas.CalculateLabel", Counting);
 }
 
 void WorldBossRankNewFrame::_initData() {
-    FormBase::_initData();
+    FormBase2::_initData();
     m_pages.clear();
     m_tab = 0;
     Visible({{"CanvasMain.CanvasEmpty", false}, {RANKS "EmptyCanvas", false}});

@@ -1,16 +1,16 @@
 #pragma once
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
-#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 enum E_WorldBossRankNewFrameTab : int { WBRank_None };  // the boss, plus 1
 
 // Who has done most against each boss.
-class WorldBossRankNewFrame : public FormBase {
+class WorldBossRankNewFrame : public FormBase2 {
   public:
     static inline Single<WorldBossRankNewFrame> m_pThis;
-    WorldBossRankNewFrame() : FormBase("WorldBossRankNewFrame.xml", Frame_Centred | Frame_Mutex) {}
-    using FormBase::Show;
+    WorldBossRankNewFrame() : FormBase2("WorldBossRankNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase2::Show;
     void Show(E_WorldBossRankNewFrameTab tab);
     void AppendItem(const MSG_RESP_WORLDBOSS_RANKINFO* page);
 

@@ -15,6 +15,8 @@ using namespace engine;
 constexpr const char *Stage = "PlayCanvas", *Door = "EntranceCanvas", *Enter = "EntranceCanvas.EnterCanvas";
 constexpr int Delayed = 1002, Shaking = 1003;  // the actions' tags
 
+static bool isKnown(u8 kind) { return kind >= Trick_LuckCard && kind <= Trick_Question; }
+
 void WorldBossTrickFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
@@ -98,8 +100,7 @@ void WorldBossTrickFrame::_beginEvent() {
 // After a silent line the last answer may come once more.
 void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message) {
     if (!IsShow() || m_step != Step_Door) return;
-    const bool isKnown = message->eventKind >= Trick_LuckCard && message->eventKind <= Trick_Question;
-    if (message->result || !isKnown) return Close(true);
+    if (message->result || !isKnown(message->eventKind)) return Close(true);
     m_event = *message;
     m_eventNo = message->eventNo;
     _changTab(Tab_Effect);
@@ -108,9 +109,9 @@ void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICK
 void WorldBossTrickFrame::RespMsgDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
     if (!IsShow() || m_step != Step_Sent) return;
     m_step = Step_Result;
+    m_result = *message;  // of a refusal, too: a wheel that still turns ends with it
     if (message->result) return _autoDoNext();
-    m_result = *message;
-    if (message->eventKind != m_event.eventKind && message->eventKind <= Trick_Question) {
+    if (message->eventKind != m_event.eventKind && isKnown(message->eventKind)) {
         m_event.eventKind = message->eventKind;
         _changTab(m_event.eventKind);
         _endIntro();

@@ -3,6 +3,10 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/WorldBoss/TrickActions.h"
 
+namespace engine {
+class IntervalAction;
+}
+
 // A challenge by the trickster: a few events, one after the other. Each begins at a door, shows what is to be done,
 // takes the player's choice, and tells what that was worth. A tap beside it all hurries on.
 class WorldBossTrickFrame : public BaseFrame {
@@ -10,6 +14,7 @@ class WorldBossTrickFrame : public BaseFrame {
     static inline Single<WorldBossTrickFrame> m_pThis;
     WorldBossTrickFrame() : BaseFrame("WorldBossTrickNew.xml", Frame_Centred) {}
     void Close(bool animated) override;
+    bool KeyBackClick() override { return _leave(), true; }
     void ExitTrick();  // back to the trickster
     void RespMsgChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message);
     void RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message);
@@ -44,7 +49,7 @@ class WorldBossTrickFrame : public BaseFrame {
     const Panel& _panel() const { return s_panels[m_event.eventKind <= 4 ? m_event.eventKind : 0]; }
     D_Canvas& _canvas(int kind);
     void _initPanels();
-    void _beginIntro(float seconds);
+    void _beginIntro(std::vector<engine::IntervalAction*> steps);
     void _endIntro();
     void _choose(u32 first, u32 second);
 

@@ -58,14 +58,15 @@ void WorldBossTrickFrame::_initPanels() {
 
 // ---- what all of them begin with
 
-void WorldBossTrickFrame::_beginIntro(float seconds) {
+void WorldBossTrickFrame::_beginIntro(std::vector<IntervalAction*> steps) {
     m_fades[m_event.eventKind].DoPrep();
     if (m_event.eventKind != Trick_LuckCard) m_fades[m_event.eventKind].DoAction();
     D_Canvas& canvas = _canvas(m_event.eventKind);
     canvas.stopActionByTag(Intro);
-    Action* end = act::sequence({act::delay(seconds), act::call([this] { _endIntro(); })});
-    end->setTag(Intro);
-    canvas.runAction(end);
+    steps.push_back(act::call([this] { _endIntro(); }));
+    Action* intro = act::sequence(steps);
+    intro->setTag(Intro);
+    canvas.runAction(intro);
 }
 
 void WorldBossTrickFrame::_endIntro() {
@@ -149,18 +150,14 @@ void WorldBossTrickFrame::_resetLuckCard() {
         m_scores[size_t(i)].DoPrep();
         m_cards[size_t(i)].DoPrep();
     }
-    _beginIntro(Shown + Gathered + Dealt);
-    panel.stopActionByTag(Spinning);
-    Action* deal = act::sequence({act::delay(Shown), act::call([this] {
-                                      for (UI_ACT::OneAction& score : m_scores) score.DoAction();
-                                  }),
-                                  act::delay(Gathered), act::call([this] { _dealCards(); })});
-    deal->setTag(Spinning);
-    panel.runAction(deal);
+    const auto gather = [this] {
+        for (UI_ACT::OneAction& score : m_scores) score.DoAction();
+    };
+    _beginIntro({act::delay(Shown), act::call(gather), act::delay(Gathered), act::call([this] { _dealCards(); }),
+                 act::delay(Dealt)});
 }
 
 void WorldBossTrickFrame::_dealCards() {
-    if (m_step != Step_Intro) return;  // the player has hurried on
     m_deck.DoEnd();
     for (int i = 0; i < Cards; ++i) {
         m_scores[size_t(i)].DoEnd();
@@ -205,7 +202,7 @@ void WorldBossTrickFrame::_resetPaidChance() {
     panel.Text("InfoCanvas.RangeLabel", "%d%%-%d%%", int(values[0]), int(values[1]));
     panel.Get("InfoCanvas.RangeLabel")->stopActionByTag(Spinning);
     m_rates.clear();
-    _beginIntro(UI_ACT::BatchSameAction::Seconds);
+    _beginIntro({act::delay(UI_ACT::BatchSameAction::Seconds)});
 }
 
 void WorldBossTrickFrame::_submitChance() {
@@ -278,7 +275,7 @@ void WorldBossTrickFrame::_resetHeroMemory() {
         cell.Get("IconImg")->StopUIEffect();
         if (skill) cell.Image("IconImg", "icon/skillnew/%s.png", std::string(skill->Icon.data()));
     });
-    _beginIntro(UI_ACT::BatchSameAction::Seconds);
+    _beginIntro({act::delay(UI_ACT::BatchSameAction::Seconds)});
 }
 
 void WorldBossTrickFrame::_selectSkill(int skill) {
@@ -319,7 +316,7 @@ void WorldBossTrickFrame::_resetTrickQuestion() {
     m_question = all.empty() ? 0 : rand() % i32(all.size());
     panel.Visible({{"RightCanvas", true}, {"WrongCanvas", true}});
     panel.TextId("QuestionLabel", all.empty() ? 0 : all[size_t(m_question)].textId);
-    _beginIntro(UI_ACT::BatchSameAction::Seconds);
+    _beginIntro({act::delay(UI_ACT::BatchSameAction::Seconds)});
 }
 
 void WorldBossTrickFrame::_answer(bool isRight) {

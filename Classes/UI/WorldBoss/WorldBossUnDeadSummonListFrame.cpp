@@ -82,5 +82,6 @@ void WorldBossUnDeadSummonListFrame::_openCodex(u16 id) {
                                              {Manual_TalentRunes, 3},
                                              {Manual_SoulArms, -1}};
     const auto [tab, option] = Pages[m_type];
-    OpenScreen([&, tab = tab, option = option] { ManualFrane::m_pThis->Show(tab, id, true, option); });
+    const int entry = m_type == List_Heroes ? int(StaticDB::GetHeroInfo(id)->Mark) : int(id);
+    OpenScreen([&, tab = tab, option = option] { ManualFrane::m_pThis->Show(tab, entry, true, option); });
 }

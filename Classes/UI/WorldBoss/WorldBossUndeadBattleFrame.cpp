@@ -34,7 +34,10 @@ void WorldBossUndeadBattleFrame::_initData() {
 
 void WorldBossUndeadBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
-    if (m_vortex.left > 0) _changeView(false);
+    if (m_vortex.left > 0) {
+        _changeView(false);
+        _endVortex();  // else its canvas would take the touches of the next battle
+    }
     _removeVortex();
     _clearBalls();
     m_vortex = {};
@@ -87,7 +90,7 @@ void WorldBossUndeadBattleFrame::_update(float seconds) {
         return;
     }
     Update(seconds);
-    m_vortex.cooling = std::max(m_vortex.cooling - seconds, 0.f);
+    m_vortex.cooling = std::max(m_vortex.cooling - seconds * float(m_speed), 0.f);
     Visible(Cooling, m_vortex.cooling > 0);
     Text(Cooling, "%d", int(m_vortex.cooling + 0.5f));
 }

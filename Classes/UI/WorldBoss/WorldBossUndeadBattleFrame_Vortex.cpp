@@ -54,6 +54,7 @@ void WorldBossUndeadBattleFrame::_beginVortex() {
     Get(Later)->runAction(act::sequence({act::delay(Pause), act::call([this] { _growVortex(); })}));
     Get(Balls)->SetTouchEnable(true);
     Visible(BattleScreen::EndButton, false);
+    _offerSpeed(false);  // the balls that he sees know one speed alone
 }
 
 void WorldBossUndeadBattleFrame::_endVortex() {
@@ -61,6 +62,7 @@ void WorldBossUndeadBattleFrame::_endVortex() {
     Get<D_Label>(BattleScreen::Phase)->SetColor({255, 241, 204});
     Get(Balls)->SetTouchEnable(false);
     Visible(BattleScreen::EndButton);
+    _offerSpeed(true);
 }
 
 // The whole battlefield, which holds still meanwhile; then what he saw before.

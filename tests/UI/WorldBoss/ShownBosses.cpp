@@ -5,9 +5,12 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "tests/UI/BattlesByTouch.h"
 
 namespace {
@@ -86,6 +89,28 @@ TEST_F(ShownBosses, AnEmergencyIsFoughtWithTheSavedHeroes) {
     ASSERT_TRUE(game.enter(State_EmergencyBoss));
     EXPECT_TRUE(isShown("CampBattleFrame"));
     EXPECT_EQ(GetDungePlayer()->GetUserId(), 7);
+}
+
+TEST_F(ShownBosses, AVortexTakesItsTimeAndEndsWithTheBattle) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    WB_UndeadBoss boss{};
+    boss.heroId = Boss;
+    boss.level = 20;
+    MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS message{};
+    message.boss = boss;
+    message.x = message.y = 33;
+    WorldBossMgr::m_pThis->Server_RespWorldBossUnDeadBattle(&message);
+    GetDungePlayer()->Server_RespWorldBossUndeadStart();
+    ASSERT_TRUE(game.enter(State_WorldBossUndead));
+    ASSERT_TRUE(isShown("WorldBossUndeadBattleFrame"));
+    WorldBossUndeadBattleFrame* battle = WorldBossUndeadBattleFrame::m_pThis;
+    battle->Get("BtnSpeed")->TriggerClick();
+    EXPECT_EQ(Stage::m_pThis->GetSpeedUp(false), 2);
+    battle->CreateVortex(1430, 840);
+    EXPECT_EQ(Stage::m_pThis->GetSpeedUp(false), 1);
+    EXPECT_TRUE(battle->Get("CanvasBalls")->IsTouchEnable());
+    battle->Close(false);
+    EXPECT_FALSE(battle->Get("CanvasBalls")->IsTouchEnable()) << "it would take the touches of the next battle";
 }
 
 TEST_F(ShownBosses, AnotherLoginLeavesTheCopyOfTheCity) {

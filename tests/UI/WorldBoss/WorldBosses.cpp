@@ -6,13 +6,16 @@
 #include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -162,6 +165,25 @@ TEST_F(WorldBosses, TheTricksterIsPlayedToTheEnd) {
     EXPECT_EQ(i64{event->GetSelf().trickScore}, score(1));
 }
 
+TEST_F(WorldBosses, WhoeverHurriesFindsTheCardsInTheirPlaces) {
+    constexpr int Cards = 1;
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
+    ASSERT_TRUE(isShown(Trick));
+    kept()["trick"]["event"] = Cards;
+    for (int i = 0; i < 6; ++i) kept()["trick"]["values"][i] = 100 + i;
+    ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
+    game.tap({8, 384});  // beside it all
+    game.run(2);
+    ASSERT_NO_FATAL_FAILURE(tap(Trick, "LuckCardCanvas.Card3Canvas"));
+    game.run(2);
+    const auto place = [this](const char* what, int n) {
+        return game.control(Trick, "LuckCardCanvas." + (what + std::to_string(n)) + "Canvas")->getPosition();
+    };
+    for (int n = 1; n <= 6; ++n) EXPECT_EQ(place("Score", n), place("Card", n)) << n;
+}
+
 TEST_F(WorldBosses, ATrickOutlastsASilentLine) {
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
@@ -192,11 +214,19 @@ TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     EXPECT_NE(game.text(Donate, Worn), before);
     ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
     ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnRank"));
-    std::set<std::string> names;
-    for (int row = 0; row < 2; ++row)
-        names.insert(game.text(Ranks, "CanvasMain.CanvasRank.ListView3[" + std::to_string(row) +
-                                          "].CanvasCell1.RacingRankCellCanvas.CanvasMain.LabelName"));
-    EXPECT_EQ(names, (std::set<std::string>{player->GetName(), "Wick"}));
+    const auto expectBoth = [&](const char* when) {
+        std::set<std::string> names;
+        for (int row = 0; row < 2; ++row)
+            names.insert(game.text(Ranks, "CanvasMain.CanvasRank.ListView3[" + std::to_string(row) +
+                                              "].CanvasCell1.RacingRankCellCanvas.CanvasMain.LabelName"));
+        EXPECT_EQ(names, (std::set<std::string>{player->GetName(), "Wick"})) << when;
+    };
+    expectBoth("at first");
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    expectBoth("after another screen covered it");
 }
 
 TEST_F(WorldBosses, ABattleThatDidNotBeginCostsNothing) {
@@ -226,11 +256,12 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
 
 TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     constexpr const char *Activity = "WorldBossActivityUnDeadFrame", *Summon = "WorldBossUnDeadSummonFrame",
-                         *Choice = "WorldBossUnDeadSelectHeroFrame", *Report = "CampBattleReportFrame";
+                         *Choice = "WorldBossUnDeadSelectHeroFrame", *Battle = "WorldBossUndeadBattleFrame",
+                         *Report = "CampBattleReportFrame";
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity5"));
     ASSERT_NO_FATAL_FAILURE(tap(Activity, "#BtnChallenge"));
-    ASSERT_NO_FATAL_FAILURE(tap(Summon, "#BtnCall"));
+    ASSERT_NO_FATAL_FAILURE(tapInVain(Summon, "#BtnCall", 3300));  // he comes unheard
     game.run(2);
     const int boss = event->GetSelf().boss.heroId;
     EXPECT_TRUE(boss);
@@ -242,8 +273,15 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     ASSERT_NO_FATAL_FAILURE(tap(Choice, "#BtnStart"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossUndead));
     game.tap(landing());
-    ASSERT_TRUE(game.runUntil([&] { return isShown(Report); }));
+    bool hasFallen = false;
+    ASSERT_TRUE(game.runUntil([&] {
+        if (isShown(Battle))
+            hasFallen =
+                game.control(Battle, "CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas.ImgDead")->isVisible();
+        return isShown(Report);
+    }));
     game.run(1);
+    EXPECT_EQ(CampBattleReportFrame::m_pThis->Get<D_ListBox>("CanvasLeft.ListBoxBattle")->Count(), int(hasFallen));
     EXPECT_GT(score(4), 0);
     EXPECT_EQ(i64{event->GetSelf().undeadLastScore}, score(4));
     EXPECT_EQ(event->GetChallengeNum(WB_Undead), 2);
