@@ -12,6 +12,7 @@ void TowerDefenceProcessor::SetGatewayID(int stage) {
     m_sites.clear();
     m_walkers.clear();
     m_sent = -1;
+    m_time = 0;  // the waves are announced by it before the battle begins
     m_wave = 0;
     m_points = m_stage ? m_stage->DefendPoint : 0;
     m_placements = m_stage ? m_stage->HeroNum : 0;

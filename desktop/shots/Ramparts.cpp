@@ -53,7 +53,7 @@ static const Shot s_shots[] = {
          shots::tap(list->Data(0)->GetControl("ItemCanvas.EnterBtn"));
          shots::play(0.5f);
      }},
-    {"TowerDefenceRankFrame", [] { TowerDefenceRankFrame::m_pThis->Show(0, nullptr); }},
+    {"TowerDefenceRankFrame", [] { TowerDefenceRankFrame::m_pThis->Show(0); }},
     {"TDBattleFrame", [] { fight(1, 12); }},
     {"TDBattleFrame.three", [] { fight(3, 40); }},
     {"TDBattleReportFrame", [] { report(1); }},

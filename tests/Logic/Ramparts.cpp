@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TowerDefenceScene.h"
 #include "Classes/Net/NetMessage.h"
@@ -83,6 +84,9 @@ TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(item), held + count);
     EXPECT_EQ(stage().reward, -1);
+
+    TowerDefenceInterface::Instance()->TowerDefenceBattle(1);
+    EXPECT_EQ(TowerDefenceProcessor::Instance()->GetBattleTimeMS(), 0u) << "the next battle announces no wave";
 }
 
 TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {

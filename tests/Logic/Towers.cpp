@@ -158,6 +158,30 @@ TEST_F(Towers, NewsOfHisStrengthLeaveTheLevelThatHeHasChosen) {
     EXPECT_EQ(game.server->player()->player()["fight"]["id"].asInt(), 2);
 }
 
+TEST_F(Towers, ATapCallsOneWave) {
+    constexpr const char* Call = "#CanvasFight.BtnBattle";
+    open();
+    begin();
+    game.run(1.5f);
+    ASSERT_TRUE(game.control(Main, Call)->IsTouchEnable());
+    game.tap(Main, Call);
+    EXPECT_FALSE(game.control(Main, Call)->IsTouchEnable());
+}
+
+TEST_F(Towers, TheBattleOfALevelThatHeHasLeftDoesNotBeginOnAnother) {
+    open();
+    game.server->player()->player()["passTowers"]["level"] = 2;
+    main()->OpenFormation(2);
+    place();
+    sample::SlowLine::seconds = 1;
+    game.tap(Main, "#BtnStart");
+    main()->OpenFormation(1);
+    game.run(2);
+    sample::SlowLine::seconds = 0;
+    EXPECT_TRUE(main()->IsArryType());
+    EXPECT_FALSE(main()->battle.IsFighting());
+}
+
 TEST_F(Towers, TheGuidePointsOnceAndLeavesTheFieldFree) {
     open();
     EXPECT_TRUE(game.control(Main, "#GuideCanvas")->isVisible());

@@ -23,6 +23,9 @@ NewTDBaseScene::~NewTDBaseScene() { SpriteFrameCache::instance()->removeSheet(Sh
 
 // ---- the field
 
+// What stands on the field, and its ground if it has one of its own.
+static XmlRow thingsOf(XmlRow file, int layout) { return file.child(FormatText("MapNode%d", {layout}).c_str()); }
+
 void NewTDBaseScene::InitMap(int layout) {
     SpriteFrameCache::instance()->addSheet(Sheet, Picture);
     if (!m_map) {
@@ -33,10 +36,11 @@ void NewTDBaseScene::InitMap(int layout) {
     RemoveAllHero();
     ClearAllEffect();
     _remove(m_decoration);
-    m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
     m_layout = layout;
+    const XmlRow file = MapManager::GetInstance()->GetMapXml(Map), things = thingsOf(file, layout);
+    if (things.has("BG")) m_map->UpdateMapBackground(things("BG"));
+    m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
     m_width = m_map->GetAreaInfo(0).cellsY;
-    const XmlRow file = MapManager::GetInstance()->GetMapXml(Map);
     _readMap(file);
     _readRoad();
     _createFloors();
@@ -119,7 +123,7 @@ void NewTDBaseScene::_decorate(XmlRow file) {
         thing->setRotation(row("Rotation"));
         thing->setScale(row("Scale", 1));
     };
-    for (XmlRow row : file.child(FormatText("MapNode%d", {m_layout}).c_str())) {
+    for (XmlRow row : thingsOf(file, m_layout)) {
         if (!row.has("Name") || !m_tiles) continue;
         Sprite* thing = Sprite::createWithFrameName(row("Name"));
         placed(thing, row);

@@ -22,6 +22,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
 static const EachFrame s_update([](float seconds) {
@@ -44,6 +45,7 @@ void TDBattleFrame::_initUI() {
 }
 
 void TDBattleFrame::_initData() {
+    constexpr float Tick = 0.05f;
     BaseFrame::_initData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
     Listen(ProtectorRageChanged, [this](i32 rage) { BattleScreen::ShowProtectorEnergy(*this, rage); });
@@ -54,6 +56,7 @@ void TDBattleFrame::_initData() {
     m_sites.clear();
     Visible("BossTipCanvas", false);
     _announce();
+    GetRoot()->GetRoot()->schedule({this, &TDBattleFrame::_updateTips}, Tick);
     _listHeroes();
     BattleScreen::ShowProtector(*this, my<Player_Battle>()->GetBattleHeroes());
     _showClock();
@@ -66,6 +69,7 @@ void TDBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
     ActionPlayer::GetInstance()->ClearEnterEffect(true);
     m_isBegun = false;
+    GetRoot()->GetRoot()->unschedule({this, &TDBattleFrame::_updateTips});
     _clearTips();
     BaseFrame::Close(animated);
 }
@@ -127,7 +131,6 @@ void TDBattleFrame::Update(float seconds) {
     }
     _showClock();
     _showInfo();
-    _updateTips(seconds);
 }
 
 void TDBattleFrame::_showClock() {

@@ -177,6 +177,7 @@ void TowerBattlePanel::_callWave() {
     if (!_mayCall() || !tower()->Challenge(IsJourney() ? JourneyCalls : u8(0))) return;
     ++m_state.calls;
     m_state.callReady = tower()->GetBattleMSecTime() + i64(StaticDB::GetTDSettings().DareCd) * 1000;
+    Update();  // a second tap would call the next one, too
 }
 
 void TowerBattlePanel::UpdateWave(int wave) {

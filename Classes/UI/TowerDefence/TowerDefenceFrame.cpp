@@ -53,7 +53,11 @@ void TowerDefenceFrame::_setFrameTab(E_TowerDefenceFrameTab tab) {
     const bool isMain = tab == TowerDefence_Main;
     m_tab = tab;
     TextId("TitleLabel", isMain ? Title : HeroesTitle);
-    Visible({{"CanvsMain", isMain}, {"HelpImg", isMain}, {"CanvasSelect", !isMain}, {"BackImg", !isMain}});
+    Visible({{"CanvsMain", isMain},
+             {"HelpImg", isMain},
+             {"CanvasSelect", !isMain},
+             {"BackImg", !isMain},
+             {"CanvasProtector", false}});
     if (isMain) return InitMainCanvas();
     m_group.Reset();
     _listHeroes();
@@ -84,7 +88,7 @@ void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
     cell.TextId("EnterBtn.Label", Enter);
     cell.Click("EnterBtn", [=, this] { _enter(difficulty); });
     stage.rank ? cell.TextId("RankLabel", Rank, stage.rank) : cell.TextId("RankLabel", Unranked);
-    cell.Click("RankImage", [=, this] { TowerDefenceRankFrame::m_pThis->Show(difficulty, this); });
+    cell.Click("RankImage", [=] { TowerDefenceRankFrame::m_pThis->Show(difficulty); });
 
     const std::vector<int> kinds = Player_GameSystem::GetTDMonsterKind(int(stage.stage));
     cell.ForEach("MonsterCanvas.MonsterCanvas%d", 0, Kinds - 1, [&](D_Canvas& sign, int n) {

@@ -2,10 +2,9 @@
 
 #include "uitoolkit/D_Control.h"
 
-void TowerDefenceRankFrame::Show(int difficulty, FormBase* parent) {
+void TowerDefenceRankFrame::Show(int difficulty) {
     m_difficulty = difficulty;
-    m_parent = parent;
-    if (!IsShow()) Show(true);
+    Show(true);
 }
 
 void TowerDefenceRankFrame::_initUI() {
@@ -30,9 +29,4 @@ void TowerDefenceRankFrame::_initData() {
 void TowerDefenceRankFrame::_fill(D_Canvas& row, const Ranked& player) {
     constexpr int Minute = 60000, Second = 1000;
     row.Text("Time", "%02d:%02d.%03d", player.value / Minute, player.value % Minute / Second, player.value % Second);
-}
-
-void TowerDefenceRankFrame::_doClose() {
-    FormBase::_doClose();
-    if (m_parent) std::exchange(m_parent, nullptr)->Show(true);
 }

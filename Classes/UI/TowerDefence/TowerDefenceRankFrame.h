@@ -8,15 +8,13 @@ class TowerDefenceRankFrame : public FormBase {
     static inline Single<TowerDefenceRankFrame> m_pThis;
     TowerDefenceRankFrame() : FormBase("TowerDefenceRank.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int difficulty, FormBase* parent);  // which comes back afterwards
+    void Show(int difficulty);
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _doClose() override;
     void _fill(D_Canvas& row, const Ranked& player);
 
     int m_difficulty = 0;
-    FormBase* m_parent = nullptr;
     RankingBoard m_board;
 };

@@ -129,10 +129,13 @@ void TowerDefenseMainFrame::_update(float seconds) {
 
 // ---- the battle
 
-// He may have left the formation meanwhile. Over a slow line he may have asked twice: the later battle counts.
+// He may have left the formation meanwhile, or be in that of another instance. Over a slow line he may have asked
+// twice: the later battle counts.
 void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr u8 Left = 1;
-    if (!IsShow() || m_page == Page_Main || !m_instance) return RequestFinishBattle(Left, 0);
+    const T_TDInstace* asked = std::exchange(m_asked, nullptr);
+    if (!IsShow() || m_page == Page_Main || !m_instance || (asked && asked != m_instance))
+        return RequestFinishBattle(Left, 0);
     if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(false);
     if (m_page == Page_Battle) {
         battle.Stop(true);

@@ -62,6 +62,7 @@ class TowerDefenseMainFrame : public BaseFrame {
 
     E_Page m_page = Page_Main;
     const T_TDInstace* m_instance = nullptr;
+    const T_TDInstace* m_asked = nullptr;  // whose battle is to come
     int m_map = 0;
     int m_newest = 0;  // level, when they were listed
     TowerGuide m_guide;

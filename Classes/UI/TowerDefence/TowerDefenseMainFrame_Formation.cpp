@@ -57,6 +57,7 @@ void TowerDefenseMainFrame::ContinueBattle() {
     request.instance = u32(m_instance->ID);
     request.begins = 1;
     lineup.Fill(request, m_map);
+    m_asked = m_instance;
     RequestTDHeroFormation(request);
 }
 
