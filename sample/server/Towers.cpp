@@ -269,7 +269,7 @@ OPERATION(16) {
     const int needed = number(talent, "PreTalent"), cost = number(talent, "CostTalentPoint");
     const int points = levelOf(hero, state["exp"].asInt()) / number(sample::table("TD_Hero"), "TalentPoint");
     const bool isNext = level == 1 ? !before : before == wanted - 1;
-    const bool isReachable = level > 1 || !needed || state["talents"][needed / 10 - 1].asInt();
+    const bool isReachable = level > 1 || !needed || state["talents"][needed / 10 - 1].asInt() >= needed;
     const std::vector<Goods> price = sample::goods(talent->Attribute("CostItem"));
     if (isNext && isReachable && points - state["spent"].asInt() >= cost && sample::take(client, price)) {
         state["talents"][order - 1] = wanted;

@@ -1,12 +1,16 @@
 // The newer tower defence, from the city to the report and back.
 #include "tests/Logic/Towers.h"
 
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/TowerDefence/TowerDefenseCardFrame.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/Towers.h"
 
 TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     open();
@@ -23,6 +27,8 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
     EXPECT_GT(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp);
     EXPECT_GT(info().heroExp, 0);
+    game.receive(sample::lastResult(*game.server->player())[0]);  // as after a silence
+    game.run(0.5f);
 
     tap(Report, "#BtnList.#BtnNext");  // to the formation: the six stand where they stood
     EXPECT_EQ(game.screens().back(), Main);
@@ -96,8 +102,38 @@ TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     sample::SlowLine::seconds = 0;
 }
 
-TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomething) {
+TEST_F(Towers, ARaisedTalentStillOpensTheNextOne) {
+    constexpr int First = 81, Chalk = 30002;
     open();
+    sample::Client& client = *game.server->player();
+    Json::Value& hero = client.player()["passTowers"]["heroes"][std::to_string(First)];
+    hero["exp"] = 100000;
+    hero["talents"][0] = 12;
+    sample::giveItem(client, Chalk, 30);
+    sample::towers::tellHeroes(client, {First});
+    game.run(1);
+    tap(Main, "#BtnManual");
+    tap(Book, "#BtnTree");
+    tap("TowerDefenseTalentTreeFrame", "#CanvasLeft.CanvasIcon1");
+    tap("TowerDefenseTalentTreeFrame", "#CanvasRight.BtnUp");
+    EXPECT_TRUE(game.runUntil([] { return my<Player_TowerDefence>()->GetTDHeroInfo(First)->talents[1] == 21; }));
+}
+
+TEST_F(Towers, ATapOnARevealedCardTakesIt) {
+    open();
+    begin();
+    TowerDefenseCardFrame::m_pThis->Show(EffectCards{KqEffectCard{2, Card_Effect, 1, 0, 0, 0}});
+    game.run(2);
+    ASSERT_TRUE(isShown(Cards));
+    tap(Cards, "#CanvasList.#CanvasCard0");
+    EXPECT_FALSE(isShown(Cards));
+}
+
+// What it finds has a bag of its own.
+TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomethingAlsoWithAFullBag) {
+    open();
+    for (u16 item = 1; CItemMgr::m_pThis->GetEmptyItemGridNum(); ++item)
+        game.receive(sample::Message(2501, 10).set<u16>(4, item).set<u16>(6, 1));
     Json::Value& state = game.server->player()->player()["passTowers"];
     state["level"] = 3;
     state["idleSince"] = Json::Int64(game.server->now() - 3 * 3600);

@@ -114,8 +114,12 @@ bool CItemMgr::CheckBagLatticeIsSatisfy(u16 id, int, BaseFrame* frame) const {
     return IsBagItemOverFlow() && say(Text_BagFull);
 }
 
+// Those of the towers have a bag of their own.
 int CItemMgr::_countNotHeld(const std::vector<ItemInfo>& items) const {
-    return std::ranges::count_if(items, [this](const ItemInfo& item) { return !GetItemByID(item.id); });
+    return int(std::ranges::count_if(items, [this](const ItemInfo& item) {
+        const T_ItemInfo* row = GetItemDBInfo(item.id);
+        return !GetItemByID(item.id) && !(row && row->kind == ItemKind_TowerDefence);
+    }));
 }
 
 bool CItemMgr::CheckBagLatticeIsSatisfy(const std::vector<ItemInfo>& items, BaseFrame* frame) const {

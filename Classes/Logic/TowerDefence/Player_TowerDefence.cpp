@@ -160,7 +160,9 @@ void Player_TowerDefence::Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* 
         GainRewardPopFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()));
     if (m->kind == MSG_RESP_GCS_AFK_REWARD::Idle) {
         s_state.info.idleSeconds = m->seconds;
-        TowerDefenseAFKFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()), m->seconds);
+        TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
+        if (screen && !screen->battle.IsFighting())  // he may have gone on meanwhile
+            TowerDefenseAFKFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()), m->seconds);
     }
     refreshMain();
 }
@@ -177,11 +179,16 @@ void Player_TowerDefence::Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m) {
     if (auto* screen = TowerDefenseChallengeFrame::m_pThis.Shown()) screen->RefreshButtonDaily();
 }
 
-// After a silence it may come again, when he has left the battle.
+static bool isReportShown() {
+    return TowerDefenseReportFrame::m_pThis.Shown() || TowerDefenseChallengeReportFrame::m_pThis.Shown() ||
+           EndlessJourneyReportFrame::m_pThis.Shown();
+}
+
+// After a silence it may come again, when he reads it, or has left the battle.
 void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m) {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m->instance));
-    if (!screen || !screen->battle.IsFighting() || !instance) return;
+    if (!screen || !screen->battle.IsFighting() || !instance || isReportShown()) return;
     screen->battle.KeepCards();
     EndlessTowerInterface::Instance()->EndBattle();
     FrameManager::m_pThis->PopFrame(screen, true, false);  // what lay over it is about the battle

@@ -17,7 +17,7 @@
 
 static struct {
     MSG_RESP_GCS_BP_INFO info{};
-    i64 end = 0;
+    i64 end = 0, nextQuestion = 0;
     Player_BattlePass::Progress progress{-1};  // before the first news
 } s_pass;
 
@@ -38,6 +38,14 @@ int Player_TowerPass::GetCreditTo(int level) {
     int points = -s_pass.progress.exp;
     for (int i = now; i < std::min<int>(level, int(GetLevels().size())); ++i) points += GetLevels()[size_t(i)].Stamp;
     return Prices::OfTowerPass(points, StaticDB::GetEndlessPass().Price);
+}
+
+// Not too often: of a silent line only so many requests are kept, and between two seasons there is no news.
+void Player_TowerPass::AskForNextSeason() {
+    constexpr int Patience = 10;
+    if (TimeLeft(s_pass.end) || TimeLeft(s_pass.nextQuestion)) return;
+    s_pass.nextQuestion = ServerNow() + Patience;
+    RequestGCSBPInfo();
 }
 
 // ---- levels

@@ -11,6 +11,7 @@ class Player_TowerPass {
   public:
     const MSG_RESP_GCS_BP_INFO& GetInfo();
     i64 GetEnd();                // of the season, in server time
+    void AskForNextSeason();     // once this one is over
     int GetPrice();              // of the second track, in diamonds
     int GetCreditTo(int level);  // what the way to that level costs
     const std::vector<T_EndlessBp>& GetLevels();

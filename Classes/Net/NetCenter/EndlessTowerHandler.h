@@ -8,7 +8,10 @@ struct MSG_GCS_HERO_DATA {
     u16 talentPoints;            // spent
     std::array<u16, 8> talents;  // learned, by their place in the tree
     i32 exp;
-    bool knows(int talent) const { return std::ranges::count(talents, talent) > 0; }
+    // Its last digit is the level: whoever has raised it further knows it, too.
+    bool knows(int talent) const {
+        return std::ranges::any_of(talents, [=](u16 own) { return own >= talent && own / 10 == talent / 10; });
+    }
 };
 static_assert(sizeof(MSG_GCS_HERO_DATA) == 24);
 

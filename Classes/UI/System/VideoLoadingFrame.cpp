@@ -27,7 +27,7 @@ void VideoLoadingFrame::showAdsLoadFrame(int placement, std::function<void()> gi
     NC::Notify(Track::VideoStep, placement, std::string("impression"));
     m_placement = placement;
     m_givenUp = std::move(givenUp);
-    if (PlatformImpl::checkIsNeedShowUMP()) return;
+    if (PlatformImpl::checkIsNeedShowUMP()) return timeOutCloseFrame();
     if (PlatformImpl::checkVideoLoad(placement)) return _show();
     Show();
     m_patience = Patience;

@@ -33,12 +33,14 @@ void TowerDefenseBPBuyFrame::_showPrice() {
     Visible({{"#BtnGoldBuy.Label", hasPass()}, {"#BtnGoldBuy.Label2", !hasPass()}, {"#BtnGoldBuy.Icon", !hasPass()}});
     Grey("#BtnGoldBuy", hasPass());
     TextId("#BtnGoldBuy.Label", Bought);
-    Price("#BtnGoldBuy.Label2", price, GetMainPlayer()->GetDiamond());
+    Text("#BtnGoldBuy.Label2", "");
+    if (price) Price("#BtnGoldBuy.Label2", price, GetMainPlayer()->GetDiamond());
 }
 
 void TowerDefenseBPBuyFrame::_buy() {
     constexpr int Towers = 28, Pass = 2, None = -1;
     if (Refuse(hasPass(), Bought)) return;
     const int price = my<Player_TowerPass>()->GetPrice();
-    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Towers, Pass, None});
+    if (price)  // else it would be bought without a question, before the server has told the price
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Towers, Pass, None});
 }

@@ -47,7 +47,7 @@ void TowerDefenseBPFrame::_initData() {
     Listen(FramePassed, &TowerDefenseBPFrame::_followList);
     Listen(SecondPassed, [this] {
         _showTime();
-        if (!TimeLeft(pass()->GetEnd())) RequestGCSBPInfo();
+        pass()->AskForNextSeason();
     });
     Listen(JourneyTasksChanged, &TowerDefenseBPFrame::_showNews);
     RequestGCSBPInfo();

@@ -74,7 +74,10 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     view->Get<D_ItemNewCanvas>("CanVasInfo.CanvasIcon.CanvasItem")->SetItem(item);
     view->Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
     view->TextId("LabelDesc", row->TextId);
-    TextId("#BtnUse.Label", row->shop_unsing_limit == UseMode_InBag ? Use : Go);
+    const bool isUsedHere = row->shop_unsing_limit == UseMode_InBag;
+    TextId("#BtnUse.Label", isUsedHere ? Use : Go);
+    // While the journey is closed, nothing is used up.
+    Enable("#BtnUse", !isUsedHere || !my<Player_Journey>()->GetInfo().closed);
     ShowFromTop(*view);
 }
 

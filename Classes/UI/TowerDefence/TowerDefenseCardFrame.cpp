@@ -50,6 +50,7 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     D_Control* box = TowerDefenseMainFrame::m_pThis->Get("#BtnBox");
     const Size size = slot.getContentSize();
     slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
+    slot.SetTouchEnable(false);  // a tap on a card is one for all of them
     slot.setPosition(
         slot.getParent()->toNode(box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
     slot.setScale(0);

@@ -1,5 +1,6 @@
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeReportFrame.h"
 
+#include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
@@ -33,6 +34,14 @@ static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& r
     return rewards;
 }
 
+// So many monsters on the road were a defeat; a talent makes room for more.
+static int mostOf(const T_TDInstace& instance) {
+    constexpr int Room = 20;
+    const int level = my<Player_TowerDefence>()->GetEndlessTalentLv(Room);
+    const T_EndlessTalent* talent = level ? StaticDB::GetEndlessTalent(Room, level) : nullptr;
+    return instance.FailNum + (talent ? talent->Parameter : 0);
+}
+
 void TowerDefenseChallengeReportFrame::_initData() {
     using Monster = EndlessMonster;
     constexpr int Challenge = 182040, Kept = 182050, Missed = 182053, Crowded = 182054;
@@ -55,11 +64,11 @@ void TowerDefenseChallengeReportFrame::_initData() {
         Visible(path + "ImageOK", isMet);
         Visible(path + "ImageNot", !isMet);
     }
-    const int most = instance->FailNum;
+    const int most = mostOf(*instance);
     const char* second = "CanvasMain.CanvasResults.CanvasResult2.Label";
     if (isBossGone)
         TextId(second, Kept, most);
-    else if (result >= Monster::Winner_LeftBoss)
+    else if (result >= Monster::Winner_LeftBoss && result != Monster::Winner_Left)
         TextId(second, Missed, most);
     else
         TextId(second, Crowded, most, m_report.monsters, most);

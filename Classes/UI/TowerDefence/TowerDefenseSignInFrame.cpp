@@ -26,7 +26,8 @@ static bool hasPrivilege() { return my<Player_TowerDefence>()->IsTDPrivilegeBuye
 static void buyPrivilege() {
     constexpr int Kind = 28, None = -1;
     const int price = info().privilegePrice;
-    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Kind, 1, None});
+    if (price)  // else it would be bought without a question, before the server has told the price
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Kind, 1, None});
 }
 
 void TowerDefenseSignInFrame::_initUI() {

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Logic/TowerDefence/TowerEvents.h"
-#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseSignInFrame.h"
@@ -14,9 +13,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
-
-// The day ends at the server's midnight.
-static i64 timeLeft(bool isSeason) { return isSeason ? TimeLeft(pass()->GetEnd()) : ServerDayLeft(); }
 
 void TowerDenfenBPTaskFrame::_initUI() {
     FormBase::_initUI();
@@ -31,7 +27,7 @@ void TowerDenfenBPTaskFrame::_initData() {
     FormBase::_initData();
     Listen(SecondPassed, [this] {
         _showTime();
-        if (timeLeft(m_tab == Tab_Season) <= 0) RequestGCSBPInfo();
+        pass()->AskForNextSeason();
     });
     Listen(JourneyTasksChanged, &TowerDenfenBPTaskFrame::_refresh);
     _triggerTabClick("#CanvasTabs", Tab_Daily);
@@ -71,9 +67,9 @@ void TowerDenfenBPTaskFrame::_showTask(D_Canvas& row, const BattlePassTask& stat
 
 void TowerDenfenBPTaskFrame::_showTime() {
     constexpr int NewTasksIn = 182061;
-    const i64 left = timeLeft(m_tab == Tab_Season);
+    const i64 left = m_tab == Tab_Season ? TimeLeft(pass()->GetEnd()) : ServerDayLeft();
     TextId("#CanvasTime.LabelTip", NewTasksIn);
-    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(std::max<i64>(left, 0)), false));
+    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0);
 }
 
