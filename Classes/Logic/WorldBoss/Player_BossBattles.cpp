@@ -6,7 +6,6 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -124,10 +123,7 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
     return true;
 }
 
-// A connection that was taken up brings the last result once more.
 void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message) {
-    constexpr E_Game_State Battles[] = {State_WorldBossBattle, State_WorldBossLegion, State_WorldBossUndead};
-    if (message->kind >= std::size(Battles) || GameLogic::m_pThis->GetState() != Battles[message->kind]) return;
     GameAIManager::Instance()->endBattle();
     SceneBattleProcessor::Instance()->EndBattle();
     if (auto* defence = WorldBossOneBattleFrame::m_pThis.Shown()) defence->Close(false);
