@@ -213,7 +213,7 @@ void EndlessTowerProcessor::fall(CBaseObject* object) {
 
 void EndlessTowerProcessor::FightLossTotal(CBaseObject* object) {
     constexpr u8 ShownRace = 13;  // its score flies to where it is counted
-    constexpr i16 Beside = 100;
+    constexpr i16 Beside = 2;
     if (!object || object->GetCurrHP() > 0 || object->spell.GetRenasceneTimes()) return;
     object->spell.ModifyRenasceneTimes_();
     if (object->camp != Camp_Attacker) return;

@@ -57,7 +57,7 @@ SETS = [((THIEVES, 6), (RUNNERS, 7), (THIEVES, 8), (BRUTES, 2), (RUNNERS, 9)), (
         ((THIEVES, 7), (THIEVES, 8), (RUNNERS, 9), (RUNNERS, 9), (BRUTES, 3))]
 GREAT = (THIEVES, 8), (BRUTES, 2), (RUNNERS, 9), (BRUTES, 3), (THIEVES, 9)
 KINGS_WAVE, KINGS_SECONDS = 5 * STAGE, 75
-BOSS_CALLS = 30
+BOSS_CALLS = 60
 
 
 def combination(number, waves, **more):
@@ -72,8 +72,8 @@ def called(kind, group, count, copies, seconds, **more):
 strategies = [combination(number, waves) for number, waves in enumerate(SETS, 1)] + [combination(len(SETS) + 1, GREAT, RefreshLevel=','.join(str(5 * n) for n in range(1, 20)))]
 strategies += [
     called(2, THIEVES, JOURNEY_CALLS + MORE_CALLS, 6, 15, Challenge=JOURNEY_CALLS, Time=0),
-    called(3, COLLECTORS, BOSS_CALLS, 1, 60, Time=0),
-    called(4, CARVERS, BOSS_CALLS, 1, 60, Time=0),
+    called(3, COLLECTORS, BOSS_CALLS + MORE_CALLS, 1, 60, Challenge=BOSS_CALLS, Time=0),
+    called(4, CARVERS, BOSS_CALLS + MORE_CALLS, 1, 60, Challenge=BOSS_CALLS, Time=0),
     called(5, KING, 1, 1, 0, Time=KINGS_SECONDS, SuperBossWave=KINGS_WAVE)
 ]
 FILES['kq_data/Endless_Strategy.xml'] = xml('Difficulties', *(xml('Difficulty', *strategies, Difficulty=difficulty, Region=MAP, FailNum=26, Site=0, RoadID=0) for difficulty in STRENGTH))
@@ -126,7 +126,8 @@ def talent(number, kind, worth):
         value, does = worth * size, worth * size
         if kind == SKILL:
             value, does = SHARE[worth] * size, OF_TALENTS + 10 * number + size
-        elif kind == BOXES:  # so many, as that wave begins
+        elif kind == BOXES:  # so many, as that wave begins; after a stage's last wave they would come once more
+            value = size + size // STAGE
             does = '%d,1' % value
         elif kind == RUNES:
             value, does = size, '1,%d,%d' % (worth, size)

@@ -87,6 +87,8 @@ TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
 
 TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
     setOut();
+    for (int score : {40, 12}) main()->battle.journey.UpdateScore(score);  // the second one has flown there
+    EXPECT_EQ(game.text(Main, "#IntegralCanvas.LabelNum"), "40");
     game.run(2);
     const int strength = stand().strength;
     GameLogic::m_pThis->SetGameState(State_HomeCity);
@@ -141,6 +143,7 @@ TEST_F(Journey, AStageThatOutlastsItsSeasonLeavesNothingBehind) {
     EXPECT_TRUE(kept()["run"].isNull());
     EXPECT_EQ(kept()["season"]["best"].asInt(), 0);
     EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), 0);
+    EXPECT_FALSE(game.control(StageReport, "#BtnList.BtnNext")->isVisible()) << "it would begin another journey";
 }
 
 TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {

@@ -132,6 +132,8 @@ void Player_TowerDefence::Server_RespTDHeroInfo(const MSG_RESP_GCS_HERO_DATA* m)
 
 void Player_TowerDefence::Server_RespBuyStrength(const MSG_RESP_GCS_BUY_STRENGTH* m) {
     constexpr u8 Journey = 1;
+    constexpr int Failed = 972200;
+    if (m->result) ShowMsg(Failed);
     if (m->kind == Journey) return NC::Notify(JourneyChanged);
     if (auto* question = AlertSimpleBuyTipFrame::m_pThis.Shown()) question->RefreshAds();
 }

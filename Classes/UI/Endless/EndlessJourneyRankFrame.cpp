@@ -40,7 +40,7 @@ void EndlessJourneyRankFrame::_open(int list) {
     enum { OfGroup = 35, OfSeason = 36 };
     const bool isSeason = list != List_Group;
     m_list = list;
-    m_isOver = false;
+    m_isOver = !TimeLeft(journey()->GetSeasonEnd());
     Visible({{"#GroupRank", !isSeason}, {"#SeasonRank", isSeason}, {"#BtnReward", isSeason}});
     isSeason ? m_season.Open(OfSeason) : m_group.Open(OfGroup);
     _showTime();

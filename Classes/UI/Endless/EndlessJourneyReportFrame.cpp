@@ -12,6 +12,8 @@ constexpr int Patience = 10;
 
 static const MSG_RESP_GCS_EL_INFO& info() { return my<Player_Journey>()->GetInfo(); }
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
+// When the season has ended meanwhile, the next stage would be the first one of another journey.
+static bool isUnderWay() { return !info().closed && my<Player_Journey>()->GetRunEntrance(); }
 
 void EndlessJourneyReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
     if (IsShow()) return;
@@ -31,6 +33,7 @@ void EndlessJourneyReportFrame::_initData() {
     const bool won = isWon(m_report);
     FormBase::_initData();
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
+    Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
     Stage::m_pThis->SetSpeedUp(1, false);
     m_goesOn = won;
     m_isWaiting = false;
@@ -49,7 +52,7 @@ void EndlessJourneyReportFrame::_initData() {
 
 void EndlessJourneyReportFrame::_showButtons() {
     constexpr float Gap = 150;
-    Visible("#BtnList.BtnNext", isWon(m_report) && !info().closed);
+    Visible("#BtnList.BtnNext", isWon(m_report) && isUnderWay());
     Text("#BtnList.BtnNext.LabelTime", m_goesOn ? FormatText("(%d)", {m_seconds}) : "");
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), Gap);
 }
@@ -64,7 +67,7 @@ void EndlessJourneyReportFrame::_wait() {
         m_isWaiting = false;
         _lock(false);
         ShowMsg(Failed);
-    } else if (!m_isWaiting && m_goesOn && !info().closed && --m_seconds <= 0) {
+    } else if (!m_isWaiting && m_goesOn && isUnderWay() && --m_seconds <= 0) {
         _goOn();
     }
     _showButtons();
@@ -72,7 +75,7 @@ void EndlessJourneyReportFrame::_wait() {
 
 void EndlessJourneyReportFrame::_goOn() {
     m_goesOn = false;
-    if (info().closed) return _rest();
+    if (!isUnderWay()) return _rest();
     m_isWaiting = true;
     m_seconds = Patience;
     _lock(true);

@@ -44,12 +44,16 @@ void JourneyPanel::Begin(bool isJourney) {
     if (!isJourney) return;
     m_screen.Text("#CanvasStage.LabelStage", "%d", info().stage);
     MsgInfoFrame::m_pThis->ShowMsg(GetJourneyStage());
+    m_before = info().runIntegral;
+    m_score = 0;
     UpdateScore(0);
     UpdateRuneNum();
 }
 
+// A score that flies to its place arrives after later ones.
 void JourneyPanel::UpdateScore(int score) {
-    m_screen.Text("#IntegralCanvas.LabelNum", "%d", info().runIntegral + score);
+    m_score = std::max(m_score, score);
+    m_screen.Text("#IntegralCanvas.LabelNum", "%d", m_before + m_score);
 }
 
 void JourneyPanel::UpdateRuneNum() {

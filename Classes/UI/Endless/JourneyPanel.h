@@ -21,4 +21,5 @@ class JourneyPanel {
     BaseFrame& m_screen;
     std::function<bool()> m_mayCall;  // else he was told why not
     std::function<void(int boss, int text)> m_announce;
+    int m_before = 0, m_score = 0;  // of the run's earlier stages, and of this one
 };

@@ -61,7 +61,10 @@ void TowerDefenseMainFrame::_initData() {
     BaseFrame::_initData();
     Listen(FramePassed, &TowerDefenseMainFrame::_update);
     Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
-    Listen(DayBegun, [] { RequestNewTDInfo(); });
+    Listen(DayBegun, [] {
+        RequestNewTDInfo();
+        RequestGCSELInfo();
+    });
     Listen(JourneyTasksChanged, &TowerDefenseMainFrame::_showPassNews);
     Listen(JourneyChanged, &TowerDefenseMainFrame::_hearOfJourney);
     m_strengthSeconds = float(info().strengthSeconds);
