@@ -2,6 +2,7 @@
 #include "sample/server/Relics.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/HolyRelic/HolyCardFrame.h"
 #include "Classes/UI/HolyRelic/HolyFrame.h"
@@ -91,11 +92,21 @@ TEST_F(Relics, AStarTakesChipsOfOthersButNotItsOwnTwice) {
     game.run(0.5f);
     tap(Up, "#Btn");
     EXPECT_EQ(relic(1).star, 2) << "none were chosen";
-    tap(Up, "#Items.Item3");
-    ASSERT_TRUE(isShown(Chips));
-    tap(Chips, "#Item.#Btn1");
-    EXPECT_EQ(game.text(Chips, "#Item.Num"), "10/10");
-    tap(Chips, "#Item.#Btn2");
+    const auto choose = [this] {
+        tap(Up, "#Items.Item3");
+        ASSERT_TRUE(isShown(Chips));
+        tap(Chips, "#Item.#Btn1");
+        EXPECT_EQ(game.text(Chips, "#Item.Num"), "10/10");
+        tap(Chips, "#Item.#Btn2");
+    };
+    ASSERT_NO_FATAL_FAILURE(choose());
+    HolyUpFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    HolyUpFrame::m_pThis->Show(1, HolyUp_Star);
+    game.run(0.5f);
+    tap(Up, "#Btn");
+    EXPECT_EQ(relic(1).star, 2) << "they were chosen for the last visit";
+    ASSERT_NO_FATAL_FAILURE(choose());
     tap(Up, "#Btn");
     EXPECT_EQ(relic(1).star, 3);
     EXPECT_EQ(relic(1).amount + relic(4).amount, 2u);
@@ -189,6 +200,22 @@ TEST_F(Relics, ADrawThatNeverArrivedIsNotTakenForTheOneBefore) {
     ASSERT_TRUE(game.runUntil([&] { return shownResults() > 0; }));
     EXPECT_EQ(shownResults(), 1);
     EXPECT_EQ(items(Scroll), 0);
+}
+
+TEST_F(Relics, TheSamePrizeTwiceDoesNotLockTheLottery) {
+    enter({}, {{Scroll, 10}});
+    openLottery();
+    tap(Lottery, "#PageCanvs2");
+    game.server->answer(2534, [](sample::Client& client, const Message&) {
+        client.send(Message(2535, 92).set<u8>(6, 1).set<u16>(8, 22).set<u16>(10, 1).set<i32>(12, 2));
+    });
+    for (int draws = 0; draws < 2; ++draws) {
+        tap(Lottery, "#OneCanvas");
+        EXPECT_EQ(shownResults(), 1);
+        tap(Lottery, "#OneCanvas");
+        EXPECT_EQ(shownResults(), 0);
+        NC::Notify(SessionResumed);  // without the last result, which is long past
+    }
 }
 
 TEST_F(Relics, ACardPaysOnceADay) {

@@ -100,7 +100,9 @@ void Player_Holy::_take(const HolyDropRecord& drop) {
 }
 
 void Player_Holy::Server_RespHolyInfo(MSG_RESP_HOLY_INFO* message) {
-    for (const HolyRecord& relic : message->relics()) _take(relic);
+    for (const HolyRecord& relic : message->relics())
+        if (_take(relic)) NC::Notify(HolyChanged, relic.id);
+    NC::Notify(HolysChanged);  // over a new connection it tells what was missed
 }
 
 void Player_Holy::Server_RespHolyDropInfo(MSG_RESP_HOLY_DROP_INFO* message) {

@@ -11,7 +11,7 @@ static std::map<int, int> otherEffects() {
     std::map<int, int> effects;
     for (const auto& [id, relic] : Player_Holy::m_pThis->GetHolys()) {
         const T_HeroHolyStarInfo& star = relic.GetStar();
-        const int total = relic.level && star.BufferType ? star.GetPassive() * relic.stacks : 0;
+        const int total = relic.level && star.BufferType && star.Text1 ? star.GetPassive() * relic.stacks : 0;
         if (total) effects[star.Text1] += total;
     }
     return effects;

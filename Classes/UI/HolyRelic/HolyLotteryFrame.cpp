@@ -209,7 +209,8 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig& reward : message->rewards())
         if (reward.id) rewards.push_back(reward);
-    if (std::exchange(m_mayComeAgain, false) && rewards == m_lastResult) return;
+    // Who has asked since then may draw the same once more.
+    if (std::exchange(m_mayComeAgain, false) && !m_isAsked && rewards == m_lastResult) return;
     if (!std::exchange(m_isDue, false) && !message->withAds) return;
     m_isAsked = false;
     m_lastResult = rewards;

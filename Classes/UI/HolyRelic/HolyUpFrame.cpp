@@ -27,6 +27,7 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     if (!found || !found->level) return;
     m_relic = relic;
     m_page = page;
+    m_chosen.clear();  // the chips were for another star
     FormBase2::Show(true);
 }
 
