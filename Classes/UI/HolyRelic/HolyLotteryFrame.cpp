@@ -53,6 +53,7 @@ void HolyLotteryFrame::_initUI() {
 void HolyLotteryFrame::_initData() {
     BaseFrame::_initData();
     m_isAsked = m_isDue = false;
+    RefreshAdsState(true);  // the last video's prize may have come unseen
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
     Listen(SessionResumed, [this] {
         m_isAsked = false;
