@@ -10,6 +10,7 @@
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "engine/UserDefaults.h"
 #include "sample/server/Chats.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_EditBox.h"
@@ -81,6 +82,31 @@ TEST_F(Friends, SendEachOtherAHeartADay) {
     EXPECT_EQ(Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
 }
 
+TEST_F(Friends, GetAHeartEachDayAfterAnyLogin) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    ASSERT_TRUE(Player_Frd::m_pThis->SendHeart(Moth));
+    game.run(0.5f);
+    ASSERT_EQ(Player_Frd::m_pThis->GetFrdSendLoveStatus(Moth), Heart_Sent);
+    game.player()["heartsToday"]["day"] = 1;
+    engine::UserDefaults::instance()->setInt("FriendLoveDay" + user(), 1);
+    ASSERT_NO_FATAL_FAILURE(logInAgain());  // on another day
+    ASSERT_NO_FATAL_FAILURE(logInAgain());
+    EXPECT_EQ(Player_Frd::m_pThis->GetFrdSendLoveStatus(Moth), Heart_CanSend);
+}
+
+// Two who ask each other are friends, and nobody who is kept away goes on asking.
+TEST_F(Friends, NoLongerApply) {
+    for (i64 user : {Moth, Fern}) game.player()["applicants"][std::to_string(user)] = 1;
+    RequestGetApplyFriendList();
+    game.run(0.5f);
+    ASSERT_EQ(my<Player_Friends>()->GetApplicants().size(), 2u);
+    my<Player_Friends>()->Addfriend(0, Moth);
+    my<Player_Friends>()->AddBlackList(Fern, true);
+    game.run(0.5f);
+    EXPECT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(Moth));
+    EXPECT_TRUE(my<Player_Friends>()->GetApplicants().empty());
+}
+
 // The pointer rests on what comes into the bag, for the hearts that the button names.
 TEST_F(Friends, TurnTheDialForWhatItShows) {
     game.player()["hearts"] = 12;
@@ -137,6 +163,8 @@ TEST_F(Friends, AreAllInOneWindow) {
     sample::whisper(*game.server, std::to_string(Fern), user(), "Hello?");
     game.run(0.5f);
     EXPECT_EQ(hub->GetNewChatNum(), 1);
+    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.ListBoxChat[2].CanvasCell1"))
+        << "the conversation goes on behind the list of friends";
     game.tap("InvitationNotifysFrame", "CanvasFriend.ListBox[0].CanvasCell1.OptCanvs");
     game.run(0.5f);
     game.tap("InvitationNotifysFrame", "CanvasMenu.Canvas_5");

@@ -25,7 +25,12 @@ constexpr int DialAd = 5;  // its place among the rewarded videos
 
 // ---- whom the user has thought of today, also after a restart
 
-// A list of another day is empty.
+static void writeToday() {
+    UserLocalData::s_pInstance->bChanged[ULD_FRD_LOVE_DAILY] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_FRD_LOVE_DAILY);
+}
+
+// A list of another day is empty, also for the next login, which reads the file anew.
 static LocalData_Users& today() {
     UserLocalData* data = UserLocalData::s_pInstance;
     data->LoadUserLocalData(ULD_FRD_LOVE_DAILY);
@@ -36,6 +41,7 @@ static LocalData_Users& today() {
     store->setInt(key.c_str(), day);
     store->flush();
     data->friendLove = {};
+    writeToday();
     return data->friendLove;
 }
 
@@ -46,9 +52,7 @@ static void remember(std::vector<i64> LocalData_Users::*list, const std::vector<
     const size_t before = known.size();
     for (i64 user : users)
         if (!has(known, user)) known.push_back(user);
-    if (known.size() == before) return;
-    UserLocalData::s_pInstance->bChanged[ULD_FRD_LOVE_DAILY] = true;
-    UserLocalData::s_pInstance->FlushData(ULD_FRD_LOVE_DAILY);
+    if (known.size() != before) writeToday();
 }
 
 // ---- hearts
@@ -71,8 +75,7 @@ void Player_Frd::RefreshDailyData() {
         if (status.received != Heart_Waits) status.received = Heart_None;
     }
     today() = {};
-    UserLocalData::s_pInstance->bChanged[ULD_FRD_LOVE_DAILY] = true;
-    UserLocalData::s_pInstance->FlushData(ULD_FRD_LOVE_DAILY);
+    writeToday();
     FrdLoveDialFrame::m_pThis->RespInitdailyData();
     NC::Notify(InvitableFriendsChanged);
 }
@@ -134,8 +137,8 @@ bool Player_Frd::ShareHearts() {
 void Player_Frd::MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation) {
     if (operation == Love_All) {
         std::vector<i64> users;
-        for (const auto& [other, status] : m_status)
-            if (GetFrdSendLoveStatus(other) == Heart_CanSend) users.push_back(other);
+        for (const auto& entry : my<Player_Friends>()->GetFriends())  // the states know former friends, too
+            if (GetFrdSendLoveStatus(entry.user) == Heart_CanSend) users.push_back(entry.user);
         return RequestFriendLoveOperate(Love_All, -1, users);
     }
     MSG_RESP_FRIENDSTATUS_TEMP* status = Find(m_status, user);

@@ -124,17 +124,18 @@ void Player_Friends::Server_RespFriendList(MSG_RESP_FRIENDLIST* page) {
         const bool isNew = known == s_people.friends.end();
         isNew ? s_people.friends.push_back(entry) : void(*known = entry);
         s_people.banners[entry.user] = page->banners[i];
+        s_people.applicants.erase(entry.user);  // each has asked the other
         if (friends.size() == 1)
             std::erase_if(s_people.blocked, [&](const auto& user) { return user.user == entry.user; });
         if (page->kind == FriendList_Added && isNew) ShowMsg(34411);
     }
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::Server_RecommendFriendList(MSG_RESP_FRIENDLIST* page) {
     s_people.recommended.clear();
     for (FriendChatUserInfo entry : page->friends()) s_people.recommended.push_back(entry);
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::RemoveRecommended(size_t index) {
@@ -150,13 +151,13 @@ void Player_Friends::Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page) {
     }
     Player_Frd::m_pThis->Server_RespFriendStatus(page);
     sortFriends();
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
     if (hasChanged) NC::Notify(TalksChanged, false);
 }
 
 void Player_Friends::_removeFriend(i64 user) {
     if (!std::erase_if(s_people.friends, [=](const auto& entry) { return entry.user == user; })) return;
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
     NC::Notify(FriendLost);
 }
 
@@ -168,7 +169,7 @@ void Player_Friends::Server_RespAddFriendEX(MSG_RESP_ADDFRIENDEX* answer) {
     ToastFor(answer->status, {{0, 34410}, {1, 34397}, {2, 34400}, {3, 34403}});
     const auto asked = find(s_people.recommended, answer->user);
     if (asked != s_people.recommended.end()) s_people.recommended.erase(asked);
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
 }
 
 // ---- applicants
@@ -210,7 +211,7 @@ void Player_Friends::Server_RespGetBlackList(MSG_RESP_RECENTCONTACT* users) {
         if (!GetBlackUserInfo(user.user)) s_people.blocked.push_back(user);
         my<Player_Chat>()->DelUserChatData(user.user);
     }
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer) {
@@ -223,9 +224,10 @@ void Player_Friends::Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer) {
         blocked.power = answer->power;
         answer->name().copy(blocked.name.data(), blocked.name.size() - 1);
         if (!GetBlackUserInfo(blocked.user)) s_people.blocked.push_back(blocked);
+        s_people.applicants.erase(blocked.user);
         _removeFriend(blocked.user);
         my<Player_Chat>()->DelUserChatData(blocked.user);
         NC::Notify(TalksChanged, false);
     }
-    FriendFrame::m_pThis->Refresh();
+    NC::Notify(FriendsChanged);
 }

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
-#include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -163,7 +162,7 @@ void CD_MainFrame::UpdateConSelfWealth(int) {
 
 void CD_MainFrame::OnCMD_ReflashTipRoom() {
     if (!IsShow()) return;
-    const int waiting = my<Player_Invitations>()->GetInvitationNum();
+    const int waiting = FriendFrame::m_pThis->GetApplicationCount();  // what the button leads to
     Visible("RoomCanvas.NumCanvas", waiting > 0);
     Text("RoomCanvas.NumCanvas.NameLabel", "%d", waiting);
 }

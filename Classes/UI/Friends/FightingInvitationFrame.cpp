@@ -56,7 +56,9 @@ void FightingInvitationFrame::_initData() {
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;
     std::vector<Row> rows;
-    for (const auto& room : my<Player_Invitations>()->GetRoomInvitations()) rows.push_back({Row::Room, room.room});
+    for (const auto& room : my<Player_Invitations>()->GetRoomInvitations())
+        if (room.kind != Room_TeamDungeon || StaticDB::GetTeamDungeonInfo(room.dungeon))
+            rows.push_back({Row::Room, room.room});
     for (const auto& defence : my<Player_Invitations>()->GetTeamDefendInvitations())
         if (StaticDB::GetTeamDefendInfo(defence.level)) rows.push_back({Row::Defence, defence.room});
     for (const auto& [user, alliance] : my<Player_Invitations>()->GetConsortiaInvitations())

@@ -99,7 +99,8 @@ void FrdLoveDialFrame::_initData() {
 void FrdLoveDialFrame::_checkNeedReqInfo() {
     if (!std::exchange(m_needsInfo, false)) return;
     RequestFrdLoveDialInfo(0);
-    _changeStatus(Dial_StartRefresh);
+    _enableButtons(false);
+    if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a turn comes to its end first
 }
 
 void FrdLoveDialFrame::_updateInfo() {
@@ -184,6 +185,7 @@ void FrdLoveDialFrame::_stopMoving() {
     GetRoot()->GetRoot()->unschedule({this, &FrdLoveDialFrame::_update});
     GetControl(Wheel)->stopAllActions();
     GetControl(Pointer)->stopAllActions();
+    AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
 }
 
 // ---- how it moves
@@ -241,7 +243,6 @@ void FrdLoveDialFrame::_showReward() {
     _updateInfo();
     _enableButtons(true);
     OnRefreshAdsBtnState();
-    AudioManager::m_pThis->StopEffect(m_sound);
     D_Control *wheel = GetControl(Wheel), *prize = GetControl(_prize());
     if (!prize) return;
     wheel->setRotation(std::fmod(wheel->getRotation(), 360.f));
@@ -363,6 +364,7 @@ void FrdLoveDialFrame::RespInitdailyData() {
     m_needsInfo = true;
     if (AlertFrame::m_pThis->IsShown(Alert_RefreshLoveDial)) AlertFrame::m_pThis->Close(false);
     if (!IsShow()) return;
+    if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);  // it counts yesterday's refreshes
     _checkNeedReqInfo();
     ShowMsg(34961);
 }

@@ -73,6 +73,14 @@ void InvitationNotifysFrame::_setText() {
 
 // ---- showing
 
+// Those that stand here; the others are answered in a window of their own.
+static int invitationNum() {
+    Player_Invitations* player = my<Player_Invitations>();
+    const auto isListed = [](const auto& room) { return room.kind == Room_TeamDungeon; };
+    return int(std::ranges::count_if(player->GetRoomInvitations(), isListed)) +
+           int(player->GetTeamDefendInvitations().size()) + int(player->GetMultiPveInvitations().size());
+}
+
 void InvitationNotifysFrame::Show(bool animated) {
     m_tab = HubTab_None;
     FormBase::Show(animated);
@@ -95,7 +103,7 @@ void InvitationNotifysFrame::_initData() {
         if (!users.empty()) RequestRecentContact(users);
         _showUserChatlist(-1);
     }
-    const bool isInvited = my<Player_Invitations>()->GetInvitationNum();
+    const bool isInvited = invitationNum() > 0;
     const bool hasHearts = Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();
     _changeTab(m_tab != HubTab_None ? m_tab : isInvited ? HubTab_Invited : hasHearts ? HubTab_Friends : HubTab_Chat);
     RequestFriendStatus(Status_Recommend);
@@ -195,7 +203,7 @@ void InvitationNotifysFrame::_refreshTip() {
     count(2, my<Player_Friends>()->GetFriends().size());
     _refreshRedTip("CanvasTab_1", GetNewChatNum(), 99);
     _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
-    _refreshRedTip("CanvasTab_4", my<Player_Invitations>()->GetInvitationNum(), INT_MAX);
+    _refreshRedTip("CanvasTab_4", invitationNum(), INT_MAX);
 }
 
 void InvitationNotifysFrame::_askWhoIsHere() {

@@ -52,8 +52,8 @@ int InvitationNotifysFrame::GetNewChatNum() const {
 }
 
 void InvitationNotifysFrame::AppendUserChat(const UserChatData& chat, const UserChatLine& line) {
-    const bool isOpen = IsShow() && m_tab == HubTab_Chat && chat.user == m_partner;
-    if (!line->isMine && !isOpen) ++m_unread[chat.user];
+    const bool isOpen = GetRoot() && chat.user == m_partner;  // perhaps behind another tab
+    if (!line->isMine && !(isOpen && IsShow() && m_tab == HubTab_Chat)) ++m_unread[chat.user];
     if (isOpen) m_lines.AppendCell(line);
     _reflash();
 }

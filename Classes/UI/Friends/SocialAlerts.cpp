@@ -39,8 +39,10 @@ static std::optional<std::string> notice(const T_AlertArguments& a) {
     return FormatText(GetTextInfo(a[0] == 1 ? 5 : 25), {a[1]});
 }
 
-static void deleteFriend() {
-    if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) return hub->DoDeleteFriend();
+// The hub may also lie below the card that asks.
+static void deleteFriend(const T_AlertArguments& a) {
+    auto* hub = InvitationNotifysFrame::m_pThis.existing();
+    if (hub && a.caller == hub) return hub->DoDeleteFriend();
     PlayerSummaryFrame::m_pThis->DoDeleteFriend();
 }
 

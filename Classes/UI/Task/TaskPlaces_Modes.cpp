@@ -91,7 +91,7 @@ const TaskPlaces s_places({
      {.isOpen = [] { return !Refuse(!isCampBoss(), Closed); }, .screen = "CampBossFrame", .open = showCampBoss}},
     {{.pass = 12}, {.isOpen = isCampBoss, .screen = "CampBossFrame", .open = showCampBoss}},
     {{.task = 13, .pass = 13}, {.open = [](auto&) { FrdLoveDialFrame::m_pThis->OnMapDialClick(); }}},
-    {{.task = 19, .pass = 19}, {.needsName = true, .open = [](auto&) { FriendFrame::m_pThis->Show(true); }}},
+    {{.task = 19, .pass = 19}, {.needsName = true, .open = [](auto&) { FriendFrame::m_pThis->ShowFriend(); }}},
     {{.task = 20, .pass = 20},
      {.isOpen = canTakeBounties,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
