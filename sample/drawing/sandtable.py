@@ -61,7 +61,7 @@ FILES['xml/map/sandtable.xml'] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/sand/%d_%d.jpg', SceneWidth=1280),
     xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=90, CellY=90, CellWidth=32, CellHeight=16, PositionX=WIDTH // 2, PositionY=HEIGHT // 2)),
-    xml('cell', w=PLOT, cx=WIDTH // 2, cy=HEIGHT // 2, DisableColor=0x8A8178), xml('Action', enabled=1, delay=0.12),
+    xml('cell', w=PLOT, cx=WIDTH // 2, cy=HEIGHT // 2, DisableColor=0x8A8178), xml('Action', enabled=1, delay=0.06),
     xml('puzzles', *(shape(place, number) for place, number in enumerate(GROUNDS)), filename=SHEET, Scale='%.4f' % (1 / SCALE)), xml('Nodes'))
 MAPS.append(xml('Map', Id=9, Type=1, Name='sandtable', FileName='xml/map/sandtable.xml'))
 

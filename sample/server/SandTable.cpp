@@ -107,7 +107,8 @@ static bool regrow(Client& client, Json::Value& state) {
     for (const auto& [kind, name, count] : {std::tuple(Event, "events", 3), {Monsters, "monsters", 10}})
         for (int plot : openPlots(client, kind)) {
             Json::Value& entry = state[name][std::to_string(plot)];
-            if (!entry.isNull() && (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + Regrowth))
+            if (!entry.isNull() &&
+                (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + Regrowth))
                 continue;
             const int opens = number(plotOf(plot), "NeedLv");
             entry = Json::objectValue;
@@ -153,7 +154,8 @@ static int storedIn(Server& server, const Json::Value& entry, int building, int 
     Row row = yieldRow(building, level);
     const i64 from = std::max(entry["since"].asInt64(), entry["gathered"].asInt64());
     const i64 grown = std::max<i64>(server.now() - from, 0) * number(row, "Resource_Productivity") / 3600;
-    return int(std::min<i64>(entry["stored"].asInt() + grown, std::max(number(row, "Resources_Stored"), entry["stored"].asInt())));
+    return int(std::min<i64>(entry["stored"].asInt() + grown,
+                             std::max(number(row, "Resources_Stored"), entry["stored"].asInt())));
 }
 
 static int levelOfField(const Json::Value& entry) {
@@ -224,13 +226,16 @@ void sample::sand::tell(Client& client) {
     client.send(info.set<u8>(35, level(client) < number(table("STL_LevelExp"), "BuyLevel")));
 }
 
-static void writeEntries(Client& client, const Json::Value& entries, int kind, Message& message, size_t countAt, size_t first) {
+static void writeEntries(Client& client, const Json::Value& entries, int kind, Message& message, size_t countAt,
+                         size_t first) {
     i16 count = 0;
     for (int plot : openPlots(client, kind)) {
         const Json::Value& entry = entries[std::to_string(plot)];
         if (entry.isNull() || count == 16) continue;
         const size_t at = first + 6 * size_t(count++);
-        message.set<i16>(at, i16(plot)).set<u16>(at + 2, u16(entry["id"].asUInt())).set<u8>(at + 4, entry["done"].asInt64() > 0);
+        message.set<i16>(at, i16(plot))
+            .set<u16>(at + 2, u16(entry["id"].asUInt()))
+            .set<u8>(at + 4, entry["done"].asInt64() > 0);
     }
     client.send(message.set<i16>(countAt, count));
 }
@@ -282,7 +287,9 @@ static void writeChest(Client& client, Message& message, size_t at) {
     for (Json::ArrayIndex i = 0; i < 3; ++i) {
         const Json::Value& slot = chest["slots"][i];
         if (slot.isNull()) continue;
-        message.set<u8>(at + 25 + 6 * i, 1).set<u16>(at + 26 + 6 * i, u16(slot[0].asUInt())).set<u16>(at + 28 + 6 * i, u16(slot[1].asUInt()));
+        message.set<u8>(at + 25 + 6 * i, 1)
+            .set<u16>(at + 26 + 6 * i, u16(slot[0].asUInt()))
+            .set<u16>(at + 28 + 6 * i, u16(slot[1].asUInt()));
     }
 }
 
@@ -312,7 +319,14 @@ static void tellShop(Client& client) {
 }
 
 static void openShop(Client& client) {
-    constexpr std::array<std::array<u32, 4>, 8> Goods{{{71, 2, 4, 200}, {72, 1, 4, 800}, {73, 1, 6, 15}, {86, 1, 2, 60}, {1, 2, 2, 80}, {3, 2, 1, 20}, {2, 1, 6, 10}, {5, 1, 5, 900}}};
+    constexpr std::array<std::array<u32, 4>, 8> Goods{{{71, 2, 4, 200},
+                                                       {72, 1, 4, 800},
+                                                       {73, 1, 6, 15},
+                                                       {86, 1, 2, 60},
+                                                       {1, 2, 2, 80},
+                                                       {3, 2, 1, 20},
+                                                       {2, 1, 6, 10},
+                                                       {5, 1, 5, 900}}};
     Json::Value& shop = of(client)["shop"] = Json::objectValue;
     shop["until"] = Json::Int64(client.server.now() + News);
     std::vector<size_t> order(Goods.size());
@@ -434,7 +448,10 @@ ANSWER(2134) {
     if (kindOf(plot) != Field) return;
     const std::string owner = field(client.server, plot)["owner"].asString();
     const Json::Value& player = client.server.player(owner);
-    client.send(Message(2106, 100).set<i64>(16, std::stoll(owner)).text(24, 71, player["name"].asString()).set<u32>(96, sample::headOf(player)));
+    client.send(Message(2106, 100)
+                    .set<i64>(16, std::stoll(owner))
+                    .text(24, 71, player["name"].asString())
+                    .set<u32>(96, sample::headOf(player)));
 }
 
 // Who can't walk so far is told where he stands.
@@ -453,7 +470,8 @@ ANSWER(2114) {
     Json::Value& bought = sample::today(client.server, client.player()["sandToday"])["bought"];
     Row price = sample::table("STL_BuySP")->FirstChildElement();
     for (int i = 0; price && i < bought.asInt(); ++i) price = price->NextSiblingElement();
-    if (price && bought.asInt() < number(levelRow(client), "BuySP") && sample::pay(client, Credit, number(price, "NeedGems"), false)) {
+    if (price && bought.asInt() < number(levelRow(client), "BuySP") &&
+        sample::pay(client, Credit, number(price, "NeedGems"), false)) {
         sample::addTo(bought);
         Json::Value& state = of(client);
         sample::addTo(state["stamina"], number(sample::table("STL_BuySP"), "RestoreSP"));
@@ -488,7 +506,8 @@ USE(63) {
 }
 
 ANSWER(2171) {
-    const int goal = number(sample::table("STL_LevelExp"), "BuyLevel"), each = std::max(number(sample::table("STL_LevelExp"), "ExpPrice"), 1);
+    const int goal = number(sample::table("STL_LevelExp"), "BuyLevel"),
+              each = std::max(number(sample::table("STL_LevelExp"), "ExpPrice"), 1);
     Row row = sample::findRow(sample::table("STL_LevelExp"), goal, "Level");
     const int missing = number(row, "Exp") - of(client)["exp"].asInt();
     const bool isPaid = missing > 0 && sample::pay(client, Diamonds, (missing + each - 1) / each, false);
@@ -523,7 +542,8 @@ ANSWER(2129) {
         sample::addTo(well["level"]);
         learn(client, 10);
     }
-    client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, well["stored"].asInt()).set<u8>(12, u8(well["level"].asUInt())));
+    const int stored = storedIn(client.server, well, Well, well["level"].asInt());
+    client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, stored).set<u8>(12, u8(well["level"].asUInt())));
     tell(client);
 }
 
@@ -550,9 +570,9 @@ ANSWER(2154) {
     Json::Value& entry = field(client.server, plot);
     const int now = levelOfField(entry);
     Row next = now < level(client) ? yieldRow(Field, now + 1) : nullptr;
-    const int result = entry["owner"].asString() != client.user || !next ? Refused
+    const int result = entry["owner"].asString() != client.user || !next                       ? Refused
                        : sample::pay(client, RedEssence, number(next, "UPRubyCrystal"), false) ? Done
-                                                                                                : TooLittle;
+                                                                                               : TooLittle;
     if (!result) {
         entry["stored"] = storedIn(client.server, entry, Field, now);
         entry["gathered"] = Json::Int64(client.server.now());
@@ -590,7 +610,8 @@ ANSWER(2136) {
     enum { Fixed, NewChest, OldChest, NewShop = 4 };
     Json::Value& state = of(client);
     const int kind = request.get<u8>(8), plot = request.get<i16>(10);
-    if (kind == Fixed && !state["fixed"].isNull() && !state["fixed"]["done"].asBool() && plot == state["fixed"]["plot"].asInt() && plot == state["plot"].asInt())
+    if (kind == Fixed && !state["fixed"].isNull() && !state["fixed"]["done"].asBool() &&
+        plot == state["fixed"]["plot"].asInt() && plot == state["plot"].asInt())
         trigger(client);
     if (kind == NewShop && state["isShopOffered"].asBool()) {
         state["isShopOffered"] = false;
@@ -621,11 +642,15 @@ ANSWER(2141) {
 
 // Whatever comes of it, he is told the shop anew, and his money.
 ANSWER(2143) {
-    const std::map<int, sample::E_Kind> currencies{{1, RedEssence}, {2, BlueEssence}, {4, Money}, {5, Crystal}, {6, Credit}};
+    const std::map<int, sample::E_Kind> currencies{
+        {1, RedEssence}, {2, BlueEssence}, {4, Money}, {5, Crystal}, {6, Credit}};
     for (Json::Value& goods : of(client)["shop"]["goods"]) {
-        if (goods["id"].asInt() != request.get<i32>(8) || goods["sold"].asBool() || !left(client, of(client)["shop"])) continue;
+        if (goods["id"].asInt() != request.get<i32>(8) || goods["sold"].asBool() || !left(client, of(client)["shop"]))
+            continue;
         const int count = goods["count"].asInt(), item = goods["item"].asInt();
-        if (sample::roomForItem(client, item) < count || !sample::pay(client, currencies.at(goods["currency"].asInt()), count * goods["price"].asInt(), false)) continue;
+        if (sample::roomForItem(client, item) < count ||
+            !sample::pay(client, currencies.at(goods["currency"].asInt()), count * goods["price"].asInt(), false))
+            continue;
         sample::giveItem(client, item, count);
         goods["sold"] = true;
     }

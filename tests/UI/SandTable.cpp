@@ -2,6 +2,7 @@
 #include "sample/server/SandTable.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
@@ -210,6 +211,21 @@ TEST_F(OnTheSandTable, BeatenMonstersLeaveARewardAndComeBackLater) {
     ASSERT_NO_FATAL_FAILURE(goBack());
     ASSERT_NO_FATAL_FAILURE(pick(Monsters));
     EXPECT_FALSE(offers("AttackBtn")) << "nobody is left there";
+}
+
+TEST_F(OnTheSandTable, NewGroundThatABattleInterruptsIsThereWhenHeComesBack) {
+    constexpr int OfLevelTwo = 15;
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    state()["exp"] = 1200;
+    sample::sand::tell(*game.server->player());
+    ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+    ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
+    ASSERT_FALSE(GetPuzzlePlayer()->CanMsgExcute()) << "it is still coming up";
+    my<Player_ModeBattles>()->AttackSandTableMonster(CHeroTeamMgr::m_pThis->GetEnableHeroTeamId());
+    ASSERT_TRUE(game.enter(State_SandTableBattle));
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    EXPECT_TRUE(GetPuzzlePlayer()->GetField(OfLevelTwo));
 }
 
 TEST_F(OnTheSandTable, ADefeatCanBeBoughtOff) {

@@ -155,6 +155,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
         FrameManager::m_pThis->SetGameState(state);
         return false;
     }
+    const bool leavesSandTable = m_state == State_SandTable && state != State_HomeCity;
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     if (m_state == State_NewTowerDefence) leaveTowers();
     if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
@@ -162,6 +163,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
 
     m_previousState = std::exchange(m_state, state);
     FrameManager::m_pThis->SetGameState(state);
+    if (leavesSandTable) GetPuzzlePlayer()->OnEnterBackground();
     if (!_settleState(state)) return true;
 
     constexpr std::array withoutGuide{State_MakerLogin, State_Login, State_Loading, State_5, State_14, State_Update};
@@ -370,7 +372,6 @@ bool GameLogic::_settleState(E_Game_State state) {
             return true;
         default:
             BattleNoticeFrame::m_pThis->DoHide();
-            if (m_previousState == State_SandTable) GetPuzzlePlayer()->OnEnterBackground();
             return true;
     }
 }

@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
@@ -42,12 +43,12 @@ PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
 }
 
 void PuzzlePlayer::ResetAll() {
+    m_cache.Clear();
     OnExit();
     PlayerBase::ResetAll();
     SetExp(0);
     SetLevel(0);
     m_fields.clear();
-    m_cache.Clear();
     m_isAsked = m_canQuickUp = false;
     m_openUI = OpenUI_None;
     m_picked = m_fixedPlot = -1;
@@ -79,16 +80,18 @@ void PuzzlePlayer::OnEnterForeground() {
     if (GameLogic::m_pThis->GetState() != State_SandTable) return;
     const bool isNew = !m_scene || m_fields.empty();
     m_scene = SceneManager::GetInstance()->GetPuzzleScene();
-    if (!isNew) {
-        _open();
-    } else {
+    if (isNew) {
         _request();
-        _build();
+        return _build();
     }
+    // Ground that was still coming up when he left would never be seen.
+    for (const auto& [id, field] : m_fields) m_scene->AddPuzzle(id, field->GetPlot().ImgId, !field->CanReach(), false);
+    _open();
 }
 
 // What came while he was away is made up for.
 void PuzzlePlayer::_open() {
+    const bool hasMissedPlots = !m_newPlots.empty();
     m_isReady = true;
     _bind();
     _placeHero();
@@ -96,6 +99,7 @@ void PuzzlePlayer::_open() {
     STMainFrame::m_pThis->Show();
     if (std::exchange(m_openUI, OpenUI_None) == OpenUI_Boss) OpenSandTableBoss();
     _showNewLevel();
+    if (hasMissedPlots && !STAlertFrame::m_pThis.Shown()) PlayUpgradeSTL();
 }
 
 // Before the server has told his level there is nothing to show.
@@ -157,11 +161,18 @@ void PuzzlePlayer::_reach() {
     for (const auto& [id, field] : m_fields) field->SetCanReach(reached.contains(id));
 }
 
+// What has waited on the map is older than all that comes from now on.
+static void handOut(PlayerMsgCache& cache) {
+    for (size_t waiting = cache.GetCount(); waiting; --waiting) cache.ProcessMsg();
+}
+
 void PuzzlePlayer::OnEnterBackground() {
     _stopMove();
     m_isReady = false;
-    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->Close(false);
-    if (auto* alert = STAlertFrame::m_pThis.Shown()) alert->Close(false);
+    for (BaseFrame* screen :
+         std::initializer_list<BaseFrame*>{STMainFrame::m_pThis.Shown(), STAlertFrame::m_pThis.Shown()})
+        if (screen) FrameManager::m_pThis->PopFrame(screen, false, true);
+    handOut(m_cache);
 }
 
 void PuzzlePlayer::OnExit() {
@@ -181,6 +192,7 @@ void PuzzlePlayer::OnExit() {
     m_region.ClearRegionInfo();
     m_scene = nullptr;
     SceneManager::GetInstance()->DeletePuzzleScene();
+    handOut(m_cache);
 }
 
 void PuzzlePlayer::ReturnHome() {
@@ -219,10 +231,12 @@ void PuzzlePlayer::_showNewLevel() {
 }
 
 void PuzzlePlayer::PlayUpgradeSTL() {
-    if (m_newPlots.empty() || !m_scene) return;
+    if (m_newPlots.empty() || !m_scene || GameLogic::m_pThis->GetState() != State_SandTable) return;
     const std::vector<const T_STL_PLOT*> plots = m_newPlots;
     _addFields(GetLevel());
-    for (const T_STL_PLOT* plot : plots) m_scene->AddPuzzle(plot->Id, plot->ImgId, false, true);
+    for (const T_STL_PLOT* plot : plots)
+        if (const SandTableField* field = GetField(plot->Id))
+            m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
     const engine::Point at = m_scene->GetCellPosition(plots.front()->Id);
     m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.4f);
     m_scene->WhenShown([this] {

@@ -19,8 +19,9 @@
 
 void PuzzlePlayer::PickUpMapCell(int plot) {
     SandTableField* field = GetField(plot);
-    if (!m_marker || (field && GainResource(field, true))) return;
-    Pick(field ? plot : -1);
+    if (!m_marker) return;
+    if (!field || !GainResource(field, true)) return Pick(field ? plot : -1);
+    if (m_picked != plot) Pick(-1);
 }
 
 void PuzzlePlayer::Pick(int plot) {
@@ -33,6 +34,12 @@ void PuzzlePlayer::Pick(int plot) {
         field->SetSelected(true);
         MeasureMovePath(field, m_path);
         m_scene->DrawPath(m_heroPlot, m_path);
+        if (!m_path.empty() && m_marker->node) {
+            const engine::Point from = m_scene->GetHeroPosition(m_heroPlot),
+                                to = m_scene->GetHeroPosition(m_path.front());
+            const int direction = ActionPlayer::GetDir(from.x, from.y, to.x, to.y);
+            ActionPlayer::GetInstance()->PlayAction(m_marker->node, Action_Stand, direction, 0, true);
+        }
     }
     STMainFrame::m_pThis->RefreshTipBtn(true);
 }
@@ -128,6 +135,16 @@ bool PuzzlePlayer::GainResource(SandTableField* field, bool isAutomatic) {
         return false;
     const int amount = std::min(field->GetStorage(), int(MostEssence - my<Player_Wealth>()->GetBlueEssence()));
     field->RequestGainRes();
+    // Its records stay empty until the answer comes, or other news would fill it again.
+    if (const auto well = m_builds.find(field->GetId()); well != m_builds.end()) {
+        well->second.storage = 0;
+        well->second.at = ServerNow();
+    }
+    if (const auto held = m_pvpFields.find(field->GetId()); held != m_pvpFields.end()) {
+        held->second.storage = held->second.collectable = 0;
+        held->second.held = u32(field->GetHeld());
+        held->second.at = ServerNow();
+    }
     if (field->node) {
         ActionPlayer::GetInstance()->PlayCollectAction(
             field->node, int(i64(amount) * 100 / std::max<i64>(level->Resources_Stored, 1)));

@@ -297,9 +297,10 @@ void PuzzlePlayer::ReplaceOldChest(bool isReplaced) {
 
 void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER* message) {
     constexpr int AnotherShop = 1;
-    if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);
-    if (_waits(message)) return;
-    if (message->flags & message->Shop && message->value == AnotherShop) {
+    const bool isOffer = message->flags & message->Shop && message->value == AnotherShop;
+    const bool isReading = GetRewardFrame::m_pThis.Shown() || (STAlertFrame::m_pThis.Shown() && !isOffer);
+    if (isReading || (m_scene && !CanMsgExcute())) return m_cache.Save(&message->head);
+    if (isOffer) {
         if (auto* news = STAlertFrame::m_pThis.Shown()) news->Close(false);
         return AlertFrame::m_pThis->Show(Alert_SandTableEvent, {});
     }

@@ -88,7 +88,11 @@ void SandTableField::SetBuild(const Told<MSG_RESP_SANDTABLEBUILDINFO_TEMP>* reco
 }
 
 void SandTableField::SetPvpField(const Told<MSG_RESP_SANDTABLEPVPFIELD_TEMP>* record) {
-    if (!record) return m_pvp.reset();
+    if (!record) {
+        m_pvp.reset();
+        m_level = 0;
+        return SetStorage(0);
+    }
     m_pvp = *record;
     m_heldSince = record->at - record->held;
     const T_STL_BuildLvlInfo* level = StaticDB::GetBuildSTLLvlInfoByExp(PvpField, u32(std::max(record->exp, 0)));
@@ -139,13 +143,13 @@ void SandTableField::SetSelected(bool selected) {
     Refresh();
 }
 
-// By the key that it needs; when it is selected and he has none, it shakes.
+// By the key that it needs; when he could go there but has none, it shakes.
 int SandTableField::_eventLevel() const {
     constexpr int Copper = 71, Silver = 72, Locked = 9;
     const T_STL_Event* event = StaticDB::GetSTLEvent(m_event.id);
     const int key = event ? event->Condition_Item : 0;
     const int level = key == Copper ? 3 : key == Silver ? 2 : 1;
-    return m_isSelected && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
+    return m_isSelected && m_canReach && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
 }
 
 SandTableField::Look SandTableField::_look() const {
@@ -191,20 +195,25 @@ void SandTableField::_showTips() {
         return Bubble::ShowNumber(node, 300, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
     if (!IsRes()) return;
     constexpr int BarWidth = 166;
+    constexpr u16 Risen = 151;
     const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
     const T_STL_BuildLvlInfo* level = GetLevel();
     if (left && level) {
         const int total = GetUpgradeLeft() ? level->UpTime : Protection;
-        if (!Bubble::BarOf(node, Bubble_Progress)) Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/common/bar_gold.png");
+        if (!Bubble::BarOf(node, Bubble_Progress))
+            Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/common/bar_gold.png");
         Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
     } else if (Bubble::BarOf(node, Bubble_Progress)) {
         Bubble::RemoveBar(node, Bubble_Progress);
-        if (IsOwer()) GetPuzzlePlayer()->GetScene()->PlayUpdateAction(GetId());
+        if (IsOwer()) {
+            GetPuzzlePlayer()->GetScene()->PlayUpdateAction(GetId());
+            AudioManager::m_pThis->PlayEffect(Risen, false);
+        }
     }
     const bool isReady = !left && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
-    const char* picture = isReady                                ? "ui/res/blueCrystal.png"
+    const char* picture = isReady                                    ? "ui/res/blueCrystal.png"
                           : m_kind == PvpField && !IsOwer() && !left ? "ui/res/flame_grab.png"
-                                                                 : "";
+                                                                     : "";
     const D_Canvas* bubble = Bubble::ShowIcon(
         node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
     if (bubble)

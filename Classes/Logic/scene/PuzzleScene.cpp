@@ -77,8 +77,7 @@ std::vector<engine::Sprite*> PuzzleScene::_pieces(int image) {
     std::vector<engine::Sprite*> sprites;
     for (; image >= First; image /= Digits) {
         const auto shape = m_shapes.find(image % Digits);
-        engine::Sprite* sprite =
-            shape == m_shapes.end() ? nullptr : engine::Sprite::create(m_file, shape->second.area);
+        engine::Sprite* sprite = shape == m_shapes.end() ? nullptr : engine::Sprite::create(m_file, shape->second.area);
         if (!sprite) continue;
         sprite->setScale(m_scale);
         sprite->setPosition(shape->second.offset);
@@ -88,7 +87,9 @@ std::vector<engine::Sprite*> PuzzleScene::_pieces(int image) {
 }
 
 void PuzzleScene::AddPuzzle(int plot, int image, bool isGrey, bool appears) {
-    if (m_sprites.contains(plot)) return;
+    const auto [first, last] = m_sprites.equal_range(plot);
+    for (auto each = first; each != last; ++each) each->second->removeFromParent();
+    m_sprites.erase(first, last);
     const Point at = GetCellPosition(plot);
     for (engine::Sprite* sprite : _pieces(image)) {
         sprite->setPosition(sprite->getPosition() + at);

@@ -14,6 +14,7 @@
 constexpr int Notice = 68, Received = 44212;
 
 void STAlertFrame::_open(E_Tab tab) {
+    Close(false);  // other news, whose button leads elsewhere
     m_tab = tab;
     FormBase::Show(true);
 }
