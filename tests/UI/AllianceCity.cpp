@@ -24,6 +24,7 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
@@ -564,6 +565,17 @@ TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
     game.run(0.5f);
     EXPECT_FALSE(isShown("ConsortiaNewMainFrame"));
     EXPECT_TRUE(isShown("CD_MainFrame"));
+}
+
+TEST_F(AllianceDomain, ItsChatComesBackAfterAPrivateOne) {
+    constexpr i64 Neighbour = 9004;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const bool wasShown = isShown("ChatFrame");
+    ChatFrame::m_pThis->ShowQuick(ChatTab_Private, Neighbour);
+    game.run(1);
+    ChatFrame::m_pThis->DoExpand(false);
+    ASSERT_TRUE(game.runUntil([] { return !ChatFrame::m_pThis->IsQuickMode(); }));
+    EXPECT_TRUE(game.runUntil([&] { return isShown("ChatFrame") == wasShown; }));
 }
 
 // Whoever comes for the first time is shown around, and is free again whatever he may do there.

@@ -392,3 +392,22 @@ TEST_F(Chats, ShowTheWriterWhatSomebodyElseWontRead) {
     open(game, ChatTab_Private, Moth);
     EXPECT_EQ(linesOf(game, Private), Texts{"Hello?"});
 }
+
+TEST(ChatVoices, CloseTheMicrophoneWithThePanel) {
+    Game game;
+    game.player()["alliance"] = 1;
+    sample::alliances(*game.server)["1"]["members"][Own]["name"] = "One of us";
+    game.enterCity();
+    game.run(1);
+    open(game, ChatTab_Alliance);
+    game.tap("ChatFrame", "#CanvasTop.CanvasTypeVoice");
+    game.run(0.2f);
+    game.press(Finger::middle(game.control("ChatFrame", "#CanvasTop.CanvasRecord")));
+    game.run(0.2f);
+    const auto& calls = game.platform.calls;
+    ASSERT_TRUE(std::ranges::count(calls, "StartRecordVoice()"));
+    ChatFrame::m_pThis->DoExpand(false);
+    EXPECT_TRUE(std::ranges::count(calls, "EndRecordVoice(1)")) << "and nobody gets the clip";
+    game.lift();
+    EXPECT_EQ(std::ranges::count_if(calls, [](auto& call) { return call.starts_with("EndRecordVoice"); }), 1);
+}

@@ -167,3 +167,27 @@ TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
     }
     EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 1) << "the gift waits";
 }
+
+// The server keeps thirty.
+TEST_F(Mail, MissesNoneOfManyNewBattles) {
+    Json::Value mail = game.player()["mails"][0];
+    for (int newest : {30, 50}) {
+        Json::Value mails(Json::arrayValue);
+        for (int id = newest; id > newest - 30; --id) {
+            mail["id"] = id;
+            mails.append(mail);
+        }
+        game.player()["mails"] = mails;
+        ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+        EXPECT_TRUE(game.runUntil([=] { return Player_Email::m_pThis->GetBattles().size() == size_t(newest); }));
+        ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "FormBaseMain.ButtonClose"));
+    }
+}
+
+TEST_F(Mail, StaysAtTheBattlesWhileLettersArrive) {
+    send({.title = "From afar", .goods = "1,0,500"});
+    Player_Email::m_pThis->ClearEmail();  // as a login does
+    EmailFrame::m_pThis->ShowBattles();
+    ASSERT_TRUE(game.runUntil([] { return !Player_Email::m_pThis->GetLetters(Email_Goods).empty(); }));
+    EXPECT_TRUE(game.control("EmailFrame", "CanvasMain.EMailCanvss")->isVisible());
+}

@@ -14,7 +14,7 @@
 
 constexpr int MostGoodsEmails = 80;
 
-void Player_Email::RequestEmail() { RequestEmailInfo(m_page); }
+void Player_Email::RequestEmail() { RequestEmailInfo(m_page = 0); }
 void Player_Email::RequestReadEmail(int mail) { ::RequestReadEmail(mail); }
 
 void Player_Email::ClearEmail() {
@@ -56,12 +56,10 @@ void Player_Email::Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* mess
 
 void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     if (message->page != m_page) return;
-    if (message->count && int(m_battles.size()) + message->count < message->total) {
-        ++m_page;
-        RequestEmail();
-    } else {
-        m_page = 0;  // the next look begins with the newest again
-    }
+    // Those that he holds from an earlier look don't count: the server may have thrown them away.
+    const bool isLast = !message->count || message->count * (m_page + 1) >= message->total;
+    m_page = isLast ? 0 : m_page + 1;
+    if (!isLast) RequestEmailInfo(m_page);
     for (const BattleMail& mail : message->mails()) m_battles.insert_or_assign(mail.id, mail);
     EmailFrame::m_pThis->RefreshBattles();
     SetNewEmailCount();

@@ -61,6 +61,17 @@ int ChannelOf(E_ChatFrameTab tab) {
 static bool isInRoom() { return TeamDefendFrame::m_pThis.Shown() || TeamDungeonFrame::m_pThis.Shown(); }
 static bool isAtPowerWar() { return FrameManager::m_pThis->GetShown("PW_MainFrame"); }
 
+// Where the panel lay before it was called over another screen: there it comes back.
+static const BaseFrame* s_home;
+
+// Not at once: what has just risen would take the panel for something that covers it.
+static void comeHome(BaseFrame* screen) {
+    if (screen != s_home || !screen->GetRoot()) return;
+    screen->GetRoot()->GetRoot()->runAction(act::call([screen] {
+        if (FrameManager::m_pThis->GetTopFrame() == screen) ChatFrame::m_pThis->Show();
+    }));
+}
+
 // ---- building
 
 void ChatFrame::_initUI() {
@@ -115,6 +126,7 @@ void ChatFrame::_initUI() {
     NC::AddListener(ChatStripRestarted, this, &ChatFrame::_chatBeginRun);
     NC::AddListener(ChatLinesArrived, this, &ChatFrame::_pushChat);
     NC::AddListener(ChatStripMoved, this, &ChatFrame::_moveChatCenter);
+    NC::AddListener(ScreenUncovered, this, [](BaseFrame* screen) { comeHome(screen); });
 }
 
 void ChatFrame::_setText() {
@@ -136,6 +148,7 @@ void ChatFrame::_setText() {
 
 void ChatFrame::Show() {
     if (IsShow() || m_isClosing) return;
+    s_home = nullptr;
     BaseFrame::Show();
     if (!IsShow()) return;
     _chatBeginRun();
@@ -155,6 +168,7 @@ void ChatFrame::_initData() {
     const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
     GetControl("#CanvasTab.CanvasTab_3")->setTag(third);
     if (third != ChatTab_Society) _emptyView(third);
+    if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // he has left it
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
     _updateSnatchGiftChip();
 }
@@ -316,6 +330,7 @@ void ChatFrame::_onExpandEnd() {
 
 void ChatFrame::ShowQuick(int tab, i64 partner) {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) {
+        if (!m_isQuick) s_home = _screenBelow();
         m_isClosing = true;
         FrameManager::m_pThis->PopFrame(this, false, true);
         m_isClosing = false;

@@ -349,6 +349,9 @@ void ChatFrame::ConsortiaTerritoryBro(const std::string& text) {
 }
 
 D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& text, int banner, u32 time) {
+    // What was said before comes first.
+    for (auto& said = m_views[ChatTab_Alliance].waiting; !said.empty(); said.pop_front())
+        _appendLine(ChatTab_Alliance, said.front());
     D_Canvas* canvas = _appendTemplateItem(ChatTab_Alliance, "CanvasChatBro");
     if (!canvas) return nullptr;
     canvas->Text("LabelName", name);
@@ -364,7 +367,10 @@ D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& tex
 // An alliance looks for members: it stands where a player would.
 void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     constexpr int Join = 36006;
-    D_Canvas* canvas = GetRoot() ? _appendTemplateItem(ChatTab_Society, "CanvasInvite") : nullptr;
+    if (!GetRoot()) return;
+    for (auto& said = m_views[ChatTab_Society].waiting; !said.empty(); said.pop_front())  // they would push it out
+        _appendLine(ChatTab_Society, said.front());
+    D_Canvas* canvas = _appendTemplateItem(ChatTab_Society, "CanvasInvite");
     if (!canvas) return;
     const auto* flag = StaticDB::GetCorpsBannerInfo(i32(line.sender));
     canvas->Text("CanvasContent.CanvasTip.Label", PlainText(line.name()));

@@ -56,8 +56,15 @@ void ChatFrame::_refreshPrivateListBox(bool) {
     const i64 shown = pending > 0 ? pending : m_awaited > 0 ? m_awaited : m_partner;
     const auto place = std::ranges::find(users, shown);
     const int select = users.empty() ? -1 : place == users.end() ? 0 : int(place - users.begin());
-    m_partners.BindAndSelect(users, select);
-    if (select > 0) m_partners.GetListBox()->AdjustViewAtIndex(select);
+    const int before = m_partners.GetHighlighted();
+    const bool stays = pending <= 0 && place != users.end() && before >= 0 && before < m_partners.Count() &&
+                       m_partners.GetItems()[size_t(before)] == shown;
+    if (stays) {  // he may be looking through the others
+        m_partners.BindItemDatas(std::vector(users), true, 1, true);
+    } else {
+        m_partners.BindAndSelect(users, select);
+        if (select > 0) m_partners.GetListBox()->AdjustViewAtIndex(select);
+    }
     const bool mayWrite = player->GetBattlePower() >= u32(StaticDB::GetChatSettings().BattlePower1);
     Visible("#CanvasTop", mayWrite && !users.empty());
     Visible("#ImageDeletePrivate", !users.empty());

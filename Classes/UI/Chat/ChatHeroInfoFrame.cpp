@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -154,9 +155,9 @@ void ChatHeroInfoFrame::_fillSkills(Hero* hero) {
     const T_SkillInfo* talent = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
     Visible("#TalentCanvs.Img", talent);
     _fillSlot("#TalentCanvs", talent ? talent->Id : 0, picture(talent), talent ? level(talent->Lvl) : "");
-    const bool hasArms = hero->soulArmsSkill;
-    Visible({{"#SoulArmsCanvs.Img", hasArms}, {"#SoulArmsCanvs.ImgNo", !hasArms}});
-    _fillSlot("#SoulArmsCanvs", hero->soulArmsSkill, "", hasArms ? level(hero->soulArmsLevel) : "");
+    const SoulArmsSkillInfo* arms = StaticDB::GetSoulArmsSkillInfo(hero->soulArmsSkill);
+    Visible({{"#SoulArmsCanvs.Img", arms != nullptr}, {"#SoulArmsCanvs.ImgNo", !arms}});
+    _fillSlot("#SoulArmsCanvs", arms ? arms->Id : 0, arms ? arms->Image : "", arms ? level(arms->Lvl) : "");
 }
 
 void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
@@ -183,13 +184,14 @@ void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
 
 void ChatHeroInfoFrame::_explain(const char* slot) {
     constexpr int RuneSkill = 44375;
-    const D_Control* tapped = GetControl(slot);
-    const bool isRune = slot == Slots[2] || slot == Slots[3];
-    const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(u16(tapped->getTag())) : nullptr;
-    const T_SkillInfo* skill = StaticDB::GetSkillInfo(rune ? rune->skills[0] : u16(tapped->getTag()));
-    Visible("#InfoCanvas", skill);
-    if (!skill) return;
-    const std::string text = GetTextInfo(int(skill->TextId));
+    const u16 id = u16(GetControl(slot)->getTag());
+    const bool isRune = slot == Slots[2] || slot == Slots[3], isArms = slot == Slots[4];
+    const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
+    const SoulArmsSkillInfo* arms = isArms ? StaticDB::GetSoulArmsSkillInfo(id) : nullptr;
+    const T_SkillInfo* skill = isArms ? nullptr : StaticDB::GetSkillInfo(rune ? rune->skills[0] : id);
+    Visible("#InfoCanvas", arms || skill);
+    if (!arms && !skill) return;
+    const std::string text = GetTextInfo(arms ? u32(arms->TextId) : u32(skill->TextId));
     ScrollText("#InfoCanvas.TipLabel", rune ? FormatText(GetTextInfo(RuneSkill), {text}) : text);
 }
 

@@ -58,13 +58,17 @@ void TalkButton::_return(D_Control*) {
 }
 
 void TalkButton::_finish(bool cancels) {
-    if (!m_isRecording) return;
+    if (!std::exchange(m_isRecording, false)) return;
+    RestoreMusic();
     _showTip(Tip_None, 0);
     PlatformImpl::End_Record_Voice(cancels);
 }
 
+// A screen may close under the finger: the microphone closes with it, and nobody gets the clip.
 void TalkButton::_setRecording(bool records) {
-    if (std::exchange(m_isRecording, records) != records) records ? SilenceForVoice() : RestoreMusic();
+    if (!records) return _finish(true);
+    m_isRecording = true;
+    SilenceForVoice();
 }
 
 void TalkButton::_showTip(E_Tip tip, int text) {
@@ -74,7 +78,7 @@ void TalkButton::_showTip(E_Tip tip, int text) {
     canvas->stopAllActions();
     canvas->setVisible(tip != Tip_None);
     m_screen->TextId(m_button + ".Label", tip == Tip_Recording || tip == Tip_Cancel ? ReleaseToSend : HoldToTalk);
-    if (tip == Tip_None) return _setRecording(false);
+    if (tip == Tip_None) return;
     m_screen->Visible(m_tip + ".ImgTip_1", tip == Tip_Error);
     m_screen->Visible(m_tip + ".CanvasTip_2", tip == Tip_Recording);
     m_screen->Visible(m_tip + ".ImgTip_3", tip == Tip_Cancel);

@@ -106,6 +106,7 @@ void EmailFrame::_showOpened(bool isOpened) {
 }
 
 void EmailFrame::GoodsItemRead(i32 id) {
+    RefreshTip();
     if (!IsShow() || m_tab == Tab_Battles) return;
     const auto& ids = m_letters.GetItems();
     const auto place = std::ranges::find(ids, id);
@@ -113,7 +114,6 @@ void EmailFrame::GoodsItemRead(i32 id) {
     if (D_Canvas* cell = m_letters.GetCellByIndex(int(place - ids.begin())))
         cell->Visible({{"MsgUn", false}, {"MsgOpen", true}});
     if (GetKind() == Email_Goods && id == m_selected) _showOpened(true);
-    RefreshTip();
 }
 
 // ---- what it brings

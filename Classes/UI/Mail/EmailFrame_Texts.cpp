@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/StaticDB_PTerritory.h"
@@ -14,7 +15,6 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Mail/EmailFrame.h"
-#include "engine/Log.h"
 
 // What letters of a type are about, where their own title doesn't say it.
 static const std::map<int, int> s_subjects = {
@@ -75,12 +75,6 @@ struct Rule {
 
 Written fill(const std::string& content, Values values) { return FormatText(content, values); }
 
-// Of a gift, a rank or a king whose table the game doesn't have yet.
-Written unnamed(const char* getter) {
-    Unbuilt{getter};
-    return {};
-}
-
 // Of the season tournament; old letters don't name it.
 const char* sessionOf(const Parts& p, size_t place) {
     const T_PvpKingSession* session = StaticDB::GetPvpSession(p.count() > place ? p[place] : 1);
@@ -140,7 +134,12 @@ const Rule s_rules[] = {
      [](auto& content, auto& p, int) {
          return fill(content, {p[1], p[0]});
      }},
-    {{63}, 1, [](auto&, auto&, int) { return unnamed("StaticDB::GetForgeGift"); }},
+    {{63},
+     1,
+     [](auto& content, auto& p, int) {
+         const T_ForgeGift* gift = First(StaticDB::GetForgeConfig().gifts, &T_ForgeGift::ID, u16(p[0]));
+         return gift ? fill(content, {GetTextInfo(u32(gift->TextId))}) : Written();
+     }},
     {{65},
      2,
      [](auto& content, auto& p, int) {
