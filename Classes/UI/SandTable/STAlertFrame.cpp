@@ -14,6 +14,7 @@
 constexpr int Notice = 68, Received = 44212;
 
 void STAlertFrame::_open(E_Tab tab) {
+    if (IsShow()) Close(false);  // what it said before would stay, over buttons that mean the new
     m_tab = tab;
     FormBase::Show(true);
 }
