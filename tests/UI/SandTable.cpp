@@ -313,7 +313,14 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     EXPECT_EQ(state()["buff"], 0);
     EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
     ASSERT_NO_FATAL_FAILURE(goBack());
-    EXPECT_TRUE(isShown("ST_BossNewFrame"));
+    ASSERT_TRUE(isShown("ST_BossNewFrame"));
+
+    game.server->answer(2150,
+                        [](sample::Client& client, const Message&) { client.send(Message(2168, 1024).set<u8>(4, 1)); });
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Btn"));
+    ASSERT_TRUE(isShown("AlertPopFrame")) << "he has beaten him at that strength";
+    ASSERT_NO_FATAL_FAILURE(tap("AlertPopFrame", "Main.Btn_1"));
+    EXPECT_FALSE(isShown("AlertPopFrame")) << "a refusal leaves him on the boss's screen";
 }
 
 TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
@@ -377,6 +384,17 @@ TEST_F(OnTheSandTable, WhatTurnsUpWaitsUntilARewardWasSeen) {
     EXPECT_FALSE(isShown("STAlertFrame"));
     GetRewardFrame::m_pThis->Close(false);
     EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+}
+
+TEST_F(OnTheSandTable, NewsLeadWhereTheyPointAlsoOverOlderOnes) {
+    constexpr u8 Buff = 1, Boss = 4;
+    game.receive(Message(2137, 6).set<u8>(4, Buff).set<u8>(5, 1));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+    EXPECT_FALSE(game.control("STAlertFrame", "SubMitCanvas")->isVisible()) << "a spell leads nowhere";
+    game.receive(Message(2137, 6).set<u8>(4, Boss));
+    ASSERT_TRUE(game.runUntil([&] { return game.control("STAlertFrame", "SubMitCanvas")->isVisible(); }));
+    ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
+    EXPECT_TRUE(game.runUntil([&] { return isShown("ST_BossFrame") || isShown("ST_BossNewFrame"); }));
 }
 
 TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {

@@ -35,8 +35,8 @@ static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
 
 void STMainFrame::_initUI() {
     BaseFrame::_initUI();
-    for (const char* picture : {"AttrCanvs.BlueCrystalCanvs.Image", "AttrCanvs.RedCrystalCanvs.Image",
-                                "AttrCanvs.SpExpCanvs.BtnImg"})
+    for (const char* picture :
+         {"AttrCanvs.BlueCrystalCanvs.Image", "AttrCanvs.RedCrystalCanvs.Image", "AttrCanvs.SpExpCanvs.BtnImg"})
         Click(picture, [this](D_Control* icon) { _IconClick(icon); });
     for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
     Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
@@ -55,11 +55,13 @@ void STMainFrame::_initUI() {
     Click("CanvasShop", [] {
         if (table()->HasSandTableShopEvent()) ST_EventShopFrame::m_pThis->Show(true);
     });
-    Click("CanvasBattleBuff", [] {
-        STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff);
-    });
-    for (auto [name, button] : {std::pair("InfoBtn", Button_Info), {"MoveBtn", Button_Move}, {"CollectBtn", Button_Collect},
-                                {"AttackBtn", Button_Attack}, {"UpgradeBtn", Button_Upgrade},
+    Click("CanvasBattleBuff",
+          [] { STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff); });
+    for (auto [name, button] : {std::pair("InfoBtn", Button_Info),
+                                {"MoveBtn", Button_Move},
+                                {"CollectBtn", Button_Collect},
+                                {"AttackBtn", Button_Attack},
+                                {"UpgradeBtn", Button_Upgrade},
                                 {"FunctionBtn", Button_Function}}) {
         GetControl(FormatText("ButtomCanvas.Row.%s", {name}))->setTag(button);
         Click(FormatText("ButtomCanvas.Row.%s", {name}), [this, kind = button] { _act(kind); });
@@ -68,8 +70,8 @@ void STMainFrame::_initUI() {
 
 void STMainFrame::_setText() {
     BaseFrame::_setText();
-    for (auto [name, text] : {std::pair("InfoBtn", 51), {"MoveBtn", 34360}, {"CollectBtn", 54}, {"AttackBtn", 16},
-                              {"UpgradeBtn", 52}})
+    for (auto [name, text] :
+         {std::pair("InfoBtn", 51), {"MoveBtn", 34360}, {"CollectBtn", 54}, {"AttackBtn", 16}, {"UpgradeBtn", 52}})
         TextId(FormatText("ButtomCanvas.Row.%s.NameLabel", {name}), text);
 }
 
@@ -133,7 +135,8 @@ void STMainFrame::_updateInfo() {
         Text("AttrCanvs.SpPropsCanvs.Label", "%d/%d", table()->GetSP(), int(info->MaxSP));
         bar(Stamina + std::string("Pro"), info->MaxSP, table()->GetSP());
         const bool grows = table()->GetSP() < info->MaxSP;
-        Visible("AttrCanvs.SpPropsCanvs.LabelTime", grows && TimeLeft(table()->GetStaminaTime()));
+        Visible({{"AttrCanvs.SpPropsCanvs.ImageAdd", grows},
+                 {"AttrCanvs.SpPropsCanvs.LabelTime", grows && TimeLeft(table()->GetStaminaTime())}});
         Text("AttrCanvs.SpPropsCanvs.LabelTime", FormateTimeTrim(int(TimeLeft(table()->GetStaminaTime())), 2));
     }
     Text("AttrCanvs.BlueCrystalCanvs.Label", FormatThousandsSeparator(int(my<Player_Wealth>()->GetBlueEssence()), ' '));
@@ -190,8 +193,8 @@ std::vector<STMainFrame::E_Button> STMainFrame::_buttonsFor(const SandTableField
     const bool isBuilt = field.IsRes() && field.GetLevel();
     add(Button_Info, isBuilt);
     add(Button_Move, !isHere);
-    add(Button_Attack, isHere && field.IsActive() &&
-                           (field.GetMonsterHeamId() || (field.GetPvpField() && !field.IsOwer())));
+    add(Button_Attack,
+        isHere && field.IsActive() && (field.GetMonsterHeamId() || (field.GetPvpField() && !field.IsOwer())));
     add(Button_Upgrade, isBuilt && field.IsOwer() && field.GetNextLevel());
     add(Button_Collect, isBuilt && (field.IsOwer() || field.IsWorthCollecting()));
     add(Button_Function, isHere && ((field.GetEvent() && field.IsActive()) || field.GetAdvancedEvent()));

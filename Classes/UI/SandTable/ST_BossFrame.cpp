@@ -94,7 +94,9 @@ void ST_BossFrame::_updateBoss() {
     const int attacks = table()->GetBossAttacks(), left = int(TimeLeft(table()->GetAttackTime()));
     for (int n = 1; n <= table()->MostAttacks; ++n)
         bar(FormatText("CanvasMain.CountCanvs.CountProgress%d", {n}), table()->AttackTime,
-            n <= attacks ? table()->AttackTime : n == attacks + 1 ? std::max(table()->AttackTime - left, 0) : 0);
+            n <= attacks       ? table()->AttackTime
+            : n == attacks + 1 ? std::max(table()->AttackTime - left, 0)
+                               : 0);
     const bool isWaiting = attacks < table()->MostAttacks;
     Visible({{"CanvasMain.TimeTip", isWaiting}, {"CanvasMain.NextLabel", isWaiting}});
     Text("CanvasMain.NextLabel", FormateTime(u32(left), Time_Seconds, false));
@@ -117,6 +119,10 @@ void ST_BossFrame::_updateBoss() {
 
 void ST_BossFrame::RefreshFriend() {
     if (!IsShow() || !m_isAmongFriends) return;
+    const auto canHelp = [this](const PuzzlePlayer::Ally& ally) {
+        return ally.user == m_friend && !TimeLeft(ally.restsUntil);
+    };
+    if (std::ranges::none_of(table()->GetAllies(), canHelp)) m_friend = 0;  // he couldn't be taken back any more
     auto* list = Get<D_ListBox>("CanvsMember.MemberListBox");
     list->RemoveAll();
     for (size_t i = 0; i < table()->GetAllies().size(); ++i) {

@@ -32,7 +32,8 @@ static const PuzzlePlayer::Boss& boss() { return GetPuzzlePlayer()->GetBoss(); }
 static int most() { return Levels * int(boss().skills.size()); }
 
 static int skillAt(size_t slot, int level) {
-    const T_ST_BossSkill* pool = slot < boss().skills.size() ? StaticDB_ST::GetSTBossSkill(boss().skills[slot]) : nullptr;
+    const T_ST_BossSkill* pool =
+        slot < boss().skills.size() ? StaticDB_ST::GetSTBossSkill(boss().skills[slot]) : nullptr;
     return pool && size_t(level) < pool->SkillID.size() ? pool->SkillID[size_t(level)] : 0;
 }
 
@@ -89,6 +90,7 @@ void ST_BossNewFrame::_update() {
         Image("Img", GetHeroHeadIcon(*hero));
         TextId("Name", hero->NameID);
     }
+    GetControl("#ButtonInfo")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
     Text("Time", FormateTime(u32(TimeLeft(boss().end)), Time_Seconds, true));
     const bool isOver = int(boss().points) >= most();
     Visible({{"Content", isOver}, {"List", !isOver}, {"Btm.Btn", !isOver}});
@@ -105,7 +107,8 @@ void ST_BossNewFrame::_updateSkills() {
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(skillAt(size_t(slot), chosen)));
         row->Text("Label", skill ? GetTextInfo(skill->TextId) : "");
         for (int level = 0; level < Levels; ++level)
-            row->Image(FormatText("a%d.b1", {level + 1}), level <= chosen ? "ui/res/common/star01.png" : "ui/res/common/star02.png");
+            row->Image(FormatText("a%d.b1", {level + 1}),
+                       level <= chosen ? "ui/res/common/star01.png" : "ui/res/common/star02.png");
     }
     for (auto [path, points] : {std::pair("Btm.p1", _points()), {"Btm.p2", int(boss().points)}}) {
         Get<D_ProgressEx>(path)->SetMaximum(std::max(most(), 1));
@@ -149,5 +152,8 @@ void ST_BossNewFrame::_challenge() {
     constexpr i64 Nobody = -1;
     const auto attack = [this] { my<Player_ModeBattles>()->AttackSandTableBoss(0, Nobody, _skills()); };
     if (_points() > int(boss().points)) return attack();
-    AlertPopFrame::m_pThis->Show(Pop_SandTableBoss, {}, this, attack);
+    AlertPopFrame::m_pThis->Show(Pop_SandTableBoss, {}, this, [attack] {
+        AlertPopFrame::m_pThis->Close(false);
+        attack();
+    });
 }

@@ -3,16 +3,20 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr E_PayInfoType NoQuestion{0};
+constexpr std::pair<const char*, E_UpdatePlayerType> Purse[] = {
+    {"MainCanvas.Money", Update_Money}, {"MainCanvas.Crystal", Update_Crystal}, {"MainCanvas.Credit", Update_Credit}};
 
 namespace {
 
@@ -21,8 +25,11 @@ struct Currency {
     E_PayInfoType pay;
     int name;
 };
-const std::map<int, Currency> s_currencies{
-    {1, {8, NoQuestion, 34357}}, {2, {7, NoQuestion, 34345}}, {4, {1, Pay_Money, 0}}, {5, {2, Pay_Crystal, 0}}, {6, {3, Pay_Credit, 0}}};
+const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357}},
+                                           {2, {7, NoQuestion, 34345}},
+                                           {4, {1, Pay_Money, 0}},
+                                           {5, {2, Pay_Crystal, 0}},
+                                           {6, {3, Pay_Credit, 0}}};
 
 const Currency* currencyOf(const RandomShopItem& goods) {
     const auto found = s_currencies.find(goods.currency);
@@ -41,16 +48,16 @@ RandomShopItem* find(int id) {
 
 void ST_EventShopFrame::_initUI() {
     FormBase::_initUI();
-    ForEach("MainCanvas.ItemCanvas_%d", 1, 6, [this](D_Canvas& cell, int n) {
-        cell.Click("BuyBtn", [this, n] { _ask(n - 1); });
-    });
+    ForEach("MainCanvas.ItemCanvas_%d", 1, 6,
+            [this](D_Canvas& cell, int n) { cell.Click("BuyBtn", [this, n] { _ask(n - 1); }); });
 }
 
 void ST_EventShopFrame::_initData() {
     constexpr int Title = 34428;
     FormBase::_initData();
     SetTitle(GetTextInfo(Title));
-    Listen(SandTableChanged, &ST_EventShopFrame::_refresh);
+    Listen({SandTableChanged, ResourceChanged}, &ST_EventShopFrame::_refresh);
+    for (const auto& [bar, kind] : Purse) Get<D_ResourceBarCanvas>(bar)->SetData(kind, false, this);
     _refresh();
 }
 
@@ -59,6 +66,7 @@ void ST_EventShopFrame::_refresh() {
     if (!IsShow()) return;
     if (!GetPuzzlePlayer()->HasSandTableShopEvent()) return Close(true);
     Text("MainCanvas.LabelTime", FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetShopEnd())), Time_Seconds, true));
+    for (const auto& [bar, kind] : Purse) Get<D_ResourceBarCanvas>(bar)->Refresh();
     const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
     ForEach("MainCanvas.ItemCanvas_%d", 1, 6, [&](D_Canvas& cell, int n) {
         const RandomShopItem* goods = size_t(n) <= shop.size() ? &shop[size_t(n - 1)] : nullptr;
@@ -69,7 +77,9 @@ void ST_EventShopFrame::_refresh() {
         cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id, .count = goods->count});
         cell.TextId("NameLabel", info->NameId);
         cell.Enable("BuyBtn", !goods->isSold);
-        cell.Visible({{"BuyBtn.Image", !goods->isSold}, {"BuyBtn.CostLabel", !goods->isSold}, {"BuyBtn.SoldOutLabel", goods->isSold}});
+        cell.Visible({{"BuyBtn.Image", !goods->isSold},
+                      {"BuyBtn.CostLabel", !goods->isSold},
+                      {"BuyBtn.SoldOutLabel", goods->isSold}});
         cell.TextId("BuyBtn.SoldOutLabel", Sold);
         cell.Image("BuyBtn.Image", GetResIco(currency->resource));
         cell.Price("BuyBtn.CostLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
@@ -85,9 +95,9 @@ void ST_EventShopFrame::_ask(int place) {
     if (!currency || CItemMgr::m_pThis->CheckItemIsFull(goods.item, goods.count, this)) return;
     const i32 price = i32(std::min<i64>(priceOf(goods), INT32_MAX));
     if (GetResNumByResType(currency->resource, false) >= price)
-        return currency->pay == NoQuestion
-                   ? BuyItem(goods.id)
-                   : PayAlertFrame::m_pThis->DoPay(currency->pay, price, PayAlert_BuyOnSandTable, {goods.id}, this, true);
+        return currency->pay == NoQuestion ? BuyItem(goods.id)
+                                           : PayAlertFrame::m_pThis->DoPay(
+                                                 currency->pay, price, PayAlert_BuyOnSandTable, {goods.id}, this, true);
     if (Refuse(currency->pay == Pay_Credit, NoCredit)) return;
     if (currency->pay != NoQuestion)
         Player_Res::AlertSupplyWithItemToType({{currency->resource, price}}, PayAlert_BuyOnSandTable, {goods.id}, this);
@@ -100,7 +110,8 @@ void ST_EventShopFrame::BuyItem(int id) {
     constexpr int RunesFull = 128059;
     RandomShopItem* goods = find(id);
     if (!goods || goods->isSold || CItemMgr::m_pThis->CheckItemIsFull(goods->item, goods->count, this) ||
-        Refuse(CItemMgr::m_pThis->CheckAddRuneToRuneBagValid(goods->item, goods->count) == AddItem_RunesFull, RunesFull))
+        Refuse(CItemMgr::m_pThis->CheckAddRuneToRuneBagValid(goods->item, goods->count) == AddItem_RunesFull,
+               RunesFull))
         return;
     goods->isSold = 1;
     RequestRandomShopBuyItem(id);
