@@ -118,8 +118,24 @@ static Json::Value foesFor(Client& client, Row event) {
     return foes;
 }
 
+static int bonusOf(Server& server, const std::string& user) {  // per ten thousand
+    constexpr int Percent = 100, OfStatue = 2000;
+    const Json::Value& state = own(server, user);
+    int bonus = state["buff"][0].asInt() == StrongHeroes ? OfStatue : 0;
+    for (Json::ArrayIndex i = 0; i < state["crystals"].size(); ++i)
+        bonus += Percent * state["crystals"][i].asInt() *
+                 number(findRow(table("InfinityRealm_Crystal"), int(i) + 1, "ID"), "Add");
+    return std::min(bonus, 60'000);
+}
+
+static LineUp fighters(Server& server, const std::string& user) {
+    LineUp side = lineUpOf(server, user);
+    side.bonus = bonusOf(server, user);
+    return side;
+}
+
 static LineUp opponents(Server& server, const Json::Value& event) {
-    if (const std::string rival = event["rival"].asString(); !rival.empty()) return lineUpOf(server, rival);
+    if (const std::string rival = event["rival"].asString(); !rival.empty()) return fighters(server, rival);
     LineUp side;
     int id = 0;
     for (const Json::Value& foe : event["foes"]) {
@@ -204,16 +220,6 @@ E_Result realm::run(Client& client) {
 }
 
 // ---- fighting
-
-static int bonusOf(Server& server, const std::string& user) {  // per ten thousand
-    constexpr int Percent = 100, OfStatue = 2000;
-    const Json::Value& state = own(server, user);
-    int bonus = state["buff"][0].asInt() == StrongHeroes ? OfStatue : 0;
-    for (Json::ArrayIndex i = 0; i < state["crystals"].size(); ++i)
-        bonus += Percent * state["crystals"][i].asInt() *
-                 number(findRow(table("InfinityRealm_Crystal"), int(i) + 1, "ID"), "Add");
-    return std::min(bonus, 60'000);
-}
 
 static Message sideOf(const LineUp& side, bool attacks, u32 seed) {
     constexpr size_t First = 36, Size = 92, Health = 864;
@@ -305,8 +311,7 @@ E_Result realm::attack(Client& client, const std::string& helper, bool kills, Me
         if (const E_Result refusal = mayHelp(client, helper)) return refusal;
     const std::string fighter = helper.empty() ? client.user : helper;
     Duel duel{.state = Battle, .seed = u32(dice()())};
-    duel.attackers = lineUpOf(server, fighter);
-    duel.attackers.bonus = bonusOf(server, fighter);
+    duel.attackers = fighters(server, fighter);
     duel.defenders = opponents(server, state["event"]);
     const Verdict verdict = decide(duel);
     if (duel.attackers.heroes.empty() || !verdict.frames) return NotNow;
@@ -338,8 +343,8 @@ void realm::beAttacked(Client& client) {
     const auto foe = std::ranges::find_if(rivals, [&](const std::string& one) { return isNeighbour(server, one); });
     if (foe == rivals.end()) return;
     Duel duel{.state = Battle, .seed = u32(dice()())};
-    duel.attackers = lineUpOf(server, *foe);
-    duel.defenders = lineUpOf(server, client.user);
+    duel.attackers = fighters(server, *foe);
+    duel.defenders = fighters(server, client.user);
     if (duel.defenders.heroes.empty()) return;
     const bool isBeaten = decide(duel).won;
     noteEnemy(server, client.user, *foe, !isBeaten);

@@ -3,6 +3,7 @@
 
 #include "Classes/DBC/StaticDB_InfinityRealm.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -266,6 +267,17 @@ TEST_F(InfinityRealm, AWonFightBringsItsRewardOnceHoweverItIsShown) {
         EXPECT_FALSE(isShown("InfinityRealmRewardFrame"));
         EXPECT_TRUE(game.control(Explore, "#CanvasCenter.CanvasExplore")->isVisible()) << "he can go on";
     }
+}
+
+TEST_F(InfinityRealm, WhoeverHasLeftTheLayerIsntCalledBackToHisFight) {
+    comeToTheLayer();
+    meet(Otters, {{5, 1010, 1, 1, 0, 0}});
+    sample::SlowLine::seconds = 2;
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
+    tap(Explore, "#TopLeft.BtnClose");
+    ASSERT_FALSE(isShown(Explore));
+    EXPECT_TRUE(game.runUntil([&] { return isShown("InfinityRealmRewardFrame"); }));
+    EXPECT_EQ(GameLogic::m_pThis->GetState(), State_HomeCity);
 }
 
 TEST_F(InfinityRealm, WhoeverHelpsFromAnotherLayerIsThanked) {

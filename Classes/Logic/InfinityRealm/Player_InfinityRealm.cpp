@@ -173,7 +173,9 @@ void Player_InfinityRealm::Server_RespInfinityRealmSync(MSG_RESP_IR_SYNC* messag
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmBattleResult(MSG_RESP_IR_BATTLE_RESULT* message) {
-    if (!m_bInfinitySkipCheck) GetDungePlayer()->Server_RespIRBattle(message);
+    static bool isWatched = false;  // both sides of it, or none: he may have gone into another battle meanwhile
+    if (message->isFirst) isWatched = !m_bInfinitySkipCheck && InfinityRealmExploreFrame::m_pThis.Shown();
+    if (isWatched) GetDungePlayer()->Server_RespIRBattle(message);
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmTeam(MSG_RESP_IR_TEAM_LIST* message) {

@@ -125,7 +125,7 @@ void InfinityRealmAllTeamFrame::_onAddInTem(D_Control*) {
 }
 
 void InfinityRealmAllTeamFrame::_requestTeam() {
-    if (!IsShow()) return;
+    if (!IsShow() || m_isSearching) return;
     RequestInfinityRealmTeam(0);
     ShowMsg(OthersCome);
 }

@@ -22,7 +22,8 @@ void InfinityRealmBattleReportFrame::_initData() {
     Listen(SessionResumed, [this] { m_isWaiting = false; });
     Visible({{"#CanvasList", true}, {"#CanvasBattle", false}, {"#CanvasEmpty", false}});
     auto* tabs = Get<D_Canvas>("#CanvasTab");
-    _doActionAsTabUI(tabs, tabs->GetControls().front(), true, {});
+    m_tab = tabs->GetControls().front();
+    _doActionAsTabUI(tabs, m_tab, true, {});
     RequestInfinityRealmReport(0);
 }
 
@@ -34,7 +35,8 @@ void InfinityRealmBattleReportFrame::Close(bool animated) {
 }
 
 void InfinityRealmBattleReportFrame::_clickTab(D_Control* tab) {
-    if (m_isWaiting) return;
+    if (m_isWaiting) return void(_doActionAsTabUI(Get<D_Canvas>("#CanvasTab"), m_tab, true, {}));
+    m_tab = tab;
     const int kind = tab->getTag();
     Visible({{"#CanvasList", kind != Enemies}, {"#CanvasBattle", kind == Enemies}});
     kind == Enemies ? RequestInfinityRealmEnemyList() : RequestInfinityRealmReport(kind);

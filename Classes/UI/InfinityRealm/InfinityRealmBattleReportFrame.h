@@ -25,5 +25,6 @@ class InfinityRealmBattleReportFrame : public FormBase2 {
     D_ListBox_Binder<MsgIREnemyInfo> m_enemies;
     RealmList<MsgIRReportInfo> m_incomingReports;
     RealmList<MsgIREnemyInfo> m_incomingEnemies;
+    D_Control* m_tab = nullptr;  // whose list is shown
     bool m_isWaiting = false;
 };
