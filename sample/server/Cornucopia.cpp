@@ -75,6 +75,7 @@ ANSWER(6574) {
     Message answer(6575, 33);
     answer.set<u8>(29, opens).set<u8>(30, id).set<u8>(31, isDone ? Done : Refused);
     client.send(answer.set<u8>(32, u8(box ? state(client, box)["level"].asUInt() : 0)));
+    if (!isDone) tell(client);  // he saw an old state: an answer was lost
 }
 
 // What was done fills all boxes that are bought.

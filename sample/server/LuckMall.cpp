@@ -94,12 +94,12 @@ ANSWER(6100) {
     const bool isDone = isPaid ? sample::payEventCoins(client, price) : !freeIn(client);
     if (isDone && !isPaid) state(client)["free"] = Json::Int64(client.server.now() + FreeEach);
     if (isDone) wantsGoods ? drawGoods(client) : drawDiscount(client);
+    if (isDone && !isPaid) tellMall(client);  // nothing is free any more
     Message answer(6101, 153);
     putGoods(client, answer, 16);
     answer.set<u8>(4, Mall).set<u8>(5, wantsGoods).set<u8>(6, isDone ? Done : Refused).set<u8>(7, discount(client));
     answer.set<u32>(144, freeIn(client)).set<u32>(148, u32(sample::eventCoins(client)));
     client.send(answer.set<u8>(152, u8(state(client)["shelf"].size())));
-    if (isDone && !isPaid) tellMall(client);  // nothing is free any more
 }
 
 ANSWER(6102) {

@@ -73,7 +73,7 @@ TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
 }
 
 TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
-    constexpr int Cake = 130, Candy = 173;
+    constexpr int Cake = 130, Candy = 173, Forge = 174;
     my<Player_QuickActivity>()->SetQuickActivity(Cake, u32(now + Hour));
     game.run(1.2f);
     game.click("MainUIStyle1", "#QuickActivityBtn");
@@ -81,8 +81,19 @@ TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
     ASSERT_TRUE(std::ranges::count(game.screens(), "CastleCakeFrame"));
     const std::string time = game.text("CastleCakeFrame", "Time");
     game.receive(sample::eventMessage(client(), 6528, 428, Candy).set<u8>(420, Candy));
+    game.receive(sample::eventMessage(client(), 6530, 240, Forge).set<u8>(36, Forge));
     game.run(1.2f);
     EXPECT_EQ(game.text("CastleCakeFrame", "Time").substr(0, 2), time.substr(0, 2)) << "of another event";
+}
+
+TEST_F(EventHub, APinnedFieldKnowsWhenTheNextDigIsFree) {
+    constexpr int Field = 60;
+    sample::stateOfActivity(client(), Field)["free"] = Json::Int64(now + 500);
+    my<Player_QuickActivity>()->SetQuickActivity(Field, u32(now + Hour));
+    game.run(1.2f);
+    game.click("MainUIStyle1", "#QuickActivityBtn");
+    ASSERT_TRUE(game.runUntil([this] { return std::ranges::count(game.screens(), "TreasureFrame") > 0; }));
+    EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());
 }
 
 TEST_F(EventHub, TheWeekIsSignedInOnceADay) {

@@ -30,7 +30,7 @@ using sample::Message;
 
 namespace {
 
-enum { Turntable = 20, Eggs = 40, Treasures = 60, Slots = 123, Well = 124, Tree = 127 };
+enum { Turntable = 20, Eggs = 40, Treasures = 60, Stall = 70, Slots = 123, Well = 124, Tree = 127 };
 
 class Lotteries : public testing::Test {
   protected:
@@ -299,6 +299,11 @@ TEST_F(Lotteries, WhatHappenedWhileTheLineWasSilentIsShown) {
     sample::stateOfActivity(client(), Tree)["ribbons"][0]["wish"] = 1;
     NC::Notify(SessionResumed);
     EXPECT_TRUE(game.runUntil(hangs));
+    open(Stall, "LuckMallFrame");
+    sample::stateOfActivity(client(), Stall)["shelf"][0]["bought"] = true;
+    NC::Notify(SessionResumed);
+    EXPECT_TRUE(game.runUntil(
+        [this] { return game.control("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.ImgOk")->isVisible(); }));
 }
 
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {

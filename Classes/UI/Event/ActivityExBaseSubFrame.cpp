@@ -35,10 +35,8 @@ bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 se
         NC::Notify(EventChanged);
         return false;
     }
-    // The hub keeps a single countdown, from its first use on. While it is closed, that belongs to the screen that was
-    // opened from the main screen: what the server tells of other events meanwhile mustn't change it.
-    ActivityExNewFrame::m_pThis.get();
-    if (HasScreen() || IsShow()) NC::Notify(EventEndTold, activity, seconds);
+    ActivityExNewFrame::m_pThis.get();  // it keeps countdowns from its first use on
+    NC::Notify(EventEndTold, activity, seconds);
     NC::Notify(EventNewsTold, activity, isSeen);
     return true;
 }

@@ -115,7 +115,7 @@ void ActivityExGpurchaseSubFrame::Server_RespGpurchaseBuy(const MSG_RESP_GPURCHA
     if (!_take(*message)) return;
     for (int place : m_packs.GetItems())
         if (m_info.packs[size_t(place)].id == message->pack.id)
-            _flyToMail(m_packs.GetCellByIndex(place), {message->pack.rewards[0].Reward()});
+            _flyToMail(m_packs.GetCellByIndex(place), FirstRewards(message->pack.rewards, message->pack.rewardCount));
 }
 
 void ActivityExGpurchaseSubFrame::Server_RespGpurchaseReward(const MSG_RESP_GPURCHASE_BUY* message) {

@@ -16,11 +16,19 @@ void ActivityExLuckMallSubFrame::_onClickButtonGo() {
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG_LUCKMALL_INFO* message) {
     if (!_keep(m_info, *message)) return;
     NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
-    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
+    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
+    LuckMallFrame::m_pThis->Reflash();
+}
+
+static bool isOver(int result) {
+    if (result != Over && result != Changed) return false;
+    LuckMallFrame::m_pThis->Close(false);
+    NC::Notify(EventChanged);
+    return true;
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
-    if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
+    if (isOver(message->result)) return;
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
         m_info.discount = message->discount;
@@ -35,7 +43,7 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
-    if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
+    if (isOver(message->result)) return;
     LuckMallFrame::m_pThis->SendToMail(*message);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);

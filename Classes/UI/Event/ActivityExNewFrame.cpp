@@ -10,6 +10,7 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -18,6 +19,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
@@ -116,6 +118,9 @@ void ActivityExNewFrame::_initData() {
     Listen(EventTextArrived, &ActivityExNewFrame::_setInfoContent);
     Listen(EventNewsTold, &ActivityExNewFrame::_setActivityRedTip);
     Listen(EventChanged, &ActivityExNewFrame::_requestOnceMore);
+    Listen(SessionResumed, [this] {
+        if (FrameManager::m_pThis->GetTopFrame() == this) _requestAll();  // the page may wait for a lost answer
+    });
     _requestAll();
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
@@ -131,7 +136,7 @@ bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void ActivityExNewFrame::_requestAll() {
-    m_end = m_secondEnd = 0;
+    m_end = 0;
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
 }
@@ -142,7 +147,7 @@ void ActivityExNewFrame::_requestOnceMore() {
 }
 
 void ActivityExNewFrame::_requestActivity() {
-    m_end = m_secondEnd = 0;
+    m_end = 0;
     Visible("CanvasMain.CanvasCD", false);
     if (m_activity == SlotMachine) return RequestSlotMachineInfo();
     if (m_activity == WishingWell) return RequestWishingWellTheme();
@@ -256,23 +261,25 @@ void ActivityExNewFrame::_pin() {
 
 // ---- what the pages tell
 
-u32 ActivityExNewFrame::GetAcTime(int activity) const {
-    const u32 end = activity > 0 ? m_end : m_secondEnd;
-    return u32(TimeLeft(end));
-}
+// In server time, by id; below 0 second deadlines. Screens of events count on their own, whatever others tell
+// meanwhile.
+static std::map<int, u32> s_ends;
+static const AtLogin s_forgetEnds([] { s_ends.clear(); });
+
+static u32 endIn(u32 seconds) { return seconds ? u32(ServerNow()) + seconds : 0; }
+
+u32 ActivityExNewFrame::GetAcTime(int activity) const { return u32(TimeLeft(ValueOf(s_ends, activity))); }
 
 void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
-    // The world tree tells its news at any time, and its screens count for themselves.
-    if (IsShow() ? activity != m_activity : activity == WorldTree) return;
-    m_end = seconds ? u32(ServerNow()) + seconds : 0;
+    s_ends[activity] = endIn(seconds);
+    if (activity != m_activity) return;
+    m_end = endIn(seconds);
     if (!IsShow()) return;
     Visible("CanvasMain.CanvasCD", seconds > 0);
     Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(seconds, false));
 }
 
-void ActivityExNewFrame::_setActivityCD2(u8 activity, u32 seconds) {
-    if (!IsShow() || activity == m_activity) m_secondEnd = seconds ? u32(ServerNow()) + seconds : 0;
-}
+void ActivityExNewFrame::_setActivityCD2(u8 activity, u32 seconds) { s_ends[-activity] = endIn(seconds); }
 
 void ActivityExNewFrame::_setActivityRedTip(u8 activity, u8 isSeen) {
     for (AC_Outline_Info& outline : m_outlines)
@@ -326,8 +333,9 @@ void ActivityExNewFrame::_explain() {
 void ActivityExNewFrame::_update(float seconds) {
     if (!m_end) return;
     if (m_page) m_page->Update(seconds);
-    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(GetAcTime(1), false));
-    if (GetAcTime(1)) return;
+    const u32 left = u32(TimeLeft(m_end));
+    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(left, false));
+    if (left) return;
     m_activity = 0;
     _requestAll();
 }

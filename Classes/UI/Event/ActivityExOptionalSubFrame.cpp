@@ -12,9 +12,17 @@ constexpr E_CrystalDiamondType Order{52};
 
 static const ActivityExBaseSubFrame::For s_page(110, ActivityExOptionalSubFrame::m_pThis);
 
+static void closeScreens() {
+    OptionalFrame::m_pThis->Close(false);
+    OptionalRewardFrame::m_pThis->Close(false);
+    OptionalDiscounFrame::m_pThis->Close(false);
+}
+
 static bool isOver(int result, int last) {
-    if (result >= 1 && result <= last) NC::Notify(EventChanged);
-    return result >= 1 && result <= last;
+    if (result < 1 || result > last) return false;
+    closeScreens();
+    NC::Notify(EventChanged);
+    return true;
 }
 
 template <class Entry>
@@ -56,9 +64,7 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalInfo(const MSG_RESP_AC_TAG
     if (!_keep(m_info, *message)) return;
     m_groups = std::exchange(m_newGroups, {});
     m_discounts = std::exchange(m_newDiscounts, {});
-    OptionalFrame::m_pThis->Close(false);
-    OptionalRewardFrame::m_pThis->Close(false);
-    OptionalDiscounFrame::m_pThis->Close(false);
+    closeScreens();
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -36,7 +37,9 @@ void LuckMallFrame::_initUI() {
 }
 
 void LuckMallFrame::_initData() {
+    constexpr int Markets = 2;
     BaseFrameTip::_initData();
+    Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may be lost
     m_openGoods = -1;
     _showGoods();
     _showPrices();

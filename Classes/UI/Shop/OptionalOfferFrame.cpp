@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -37,7 +38,11 @@ void OptionalOfferFrame::_initUI() {
 }
 
 void OptionalOfferFrame::_initData() {
+    constexpr int Markets = 2;
     BaseFrame::_initData();
+    Listen(SessionResumed, [this] {
+        if (m_isOrdered) RequestAcTag(Markets, m_info->activity, 0);  // the answer may be lost
+    });
     const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
     if (const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(m_info->activity))
         Text("#LabelName", outline->Name());
