@@ -272,7 +272,7 @@ ANSWER(6605) {
     const u32 id = request.get<u32>(16);
     const u8 channels = request.get<u8>(20);
     Json::Value* boss = named(client, id, Viewed);
-    if (!boss || !isOwn(*boss, client.user) || !channels) return;
+    if (!boss || !memberOf(*boss, client.user) || !channels) return;
     const i64 now = client.server.now();
     if (!(*boss)["published"].isNull() && now - (*boss)["published"].asInt64() < Pause)
         return tell(client, id, Viewed, Published, TooSoon);

@@ -82,9 +82,7 @@ struct Forge {
     Json::Value& place(int number) { return state["places"][Json::ArrayIndex(number)]; }
     bool isOver() const { return sample::isOver(client, Event); }
 
-    u32 secondsOf(int number) {
-        return u32(std::max<i64>(place(number)["end"].asInt64() - client.server.now(), 0));
-    }
+    u32 secondsOf(int number) { return u32(std::max<i64>(place(number)["end"].asInt64() - client.server.now(), 0)); }
 
     // ---- prices
 
@@ -212,7 +210,8 @@ struct Forge {
     void tellTasks() {
         renewTasks();
         Message message(6534, 136);
-        message.set<u32>(4, u32(state["tasksEnd"].asInt64() - client.server.now())).set<i64>(8, std::stoll(client.user));
+        message.set<u32>(4, u32(state["tasksEnd"].asInt64() - client.server.now()))
+            .set<i64>(8, std::stoll(client.user));
         u8 count = 0;
         for (const Json::Value& id : state["tasks"]) {
             const size_t at = 96 + 2 * size_t(count++);
@@ -230,7 +229,9 @@ struct Forge {
         message.set<u32>(4, u32(state["pricesEnd"].asInt64() - client.server.now()));
         for (int weapon = 1; weapon <= Weapons; ++weapon) {
             const size_t at = 16 + 6 * size_t(weapon - 1);
-            message.set<u16>(at, u16(priceOf(weapon))).set<u16>(at + 2, u16(held(weapon).asUInt())).set<u8>(at + 4, u8(weapon));
+            message.set<u16>(at, u16(priceOf(weapon)))
+                .set<u16>(at + 2, u16(held(weapon).asUInt()))
+                .set<u8>(at + 4, u8(weapon));
         }
         message.set<u16>(52, u16(get("bells"))).set<u8>(54, result).set<u8>(56, isRefreshed);
         client.send(message.set<u8>(57, !state["wasCalled"].asBool()));
@@ -292,8 +293,8 @@ struct Forge {
         Row row = sample::findRow(section(Gifts), id, "ID");
         if (isOver() || !row) return Over;
         Json::Value& bought = state["gifts"][keyOf(id)];
-        const int price = row->IntAttribute("Crystal");
-        if (bought.asInt() >= row->IntAttribute("BuyNum")) return SoldOut;
+        const int most = row->IntAttribute("BuyNum"), price = row->IntAttribute("Crystal");
+        if (most && bought.asInt() >= most) return SoldOut;
         if (sample::amount(client, sample::Diamonds) < price) return TooLittle;
         if (!deliver(client, sample::goods(row->Attribute("Reward")))) return MailboxFull;
         if (price) change(client, sample::Diamonds, -price);
@@ -362,7 +363,8 @@ ANSWER(6537) {
     for (const Json::Value& offer : forge.offersFor(weapon)) {
         const size_t at = 16 + 48 * size_t(count++);
         const std::string user = offer["user"].asString();
-        answer.set<i64>(at, std::stoll(user)).text(at + 8, 31, client.server.player(user).get("name", "Traveller").asString());
+        answer.set<i64>(at, std::stoll(user))
+            .text(at + 8, 31, client.server.player(user).get("name", "Traveller").asString());
         answer.set<u32>(at + 40, sample::headOf(client.server, user)).set<u16>(at + 44, u16(offer["price"].asUInt()));
     }
     client.send(answer.set<u8>(496, count));
@@ -425,6 +427,7 @@ TICK(forge) {
 RANKING(29) {
     return ranked(client.server, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event));
 }
-static const bool s_tellsValue = sample::ownValues().emplace(Ranking, [](Client& client) {
-    return hasBegun(client) ? i32(Forge(client).get("earned")) : 0;
-}).second;
+static const bool s_tellsValue =
+    sample::ownValues()
+        .emplace(Ranking, [](Client& client) { return hasBegun(client) ? i32(Forge(client).get("earned")) : 0; })
+        .second;

@@ -3,6 +3,9 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 TEST(Goblins, KeepToTheirOffersUntilMidnight) {
@@ -33,4 +36,20 @@ TEST(Goblins, KeepToTheirOffersUntilMidnight) {
     RequestGoblinEventInfo();
     ASSERT_TRUE(game.runUntil([&] { return !shown().empty(); })) << "others come";
     EXPECT_EQ(shown(), kept());
+}
+
+TEST(Goblins, WhoeverWasSentOffAsTheLineFellSilentIsAtWork) {
+    Game game;
+    game.enterCity();
+    game.run(1);
+    const auto first = [] { return GetMainPlayer()->GetGoblinFromIndex(0); };
+    ASSERT_TRUE(first());
+    GoblinEventFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    sample::SlowLine::seconds = 1000;
+    game.tap("GoblinEventFrame", "#CollectList[0].CanvasCell.OptCanvas.BtnMine");
+    const bool isSilent = game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; });
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(isSilent);
+    EXPECT_TRUE(game.runUntil([&] { return first() && first()->building == Goblin::Mining; }));
 }

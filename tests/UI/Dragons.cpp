@@ -219,6 +219,21 @@ TEST_F(Dragons, WhatHelpsIsPaidForOnce) {
     }
 }
 
+TEST_F(Dragons, WhatIsPutAwayBeforeTheAnswerCanBeUsedAgain) {
+    show();
+    give(49, 3);
+    game.run(0.5f);
+    useItem(2);
+    sample::SlowLine::seconds = 2;
+    tapCell(5);
+    click(Screen, "#CanvasUseMian.BtnCancel");
+    ASSERT_TRUE(game.runUntil([&] { return board()[5] == 4; }));
+    sample::SlowLine::seconds = 0;
+    useItem(2);
+    tapCell(0);
+    EXPECT_EQ(board()[0], 2);
+}
+
 TEST_F(Dragons, AnAchievementPaysOnceAndAnotherIsShown) {
     state()["hatched"]["3"] = 1;
     show();

@@ -8,6 +8,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
+#include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
@@ -119,6 +120,7 @@ TEST_F(GreatForge, ALostAnswerLeavesOneSaleAndOneWeapon) {
     loseLine();
     EXPECT_EQ(marks(), 3 * price);
     EXPECT_EQ(held(1), 0);
+    EXPECT_FALSE(ForgeWeaponSellFrame::m_pThis->IsShow()) << "it would offer what is sold";
     ForgeMainFrame::m_pThis->Refresh();
     EXPECT_EQ(game.text(Screen, "Item_3.Num"), std::to_string(3 * price));
 }
@@ -150,11 +152,23 @@ TEST_F(GreatForge, ATaskIsClaimedOnceAndAnotherPageOfTheShopOpens) {
     tap(Screen, "#Task");
     const int task = state()["tasks"][0].asInt();
     const T_ForgeTask& row = *StaticDB::GetForgeTask(u16(task));
-    const char* deeds[] = {"", "city.robbed", "", "fight.won", "hero.drawn", "", "", "hero.trained", "hero.taught",
-                           "trial.won", "", "", "equipment.strengthened"};
+    const char* deeds[] = {"",
+                           "city.robbed",
+                           "",
+                           "fight.won",
+                           "hero.drawn",
+                           "",
+                           "",
+                           "hero.trained",
+                           "hero.taught",
+                           "trial.won",
+                           "",
+                           "",
+                           "equipment.strengthened"};
     EXPECT_TRUE(game.control("ForgeTaskFrame", "#ListBox[0].CanvasCell1.Go")->isVisible());
     sample::did(*game.server->player(), deeds[row.group], row.Num);
-    ASSERT_TRUE(game.runUntil([&] { return game.control("ForgeTaskFrame", "#ListBox[0].CanvasCell1.Txt_Ok")->isVisible(); }));
+    ASSERT_TRUE(
+        game.runUntil([&] { return game.control("ForgeTaskFrame", "#ListBox[0].CanvasCell1.Txt_Ok")->isVisible(); }));
     const TypeResInfoBig first = row.TaskReward[0];
     const int before = state()["patterns"][Json::ArrayIndex(first.id - 1)].asInt();
     game.tap("ForgeTaskFrame", "#ListBox[0].CanvasCell1.A_1");

@@ -54,8 +54,9 @@ void VazeriVizuruvirFrame::_fillAchievement(D_Canvas& cell, const T_EvolutionAch
 void VazeriVizuruvirFrame::_showAchievementReward(const T_EvolutionAchievement& achievement) {
     if (stateOf(achievement.ID) != Achievement_Reached)
         return VazeriVizuruvirRewardFrame::m_pThis->Show(achievement.ID);
+    if (!CItemMgr::m_pThis->CheckAddRewardValidTip(achievement.Award)) return;
     m_claimed = achievement.ID;
-    if (CItemMgr::m_pThis->CheckAddRewardValidTip(achievement.Award)) RequestEvolutionAchieve(achievement.ID);
+    RequestEvolutionAchieve(achievement.ID);
 }
 
 void VazeriVizuruvirFrame::GetAchieveItemReward() {

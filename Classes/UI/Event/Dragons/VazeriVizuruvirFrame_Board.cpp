@@ -75,6 +75,7 @@ void VazeriVizuruvirFrame::_swipe(E_Way way) {
     m_awaits = ServerNow() + Patience;
     m_moved = slide.levels;
     m_moving = int(slide.steps.size());
+    _draw(m_shown);  // the last swipe may never have been answered
     for (D_Canvas* cell : m_cells) cell->StopUIEffect();
     for (const DragonBoard::Step& step : slide.steps)
         m_cells[size_t(step.from)]->runAction(act::sequence(

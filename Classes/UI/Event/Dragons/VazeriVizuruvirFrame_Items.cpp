@@ -68,7 +68,7 @@ void VazeriVizuruvirFrame::_markCells() {
 }
 
 void VazeriVizuruvirFrame::_touchBox(size_t cell) {
-    if (!m_item || m_isPending || !m_shown[cell]) return;
+    if (!m_item || m_isPending || _isAwaiting() || !m_shown[cell]) return;
     if (Refuse(DragonItemUses(m_item) >= StaticDB::GetDragonSettings().UseNum, EnoughForToday) ||
         Refuse(!DragonItemsHeld(m_item), NoneLeft))
         return;
@@ -98,9 +98,7 @@ void VazeriVizuruvirFrame::_swapChosen() {
 
 // ---- the answer
 
-void VazeriVizuruvirFrame::ClearRequest() {
-    if (m_item) m_isPending = false;
-}
+void VazeriVizuruvirFrame::ClearRequest() { m_isPending = false; }
 
 void VazeriVizuruvirFrame::PlayAnimations() {
     constexpr int Swapped = 713, Trapped = 714;

@@ -15,6 +15,7 @@
 #include "Classes/UI/Event/Forge/ForgeSelFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
+#include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -86,7 +87,8 @@ void ForgeMainFrame::_update(float) {
     }
     for (BaseFrame* screen : std::initializer_list<BaseFrame*>{
              WorldTreeShopFrame::m_pThis.Shown(), ForgeGiftFrame::m_pThis.Shown(), ForgeRankFrame::m_pThis.Shown(),
-             ForgeTaskFrame::m_pThis.Shown(), ForgeWeaponRecoveryFrame::m_pThis.Shown(), ForgeSelFrame::m_pThis.Shown()})
+             ForgeTaskFrame::m_pThis.Shown(), ForgeWeaponSellFrame::m_pThis.Shown(),
+             ForgeWeaponRecoveryFrame::m_pThis.Shown(), ForgeSelFrame::m_pThis.Shown()})
         if (screen) screen->Close(false);
     Close(false);
     FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
@@ -136,5 +138,6 @@ void ForgeMainFrame::_click(int place) {
 
 void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
-    FlyPicture(FormatText("ui/res/Forge/a%d.png", {weapon}), GetControl("Items"), _place(place).GetControl("b"), GetControl("Sell"));
+    FlyPicture(FormatText("ui/res/Forge/a%d.png", {weapon}), GetControl("Items"), _place(place).GetControl("b"),
+               GetControl("Sell"));
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -21,6 +22,7 @@ void ForgeTaskFrame::_initUI() {
 void ForgeTaskFrame::_initData() {
     FormBase2::_initData();
     Listen(SecondPassed, &ForgeTaskFrame::_update);
+    Listen(SessionResumed, [] { RequestAcForgeTaskInfo(0, 0); });  // the answer may be lost
     Refresh();
     RequestAcForgeTaskInfo(0, 0);
 }
@@ -84,9 +86,10 @@ void ForgeTaskFrame::_fillTask(D_Canvas& row, const Task& task) {
 
 void ForgeTaskFrame::_go(int group) {
     static const std::map<int, EventPlace> Places{
-        {1, Place_Raids},       {2, Place_Raids},       {3, Place_Campaign}, {4, Place_Recruiting}, {5, Place_Race},
-        {6, Place_Talents},     {7, Place_Heroes},      {8, Place_Skills},   {9, Place_Trial},      {10, Place_AllianceShop},
-        {11, Place_Chests},     {12, Place_Equipment},  {13, Place_Equipment}, {14, Place_Equipment},
+        {1, Place_Raids},      {2, Place_Raids},         {3, Place_Campaign}, {4, Place_Recruiting},
+        {5, Place_Race},       {6, Place_Talents},       {7, Place_Heroes},   {8, Place_Skills},
+        {9, Place_Trial},      {10, Place_AllianceShop}, {11, Place_Chests},  {12, Place_Equipment},
+        {13, Place_Equipment}, {14, Place_Equipment},
     };
     const auto place = Places.find(group);
     if (place == Places.end()) return;

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
@@ -40,7 +41,8 @@ void ForgeWeaponRecoveryFrame::_initData() {
     FormBase2::_initData();
     m_end = 0;
     Listen(SecondPassed, &ForgeWeaponRecoveryFrame::_update);
-    Listen(ForgeTasksMarked, [this](bool) {  // tasks bring tokens, and open over this screen
+    Listen(SessionResumed, [] { RequestAcForgeWeaponInfo(0, 0); });  // new prices or a sale may have gone unseen
+    Listen(ForgeTasksMarked, [this](bool) {                          // tasks bring tokens, and open over this screen
         m_info.tokens = ActivityExForgeSubFrame::m_pThis->GetForgeInfo().tokens;
         _showResources();
         _showRefresh();

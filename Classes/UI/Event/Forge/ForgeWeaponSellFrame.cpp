@@ -4,6 +4,8 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Net/Awaited.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -30,6 +32,7 @@ void ForgeWeaponSellFrame::_initUI() {
 
 void ForgeWeaponSellFrame::_initData() {
     FormBase2::_initData();
+    Listen(SessionResumed, [this] { Close(false); });  // a sale may have gone unseen: the screen below knows soon
     m_price = 0;
     m_offers.BindItemDatas({});
     Visible({{"CanvasMain.CanvasLeft.CanvsItem", false},
@@ -80,7 +83,8 @@ void ForgeWeaponSellFrame::_fillOffer(D_Canvas& cell, const Offer& offer) {
     row.Get<D_AvatarCanvas>("CanvasHead")->SetAvatar(offer.head);
     row.Text("LabelName", offer.name);
     row.TextId("LabelValue2", Each, offer.price);
-    row.Click("BtnSell", [this, user = offer.user, price = offer.price](D_Control* button) { _sell(button, user, price); });
+    row.Click("BtnSell",
+              [this, user = offer.user, price = offer.price](D_Control* button) { _sell(button, user, price); });
 }
 
 void ForgeWeaponSellFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
@@ -89,8 +93,9 @@ void ForgeWeaponSellFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
     row.Enable("BtnSell", m_count > 0);
 }
 
+// One sale after the other: the second buyer would be offered what the first one has taken.
 void ForgeWeaponSellFrame::_sell(D_Control* button, i64 buyer, int price) {
-    if (!m_count || !price) return;
+    if (!m_count || !price || Awaited::IsBy(m_clicked.get())) return;
     m_clicked = button;
     RequestAcForgeWeaponSell(buyer, m_weapon, price, m_count);
 }
@@ -125,7 +130,9 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_W
         return AlertSimpleFrame::m_pThis->SetButtonCloseVisible(false);
     }
     if (message->result || message->weapon != m_weapon) return;
-    if (m_clicked) FlyPicture(FormatText("ui/res/Forge/a%d.png", {m_weapon}), GetControl("CanvasMain"), m_clicked, GetControl("CanvasFlyEnd"));
+    if (m_clicked)
+        FlyPicture(FormatText("ui/res/Forge/a%d.png", {m_weapon}), GetControl("CanvasMain"), m_clicked,
+                   GetControl("CanvasFlyEnd"));
     _setHeld(message->left);
     _showWeapon();
 }

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -34,6 +35,10 @@ void GoblinEventFrame::_initUI() {
 
 void GoblinEventFrame::_initData() {
     FormBase::_initData();
+    Listen(SessionResumed, [] {  // an answer may be lost, and the server tells only of goblins that aren't known
+        GetMainPlayer()->refreshNpcDailyData();
+        RequestGoblinEventInfo();
+    });
     RefreshGoblinEvent();
 }
 
