@@ -233,8 +233,10 @@ struct BatGame {
     E_Result revive() {
         constexpr int Most = 30;  // that a column can hold
         if (state["perch"].size() < room()) return Unknown;
-        if (!use(Revival)) return NoItem;
-        return moveAside(Most) ? Done : FullColumn;
+        if (!isFree(Revival) && held(Revival) < 1) return NoItem;
+        if (!moveAside(Most)) return FullColumn;
+        use(Revival);
+        return Done;
     }
 
     E_Result moveOut() {

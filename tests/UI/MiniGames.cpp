@@ -171,6 +171,20 @@ TEST_F(MiniGames, ABatBoardIsWonAndTheNextOneCostsOnePlay) {
     EXPECT_FALSE(winningOrder(player().GetBatCards()).empty());
 }
 
+TEST_F(MiniGames, AWonBoardStillLeadsOnAfterHeWasAway) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    MiniGameBatMainFrame::m_pThis->Close(false);
+    Json::Value& board = game.player()["miniGames"]["5"]["bats"];
+    board["cards"] = Json::arrayValue;
+    board["isCleared"] = true;
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return player().GetBatCards().empty(); }));
+    game.run(1);
+    game.tap("MiniGameBatMainFrame", "CanvasMain.CanvasResult.ButtonNext");
+    EXPECT_TRUE(game.runUntil([] { return player().GetBatCurLevel() == 2; }));
+}
+
 TEST_F(MiniGames, AFullPerchEndsTheGameUnlessHeRevives) {
     MiniGameBatMainFrame::m_pThis->Show();
     ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));

@@ -101,8 +101,11 @@ Player_MiniGame::PassLevel Player_MiniGame::CalcBPLvAndExp(E_ACTIVITY_TYPEID act
 
 bool Player_MiniGame::_checkCommonBPRedTip(E_ACTIVITY_TYPEID activity) const {
     const ActivityBattlePass* pass = GetBPData(activity);
-    if (!pass) return false;
-    const int level = CalcBPLvAndExp(activity).level;
+    const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
+    if (!pass || !functions) return false;
+    const auto& beyond = functions->nextLevel;
+    const int most = beyond.rewards.empty() ? INT_MAX : u16(beyond.Target[1]);  // higher ones bring nothing
+    const int level = std::min(CalcBPLvAndExp(activity).level, most);
     return level && ((pass->isVip == 1 && pass->vipLevel < level) || pass->level < level);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpNumUseForm.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
@@ -56,7 +57,9 @@ void MiniGameBatMainFrame::_initUI() {
 
 void MiniGameBatMainFrame::_initData() {
     MiniGameMainBaseFrame::_initData();
+    Listen(SessionResumed, [this] { _requestGameInfo(true); });  // a confirmed move may be lost
     m_awaits = 0;
+    m_isDealt = false;
     _clearBoard();
     _requestGameInfo(true);
     _refresh();
@@ -119,6 +122,7 @@ void MiniGameBatMainFrame::_updateCD() {
 
 void MiniGameBatMainFrame::_startGame() {
     m_awaits = 0;
+    m_isDealt = true;
     m_isStirring ? _stir() : _deal();
 }
 
@@ -220,13 +224,14 @@ void MiniGameBatMainFrame::_onClickButtonRank() {
     });
 }
 
-void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(m_board.IsEmpty(), true); }
+void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(_isCleared(), true); }
 
 bool MiniGameBatMainFrame::_checkGameOver() {
     constexpr int PerchFull = 195362;
     const bool isFull = m_board.GetPerch().size() >= _room();
-    _showCleared(!isFull && m_board.IsEmpty());
-    if (isFull && !MiniGameOverFrame::m_pThis.Shown())
+    const bool isAnswered = ServerNow() >= m_awaits;  // else he would choose, and pay, twice
+    _showCleared(!isFull && _isCleared());
+    if (isFull && isAnswered && !MiniGameOverFrame::m_pThis.Shown())
         MiniGameOverFrame::m_pThis->Show(
             PerchFull, RewardTypeChangeResType(Reward_Revival),
             [this](E_GameOver choice, bool canPay) { _endGame(canPay, choice == Over_Revive); }, info().freeRevival, 1);

@@ -53,6 +53,7 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _showColumns();
     void _openLock();
     bool _checkGameOver();  // the board is won, or the perch is full
+    bool _isCleared() const { return m_isDealt && m_board.IsEmpty(); }
     void _showCleared(bool isCleared);
     size_t _room() const;
 
@@ -64,6 +65,7 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     std::deque<std::pair<u8, u32>> m_moves;  // confirmed, but not shown yet
     std::deque<int> m_taps;
     bool m_isBusy = false, m_isStirring = false;
+    bool m_isDealt = false;  // until then the board is empty, but not won
     i64 m_awaits = 0;        // until then no second request
     u32 m_playAsked = 0;     // the time of the next play that was asked about
 };

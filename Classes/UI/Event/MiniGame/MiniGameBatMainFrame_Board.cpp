@@ -89,6 +89,7 @@ void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
     }
     const int key = card.info.Key();
     m_images[key] = image;
+    image->stopAllActions();
     image->setVisible(true);
     image->SetZoomEnable(false);
     image->setPosition(positionOf(m_board, card, body->getContentSize(), print, GetFixedSize(100) / 100));
@@ -115,6 +116,7 @@ void MiniGameBatMainFrame::_stir() {
     size_t place = 0;
     m_isBusy = true;
     m_isStirring = false;
+    m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());  // what he takes meanwhile is of the new kind
     for (const auto& [key, image] : m_images) {
         const float angle = float(place++ % places) * 2 * float(M_PI) / float(places);
         const Point away = Point(std::cos(angle), std::sin(angle)) * radius;
@@ -127,7 +129,6 @@ void MiniGameBatMainFrame::_stir() {
     body->setRotation(0);
     body->runAction(act::rotateBy(1.6f, 720));
     body->runAction(act::sequence({act::delay(Turning), act::call([this] {
-                                       m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());
                                        for (const auto& [key, card] : m_board.GetCards()) _showCard(card);
                                    }),
                                    act::delay(Back), act::call([this] {
@@ -257,8 +258,6 @@ void MiniGameBatMainFrame::_showColumns() {
 }
 
 void MiniGameBatMainFrame::_showCleared(bool isCleared) {
-    // Before the first cards have come the board is empty, too.
-    isCleared = isCleared && !Player_MiniGame::m_pThis->GetBatCards().empty();
     Visible({{"CanvasMain.CanvasResult", isCleared}, {"CanvasMain.CanvasSlot", !isCleared}});
     Text("CanvasMain.CanvasResult.Label", "%d", Player_MiniGame::m_pThis->GetBatInfo().resultScore);
     if (isCleared) Visible("#ButtonSweep", false);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -28,6 +29,7 @@ void PandoraAutoPrayFrame::_initData() {
     ScrollText("CanvasMain.LabelDesc", GetTextInfo(HowItGoes));
     _setCheckBoxSelected("#CheckBox", false);
     m_target = 0;
+    m_begun = 0;
     m_isWaiting = false;
     std::vector<int> dice;
     for (int die = 2; die <= LastPrayerDie; ++die) dice.push_back(die);
@@ -60,10 +62,9 @@ bool PandoraAutoPrayFrame::_choose(int die) {
 }
 
 void PandoraAutoPrayFrame::_begin() {
-    constexpr float BetweenClicks = 5;
-    D_Control* button = Get("#Button");
-    if (m_target <= m_base || _isButtonClicked(button, BetweenClicks)) return;
-    _setButtonClicked(button);
+    constexpr int BetweenClicks = 5;
+    if (m_target <= m_base || ServerNow() - m_begun < BetweenClicks) return;
+    m_begun = ServerNow();
     if (_isCheckBoxSelected("#CheckBox")) {
         m_isWaiting = true;
         return RequestPrayer(m_base, m_target);

@@ -24,5 +24,6 @@ class PandoraAutoPrayFrame : public FormBase2 {
 
     D_ListBox_Binder<int> m_dice;
     int m_base = 0, m_target = 0;
+    i64 m_begun = 0;           // when he last did, since it was opened
     bool m_isWaiting = false;  // for all that a row of prayers has brought
 };
