@@ -24,7 +24,7 @@ void welcomeBack(Client& client) {
         .text(144, 255, "You were away for a while. This was kept for you.");
     u8 count = 0;
     for (const sample::Goods& gift : Gifts) {
-        const size_t at = 400 + 8 * count++;
+        const size_t at = 400 + 6 * count++;
         message.set<u16>(at, u16(gift.amount)).set<u16>(at + 2, u16(gift.id)).set<u8>(at + 4, u8(gift.kind));
         give(client, gift);
     }

@@ -42,6 +42,7 @@ TEST_F(NobilityGifts, APackIsPaidOnce) {
     game.run(1);
     EXPECT_EQ(credit(), before - price);
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(1));
+    EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(0)) << "there is none, so nothing marks it";
     EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(1, nullptr));
 }
 

@@ -211,6 +211,14 @@ TEST_F(Lotteries, APullTakesOneCoinAndBagsFillWithPoints) {
     EXPECT_EQ(machine->rewards, 0);
 }
 
+TEST_F(Lotteries, TheHubMarksAFreePullBeforeAnybodyLooks) {
+    ActivityExNewFrame::m_pThis->Show(2, Eggs, false);
+    EXPECT_TRUE(game.runUntil([] {
+        const AC_Outline_Info* machine = ActivityExNewFrame::m_pThis->GetOutlineInfo(Slots);
+        return machine && !machine->isSeen;
+    }));
+}
+
 TEST_F(Lotteries, CoinsForTheMachineCostWhatTheDialogSays) {
     open(Slots, "SlotMachineFrame");
     const auto* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();

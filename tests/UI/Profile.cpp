@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Profile/CelebritySubFrame.h"
+#include "Classes/UI/Profile/PlayerBackAlertFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "tests/support/Game.h"
@@ -269,4 +270,19 @@ TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {
     EXPECT_EQ(LoadLocalData(Marks), "");
     tell(now);
     EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Dawn)) << "it ends at that very second";
+}
+
+TEST_F(Profile, WhoComesBackSeesEachGift) {
+    constexpr size_t Gifts = 400, Size = 6;
+    sample::Message message(6005, 448);
+    u8 count = 0;
+    for (u16 amount : {3, 7}) {
+        const size_t at = Gifts + Size * count++;
+        message.set<u16>(at, amount).set<u16>(at + 2, 112).set<u8>(at + 4, 5);
+    }
+    game.receive(message.set<u8>(4, count));
+    PlayerBackAlertFrame* alert = PlayerBackAlertFrame::m_pThis;
+    ASSERT_TRUE(game.runUntil([=] { return alert->IsShow() || alert->CheckToShow(); }));
+    const std::string second = "CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas.Item2.ItemNewCanvas.LabelNum";
+    EXPECT_NE(game.text("PlayerBackAlertFrame", second).find('7'), std::string::npos);
 }

@@ -97,9 +97,10 @@ void Player_Power::SetNobilityGiftFlag(i64 first, i64 second) {
     m_purchased = {static_cast<u64>(first), static_cast<u64>(second)};
 }
 
+// A rank without a pack has nothing to wait for.
 bool Player_Power::IsNobilityGiftPurchased(int id) const {
     const int bit = id + 1;
-    return m_purchased[bit >= 64] >> bit % 64 & 1;
+    return !m_gifts.contains(id) || m_purchased[bit >= 64] >> bit % 64 & 1;
 }
 
 bool Player_Power::NobilityGiftPurchased(int* highest, int* lowest) const {

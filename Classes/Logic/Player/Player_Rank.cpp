@@ -9,7 +9,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
-#include "Classes/UI/Profile/PowerRankSubFrame.h"
 
 void Player_Rank::Clear() {
     m_worships = {};
@@ -17,8 +16,14 @@ void Player_Rank::Clear() {
     m_bulletins.clear();
 }
 
+static bool isAnyHallShown() {
+    for (int type = 0; type < Celebrity_Kinds; ++type)
+        if (const CelebritySubFrame* hall = CelebritySubFrame::Of(type); hall && hall->IsShow()) return true;
+    return false;
+}
+
 void Player_Rank::ReflashDailyData() {
-    if (PowerRankSubFrame::m_pThis.Shown()) RequestCelebrityInfo();
+    if (isAnyHallShown()) RequestCelebrityInfo();
     if (auto* ranking = PowerRankFrame::m_pThis.Shown()) ranking->onRefreshRankInfo();
     m_worships.fill(1);
 }

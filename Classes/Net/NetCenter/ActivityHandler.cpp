@@ -45,6 +45,7 @@ HANDLER(6077, RespAcSmashEggContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6082, RespAcSavingBankContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6088, RespAcTreasureContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6098, RespAcLuckMallContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6112, RespAcFreeLotteryContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6120, RespAcBossContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6130, RespAcOptionalContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6137, RespOpTagContent, MSG_RESP_AC_CONTENT) { tell(m); }

@@ -6,10 +6,11 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "localdata/UserLocalData.h"
 
-// Whom, where the user left for it, and whether he has paid for his fallen heroes; nobody named: anyone.
+// Whom, where the user left for it, whether he has paid for his fallen heroes, and the upper half of the id; without
+// that: anyone.
 static void attack(const T_PayOrder& order) {
     constexpr int Anyone = -1;
-    const int target = order.parameters.empty() ? Anyone : order[0];
+    const i64 target = order.parameters.size() > 3 ? i64{order[3]} << 32 | u32(order[0]) : Anyone;
     my<Player_Attack>()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1, false);
 }
 

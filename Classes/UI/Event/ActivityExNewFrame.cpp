@@ -139,6 +139,9 @@ void ActivityExNewFrame::_requestAll() {
     m_end = 0;
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
+    // The list doesn't tell whether these two wait for him. The chosen one is asked by itself.
+    if (m_activity != WishingWell) RequestWishingWellTheme();
+    if (m_activity != SlotMachine) RequestSlotMachineInfo();
 }
 
 // An event that is over says so whenever it is asked, and the list may still hold it: once is enough.

@@ -69,7 +69,7 @@ void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
     m_tab = tab->getTag() == 2 ? Avatar_Frames : Avatar_Heads;
     TextId("CanvasMain.LabelTitle", Titles[m_tab]);
     m_entries.HighlightItemCell(-1);
-    _refreshListBox();
+    _refreshListBox(false);
     const auto& entries = m_entries.GetItems();
     const auto fresh = std::ranges::find_if(entries, [this](const Entry& entry) { return isNew(m_tab, entry.id); });
     if (fresh != entries.end()) _scrollTo(*fresh);
@@ -115,13 +115,13 @@ std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarFrameData
     return entries;
 }
 
-void PlayerAvatarFrame::_refreshListBox() {
+void PlayerAvatarFrame::_refreshListBox(bool keepsPlace) {
     constexpr int Owned = 1827;
     if (!IsShow()) return;
     std::vector<Entry> entries = m_tab == Avatar_Heads ? _prepareAvatarDatas() : _prepareAvatarFrameDatas();
     Text("#LabelGeted", "%s %d/%d", GetTextInfo(Owned), std::ranges::count(entries, true, &Entry::isOwned),
          entries.size());
-    m_entries.BindItemDatas(std::move(entries), true, 1, true);
+    m_entries.BindItemDatas(std::move(entries), keepsPlace, 1, true);
 }
 
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {

@@ -29,7 +29,7 @@ class PlayerAvatarFrame : public FormBase {
     void _onClickTabAvatars(D_Control* tab);
     std::vector<Entry> _prepareAvatarDatas() const;
     std::vector<Entry> _prepareAvatarFrameDatas() const;
-    void _refreshListBox();
+    void _refreshListBox(bool keepsPlace = true);
     void _scrollTo(const Entry& entry);
     void _fillEntry(D_Canvas& cell, const Entry& entry);
     bool _clickEntry(D_Canvas& cell, const Entry& entry, int position);

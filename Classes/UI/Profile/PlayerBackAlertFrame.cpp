@@ -25,10 +25,12 @@ void PlayerBackAlertFrame::_initUI() {
 }
 
 void PlayerBackAlertFrame::_initData() {
+    constexpr size_t Places = 6;
     FormBase::_initData();
     Text("TitleLabel", m_reward.title());
     Text("CanvasMain.CanvasContent.FirstCanvas.Comment.Time", m_reward.comment());
     std::vector<TypeResInfoBig> rewards;
     for (const PushReward& reward : m_reward.rewards()) rewards.push_back({reward.kind, reward.id, reward.count});
+    if (rewards.size() > Places) rewards.resize(Places);
     Rewards("CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas", rewards, {.gap = 12, .centred = true});
 }

@@ -5,8 +5,9 @@
 
 struct WIRE PushReward {
     u16 count, id;
-    u8 kind, filler[3];
+    u8 kind, filler;
 };
+static_assert(sizeof(PushReward) == 6);
 
 union MSG_RESP_PUSHUSER_REWARD {
     RECORD(448);
@@ -14,7 +15,7 @@ union MSG_RESP_PUSHUSER_REWARD {
     AT(8, i32 tag);
     TEXT(16, 128, title);
     TEXT(144, 256, comment);
-    LIST(400, PushReward, 6, rewards, count);
+    LIST(400, PushReward, 8, rewards, count);
 };
 
 // Welcomes a player who has been away, with what the server has given him.

@@ -33,6 +33,7 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
 
@@ -179,7 +180,7 @@ void PlayerSummaryFrame::_enableActions() {
     constexpr int Attack = 1207, Duel = 38084;
     const bool isSelf = _isSelf(), isAtHome = GameFrame::m_pThis->IsShow();
     const bool isAway = TeamDungeonFrame::m_pThis.Shown() || TeamDefendFrame::m_pThis.Shown() ||
-                        InfinityRealmExploreFrame::m_pThis.Shown();
+                        InfinityRealmMainFrame::m_pThis.Shown() || InfinityRealmExploreFrame::m_pThis.Shown();
     Visible({{"#OperateCanvas", !isSelf},
              {"#BtnAdd", !isSelf},
              {"#ReportCanvas", !isSelf},
