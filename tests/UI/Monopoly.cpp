@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
@@ -315,6 +316,19 @@ TEST_F(BoardGame, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     game.run(0.5f);
     EXPECT_FALSE(MonopolyLotteryFrame::m_pThis->IsShow());
     EXPECT_EQ(game.text(Screen, "Item_1.Num"), "5") << "the board, shown again";
+}
+
+// Else the screen would stay over the login when the connection is lost.
+TEST_F(BoardGame, ADrawThatIsNotAnsweredHoldsOnlyThePlayer) {
+    open();
+    game.server->answer(6562, nullptr);
+    MonopolyLotteryFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.tap("MonopolyLotteryFrame", "#OneCanvas");
+    game.tap("MonopolyLotteryFrame", "#CloseImg");
+    EXPECT_TRUE(MonopolyLotteryFrame::m_pThis->IsShow());
+    FrameManager::m_pThis->PopToMain();
+    EXPECT_FALSE(MonopolyLotteryFrame::m_pThis->IsShow());
 }
 
 TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {

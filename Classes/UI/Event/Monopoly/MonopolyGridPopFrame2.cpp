@@ -67,7 +67,9 @@ void MonopolyGridPopFrame2::_reveal(D_Canvas& card) {
     const T_MonopolyGridLv* info = StaticDB::GetMonopolyGridLvConfig(Grid_Cards, u16(m_card));
     if (!info) return;
     card.Image("Image2", info->CardIcon);
-    const bool isAtTheTop = m_card == Card_Level && Player_Monopoly::m_pThis->IsAllGridsLvMax();
+    const Player_Monopoly& player = *Player_Monopoly::m_pThis.get();
+    const bool rises = player.GetMonopolyShakeInfo().raised;  // the last one to do so is at the top by now
+    const bool isAtTheTop = m_card == Card_Level && !rises && player.IsAllGridsLvMax();
     TextId(Title, isAtTheTop ? AllAtTheTop : info->TextID);
 }
 

@@ -20,7 +20,9 @@ static int priceOf(int draws) { return StaticDB::GetMonopolyConfig().PriceOf(dra
 
 void MonopolyLotteryFrame::_initUI() {
     BaseFrame::_initUI();
-    Click("#CloseImg", [this] { Close(false); });
+    Click("#CloseImg", [this] {
+        if (!_isBusy()) Close(false);
+    });
     Click("#TipsImage", [this] {
         if (!_isBusy()) MonopolyRewardInfoFrame::m_pThis->Show(true);
     });
@@ -47,11 +49,6 @@ void MonopolyLotteryFrame::_initData() {
     _endResult();
     PlatformImpl::getInstance()->loadVideoByAdsScene(Video);
     NC::Notify(Track::VideoStep, Video, std::string("prompt"));
-}
-
-void MonopolyLotteryFrame::Close(bool animated) {
-    if (!IsShow() || _isBusy()) return;
-    BaseFrame::Close(animated);
 }
 
 // ---- what draws cost

@@ -8,7 +8,6 @@ class MonopolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<MonopolyLotteryFrame> m_pThis;
     MonopolyLotteryFrame() : BaseFrame("MonopolyLotteryFrame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
-    void Close(bool animated) override;
     bool KeyBackClick() override { return _isBusy(); }
 
     void Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONOPOLY_HOLY_GET& message);

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBuyDiceFrame.h"
@@ -100,7 +101,7 @@ void MonopolyMainFrame::_initData() {
     Refresh();
     Visible({{Tick, player().GetMonopolyAutoCheck()}, {"CanvasShakeDice", false}});
     Listen(FramePassed, &MonopolyMainFrame::Update);
-    Listen(DayBegun, &MonopolyMainFrame::_updateInitDailyData);
+    Listen({DayBegun, SessionResumed}, &MonopolyMainFrame::_updateInitDailyData);  // a roll's answer may be lost
     Listen(EventChanged, &MonopolyMainFrame::EndRolls);
 }
 

@@ -32,9 +32,7 @@ void MonopolyQuickShakeFrame::_initData() {
     m_rounds = 0;
     m_isPaused = false;
     TextId("#BtnShake.Label2", Pause);
-    Listen(MonopolyChanged, [this] {
-        if (IsShow() && Player_Monopoly::m_pThis->IsLastDay()) FrameManager::m_pThis->PopFrame(this, true, true);
-    });
+    Listen(MonopolyChanged, &MonopolyQuickShakeFrame::_endOnLastDay);
     _refresh();
     _startTimer();
 }
@@ -60,11 +58,18 @@ void MonopolyQuickShakeFrame::_stopTimer() {
 void MonopolyQuickShakeFrame::_updateTimer(float seconds) {
     constexpr float Next = 3;
     if (IsShow() && (m_countdown -= seconds) >= 0) return;
+    if (_endOnLastDay()) return;
     if (!IsShow() || info().dice < DiceAtOnce) return _stopTimer();
     if (MonopolyMainFrame::m_pThis->IsRolling()) return;  // the last answer is late
     MonopolyMainFrame::m_pThis->AwaitRoll();
     RequestAcMonopolyShakeDice(Roll_Ten);
     m_countdown = Next;
+}
+
+bool MonopolyQuickShakeFrame::_endOnLastDay() {
+    const bool ends = IsShow() && Player_Monopoly::m_pThis->IsLastDay();
+    if (ends) FrameManager::m_pThis->PopFrame(this, true, true);
+    return ends;
 }
 
 void MonopolyQuickShakeFrame::_pause() {

@@ -16,6 +16,7 @@ class MonopolyQuickShakeFrame : public FormBase2 {
     void _updateTimer(float seconds);
     void _startTimer();
     void _stopTimer();
+    bool _endOnLastDay();
     void _pause();
     void _refresh();
 
