@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
@@ -163,10 +164,24 @@ TEST_F(ArmsRace, ARefusedResultCloses) {
         client.send(sample::Message(6581, 52).set<u8>(49, 3));
     });
     MsgInfoFrame::m_pThis->ShowMsg("-");
-    MiniGameArmsRaceResultFrame::m_pThis->Close(false);
+    game.tap(Result, "CanvasButtons.ButtonGet");
     game.run(0.5f);
     EXPECT_EQ(toast(), GetTextInfo(194836));
+    game.tap(Result, "ButtonClose");
+    game.run(0.5f);
     EXPECT_EQ(game.screens().back(), Main);
+}
+
+TEST_F(ArmsRace, AnotherQuestionInPlaceOfItsOwnDoesntStopARunForEver) {
+    begin();
+    game.run(6);
+    game.tap(Cards, "ButtonClose");
+    game.run(0.5f);
+    AlertSimpleFrame::m_pThis->Show(68, 68);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.run(0.5f);
+    quit();
+    EXPECT_TRUE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
 }
 
 TEST_F(ArmsRace, TheServerGrantsNoMoreThanItsCardsAllow) {

@@ -214,6 +214,28 @@ TEST_F(Carnival, ASlowLineTakesEachMoveOnce) {
     expectShownAsKept();
 }
 
+TEST_F(Carnival, ADishThatHasLeftIsNoLongerChosen) {
+    set({{10, Berry}, {40, Berry}});
+    sample::SlowLine::seconds = 1;
+    tap(10);
+    tap(40);
+    tap(10);  // once more, before the answer
+    game.run(0.05f);
+    EXPECT_TRUE(game.control(Screen, "#Del")->isVisible());
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(shownAt(40), TwoBerries);
+    EXPECT_FALSE(game.control(Screen, "#Del")->isVisible());
+}
+
+// As when a new season begins while he looks on.
+TEST_F(Carnival, ABoardThatIsToldAnewIsShown) {
+    put({24, Berry});
+    put({25, Roll, Cell_Covered});
+    hear();
+    expectShownAsKept();
+}
+
 TEST_F(Carnival, WhatALostConnectionHidIsShownAfterwards) {
     set({{24, Berry}, {25, Berry}, {30, Roll}});
     sample::SlowLine::seconds = 1000;  // it is done, and nobody hears of it

@@ -164,8 +164,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_O
     enum { Settled = 194816, Got = 115156, Gave = 115157 };
     if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}});
     _keepChips(message->chips, message->chipCount, message->chipCount);
-    NC::Notify(MiniGameChanged, Activity_ArmsRace);
     _setCommonRedTip(Activity_ArmsRace, Reward_Own, false);
+    NC::Notify(MiniGameChanged, Activity_ArmsRace);
     std::map<u8, i32> got, gave;
     for (const ArmsRaceOrderReward reward : message->rewards()) {
         got[reward.got] += reward.amount;

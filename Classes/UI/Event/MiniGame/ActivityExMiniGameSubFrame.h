@@ -6,6 +6,7 @@ class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExMiniGameSubFrame> m_pThis;
     void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
+        // The user may look at another game by now, whose own record is still to come.
         if (_isRunning(state, activity, isSeen, seconds) && activity == m_activity) Refresh(true);
     }
     static void OpenActivityMainFrame(int activity);

@@ -103,6 +103,7 @@ void MiniGameArmsRaceResultFrame::RefreshInfo(u8 chip, u32 count, bool isCollect
         m_isPending = false;
         if (m_isLeaving) return Close(false);
         _refreshButtons(Group_Collected);
+        Get("CanvasMain.Image")->stopAllActions();  // its light would come on behind nothing
         Text("CanvasMain.LabelCombo", "%d", count);
         TextId("CanvasMain.Label", EachRepeat);
         return Visible({{"ButtonClose", true},
@@ -122,6 +123,8 @@ void MiniGameArmsRaceResultFrame::OnRefused() {
     if (std::exchange(m_isLeaving, false)) {
         m_isPending = false;
         Close(false);
+    } else if (GetRoot()) {
+        Visible("ButtonClose");  // without a back key there is no other way out
     }
 }
 

@@ -154,7 +154,10 @@ void MiniGameCarnFrame::_refreshOpt() {
     const auto change = E_CarnivalChange(std::exchange(record().change, 0));
     const bool hasDishes = change == Carnival_Merged || change == Carnival_Moved, isServed = change == Carnival_Served;
     if (change == Carnival_NewTargets) return _syncDishTarget();
-    if (!hasDishes && !isServed && change != Carnival_Added && change != Carnival_Deleted) return;
+    if (!hasDishes && !isServed && change != Carnival_Added && change != Carnival_Deleted) {
+        if (m_flying.empty() && m_rewards.empty()) _copyAll();  // a new season has another board
+        return;
+    }
 
     Flight flight{.change = change, .first = CarnivalBoard::BoxOf(record().first)};
     if (change != Carnival_Deleted) flight.second = CarnivalBoard::BoxOf(record().second);

@@ -8,6 +8,7 @@ void MiniGameCarnFrame::_copyAll() {
     _stopAllEffect();
     m_board.Copy(Player_MiniGame::m_pThis->GetCarnivalInfo());
     _refreshBox();
+    _selItem(m_selected);  // the basket goes with what flew into it
 }
 
 void MiniGameCarnFrame::_refreshBox() {
@@ -24,6 +25,7 @@ void MiniGameCarnFrame::_refreshBoxItem(int box, bool sync) {
     const CarnivalCell cell = m_board[box];
     const bool isOpen = cell.state == Cell_Open;
     if (box == m_selected && (!isOpen || !cell.dish)) _selItem(None);
+    dish.GetCanvas()->SetTouchEnable(cell.state != Cell_Locked);
     dish.setVisible(!isOpen || cell.dish);
     if (isOpen && !cell.dish) return;
     const bool isShown = cell.dish && cell.state != Cell_Locked;
@@ -33,7 +35,6 @@ void MiniGameCarnFrame::_refreshBoxItem(int box, bool sync) {
                   {"ImgSel", box == m_selected}});
     if (!isOpen) dish.Image("A", "ui/res/Carn/mask0%d.png", cell.state == Cell_Locked ? 2 : 1);
     if (isShown) dish.Image("Img", "ui/res/Carn/Icon/%d.png", cell.dish);
-    dish.GetCanvas()->SetTouchEnable(cell.state != Cell_Locked);
 }
 
 void MiniGameCarnFrame::_refreshDishTarget() {

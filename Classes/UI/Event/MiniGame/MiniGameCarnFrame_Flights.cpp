@@ -44,6 +44,7 @@ void MiniGameCarnFrame::_flyDish(const std::optional<Flight>& flight, u16 dish, 
 void MiniGameCarnFrame::_leave(int box) {
     _dishIn(box)->setVisible(false);
     m_board.CopyCell(record(), box);
+    if (box == m_selected && !m_board[box].dish) _selItem(None);  // chosen while the answer was on its way
 }
 
 // ---- what the server has answered

@@ -11,7 +11,7 @@ void MiniGameCarnTipFrame::_setText() {
 
 void MiniGameCarnTipFrame::Show(int dishId) {
     constexpr int Level = 36241, InRow = 4;
-    AlertSimpleEmptyFrame::Show();
+    AlertSimpleEmptyFrame::Show(true);
     const T_MiniGame_CarnivalDish* shown = StaticDB::GetMiniGameCarnivalDish(u8(dishId));
     if (!shown) return;
     TextId("#Lv", Level, shown->Dish_Level);
