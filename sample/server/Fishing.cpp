@@ -82,7 +82,8 @@ struct Sea {
 
     E_Result start(const Message& request) {
         if (!game.isOpen()) return LastDay;
-        if (request.get<u8>(23)) return state["dive"].isNull() ? Silent : Done;
+        if (!state["dive"].isNull()) return Done;  // it broke off, and is paid for
+        if (request.get<u8>(23)) return Silent;
         const int play = request.get<u8>(16) ? PremiumPlay : Play, times = request.get<u8>(22);
         const int called = request.get<u16>(20);
         if (times != 1 && ((times != 5 && times != 10) || allLevels() < table()->IntAttribute("WheelCond")))

@@ -123,6 +123,8 @@ TEST_F(DreamLand, ATreasureIsLookedAtInFourSteps) {
         game.run(1);
         EXPECT_TRUE(game.control(Look, "CanvasMain.ImgResult" + std::to_string(step))->isVisible());
     }
+    hear();
+    EXPECT_FALSE(game.control(Look, "CanvasClose")->isVisible()) << "other news are no refusal";
     game.requests();
     for (int i = 0; i < 3; ++i) game.tap(Look, "CanvasClick");
     EXPECT_EQ(std::ranges::count(game.sent(), 6631), 1);

@@ -96,11 +96,19 @@ TEST_F(Fishing, TicketsAddToADiveOnceWhatIsShown) {
     EXPECT_EQ("(+" + std::to_string(held(73) - pearls) + ")", more);
     EXPECT_EQ(held(75), 0);
     EXPECT_FALSE(game.control("MiniGameFishingResultForm", "CanvasButtons.ButtonTicket")->isVisible());
+    game.tap("MiniGameFishingResultForm", "FormBaseMain.ButtonClose");
+    game.run(1);
+    EXPECT_FALSE(isDiving());
+    EXPECT_TRUE(MiniGameFishingMainFrame::m_pThis->IsShow()) << "only the dive ends with its result";
 }
 
 TEST_F(Fishing, GivingUpBringsNothingAndClosingTheQuestionGoesOn) {
     dive();
+    MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);  // by the back key, while the hook is thrown
     game.run(3);
+    EXPECT_EQ(game.text(Dive, "CanvasUI.CanvasProgress.Canvas.Label"), "0m") << "it waits for him";
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.ButtonClose");
+    game.run(1);
     game.tap(Dive, "CanvasTop.ButtonClose");
     game.run(1);
     game.tap("AlertSimpleFrame", "CanvasBaseMain.ButtonClose");

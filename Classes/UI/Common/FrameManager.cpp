@@ -226,13 +226,13 @@ BaseFrame* FrameManager::PopFrame(BaseFrame* frame, bool closeAbove, bool closeS
         closing.push_back(m_frames.back());
         m_frames.pop_back();
     }
+    BaseFrame* last = GetTopFrame();
     for (BaseFrame* above : closing) {
         if (above->GetRoot()) above->GetRoot()->SetReleaseTexture(false);
         close(above);
         if (above->GetRoot()) above->GetRoot()->SetReleaseTexture(true);
     }
-    BaseFrame* last = GetTopFrame();
-    close(last);
+    if (GetFrameIndex(last) != -1) close(GetTopFrame());  // some windows take the screen below along
     _setShadeVisible();
     return last;
 }

@@ -71,10 +71,11 @@ void Player_MiniGame::Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERA
     if (message->result) return tellRefusal(message->result);
     m_fishing.stock = message->stock;
     m_fishing.free = message->free;
-    m_fishing.isUnderWay = 0;
+    m_fishing.isUnderWay = FrameManager::m_pThis->GetFrameIndex(MiniGameFishingMainFrame::m_pThis) == -1;
     m_fishing.nextPlayTime = u32(message->seconds + ServerNow() + 1);
     keep(message->stock);
     NC::Notify(MiniGameChanged, Activity_Fishing);
+    if (m_fishing.isUnderWay) return;  // he has left meanwhile, and can take it up when he comes back
     MiniGameFishingFrame::m_pThis->Show(message, false);
 }
 
@@ -83,6 +84,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
     m_fishing.isUnderWay = 0;
     if (message->result) {
         FrameManager::m_pThis->PopFrame(MiniGameFishingFrame::m_pThis.get(), true, true);
+        NC::Notify(MiniGameChanged, Activity_Fishing);  // who gave up is back already, and was offered to go on
         Refuse(message->result >= 4 && message->result <= 8, Failed);
         return tellRefusal(message->result);
     }
@@ -94,6 +96,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
     keep(Reward_Ticket, message->tickets);
     _keepFishingPay(message->currency, message->points);
     _reflashFishingStar();
+    NC::Notify(MiniGameChanged, Activity_Fishing);
     MiniGameFishingResultForm::m_pThis->Refresh(message);
 }
 

@@ -44,9 +44,10 @@ void DreamLandIdentifyFrame::Close(bool animated) {
 
 // Without the rewards, which end it: the answer was a refusal, or it was lost.
 void DreamLandIdentifyFrame::_hear(int change) {
-    if (change || m_step < Steps) return;
+    D_Control* click = Get("CanvasClick");
+    if (change || click->IsTouchEnable()) return;
     Visible("CanvasClose");
-    Get("CanvasClick")->SetTouchEnable(true);
+    click->SetTouchEnable(true);
 }
 
 void DreamLandIdentifyFrame::_click() {

@@ -56,7 +56,7 @@ void MiniGameFishingFrame::_initData() {
 }
 
 void MiniGameFishingFrame::_update(float dt) {
-    if (!m_isPlaying || !IsShow()) return;
+    if (!m_isPlaying || !IsShow() || AlertSimpleFrame::m_pThis.Shown()) return;
     _scroll(dt);
     _autoMoveBg();
     _updateHook(dt);
@@ -218,11 +218,9 @@ void MiniGameFishingFrame::_sendResult() {
 
 void MiniGameFishingFrame::OnClickButtonClose(D_Control*) {
     enum { Notice = 68, GiveUp = 195450, GoOn = 2, Leave = 67, Red = 3 };
-    const bool wasPlaying = std::exchange(m_isPlaying, false);
     auto* question = AlertSimpleFrame::m_pThis.get();
-    question->Show(Notice, GiveUp, [this, wasPlaying](bool isConfirmed, int button) {
-        if (isConfirmed && button == 2) return _quit();
-        if (wasPlaying) m_isPlaying = true;
+    question->Show(Notice, GiveUp, [this](bool isConfirmed, int button) {
+        if (isConfirmed && button == 2) _quit();
     });
     question->SetButtonIconVisible(true);
     question->SetButtonOKTextId(GoOn);

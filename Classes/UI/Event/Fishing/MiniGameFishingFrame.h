@@ -18,7 +18,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool animated);
     void Close(bool animated) override;
-    void OnClickButtonClose(D_Control*);  // asks whether he gives up
+    void OnClickButtonClose(D_Control*);  // asks whether he gives up; meanwhile the game waits
 
   private:
     // Something in a row of its own.

@@ -38,7 +38,7 @@ void MiniGameFishingResultForm::Close(bool animated) {
 
 void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* result) {
     constexpr int Depth = 195487;
-    if (!result) return;
+    if (!result || (result->usedTickets && !IsShow())) return;  // he has closed it, and may be diving again
     if (!IsShow()) Show(true);
     m_multiplier = result->multiplier;
     m_currency = result->baseCurrency;
