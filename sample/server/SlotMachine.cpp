@@ -83,9 +83,10 @@ void tellMachine(Client& client) {
     client.send(info.set<u32>(320, sample::eventTime(end - 7 * 86400 - 1)).set<u32>(324, sample::eventTime(end)));
 }
 
+// The free one comes first, also for who hasn't heard of it yet.
 bool payPull(Client& client, bool isFree) {
-    if (isFree) return !std::exchange(hasPulled(client), true).asBool();
-    if (!of(client, "coins")) return false;
+    if (!std::exchange(hasPulled(client), true).asBool()) return true;
+    if (isFree || !of(client, "coins")) return false;
     state(client)["coins"] = of(client, "coins") - 1;
     return true;
 }

@@ -14,6 +14,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
+#include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
@@ -200,11 +201,14 @@ TEST_F(Lotteries, APullTakesOneCoinAndBagsFillWithPoints) {
     const int coins = machine->coins, mail = letters();
     game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
     EXPECT_EQ(machine->coins, coins) << "the first is free";
+    client().player()["slots"].removeMember("free");
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+    EXPECT_EQ(machine->coins, coins) << "so is another hour's, though he hasn't heard of it";
     for (int pull = 1; pull <= coins; ++pull) {
         game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
         EXPECT_EQ(machine->coins, coins - pull);
     }
-    EXPECT_EQ(letters(), mail + 1 + coins);
+    EXPECT_EQ(letters(), mail + 2 + coins);
     ASSERT_GE(machine->rewards, 1);
     game.click("SlotMachineFrame", "FormCanvas.MainCanvas.BottomCanvas.BagImg");
     EXPECT_TRUE(isShown("GetRewardFrame"));
@@ -263,6 +267,22 @@ TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
     game.click("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     EXPECT_EQ(sample::countOfItem(client(), ripe.id), held + ripe.count);
     EXPECT_EQ(well->GetTheme().boxCount, 0);
+}
+
+TEST_F(Lotteries, ARuneThatCanBeWishedForTellsItsStrength) {
+    WishingWellSelectFrame::m_pThis->Show(true);
+    game.run(0.3f);
+    const D_Control* strength = game.control("WishingWellSelectFrame", "InfoCanvas.PosyCanvas");
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "ListBoxItem"));
+    ASSERT_TRUE(strength && list);
+    EXPECT_FALSE(strength->isVisible()) << "books come first";
+    for (int row = 0; row < list->Count(); ++row)
+        for (int n = 1; n <= 4 && !strength->isVisible(); ++n) {
+            auto* cell = dynamic_cast<D_Canvas*>(list->Data(row)->GetControl("CanvasCell" + std::to_string(n)));
+            if (cell && cell->isVisible()) cell->TriggerClick();
+        }
+    ASSERT_TRUE(strength->isVisible());
+    EXPECT_EQ(game.text("WishingWellSelectFrame", "InfoCanvas.PosyCanvas.LabelHeart"), "+120");
 }
 
 TEST_F(Lotteries, ARefusedBoxIsToldAnew) {

@@ -62,7 +62,8 @@ void SlotMachineFrame::_initUI() {
 void SlotMachineFrame::_initData() {
     BaseFrameTip::_initData();
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
-    Listen(SessionResumed, [] { RequestSlotMachineInfo(); });  // coins or a bag may have come unseen
+    // A free pull, coins or a bag may have come unseen.
+    Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
     D_Control* button = Get(Button);

@@ -177,9 +177,9 @@ void WishingWellFrame::_openWish(u16 mark) {
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     auto& main = *Get<D_Canvas>("CanvasPopWishing.CanvasMain");
     if (info) main.Text("NameLabel", GetTextInfo(info->NameId));
-    if (info) main.Text("TipLabel", CItemMgr::GetItemDesc(item->PropId, 1));
+    if (info) ScrollText("CanvasPopWishing.CanvasMain.TipLabel", CItemMgr::GetItemDesc(item->PropId, 1));
     if (hero) main.TextId("NameLabel", SoulOf, GetTextInfo(hero->NameID));
-    if (hero) main.TextId("TipLabel", CallsHero);
+    if (hero) ScrollText("CanvasPopWishing.CanvasMain.TipLabel", GetTextInfo(CallsHero));
     _showPrice();
 }
 

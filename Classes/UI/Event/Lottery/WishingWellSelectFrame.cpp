@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_WishingWell.h"
@@ -63,7 +64,11 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     info.Get<D_ItemNewCanvas>("WishingItem")->SetTypeResInfoBig(item->Reward(item->BaseNum));
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
-    info.Visible("LimitLabel", row);
+    const bool isWorn = row && (row->kind == ItemKind_Posy || row->kind == ItemKind_Rune);
+    const T_EquipmentLvlInfo* rune = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
+    info.Visible({{"LimitLabel", row}, {"MinuteLabel", !rune}, {"PosyCanvas", rune}});
+    if (rune) info.Text("PosyCanvas.LabelAttack", "+%u", rune->Attack);
+    if (rune) info.Text("PosyCanvas.LabelHeart", "+%u", rune->Hp);
     if (hero) info.TextId("NameLabel", SoulOf, GetTextInfo(hero->NameID));
     if (hero) info.TextId("MinuteLabel", CallsHero);
     if (!row) return;
