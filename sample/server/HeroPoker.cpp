@@ -506,7 +506,10 @@ struct Table {
     std::optional<Bout> m_bout;
 };
 
-bool hasBegun(Client& client) { return client.player()["miniGames"]["7"]["poker"].isObject(); }
+bool hasBegun(Client& client) {  // this season
+    const Json::Value& kept = client.player()["miniGames"]["7"];
+    return kept["poker"].isObject() && kept["season"].asInt64() == MiniGame::season.number(client.server);
+}
 
 }  // namespace
 

@@ -12,8 +12,8 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
 #include "sample/server/Goods.h"
-#include "sample/server/SlowLine.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_ListBox.h"
@@ -26,8 +26,7 @@ constexpr const char *Main = "HeroCardMainFrame", *Choice = "HeroCardSelectLevel
 void comeIn(Game& game) {
     game.enterCity();
     BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);  // asks whether it is open
-    ASSERT_TRUE(
-        game.runUntil([] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_HeroCards) > 0; }));
+    ASSERT_TRUE(game.runUntil([] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_HeroCards) > 0; }));
     HeroCardMainFrame::m_pThis->Show();
     ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));  // the first cards
     HeroCardGetFrame::m_pThis->Close(false);
@@ -154,6 +153,32 @@ TEST_F(HeroPoker, ARefusedMoveLeavesTheTableReady) {
     game.run(1);
     EXPECT_TRUE(game.control(Table, "#ButtonPlay")->IsTouchEnable());
     EXPECT_TRUE(state()["game"]["bout"]["moves"].empty());
+}
+
+TEST_F(HeroPoker, ATableThatWasCoveredIsPlayedOn) {
+    begin();
+    HeroCardResultFrame::m_pThis->Show(Poker_GameOver, {}, {});  // any full screen
+    game.run(0.5f);
+    EXPECT_FALSE(HeroCardPlayFrame::m_pThis->IsShow());
+    game.tap(Result, "#BtnClose");
+    game.run(0.5f);
+    EXPECT_EQ(rulesHand(), toldHand());
+    choose(1);
+    game.tap(Table, "#ButtonPlay");
+    EXPECT_TRUE(game.runUntil([&] { return state()["game"]["bout"]["moves"].size() == 1; }));
+}
+
+TEST_F(HeroPoker, WhoLeavesTheTableStillHearsHowTheGameWent) {
+    begin();
+    choose(1);
+    game.server->answer(6706, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(6707, 700).set<u8>(6, Poker_GameOver));
+    });
+    sample::SlowLine::seconds = 1;
+    game.tap(Table, "#ButtonPlay");
+    HeroCardPlayFrame::m_pThis->Close(false);
+    EXPECT_TRUE(game.runUntil([] { return HeroCardResultFrame::m_pThis->IsShow(); }));
+    sample::SlowLine::seconds = 0;
 }
 
 TEST_F(HeroPoker, HeroCardsAreMovedAndSoldAtTheTable) {

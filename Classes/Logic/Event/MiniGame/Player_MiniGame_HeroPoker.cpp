@@ -93,7 +93,7 @@ void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER*
 }
 
 void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message) {
-    if (message->result) return;
+    if (message->result) return HeroCardPlayFrame::m_pThis->Unlock();
     // What still moves on an open table belongs to cards that are no more.
     FrameManager::m_pThis->PopFrame(HeroCardPlayFrame::m_pThis.existing(), true, true);
     _takeHeroPokerGame(message->game);
@@ -101,6 +101,7 @@ void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_S
     for (const MsgHeroPokerPatternLevel level : message->patterns()) _keepHeroPokerLevel(level);
     NC::Notify(MiniGameChanged, Activity_HeroCards);
     if (message->way == Start_End) {
+        FrameManager::m_pThis->PopFrame(HeroCardSelectLevelFrame::m_pThis.existing(), true, true);
         if (message->isSettled == 1) HeroCardResultFrame::m_pThis->Show(Poker_GameOver, message->settlement, {});
         return;
     }

@@ -110,7 +110,8 @@ static int placeOf(u8 card) {
 
 void HeroCardInfoFrame::_move(int by) {
     const int place = placeOf(m_card), next = place + by;
-    if (DoCardsRest() || next < 0 || next >= int(owned().size()) || !HeroCardPlayFrame::m_pThis->Lock()) return;
+    if (DoCardsRest() || next < 0 || std::max(place, next) >= int(owned().size())) return;
+    if (!HeroCardPlayFrame::m_pThis->Lock()) return;
     NC::Notify(HeroCardMoved, place, by);
     m_place = next;
     _refreshBtn();

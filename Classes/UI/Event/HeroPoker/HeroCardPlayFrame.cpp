@@ -51,7 +51,9 @@ void HeroCardPlayFrame::_initData() {
     BaseFrame::_initData();
     Listen(HeroCardMoved, &HeroCardPlayFrame::_orderHeroCards);
     Listen(MiniGameChanged, [this](E_ACTIVITY_TYPEID activity) {
-        if (activity == Activity_HeroCards && IsShow() && !m_isLocked) _refreshMultsAndChips();
+        if (activity != Activity_HeroCards || !IsShow()) return;
+        _refreshCounts();
+        if (!m_isLocked) _refreshMultsAndChips();
     });
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });  // the table as the server has it
     m_isLocked = false;
@@ -66,19 +68,19 @@ void HeroCardPlayFrame::_initData() {
     if (const auto* boss = Find(table().bosses, u8(m_boss))) Image("CanvasBottom.RoleRootBoss.ImgHero", boss->CardImg);
     for (const char* hero : {"CanvasBottom.RoleRootMy.ImgHero", "CanvasBottom.RoleRootBoss.ImgHero"})
         PlayBreathingAnim(Get(hero));
-}
-
-void HeroCardPlayFrame::Show() {
-    if (auto* choice = HeroCardSelectLevelFrame::m_pThis.Shown()) choice->Close(false);
-    BaseFrame::Show();
-    if (!IsShow()) return;
-    if (game().state == Poker_Playing) {
-        PokerInterface::m_This->StartBout();
-        _refresh();
-    }
+    if (game().state == Poker_Playing) _refresh();
     _refreshListBox1();
     _refreshCounts();
     if (game().state == Poker_Rewards) _showCanvasReward();
+}
+
+// The rules go on while another screen covers the table.
+void HeroCardPlayFrame::Show() {
+    if (auto* choice = HeroCardSelectLevelFrame::m_pThis.Shown()) choice->Close(false);
+    const bool wasShown = IsShow();
+    BaseFrame::Show();
+    if (wasShown) _initData();
+    if (IsShow() && game().state == Poker_Playing) PokerInterface::m_This->StartBout();
 }
 
 void HeroCardPlayFrame::Close(bool animated) {

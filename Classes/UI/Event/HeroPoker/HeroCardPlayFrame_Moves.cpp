@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
@@ -26,6 +27,9 @@ void HeroCardPlayFrame::_then(float seconds, std::function<void()> call) {
 }
 
 void HeroCardPlayFrame::Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer) {
+    const bool isOver = answer->end == Poker_GameWon || answer->end == Poker_GameOver;
+    if (!IsShow() && isOver && HeroCardMainFrame::m_pThis.Shown())  // he didn't wait for it at the table
+        HeroCardResultFrame::m_pThis->Show(answer->end, answer->settlement, {});
     if (!IsShow()) return;
     m_answer = *answer;
     m_isLocked = true;
