@@ -22,8 +22,10 @@ static constexpr struct {
              {CashReward_Strong, "MainCanvas.CanvasStrong", 34929}};
 
 void CashRewardFrame::Show(int tab) {
+    const bool wasShown = IsShow();
     m_tab = E_CashRewardFrameTab(tab);
     Show(true);
+    if (wasShown) _setFrameTab(m_tab);  // its own guide leads to signing in
     RequestFunctionState();
 }
 

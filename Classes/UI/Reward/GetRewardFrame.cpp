@@ -24,6 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t Slots = 10, PerRow = 5;
+constexpr float Tick = 0.1f;  // seconds from one to the next
 constexpr u16 Sound_ChestRises = 1041, Sound_Lands = 1042;
 constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalExitCas", "MultGiftExitCa", "BottomCa"};
 
@@ -83,10 +84,8 @@ void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_S
 
 void GetRewardFrame::ShowRewardItems(RewardItems batch) {
     if (batch.items.empty()) return;
-    if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_Gift) {
-        batch.source = Source_ChosenGift;
-        m_phase = Phase_Idle;
-    }
+    if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_Gift) batch.source = Source_ChosenGift;
+    if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_ChosenGift) m_phase = Phase_Idle;
     m_store.push_back(std::move(batch));
     _next();
 }
@@ -140,9 +139,10 @@ void GetRewardFrame::_initData() {
 void GetRewardFrame::_initBox() {
     m_phase = Phase_Opening;
     m_revealed = 0;
+    m_idleTicks = 0;
     m_choice = Nothing;
     _clearAllEffect();
-    Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
+    Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, Tick);
     _showBar(nullptr);
     Visible({{"CanvasFrame.AllItemNew", false}, {"CanvasFrame.CloseCanvas", false}});
     for (const GiftItemUI& slot : m_slots) {
@@ -171,7 +171,8 @@ void GetRewardFrame::_boxFlyEnd() {
     Get("CanvasFrame.BoxCa.ImgBox")->PlayUIEffect(38);
     Visible("CanvasFrame.AllItemNew");
     _placeSlots();
-    Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, 0.1f);
+    Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
+    Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, Tick);
     _updateItemTimer(0);
 }
 
@@ -202,7 +203,11 @@ void GetRewardFrame::_placeSlots() {
 // ---- one after another
 
 void GetRewardFrame::_updateItemTimer(float) {
-    constexpr int TicksOfLastFlight = 2;
+    constexpr int TicksOfLastFlight = 2, Covered = -1;
+    // A screen over this one stops whatever moves here: then the chest opens anew.
+    if (!IsShow()) return void(m_idleTicks = Covered);
+    if (m_idleTicks == Covered) return _initBox();
+    if (!Get("CanvasFrame.AllItemNew")->isVisible()) return;  // it still rises
     if (m_revealed < _count()) {
         m_idleTicks = 0;
         _showNextItem(m_revealed++);

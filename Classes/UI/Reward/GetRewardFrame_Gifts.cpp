@@ -1,5 +1,6 @@
 // Gifts on the screen of rewards: what they held, what can be chosen from them, and how many are left.
 #include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -8,11 +9,14 @@
 #include "Classes/UI/Reward/GiftContents.h"
 
 void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
-    if (message)
-        ShowRewardItems({.source = Source_Gift,
-                         .items = GiftContents(*message),
-                         .gift = message->gift,
-                         .giftsLeft = message->left});
+    if (!message) return;
+    // Also when the player has left before the answer: it can't be opened once more without a choice.
+    const T_ItemInfo* opened = CItemMgr::GetItemDBInfo(message->gift);
+    const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
+    ShowRewardItems({.source = isChoice ? Source_ChosenGift : Source_Gift,
+                     .items = GiftContents(*message),
+                     .gift = message->gift,
+                     .giftsLeft = message->left});
 }
 
 // The bag shows how many are left, and the screen may offer one more.

@@ -45,7 +45,7 @@ void StackOverrunTipsFrame::_initData() {
 }
 
 void StackOverrunTipsFrame::_confirm() {
-    if (!m_confirmed || !m_parent) return;
+    if (!m_confirmed) return;
     const Confirmed confirmed = m_confirmed;
     Close(true);
     confirmed();

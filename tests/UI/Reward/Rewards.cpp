@@ -2,8 +2,10 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "engine/Director.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Game.h"
@@ -143,6 +145,50 @@ TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     game.run(4);
     EXPECT_TRUE(isShown(game, Chest, "CanvasFrame.AllItemNew.CanvasItem_1")) << "the next gift";
     EXPECT_FALSE(isShown(game, Chest, Hero));
+}
+
+TEST(Rewards, FlyOutAnewWhenAScreenCoveredThemInTheAir) {
+    Game game;
+    game.enterCity();
+    GetRewardFrame* chest = GetRewardFrame::m_pThis;
+    chest->ShowRewards(coins(10));
+    game.run(1.7f);
+    DungenMainNewFrame::m_pThis->Show();
+    game.run(2);
+    EXPECT_FALSE(chest->IsShow());
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(5);
+    EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.ExitBtn"));
+    for (int i = 1; i <= 10; ++i) {
+        const std::string slot = "CanvasFrame.AllItemNew.CanvasItem_" + std::to_string(i);
+        EXPECT_NEAR(game.control("GetRewardFrame", slot)->getScale(), 1, 0.01) << i;
+    }
+}
+
+// The player had left the choice before its answer came.
+TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
+    constexpr u16 Parcels = 203, Candle = 111;
+    Game game;
+    game.enterCity();
+    sample::Message gift(2522, 606);
+    game.receive(gift.set<u16>(4, Parcels).set<u16>(6, 1).set<u16>(8, 1).set<u16>(14, Candle).set<u16>(16, 3));
+    game.run(4);
+    EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.ExitBtn"));
+    EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.UseExitCa"));
+}
+
+TEST(Rewards, AreTakenOverAFullStoreAlsoWhenNoScreenWaitsBelow) {
+    constexpr u32 BlueEssence = 7;
+    Game game;
+    game.enterCity();
+    int taken = 0;
+    const std::vector<T_ItemCustomData> full{{.id = BlueEssence, .kind = ItemCell_Res}};
+    StackOverrunTipsFrame::m_pThis->ShowTips(full, nullptr, [&] { ++taken; });
+    game.run(0.5f);
+    game.tap("StackOverrunTipsFrame", "DetermineCanvas");
+    game.run(0.5f);
+    EXPECT_EQ(taken, 1);
+    EXPECT_FALSE(StackOverrunTipsFrame::m_pThis->IsShow());
 }
 
 }  // namespace

@@ -263,6 +263,15 @@ TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
     EXPECT_EQ(game.text(Hub, first + ".PowerCanvas.Num"), "3000") << "what the player has passed is left out";
 }
 
+TEST_F(GrowthGuide, LeadsToSigningInOnItsOwnScreen) {
+    constexpr int SignInPlace = 26;
+    open(CashReward_Activity, 2500);
+    GoToPlace(SignInPlace, {.caller = CashRewardFrame::m_pThis, .table = Table_Guide, .comesBack = true});
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Hub, "MainCanvas.CanvasSignInfo")->IsVisibleEx());
+    EXPECT_FALSE(game.control(Hub, "MainCanvas.CanvasActivity")->IsVisibleEx());
+}
+
 TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
     open(CashReward_Strong, 30000);
     const std::pair<int, const char*> jumps[] = {{9, "DungenMainNewFrame"},
