@@ -231,13 +231,20 @@ void tellStatus(Client& client, u8 status) {
 
 // ---- buying
 
+// What the bag has no room for waits in a letter.
+void bring(Client& client, const std::vector<Goods>& goods) {
+    if (hasRoom(client, goods)) return present(client, goods);
+    send(client.server, client.user,
+         {.title = "A gift", .body = "Your bag had no room for this.", .goods = written(goods)});
+}
+
 bool buy(Client& client, int task, sample::E_Kind currency) {
     const std::optional<Gift> gift = findGift(task);
     const char* price = currency == Credit ? "Credit" : "Diamonds";
     if (!gift || !gift->row->Attribute(price)) return false;
     const State state = stateOf(client, *gift);
     const std::vector<Goods> contents = contentsOf(*gift);
-    if (!state.isOpen || state.isDone || !sample::hasRoom(client, contents)) return false;
+    if (!state.isOpen || state.isDone || !(hasRoom(client, contents) || hasLetterRoom(client))) return false;
     if (!pay(client, currency, gift->row->IntAttribute(price), false)) return false;
     countPurchase(client, *gift);
     if (gift->row->BoolAttribute("Bundle"))
@@ -245,16 +252,9 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
             if (other.task() != task) countPurchase(client, other);
     if (gift->isCard())
         kept(client, *gift)["until"] = Json::Int64(client.server.now() + Day * gift->offer->IntAttribute("Days"));
-    present(client, contents);
+    bring(client, contents);
     update(client, gift->offer);
     return true;
-}
-
-// What the bag has no room for waits in a letter.
-void bring(Client& client, const char* gift) {
-    const std::vector<Goods> goods = sample::goods(gift);
-    if (hasRoom(client, goods)) return present(client, goods);
-    send(client.server, client.user, {.title = "A gift", .body = "Your bag had no room for this.", .goods = gift});
 }
 
 // Heroes whose soul stones are among the gifts are named.
@@ -306,7 +306,7 @@ void sample::creditPackBought(Client& client) {
         if (offer->IntAttribute("Mark") != Series || steps.asUInt() >= gifts.size()) return;
         const Gift& next = gifts[steps.asUInt()];
         sample::addTo(steps);
-        bring(client, next.row->Attribute("Reward"));
+        bring(client, next.rewards());
         update(client, offer);
     });
 }
@@ -360,7 +360,7 @@ ANSWER(1934) {
     if (gift) {
         result = buy(client, gift, Credit) ? Bought : NotOnOffer;
     } else if (firstToday(client, "freeGift")) {
-        bring(client, sample::table("GiftBag")->Attribute("Free"));
+        bring(client, sample::goods(sample::table("GiftBag")->Attribute("Free")));
         result = Bought;
     }
     client.send(Message(1935, 13).set<u16>(8, u16(gift)).set<u8>(12, result));

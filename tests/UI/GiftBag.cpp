@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Payment/OfferPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
@@ -148,6 +149,33 @@ TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
     }
     ASSERT_EQ(game.player()["letters"].size(), letters + 1);
     EXPECT_NE(game.player()["letters"][int(letters)]["goods"].asString().find("5,112,"), std::string::npos);
+
+    constexpr int Snack = 211, Price = 10;  // there are such books in it, too
+    const int diamonds = game.player()["diamonds"].asInt();
+    open();
+    ClickGift(Snack);
+    confirm();
+    EXPECT_EQ(diamonds - game.player()["diamonds"].asInt(), Price);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 2);
+}
+
+// A tap on another one would otherwise have the video pay for that.
+TEST(GiftVideos, AreAskedForOneAtATime) {
+    Game game;
+    game.server->now = [noon = (i64(time(nullptr)) / 86400 + 1) * 86400 + 43200] { return noon; };
+    game.player()["bagPlaces"] = 500;
+    game.enterCity();
+    GiftVideoPage* page = GiftVideoPage::m_pThis;
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
+    ASSERT_TRUE(game.runUntil([=] { return my<Player_GiftTask>()->IsGiftInfoComplete() && page->IsOffered(); }));
+    GiftBagFrame::m_pThis->Show(GiftTab_Videos);
+    const auto canClaim = [=](const char* gift) { return page->GetControl(gift)->IsTouchEnable(); };
+    ASSERT_TRUE(canClaim("AdsItem1.Btn") && canClaim("AdsItem2.Btn"));
+    game.server->answer(1988, nullptr);
+    page->GetControl("AdsItem1.Btn")->TriggerClick();
+    EXPECT_FALSE(canClaim("AdsItem2.Btn"));
+    game.receive(sample::Message(1989, 16).set<u8>(4, 1));  // refused
+    EXPECT_TRUE(canClaim("AdsItem1.Btn") && canClaim("AdsItem2.Btn"));
 }
 
 // ---- the store

@@ -52,6 +52,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_
         case TeamBuy_Join:
             if (!screen()->IsShow()) ShowMsg(Joined);  // by an invitation
             FrameManager::m_pThis->PopFrame(screen(), true, false);
+            RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});  // how far the others have climbed
             break;
         case TeamBuy_Leave:
             m_info.group = {};

@@ -257,14 +257,13 @@ void Player_GiftTask::Server_RespGiftTaskMainText(const MSG_RESP_GIFTTASK_MAINTE
 }
 
 void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKREWARD* message) {
-    enum { Claimed, ClaimedBefore = 3, NotYet, NotAtAll };
-    constexpr int NotReached = 34616, Thanks = 101005;
+    enum { Claimed, ClaimedBefore = 3, FullBag, NoPlace };
+    constexpr int BagIsFull = 34616, Thanks = 101005;
+    ToastFor(message->result, {{FullBag, BagIsFull}, {NoPlace, BagIsFull}});
     if (message->task == s_subscription.task) {
         s_subscription.isClaimed = message->result == Claimed || message->result == ClaimedBefore;
         ToastFor(message->result, {{Claimed, Got}});
         GiftSubscriptionPage::m_pThis->refreshBtnCliamState();
-    } else {
-        ToastFor(message->result, {{NotYet, NotReached}, {NotAtAll, NotReached}});
     }
     if (message->result == Claimed && (message->task == 901 || message->task == 902)) ShowMsg(Thanks);
 }

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -58,7 +59,11 @@ void FlashSaleFrame::_update(float) {
     const u32 seconds = hub->GetAcTime(m_info->activity), next = hub->GetAcTime(-m_info->activity);
     if (!seconds) return Close(false);
     Text("T_2", FormatTimeLeft(seconds));
-    if (!next) RequestFlashSaleRefresh(m_info->activity);
+    if (!next) {  // again only when the answer is long in coming: each brings other goods
+        constexpr u32 LongestAnswer = 5;
+        RequestFlashSaleRefresh(m_info->activity);
+        NC::Notify(EventNextTold, u8(m_info->activity), LongestAnswer);
+    }
     TextId("Main.T_1", m_goods->opensIn ? OpensIn : ChangesIn, FormatTimeLeft(next));
     Enable("Main.Btn", !m_goods->opensIn);
 }

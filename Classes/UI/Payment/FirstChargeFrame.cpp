@@ -144,9 +144,9 @@ void FirstChargeFrame::_buyOrClaim() {
 
 // Whether the offer ends with this claim, so that what he hasn't bought is gone.
 bool FirstChargeFrame::_isLast(E_ChargeGain kind) const {
-    const bool hasChapters = m_info.chapter == chapters() && (kind == Gain_Chapter || m_info.isChapterClaimed == 1);
+    const int taken = m_info.chapter - (m_info.isChapterClaimed != 1) + (kind == Gain_Chapter);
     const int claimed = m_info.claimed | (kind == Gain_Tier ? 1 << m_tier : 0);
-    return (kind == Gain_Base || m_info.isClaimed == 1) && hasChapters && m_info.bought == claimed;
+    return (kind == Gain_Base || m_info.isClaimed == 1) && taken == chapters() && m_info.bought == claimed;
 }
 
 void FirstChargeFrame::_claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards) {

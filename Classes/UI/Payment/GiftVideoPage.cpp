@@ -32,6 +32,10 @@ void GiftVideoPage::Fill() {
     PlatformImpl::loadVideoByAdsScene(Scene);
     NC::Notify(Track::VideoStep, Scene, std::string("prompt"));
     Text("AdsTopTitle", GetTitle());
+    _refreshAdsItems();
+}
+
+void GiftVideoPage::_refreshAdsItems() {
     for (int i = 0; i < Cells; ++i) _refreshAdsItem(i);
 }
 
@@ -52,14 +56,14 @@ void GiftVideoPage::_refreshAdsItem(int index) {
 
 void GiftVideoPage::_click(int index) {
     constexpr int TooLateToWatch = 119, DayEnds = 139;
-    m_clicked = index;
     if (m_isClaiming ||
         CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
         return;
     const int left = ServerDayLeft();
     if (Refuse(left <= TooLateToWatch, DayEnds)) return;
+    m_clicked = index;
     m_isClaiming = true;
-    _refreshAdsItem(index);
+    _refreshAdsItems();
     if (index == 0) return RequestGiftAdsItem(0);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(Scene, [this] { RefreshAdsState(false); });
 }
@@ -83,5 +87,5 @@ void GiftVideoPage::RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer
 void GiftVideoPage::RefreshAdsState(bool watched) {
     if (watched) return RequestGiftAdsItem(m_clicked);
     m_isClaiming = false;
-    if (IsShown()) _refreshAdsItem(m_clicked);
+    if (IsShown()) _refreshAdsItems();
 }

@@ -17,6 +17,7 @@ class GiftVideoPage : public GiftPage {
   private:
     static constexpr int Cells = 6;
     void Fill() override;
+    void _refreshAdsItems();
     void _refreshAdsItem(int index);
     void _click(int index);
 

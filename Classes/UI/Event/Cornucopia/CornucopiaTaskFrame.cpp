@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -39,9 +40,11 @@ void CornucopiaTaskFrame::_go(int task) {
     enum { Ladder = 1, SignIn, SandTable, Bounties };
     enum { NoArena = 31391, Rests = 40092 };
     constexpr u16 Arena = 11;
-    const auto leave = [this] {
+    const auto leave = [this] {  // the hub, or the boxes alone when the main screen has led to them
+        FrameManager* screens = FrameManager::m_pThis;
+        BaseFrame *hub = ActivityExNewFrame::m_pThis, *boxes = CornucopiaFrame::m_pThis;
         Close(false);
-        FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, true, true);
+        screens->PopFrame(screens->GetFrameIndex(hub) != -1 ? hub : boxes, true, true);
     };
     Player* player = my<Player>();
     switch (task) {
