@@ -100,9 +100,25 @@ int claimed(Client& client, E_Track track) { return pass(client)["claimed"].get(
 
 std::vector<Goods> rewardsOf(Client& client, int level, E_Track track) {
     constexpr const char* Rewards[] = {"RewardSliver", "RewardGold", "RewardDiamond"};
-    constexpr const char* Loops[] = {"LoopRewardSliver", "LoopRewardGold", "LoopRewardDiamond"};
-    Row row = rowOfLevel(client, level);
-    return sample::goods(row ? row->Attribute(Rewards[track]) : sample::table("BPitem")->Attribute(Loops[track]));
+    if (Row row = rowOfLevel(client, level)) return sample::goods(row->Attribute(Rewards[track]));
+    return sample::goods(sample::table("BPitem")->Attribute(track == Free ? "LoopRewardSliver" : "LoopRewardGold"));
+}
+
+// Beyond the table a level has two boxes: one for everybody, one for whoever has a paid track, or both of them.
+std::vector<Goods> claimLevels(Client& client) {
+    std::vector<Goods> rewards;
+    int lastPaidBox = std::max(claimed(client, Gold), claimed(client, Diamond));
+    for (const E_Track track : {Free, Gold, Diamond}) {
+        if (!owns(client, track)) continue;
+        for (int level = claimed(client, track) + 1; level <= levelOf(client); ++level) {
+            const bool isPaidBox = track != Free && !rowOfLevel(client, level);
+            if (isPaidBox && level <= lastPaidBox) continue;
+            if (isPaidBox) lastPaidBox = level;
+            for (const Goods& goods : rewardsOf(client, level, track)) rewards.push_back(goods);
+        }
+        pass(client)["claimed"][Names[track]] = std::max(levelOf(client), claimed(client, track));
+    }
+    return rewards;
 }
 
 // ---- messages
@@ -205,13 +221,7 @@ ANSWER(3904) {
             rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
         if (!rewards.empty()) today(client)["passGift"] = true;
     } else {
-        for (int t = Free; t < Tracks; ++t) {
-            const auto track = E_Track(t);
-            if (!owns(client, track)) continue;
-            for (int level = claimed(client, track) + 1; level <= levelOf(client); ++level)
-                for (const Goods& goods : rewardsOf(client, level, track)) rewards.push_back(goods);
-            pass(client)["claimed"][Names[track]] = std::max(levelOf(client), claimed(client, track));
-        }
+        rewards = claimLevels(client);
     }
     give(client, rewards);
     std::map<std::pair<int, int>, int> sums;

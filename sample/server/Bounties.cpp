@@ -240,6 +240,17 @@ ANSWER(1920) {
     tell(client);
 }
 
+// A bounty that is paid in coins is done with that.
+ANSWER(1923) {
+    constexpr int InCoins = 20;
+    const int id = request.get<u16>(8);
+    Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
+    if (row && row->IntAttribute("TaskType") == InCoins && !reached(client, taskOf(row)).done &&
+        pay(client, Money, constantOf(row->Attribute("Condition_Rate")), true))
+        finish(client, taskOf(row));
+    tell(client);
+}
+
 // Soldiers who leave their barracks for a bounty. Those who aren't there don't count.
 ANSWER(1924) {
     constexpr int Kinds = 5;

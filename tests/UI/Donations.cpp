@@ -1,8 +1,55 @@
 // A bounty that is paid in soldiers, and the board of notices.
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Event/NewActivityFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
+#include "Classes/UI/Task/RewardAllFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
+
+static void hang(Game& game, std::initializer_list<int> bounties) {
+    Json::Value& board = game.player()["board"];
+    board["state"] = 1;
+    board["until"] = Json::Int64(game.server->now() + 3000);
+    for (int bounty : bounties) board["tasks"].append(bounty);
+    for (const sample::Message& one : game.server->greeting("1001", {"troops", "bounties"})) game.receive(one);
+    game.run(1);
+}
+
+TEST(Donations, CoinsForABountyAreGivenOnce) {
+    constexpr int Roof = 14;
+    Game game;
+    game.enterCity();
+    game.player()["money"] = 12000;
+    hang(game, {Roof});
+    for (int i = 0; i < 2; ++i) RequestDonateresourcetask(Roof);
+    game.run(1);
+    EXPECT_EQ(game.player()["money"].asInt(), 7000);
+    EXPECT_TRUE(TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(Roof).IsClaimable());
+}
+
+TEST(Bounties, ClaimedTogetherAreShownOnceTheyAreGiven) {
+    constexpr u16 Spell = 6, Sweeps = 10, Debt = 4;
+    Game game;
+    game.enterCity();
+    for (u16 done : {Spell, Sweeps}) game.player()["bounties"]["done"][std::to_string(done)] = true;
+    hang(game, {Spell, Sweeps, Debt});
+    game.server->answer(1917, nullptr);
+    TaskCollectionFrame::m_pThis->GetAllDayReward();
+    const auto news = [](u16 bounty, bool isTaken) {
+        return sample::Message(1916, 168)
+            .set<u8>(5, 1)
+            .set<i32>(8, 1)
+            .set<u16>(12, bounty)
+            .set<u8>(14, isTaken)
+            .set<u8>(15, isTaken);
+    };
+    game.receive(news(Debt, false));
+    EXPECT_FALSE(RewardAllFrame::m_pThis->IsShow());
+    game.receive(news(Spell, true).set<i32>(16, 1).set<u16>(20, Sweeps).set<u8>(22, 1).set<u8>(23, 1));
+    for (u16 given : {Spell, Sweeps}) EXPECT_TRUE(TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(given).taken);
+    EXPECT_TRUE(game.runUntil([] { return RewardAllFrame::m_pThis->IsShow(); }));
+}
 
 TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
     constexpr int Road = 13, Barracks = 3;
@@ -14,13 +61,7 @@ TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
         if (building["base"].asInt() == Barracks) barracks = std::to_string(building["id"].asInt());
     ASSERT_NE(barracks, "");
     game.player()["troops"][barracks]["ready"]["1"] = 9;
-    Json::Value& board = game.player()["board"];
-    board["state"] = 1;
-    board["until"] = Json::Int64(game.server->now() + 3000);
-    board["tasks"].append(Road);
-    for (const sample::Message& one : game.server->greeting("1001", {"troops", "bounties"})) game.receive(one);
-    game.run(1);
-
+    hang(game, {Road});
     DraughtFrame::m_pThis->GoShow(Road);
     game.run(1);
     for (int i = 0; i < 3; ++i) {

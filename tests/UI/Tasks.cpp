@@ -292,10 +292,12 @@ TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
                 const int place = task->IntAttribute(attribute);
                 EXPECT_TRUE(!place || TaskPlaces::All(table).contains(place)) << list << ", place " << place;
             }
+    constexpr int PaidOnTheBoard = 110;
     for (sample::Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
-         group = group->NextSiblingElement())
-        EXPECT_TRUE(TaskPlaces::All(Table_Bounties).contains(group->IntAttribute("MakeId")))
-            << group->Attribute("MakeId");
+         group = group->NextSiblingElement()) {
+        const int family = group->IntAttribute("MakeId");
+        EXPECT_TRUE(family == PaidOnTheBoard || TaskPlaces::All(Table_Bounties).contains(family)) << family;
+    }
 }
 
 // What the paid pass brings besides: the game shows it and the server gives it.

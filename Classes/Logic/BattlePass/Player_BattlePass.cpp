@@ -13,6 +13,7 @@
 #include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/BattlePass/BPBuyLvFrame.h"
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
@@ -87,6 +88,7 @@ void Player_BattlePass::SetBPNowLv() {
     const int before = std::exchange(s_pass.progress, progressAt(s_pass.info.exp, levels)).level;
     if (before != s_pass.progress.level) NC::Notify(BattlePassChanged);
     if (before && before < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
+    if (auto* offer = BPBuyLvFrame::m_pThis.Shown()) offer->Refresh();  // whose price depends on the level
 }
 
 int Player_BattlePass::GetUpLvExp(int level) {

@@ -12,6 +12,7 @@ class Player_SevenDay {
     static inline Single<Player_SevenDay> m_pThis;
     bool HasSevenDayEvent();
     bool HasReward();         // to be claimed
+    bool HasBox();            // likewise
     int GetSevenDay();        // that it is now, from 1
     float GetSevenDayTime();  // seconds until the next one
     int GetSevenDayFinished();

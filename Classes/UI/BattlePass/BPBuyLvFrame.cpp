@@ -72,6 +72,7 @@ void BPBuyLvFrame::_showWay(int target) {
 
 void BPBuyLvFrame::Refresh() {
     SetPicker();
+    m_levels = std::min(m_levels, m_mostLevels);
     const int target = levelNow() + m_levels;
     std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond one has two rewards a level
     for (int level = levelNow() + 1; level <= target; ++level) {

@@ -128,15 +128,15 @@ void BPTaskFrame::_claim(int task) {
 
 void BPTaskFrame::PlayGetReward() {
     constexpr int Taken = 443;
-    if (!IsShow()) return;
-    const auto refresh = act::call([] { BPSubFrame::m_pThis->Refresh(); });
+    const auto refresh = [] { BPSubFrame::m_pThis->Refresh(); };
+    if (!IsShow() || m_tab != m_claimedTab) return refresh();  // he looks at something else by now
     auto* rows = Get<D_ListBox>("#ListViewReward0");
     for (int i = 0; i < rows->Count(); ++i) {
         D_Canvas* row = rows->Data(i);
-        if (m_tab != m_claimedTab || row->getTag() != m_claimedTask || !row->isVisible()) continue;
+        if (row->getTag() != m_claimedTask || !row->isVisible()) continue;
         _stopUIEffect(row);
         _playUIEffect(Taken, row);
         row->stopAllActions();
-        return void(row->runAction(act::sequence({act::delay(0.3f), refresh})));
+        return void(row->runAction(act::sequence({act::delay(0.3f), act::call(refresh)})));
     }
 }

@@ -174,7 +174,7 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
 
 void SevenDayFrame::_refreshDayListBox() {
     const int today = Player_SevenDay::m_pThis->GetSevenDay();
-    bool any = false;
+    bool any = Player_SevenDay::m_pThis->HasBox();
     Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
         const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
         button.Visible({{"Locked", !isReached},

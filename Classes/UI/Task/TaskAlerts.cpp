@@ -14,6 +14,11 @@ static void donate(const T_AlertArguments& a) {
     if (a.count() == 3) TaskCollectionFrame::m_pThis->DoDonateResource(a[0]);
 }
 
+static std::string wanted(const T_AlertArguments& a) {
+    const std::string text = GetTextInfo(a[2]);
+    return text.find('%') == text.npos ? text + std::to_string(a[1]) : FormatText(text, {a[1]});
+}
+
 static void refresh(const T_AlertArguments& a) {
     if (!CItemMgr::m_pThis->CheckUseItemValid(RefreshScroll))
         FunctionHelp::WantToDo(Help_Item, RefreshScroll, a.caller);
@@ -41,13 +46,7 @@ static std::string shardsToGive(const T_AlertArguments& a) {
 }
 
 static const AlertTypes s_alerts({
-    {Alert_DonateForTask,
-     {.parameters = 3,
-      .message =
-          [](auto& a) {
-              return FormatText("%s%d", {GetTextInfo(a[2]), a[1]});
-          },
-      .ok = donate}},
+    {Alert_DonateForTask, {.parameters = 3, .message = wanted, .ok = donate}},
     {Alert_UpdateTasks, {.parameters = 1, .message = [](auto& a) { return GetTextInfo(a[0] ? 40091 : 40072); }}},
     {Alert_RefreshTasks,
      {.text = 40092, .title = 40064, .spend = {RefreshScroll, 34158}, .countsDown = true, .ok = refresh}},

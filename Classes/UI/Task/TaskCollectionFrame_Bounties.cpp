@@ -60,7 +60,7 @@ void TaskCollectionFrame::_rest() {
 }
 
 void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {
-    if (std::exchange(m_board.claimsAll, false)) _claimedAll(*message);
+    if (m_board.claimsAll) _claimedAll(*message);
     const ExtBattleTask task = message->bounties()[0];
     const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
     const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
@@ -71,11 +71,18 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     NoticeBrandEffect();
 }
 
+// News of other bounties may come before the answer, and only what was given is shown.
 void TaskCollectionFrame::_claimedAll(const MSG_RESP_UPDATEBATTLETASK& message) {
-    for (const ExtBattleTask& task : message.bounties())
-        if (task.id && m_board.tasks.contains(task.id)) m_board.tasks[task.id] = task;
+    std::vector<u16> given;
+    for (const ExtBattleTask& task : message.bounties()) {
+        if (!task.taken || !m_board.tasks.contains(task.id) || !std::ranges::count(m_board.claimed, task.id)) continue;
+        m_board.tasks[task.id] = task;
+        given.push_back(task.id);
+    }
+    if (given.empty()) return;
+    m_board.claimsAll = false;
     Close(false);
-    RewardAllFrame::m_pThis->RefreshGetAllReward(m_board.claimed);
+    RewardAllFrame::m_pThis->RefreshGetAllReward(given);
 }
 
 void TaskCollectionFrame::RemainTimeTaskAward(const MSG_RESP_REMAINTIMETASKAWARD* message) {
