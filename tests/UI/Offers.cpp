@@ -424,6 +424,16 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
     }
 }
 
+TEST_F(Offers, APackThatWaitsCanBeBoughtOnceItsTimeHasPassed) {
+    constexpr int Packs = 101, Pack = 1;
+    ActivityExNewFrame::m_pThis->Show(2, Packs, false);
+    const auto pack = [] { return ActivityExOptionalSubFrame::m_pThis->GetGroup(Packs, Pack); };
+    ASSERT_TRUE(game.runUntil(pack));
+    game.receive(sample::Message(6134, 30).set<u8>(4, 9).set<u8>(5, Packs).set<u8>(6, Pack).set<u16>(28, 3));
+    ASSERT_GT(int(pack()->wait), 0);
+    EXPECT_TRUE(game.runUntil([&] { return pack()->wait == 0; }));
+}
+
 TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {
     ActivityExNewFrame::m_pThis->Show(2, 102, false);
     game.run(1);
