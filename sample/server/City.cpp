@@ -364,6 +364,11 @@ ANSWER(1311) {
     if (pay(client, Credit, Prices::OfBuildingTime(secondsLeft(client, *building)), false)) finish(client, *building);
 }
 
+static void tellBuilders(Client& client) {
+    client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt()));
+}
+RESUME(builders) { tellBuilders(client); }
+
 // Another builder
 ANSWER(1328) {
     constexpr const char* Builders[] = {"Thread1", "Thread2", "Thread3"};
@@ -371,7 +376,7 @@ ANSWER(1328) {
     if (bought.asUInt() >= std::size(Builders)) return;
     if (!pay(client, Credit, sample::table("Building")->IntAttribute(Builders[bought.asUInt()]), false)) return;
     bought = bought.asUInt() + 1;
-    client.send(Message(1329, 8).set<u32>(4, bought.asUInt()));
+    tellBuilders(client);
 }
 
 // What the stores have no room for stays in the mine.

@@ -53,6 +53,15 @@ void write(Client& client, Message& message, size_t at, const std::string& id) {
     message.set<u8>(at + 8, 1).set<u8>(at + 9, !until);
 }
 
+void tellAll(Client& client) {
+    endTrials(client);
+    const Json::Value& state = scenes(client);
+    Message message(3701, 632);
+    i16 count = 0;
+    for (const std::string& id : state["until"].getMemberNames()) write(client, message, 24 + 12 * size_t(count++), id);
+    client.send(message.set<i32>(4, state["active"].asInt()).set<i64>(8, std::stoll(client.user)).set<i16>(624, count));
+}
+
 bool pay(Client& client, Row scene, bool forGood) {
     if (forGood) return take(client, sample::goods(scene->Attribute("SkinPrice")));
     const Trial trial = trialOf(scene);
@@ -62,14 +71,8 @@ bool pay(Client& client, Row scene, bool forGood) {
 }  // namespace
 
 // Before the city, whose buildings stand on it: greetings go by their names.
-ENTER(background) {
-    endTrials(client);
-    const Json::Value& state = scenes(client);
-    Message message(3701, 632);
-    i16 count = 0;
-    for (const std::string& id : state["until"].getMemberNames()) write(client, message, 24 + 12 * size_t(count++), id);
-    client.send(message.set<i32>(4, state["active"].asInt()).set<i64>(8, std::stoll(client.user)).set<i16>(624, count));
-}
+ENTER(background) { tellAll(client); }
+RESUME(scenes) { tellAll(client); }
 
 TICK(scenes) { endTrials(client); }
 

@@ -47,15 +47,23 @@ void fillStore(Client& client, bool withMoney, int amount) {
 
 u8 packsOf(Client& client) { return u8(std::as_const(client.player())["shopPacks"].asUInt()); }
 
+u32 secondsProtected(Client& client) {
+    return u32(std::max<i64>(std::as_const(client.player())["protected"].asInt64() - client.server.now(), 0));
+}
+
 }  // namespace
 
 ROLE(shopPacks) { role.set<u8>(104, packsOf(client)); }
 
 ROLE(horns) { role.set<u16>(462, u16(hornsToday(client).asUInt())); }
 
-ROLE(protection) {
-    const i64 left = std::as_const(client.player())["protected"].asInt64() - client.server.now();
-    role.set<u32>(116, u32(std::max<i64>(left, 0)));
+ROLE(protection) { role.set<u32>(116, secondsProtected(client)); }
+
+// What was paid for while the connection was silent
+RESUME(shopGoods) {
+    client.send(Message(1324, 5).set<u8>(4, packsOf(client)));
+    client.send(Message(2524, 16).set<u16>(4, Horn).set<u16>(8, u16(hornsToday(client).asUInt())));
+    if (const u32 seconds = secondsProtected(client)) client.send(Message(1332, 16).set<u32>(12, seconds));
 }
 
 // Coins or crystal, as much as there is room for, or a pack

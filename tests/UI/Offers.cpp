@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -119,6 +120,28 @@ TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
     confirm();
     EXPECT_GT(price(), first) << "the open shop says so";
     EXPECT_EQ(price(), my<Player_BuildingRules>()->GetAddQueueCredit());
+}
+
+TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
+    constexpr int Builders = 5;
+    Json::Value& player = game.player();
+    player["privileges"][std::to_string(Builders)]["until"] = player["protected"] = Json::Int64(now + 3600);
+    player["builders"] = player["shopPacks"] = player["plans"]["bought"] = 1;
+    for (const char* feature : {"privileges", "shopGoods", "builders", "upgradePlans"})
+        sample::resumptions().at(feature)(*game.server->player());
+    game.run(0.5f);
+    for (const int id : {Builders, int(Privilege_Protection)})
+        EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
+    EXPECT_EQ(int(GetMainPlayer()->GetBuildingQueueExtra()), 1);
+    EXPECT_EQ(int(my<Player_Wealth>()->GetShopStauts()), 1);
+    EXPECT_TRUE(Player_UpgradePlan::m_pThis->IsUpgradeBuy(0));
+}
+
+TEST_F(Offers, ABuildingThatIsNotSoldOpensNothing) {
+    constexpr int Centre = 1;  // the first packs have this number, too
+    const auto before = game.screens();
+    ShopFrame::m_pThis->ShowBuilding(Centre);
+    EXPECT_EQ(game.screens(), before);
 }
 
 TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
@@ -399,6 +422,16 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         EXPECT_EQ(packs->GetGroup(activity, 1)->bought, 1);
         FrameManager::m_pThis->PopToMain();
     }
+}
+
+TEST_F(Offers, APackThatWaitsCanBeBoughtOnceItsTimeHasPassed) {
+    constexpr int Packs = 101, Pack = 1;
+    ActivityExNewFrame::m_pThis->Show(2, Packs, false);
+    const auto pack = [] { return ActivityExOptionalSubFrame::m_pThis->GetGroup(Packs, Pack); };
+    ASSERT_TRUE(game.runUntil(pack));
+    game.receive(sample::Message(6134, 30).set<u8>(4, 9).set<u8>(5, Packs).set<u8>(6, Pack).set<u16>(28, 3));
+    ASSERT_GT(int(pack()->wait), 0);
+    EXPECT_TRUE(game.runUntil([&] { return pack()->wait == 0; }));
 }
 
 TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {

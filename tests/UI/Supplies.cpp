@@ -55,6 +55,15 @@ TEST_F(Supplies, ComeFromTheBag) {
     EXPECT_EQ(game.player()["money"], 5100 - 760);
 }
 
+TEST_F(Supplies, AreCountedAnewWhenCoinsCome) {
+    upgrade(100, 3);
+    ASSERT_TRUE(isShown(Screen));
+    ASSERT_TRUE(game.control(Screen, offer(0, "MultipleCanvas"))->isVisible());
+    sample::change(*game.server->player(), sample::Money, 1000);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control(Screen, offer(0, "MultipleCanvas"))->isVisible()) << "he would waste a purse";
+}
+
 TEST_F(Supplies, MakeUpForWhatANewBuildingLacks) {
     constexpr int Wall = 34;
     game.player()["items"]["1"] = 0;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -39,6 +40,16 @@ Optional_GroupInfo* ActivityExOptionalSubFrame::GetGroup(int activity, int group
 Optional_DiscountInfo* ActivityExOptionalSubFrame::GetDiscount(int activity, int group) {
     return find(m_discounts, activity, group, &Optional_DiscountInfo::group);
 }
+
+void ActivityExOptionalSubFrame::CountWaits(float seconds) {
+    const u16 step = u16(seconds + 0.5f);
+    for (auto& [activity, groups] : m_groups)
+        for (Optional_GroupInfo& group : groups) group.wait -= std::min<u16>(group.wait, step);
+}
+
+static const EachSecond s_wait([](float seconds) {
+    if (auto* page = ActivityExOptionalSubFrame::m_pThis.existing()) page->CountWaits(seconds);
+});
 
 void ActivityExOptionalSubFrame::_onClickButtonGo() {
     if (m_info.kind == Optional_Discount)

@@ -9,6 +9,7 @@ class ActivityExOptionalSubFrame : public ActivityExIllustrationSubFrame {
     const Groups& GetOptionalGroupInfo(int activity) { return m_groups[activity]; }
     Optional_GroupInfo* GetGroup(int activity, int group);  // null: there is none
     Optional_DiscountInfo* GetDiscount(int activity, int group);
+    void CountWaits(float seconds);  // until packs can be bought again
 
     void Server_RespAcOptionalInfo(const MSG_RESP_AC_TAG_OPTIONAL_INFO* message);
     void Server_RespAcOptionalGroupInfo(const MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO* message);

@@ -4,9 +4,11 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "platform/Track.h"
@@ -63,10 +65,12 @@ void NpActivityFrame::_setText() {
 void NpActivityFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
     NC::Notify(Track::NewOffersClosed);
+    NC::Notify(OffersChanged);  // what he has claimed is no news any more
 }
 
 void NpActivityFrame::_initData() {
     FormBase::_initData();
+    Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
     if (!m_marks.empty() || m_tab) return _initMarkList();
     m_cash.SetVisible(false);
     m_diamonds.SetVisible(false);
@@ -82,6 +86,7 @@ void NpActivityFrame::_initMarkList() {
         tabs.push_back({GiftTab_CashShop, GetTextInfo(1677)});
         tabs.push_back({GiftTab_DiamondShop, GetTextInfo(160275)});
     }
+    if (tabs.empty()) _initGiftInfo();  // the last offers are over
     const auto chosen = std::ranges::find(tabs, m_tab, &Tab::id);
     const int index = chosen == tabs.end() ? 0 : int(chosen - tabs.begin());
     m_tabs.BindAndSelect(std::move(tabs), index);

@@ -113,7 +113,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     constexpr int TooPoor = 44213, NoItem = 128003;
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
-        ShopFrame::m_pThis->setReturnCallback([this] { ShowFrame(); });
+        ShopFrame::m_pThis->setReturnCallback([] { PrivilegeFrame::m_pThis->ShowFrame(); });
         return NC::Notify(Track::TouchedMoreProtection);
     }
     if (lacksUse(privilege.ID)) return;

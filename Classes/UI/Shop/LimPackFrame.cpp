@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -23,6 +24,7 @@ static const HomeNotice s_notice{HomeNotice::Pack, [] { return LimPackFrame::m_p
 bool LimPackFrame::CheckToShow() {
     constexpr GameFeatureUIType Packs{1};
     if (offers().empty() || !GameFrame::m_pThis->IsShow()) return false;
+    if (DefensiveBattleNewFrame::m_pThis->IsAsking()) return false;  // a battle is about to begin
     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Packs, false)) return false;
     const u16 pack = Player_TriggerGift::m_pThis->TakeNewPack();
     if (pack) ShowPack(pack);

@@ -64,7 +64,8 @@ void NewHelicopterPlanFrame::Refresh() {
         if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
     Tool_forceDoLayout(tabs, 6);
-    while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % LastPlan;
+    const int plans = int(StaticDB::GetUpgradeInfos().size());
+    while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % plans;
     _selTab(m_plan);
 }
 

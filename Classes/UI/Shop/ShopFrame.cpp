@@ -264,7 +264,9 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
         _refreshAmounts();
     const bool changesStores = kind == Update_Money || kind == Update_Crystal;
-    if (m_shopType == Shop_Resources && changesStores) _refreshGoods();
+    if (m_shopType == Shop_Resources && (changesStores || kind == Update_Credit)) _refreshGoods();
+    if (m_shopType == Shop_Protection && kind == Update_Credit)
+        _show_Protect();  // he can pay for more now, or for less
     if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
     if (kind == Update_Buildings) RespBuyShopItemEx({});  // another builder: the next one is dearer
 }

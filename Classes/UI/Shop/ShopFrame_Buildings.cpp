@@ -78,6 +78,14 @@ bool NeedsSoulArms(int id) {
            !Player_SoulArms::m_pThis->IsSoulArmsOpen();
 }
 
+// Packs have numbers like buildings.
+bool sellsBuildings(int type) {
+    constexpr i16 LastOfBuildings = 2;
+    return std::ranges::any_of(ShopConfig::Get().classes, [=](const auto& entry) {
+        return entry.first <= LastOfBuildings && std::ranges::count(entry.second.TyepList, type) > 0;
+    });
+}
+
 }  // namespace
 
 // ---- what can be built
@@ -303,7 +311,7 @@ void ShopFrame::_build(int id) {
 void ShopFrame::ShowBuildingGuide(int id, bool arrow) {
     constexpr u16 Arrow = 20103;
     for (const auto& [number, type] : ShopConfig::Get().types) {
-        if (number == Shop_Any || number == Shop_Protection || !std::ranges::count(type.IdList, id)) continue;
+        if (!sellsBuildings(number) || !std::ranges::count(type.IdList, id)) continue;
         Show(E_SHOPTYPE(number));
         const auto found = std::ranges::find(m_buildings, id, &Building::id);
         if (found == m_buildings.end()) return;

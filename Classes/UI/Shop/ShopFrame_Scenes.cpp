@@ -62,6 +62,7 @@ void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
         {{"help", false}, {"txt_num", false}, {"txt_info", false}, {"time", held}, {"txt_time", held}, {"ico", !held}});
     auto& price = *card.Get<D_Label>("txt_cost");
     if (held) {
+        card.Grey("time", false);  // as a building's may have been
         card.Text("txt_time", timeOf(*held));
         price.SetTextId(isUsed ? Used : Owned);
         price.SetColor(isUsed ? Green : White);

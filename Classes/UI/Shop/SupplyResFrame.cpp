@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
@@ -27,17 +28,22 @@ static int heldOf(const Player_Res::ResItem& need) { return int(GetResNumByResTy
 static bool isShort(const Player_Res::ResItem& need) { return heldOf(need) < need.amount; }
 
 void SupplyResFrame::Show(const Needs& needs, BaseFrame* opener, E_PayAlertType alert, const std::vector<int>& order) {
-    m_needs.clear();
-    std::ranges::copy_if(needs, std::back_inserter(m_needs), [](const auto& need) { return need.amount > 0; });
-    if (m_needs.empty()) return;
+    Needs asked;
+    std::ranges::copy_if(needs, std::back_inserter(asked), [](const auto& need) { return need.amount > 0; });
+    if (asked.empty()) return;
+    const bool wasShown = IsShow();
+    m_needs = std::move(asked);
+    m_chosen = 0;
     m_opener = opener;
     m_alert = alert;
     m_order = order;
     FormBase::Show(true);
+    if (wasShown) _initData();
 }
 
 void SupplyResFrame::_initData() {
     FormBase::_initData();
+    Listen(ResourceChanged, &SupplyResFrame::Refresh);  // it may come after the bag has changed
     m_chosen = 0;
     auto* menu = Get<D_ListBox>(Menu);
     menu->Build(int(m_needs.size()));
