@@ -10,9 +10,9 @@ namespace {
 // Milliseconds. Some requests are refused without a word: then anything that the server says later frees the button. As
 // long as it says nothing at all, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
-// Nothing answers locked heroes, who comes along to a battle, what a hero lacks and which building is to be attacked;
-// the carnival's dishes are added, soldiers queued and taken back as fast as he taps.
-constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 6619, 1403, 1405};
+// Nothing answers locked heroes, who comes along to a battle, what a hero lacks, which building is to be attacked and
+// whether his city may be copied; the carnival's dishes are added, soldiers queued and taken back as fast as he taps.
+constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 6619, 1403, 1405};
 // Operations share a request, and each is answered by its feature's own message.
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {

@@ -20,10 +20,13 @@
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
+#include "Classes/UI/System/GuardianVerificationFrame.h"
+#include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/Files.h"
 #include "localdata/AssetsManagerEx.h"
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"
+#include "localdata/UserSettings.h"
 #include "tests/support/Game.h"
 #include "tests/support/Zip.h"
 #include "uitoolkit/D_EditBox.h"
@@ -56,6 +59,12 @@ TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
     EXPECT_FALSE(AudioManager::m_pThis->IsMusicOn());
     EXPECT_NE(saved().find(R"("BackgroundMusic":0)"), std::string::npos);
 
+    const bool mayBeCopied = g_bIsOptswitch;
+    for (int i = 0; i < 2; ++i) tap("SettingNewFrame", "#CanvasBasic.CanvasCopy.CheckBox");
+    EXPECT_EQ(g_bIsOptswitch, mayBeCopied) << "the second tap counts, too";
+    EXPECT_EQ(game.player()["isModel"].asBool(), mayBeCopied);
+
+    SettingNewFrame::m_pThis->SetQSRRedState(true);
     tap("SettingNewFrame", "#CanvasBasic.CanvasQuality.CanvasButtons.ButtonHigh");
     EXPECT_EQ(g_iConfigFps, 30) << "he was only asked";
     AlertSimpleFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK")->TriggerClick();
@@ -75,6 +84,8 @@ TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
     OpenScreen("SettingNewFrame");
     game.run(0.5f);
     EXPECT_EQ(game.text("SettingNewFrame", "TitleLabel"), GetTextInfo(1710));
+    EXPECT_TRUE(SettingNewFrame::m_pThis->GetSettingAllRedState());
+    SettingNewFrame::m_pThis->SetQSRRedState(false);
 }
 
 TEST_F(SystemScreens, LettersLookAsBeforeWhenTheLanguageComesBack) {
@@ -177,6 +188,29 @@ TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {
     tap("CMPProtocolFrame", "#BtnConfirm");  // without the tick
     game.enterCity();
     EXPECT_EQ(GameLogic::m_pThis->GetTrackingConsent(), false);
+}
+
+TEST_F(SystemScreens, NobodyPassesWithoutTheGuardianWhomHeNeeds) {
+    game.enterCity();
+    GuardianVerificationFrame* form = GuardianVerificationFrame::m_pThis;
+    const auto mayConfirm = [&] { return form->GetControl("#BtnConfirm")->IsTouchEnable(); };
+    form->setGuardianVerification(true, false, false);
+    EXPECT_FALSE(form->checkShow());
+    ASSERT_TRUE(form->IsShow());
+    game.run(0.5f);
+    tap("GuardianVerificationFrame", "#AgreeAllCanvas.SelectCanvas");
+    tap("GuardianVerificationFrame", "#ChooseCanvas1");
+    EXPECT_TRUE(mayConfirm());
+    tap("GuardianVerificationFrame", "#ChooseCanvas2");
+    EXPECT_FALSE(mayConfirm());
+
+    AlertFrame::m_pThis->Show(Alert_Bound, true);
+    ASSERT_TRUE(game.runUntil([&] { return !form->IsShow(); }));
+    EXPECT_FALSE(form->checkShow());
+    EXPECT_FALSE(form->IsShow()) << "the alert comes first";
+    AlertFrame::m_pThis->Close(false);
+    EXPECT_FALSE(form->checkShow());
+    EXPECT_TRUE(form->IsShow());
 }
 
 // ---- what the operators publish

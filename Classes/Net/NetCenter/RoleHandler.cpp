@@ -109,7 +109,7 @@ void setProgress(const Role& role) {
 
 void checkConsent(const Role& role) {
     PlatformImpl* platform = PlatformImpl::getInstance();
-    if (Service::isEdition("asapConsentEditions")) {
+    if (Service::isEdition("guardianEditions")) {
         platform->setCheckAsapState(role.guardianState != 2);
     } else if (role.versionNotice == 1) {
         platform->setCheckEUProtocolState(true);

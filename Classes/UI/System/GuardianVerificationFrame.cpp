@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/System/Links.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
@@ -20,7 +21,7 @@ bool GuardianVerificationFrame::checkShow() {
     if (IsShow()) return false;
     if (role().guardianState == Guardian_Settled || m_isFinished) return true;
     m_inCity = false;
-    if (m_isRequired) FormBase2::Show(true);
+    if (m_isRequired && !AlertFrame::m_pThis.Shown()) FormBase2::Show(true);
     return false;
 }
 
@@ -30,9 +31,10 @@ void GuardianVerificationFrame::Show(bool animated) {
     FormBase2::Show(animated);
 }
 
+// An alert closes it, too. The loading then still waits for the answer, and asks again.
 void GuardianVerificationFrame::Close(bool animated) {
     FormBase2::Close(animated);
-    m_isRequired = m_hasGuardian = m_isFinished = m_inCity = false;
+    if (role().guardianState == Guardian_Settled) m_isRequired = m_hasGuardian = m_isFinished = false;
 }
 
 void GuardianVerificationFrame::setGuardianVerification(bool required, bool agreed, bool finished) {
@@ -81,8 +83,8 @@ void GuardianVerificationFrame::_initData() {
 void GuardianVerificationFrame::_choose(E_Choice choice) {
     m_choice = choice;
     Visible("#ChooseCanvas1.Img2", choice == Choice_Adult);
-    if (choice == Choice_Minor && !m_hasGuardian) return PlatformImpl::onShowGuardianVerification();
     _refreshAllAgreementState();
+    if (choice == Choice_Minor && !m_hasGuardian) PlatformImpl::onShowGuardianVerification();
 }
 
 void GuardianVerificationFrame::_tick(std::initializer_list<int> agreements, bool agreed) {

@@ -67,7 +67,7 @@ void SettingNewFrame::_initData() {
     constexpr float Gap = 5;
     FormBase2::_initData();
     if (!GetRoot()) return;
-    SetQSRRedState(m_hasAnswer);
+    SetQSRRedState(*s_hasAnswer);
     Visible("#CanvasTabs.TabLanguage", hasLanguages());
     Visible("#CanvasTabs.TabPush", IsPushOfferFlag() && g_bPushFlag && !g_bAmazonLanguage);
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTabs"), Gap, {.column = true});
@@ -95,7 +95,7 @@ void SettingNewFrame::_onClickTab(D_Control* tab) {
 }
 
 void SettingNewFrame::SetQSRRedState(bool red) {
-    m_hasAnswer = red;
+    *s_hasAnswer = red;
     NC::Notify(HeroManualChanged);
     if (IsShow()) _refreshRedTip("#CanvasButtons.ButtonBug", red);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/OfUser.h"
 #include "localdata/LocalFile.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -16,7 +17,7 @@ class SettingNewFrame : public FormBase2 {
 
     // ---- by the platform
     void SetQSRRedState(bool red);  // the support has answered a ticket
-    bool GetSettingAllRedState() const { return m_hasAnswer; }
+    bool GetSettingAllRedState() const { return *s_hasAnswer; }
     void RefreshAccount(int agreements, const std::string& caption);
 
   private:
@@ -42,7 +43,7 @@ class SettingNewFrame : public FormBase2 {
     void _refreshButtonBind();
     void _refreshLinks();
 
-    bool m_hasAnswer = false;
+    static inline OfUser<bool> s_hasAnswer;
     int m_agreements = 0;  // 1: the consent form shows them; 2: there are none
     D_ListBox_Binder<const T_LangInfo*> m_languages;
     D_ListBox_Binder<PushConfigInfo> m_pushes;
