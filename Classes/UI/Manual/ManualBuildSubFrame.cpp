@@ -81,6 +81,7 @@ void ManualBuildSubFrame::SetCurMarkID(int mark) {
     const auto found = std::ranges::find(types, mark, [](const auto* type) { return int(type->TypeMark); });
     const int place = found == types.end() ? 0 : int(found - types.begin());
     m_types.BindAndSelect(std::move(types), place);
+    if (place) m_types.GetListBox()->AdjustViewAtIndex(place);
 }
 
 void ManualBuildSubFrame::_fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* type) {
