@@ -6,6 +6,8 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/HeroSkinHandler.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "tests/support/Game.h"
@@ -79,4 +81,32 @@ TEST_F(Codex, AMissingSkillLeadsBackToItsSeries) {
     game.run(0.5f);
     tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
     EXPECT_EQ(game.screens().back(), "ManualFrane") << "and no building's window over it";
+}
+
+TEST_F(Codex, TheBuildingsWindowThatLedHereOpensOverIt) {
+    game.enterCity();
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false);
+    game.run(0.5f);
+    ManualBuildSkillChangeFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
+    ASSERT_EQ(game.screens().back(), "ManualFrane");
+    game.run(0.5f);
+    tap("ManualBuildSubFrame", "#ListBox[0].CanvasCell1.CanvasBuildImg");
+    EXPECT_EQ(game.screens().back(), "BuildUpgradeFrame");
+}
+
+TEST_F(Codex, ALookShowsWhatItsNextLevelTakes) {
+    constexpr int Look = 2, Silk = 171, Price = 4;
+    Json::Value& look = game.player()["skins"][std::to_string(Look)];
+    look["level"] = 1;
+    look["until"] = 0;
+    game.player()["items"][std::to_string(Silk)] = Price;
+    game.enterCity();
+    open(Manual_HeroSkins);
+    EXPECT_EQ(game.text("ManualSkinListFrame", "CanvasMain.ListBoxHeroes[0].CanvasCell1.ButtonExchange.Canvas.Label"),
+              FormatText("%d/%d", {Price, Price}));
+    RequestHeroSkinUpgrade(Look);
+    EXPECT_TRUE(game.runUntil([&] { return game.player()["skins"][std::to_string(Look)]["level"].asInt() == 2; }));
+    EXPECT_EQ(game.player()["items"][std::to_string(Silk)].asInt(), 0);
 }

@@ -35,6 +35,7 @@ constexpr E_PrivilegeCorrelation BuildTime{7};
 void BuildUpgradeFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
+    SetCloseLastToShow(true);  // it leads to the codex, which covers it and opens it again
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
     Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
     Click("CanvasMain.CanvasDefen.CanvasSpeed", &BuildUpgradeFrame::_speedUpForTeam);

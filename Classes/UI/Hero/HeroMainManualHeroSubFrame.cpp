@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Hero/SoulStones.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -15,8 +16,6 @@
 #include "uitoolkit/D_Label.h"
 
 static const HostPage s_page(MainTab_Codex, HeroMainManualHeroSubFrame::m_pThis);
-
-constexpr int Purple = 2;
 
 static int lastSkillLevel(const T_HeroInfo& hero) { return StaticDB::GetHeroSkillLevel(hero.Id, UINT32_MAX); }
 
@@ -80,7 +79,7 @@ void HeroMainManualHeroSubFrame::_showPicture() {
 
 void HeroMainManualHeroSubFrame::_refreshExchange() {
     const T_HeroManualInfo* codex = StaticDB::GetHeroManualInfo(GetHeroInfo()->Id);
-    const bool isForChips = codex && GetHeroInfo()->Quality >= Purple;
+    const bool isForChips = codex && IsForSoulStones(*GetHeroInfo(), *codex);
     Visible({{"#ButtonExchange", isForChips}, {"#LabelNotExchange", codex && !isForChips}});
     if (!isForChips) return;
     constexpr engine::Color Red{255, 0, 0}, White{255, 255, 255};

@@ -37,9 +37,10 @@ struct Offer {
 };
 
 Offer offerOf(const T_BuildSkinInfo& skin) {
+    constexpr u16 Item = 9;
     const T_BuildSkinLvlInfo* owned = GetMainPlayer()->GetBuildSkinInfoBySkinID(skin.SkinId);
     const TypeResInfoBig cost = owned ? owned->Resources : skin.ChangeRes;
-    const int held = CItemMgr::m_pThis->GetItemNumByID(cost.id);
+    const int held = cost.kind == Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
     const bool canPay = held >= cost.amount;
     if (!owned) return {owned, cost, held, canPay ? Skin_CanGet : Skin_Missing};
     return {owned, cost, held, !owned->NextLvId ? Skin_IsHighest : canPay ? Skin_CanRise : Skin_Waits};
@@ -80,6 +81,7 @@ void ManualBuildSubFrame::SetCurMarkID(int mark) {
     const auto found = std::ranges::find(types, mark, [](const auto* type) { return int(type->TypeMark); });
     const int place = found == types.end() ? 0 : int(found - types.begin());
     m_types.BindAndSelect(std::move(types), place);
+    if (place) m_types.GetListBox()->AdjustViewAtIndex(place);
 }
 
 void ManualBuildSubFrame::_fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* type) {
@@ -89,6 +91,7 @@ void ManualBuildSubFrame::_fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* t
 
 bool ManualBuildSubFrame::_openType(const T_BuildSkinTypeInfo* type) {
     m_mark = type->TypeMark;
+    m_read = -1;
     Refresh(false);
     return true;
 }
@@ -102,6 +105,7 @@ void ManualBuildSubFrame::Refresh(bool keepOffset) {
         if (skin.type->TypeMark == m_mark && skin.building) skins.push_back(&skin);
     std::ranges::stable_sort(skins, {}, [](const T_BuildSkinInfo* skin) { return offerOf(*skin).state; });
     m_skins.BindItemDatas(skins, keepOffset);
+    for (int i = 0; i < m_types.Count(); ++i) m_types.UpdateItemCell(m_types.GetCellByIndex(i));  // their red dots
     _refreshSkills();
 }
 
@@ -117,7 +121,7 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     auto* button = cell.Get<D_Canvas>("BtnExchange");
     button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
     if (!isHighest) {
-        button->Image("ImgItem", CItemMgr::GetItemDBInfo(cost.id)->icon.data());
+        if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(cost.id)) button->Image("ImgItem", item->icon.data());
         button->HeldOf("LabelNum", held, cost.amount, {.tooLittle = {255, 38, 38}});
         button->Text("LabelNum", "%d/%d", held, cost.amount);
     }
@@ -149,7 +153,7 @@ void ManualBuildSubFrame::_refreshSkills() {
     m_skills = series.skills;
     for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);
-    _selectSkill(works && works == m_skills[1]);
+    _selectSkill(m_read < 0 ? works && works == m_skills[1] : m_read);
     Visible("#ButtonSkill.Image", works);
     if (works) Image("#ButtonSkill.Image", "icon/skill/%s.png", works->Icon.data());
 }
@@ -166,6 +170,7 @@ void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool i
 }
 
 void ManualBuildSubFrame::_selectSkill(int place) {
+    m_read = place;
     for (int other : {0, 1}) Visible(FormatText("#CanvasSkill%d.ImageSelected", {other}), other == place);
     const T_SkillInfo* skill = m_skills[size_t(place)];
     Text("#LabelSkillName", skill ? GetTextInfo(skill->NameId) : "");

@@ -31,4 +31,5 @@ class ManualBuildSubFrame : public BaseSubFrame {
     D_ListBox_Binder<const T_BuildSkinInfo*> m_skins;
     int m_mark = 0;
     std::array<const T_SkillInfo*, 2> m_skills{};
+    int m_read = -1;  // the one of them that he reads; -1: the one that works
 };

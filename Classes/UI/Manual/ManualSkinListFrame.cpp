@@ -35,18 +35,23 @@ struct Offer {
     int held, needed;
 };
 
+// A look that has gone keeps the level that it had, but is made anew.
+int levelOf(const T_HeroSkinInfo& skin) {
+    return skins()->GetHeroSkinData(skin.SkinId) ? skins()->GetHeroSkinUpLv(skin.Mark, skin.SkinId) : 0;
+}
+
 // The next level takes silk, or as much as the look itself.
 int priceOf(const T_HeroSkinInfo& skin, int level) {
     constexpr int Silk = 9;
-    const T_HeroSkinUpLvl* step = level ? StaticDB::GetHeroSkinUp(skin.SkinId, level) : nullptr;
-    if (step)
-        for (const T_ResourcesItem& cost : step->Resources)
+    const T_HeroSkinUpLvl* next = level ? StaticDB::GetHeroSkinUp(skin.SkinId, level + 1) : nullptr;
+    if (next)
+        for (const T_ResourcesItem& cost : next->Resources)
             if (cost.kind == Silk) return cost.amount;
     return skin.ItemNum;
 }
 
 Offer offerOf(const T_HeroSkinInfo& skin) {
-    const int level = skins()->GetHeroSkinUpLv(skin.Mark, skin.SkinId);
+    const int level = levelOf(skin);
     const int held = CItemMgr::m_pThis->GetItemNumByID(u16(skin.Item)), needed = priceOf(skin, level);
     if (skins()->GetHeroSkinData(skin.SkinId)) {
         const T_HeroSkinUp* up = StaticDB::GetHeroSkinUpInfo(skin.SkinId);
@@ -96,7 +101,7 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
     const T_HeroSkinInfo& skin = *StaticDB::GetHeroSkinInfo(int(id));
     auto* card = cell.Get<D_Canvas>("CanvasBody");
     FillHeroCard(*card, *heroOf(skin), FormatText("icon/heronew/%s_m.png", {skin.SmallIcon}));
-    const int level = skins()->GetHeroSkinData(skin.SkinId) ? skins()->GetHeroSkinUpLv(skin.Mark, skin.SkinId) : 0;
+    const int level = levelOf(skin);
     card->Visible("LabelLevel", level);
     card->TextId("LabelLevel", Level, level);
     cell.TextId("LabelSkinName", skin.Text1);
