@@ -26,6 +26,7 @@ static const AtLogin s_forget([] {
 void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO* message) {
     if (std::exchange(m_board.stamp, message->stamp) != message->stamp) m_board.state = Bounty_Unknown;
     m_board.tasks.clear();
+    m_board.chests = {};
     for (const ExtBattleTask& task : message->tasks())
         (StaticDB::IsExtPowerCompleteTask(task.id) ? m_board.chests : m_board.tasks[task.id]) = task;
     if (!m_board.tasks.contains(m_board.selected)) m_board.selected = 0;
@@ -60,8 +61,9 @@ void TaskCollectionFrame::_rest() {
 }
 
 void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {
-    if (std::exchange(m_board.claimsAll, false)) _claimedAll(*message);
+    if (m_board.claimsAll) _claimedAll(*message);
     const ExtBattleTask task = message->bounties()[0];
+    if (!task.id) return;
     const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
     const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
     const bool isClaimed = before.id && before.taken < task.taken;
@@ -71,11 +73,18 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     NoticeBrandEffect();
 }
 
+// What is told first may be another bounty's progress, or that nothing was given.
 void TaskCollectionFrame::_claimedAll(const MSG_RESP_UPDATEBATTLETASK& message) {
-    for (const ExtBattleTask& task : message.bounties())
-        if (task.id && m_board.tasks.contains(task.id)) m_board.tasks[task.id] = task;
+    std::vector<u16> given;
+    for (const ExtBattleTask& task : message.bounties()) {
+        if (!task.taken || !m_board.tasks.contains(task.id) || !std::ranges::count(m_board.claimed, task.id)) continue;
+        m_board.tasks[task.id] = task;
+        given.push_back(task.id);
+    }
+    if (given.empty()) return;
+    m_board.claimsAll = false;
     Close(false);
-    RewardAllFrame::m_pThis->RefreshGetAllReward(m_board.claimed);
+    RewardAllFrame::m_pThis->RefreshGetAllReward(given);
 }
 
 void TaskCollectionFrame::RemainTimeTaskAward(const MSG_RESP_REMAINTIMETASKAWARD* message) {
