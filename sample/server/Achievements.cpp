@@ -69,9 +69,9 @@ std::vector<Goods> rewardsOf(Row level) {
 }
 
 void openBox(Client& client, Row boxes, int box) {
-    Row level = boxes->FirstChildElement();
+    Row level = box > 0 ? boxes->FirstChildElement() : nullptr;
     for (int left = box - 1; level && left > 0; --left) level = level->NextSiblingElement();
-    const u32 bit = 1u << ((box - 1) % 32);
+    const u32 bit = 1u << (u32(box - 1) % 32);
     if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num")) return;
     client.player()[List]["boxes"] = opened(client) | bit;
     give(client, rewardsOf(level));

@@ -24,7 +24,9 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/DailyTask.h"
+#include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "localdata/LocalFileManager.h"
@@ -194,6 +196,33 @@ TEST_F(Tasks, AClaimIsCountedAmongTheDevicesNotes) {
     EXPECT_TRUE(lastRun.GetCommonLocalData("AppRating7"));
 }
 
+TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
+    constexpr u16 Claim = 1917, Chests = 900;
+    constexpr const char *Fights = "1", *Draw = "12";
+    game.enterCity();
+    Json::Value& board = game.player()["board"];
+    board["state"] = 1;
+    board["until"] = Json::Int64(game.server->now() + 3000);
+    for (const char* bounty : {Fights, Draw}) {
+        board["tasks"].append(atoi(bounty));
+        game.player()["bounties"]["done"][bounty] = true;
+    }
+    for (const sample::Message& one : game.server->greeting("1001", {"bounties"})) game.receive(one);
+    game.receive(sample::Message(1006, 12).set<u8>(4, sample::Money));  // there is room for coins
+    game.run(1);
+
+    game.server->answer(Claim, [](sample::Client& client, const sample::Message&) {  // nothing was given
+        client.send(sample::Message(1916, 168).set<u8>(5, 1).set<u16>(12, Chests));
+    });
+    TaskCollectionFrame::m_pThis->GetAllDayReward();
+    game.run(1);
+    EXPECT_FALSE(RewardAllFrame::m_pThis->IsShow());
+
+    game.server->answer(Claim, sample::answers().at(Claim));
+    TaskCollectionFrame::m_pThis->GetAllDayReward();
+    EXPECT_TRUE(game.runUntil([] { return RewardAllFrame::m_pThis->IsShow(); }));
+}
+
 // What there is no room for isn't asked for. Of a stack that would overflow the player is told first.
 TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr u16 Claim = 1746, Candle = 16, Gem = 37;
@@ -255,6 +284,14 @@ TEST_F(Tasks, EveryPlaceLeadsSomewhereFromAWholeCity) {
         building["level"] = 1;
     }
     goEverywhere();
+}
+
+TEST_F(Tasks, WhoHasNothingToRaiseIsLedToTheShop) {
+    constexpr int RaisePlant = 51, Plant = 76;
+    game.enterCity();
+    ASSERT_FALSE(GetMainPlayer()->GetBuildingByBaseId(Plant));
+    GoToPlace(RaisePlant, {.first = 2, .second = -1});  // the task tells only the level
+    EXPECT_TRUE(game.runUntil([] { return ShopFrame::m_pThis->IsShow(); }));
 }
 
 // He isn't sent off to build something, or told to wait, for a mode that isn't there.

@@ -148,6 +148,7 @@ void Player_Achievements::Server_RespDeleteAchievement(MSG_RESP_DELETEACHIEVEMEN
 // ---- tasks of the day
 
 static void refreshDaily() {
+    NC::Notify(TaskNewsTold, true);
     TaskCollectionFrame::m_pThis->RefershCashTask();
     NC::Notify(TipChanged, Tip_Calendar, -1);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/Player_Share.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -97,7 +98,8 @@ const Gift Gifts[] = {
     {.kind = Gift_Films,
      .go = [] { open("WatchVideoFrame"); },
      .isOffered = [] { return player()->IsAdsVideoGetRewardFlag(); },
-     .byGoing = false},
+     .byGoing = false,
+     .staysOpen = true},
     {.kind = 14,
      .go = bindAccount,
      .isDone = [] { return g_Lang != Chinese && isBound(Bind_Passport); },
@@ -109,12 +111,17 @@ const Gift Gifts[] = {
 };
 
 void go(const Gift& gift) {
+    const bool onlyReads = gift.go == bindAccount && g_Lang == Chinese;  // a page, in place of binding anything
     if (gift.go) gift.go();
-    if (gift.byGoing) player()->CompletedCashReward(gift.kind);
+    if (gift.byGoing || onlyReads) player()->CompletedCashReward(gift.kind);
     if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
 }
 
 void claim(const Gift& gift) { gift.claim ? gift.claim() : player()->GainCashReward(gift.kind); }
+
+// Each answer draws the page anew: told whenever it is drawn, a refusal would never end.
+std::set<u8> s_told;
+const AtLogin s_forget([] { s_told.clear(); });
 
 void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
@@ -122,11 +129,12 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     E_CASHREWARD_STATUS status = player()->GetRewardStatus(info.ID);
     if ((gift.isOffered && !gift.isOffered()) || (status == CashReward_Claimed && info.ID != Gift_Thanks)) return;
     if (status == CashReward_Open && gift.isDone && gift.isDone()) {
-        player()->CompletedCashReward(info.ID);
+        if (s_told.insert(info.ID).second) player()->CompletedCashReward(info.ID);
         status = CashReward_Done;
     }
     const bool isDone = status != CashReward_Open && !gift.staysOpen;
-    DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID), .progress = isDone ? "1/1" : "0/1"};
+    DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID)};
+    row.progress = isDone ? "1/1" : status == CashReward_Open ? "0/1" : "";
     if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
     if (info.Cash > 0) row.rewards = {{Reward_Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);

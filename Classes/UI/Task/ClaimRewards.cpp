@@ -2,16 +2,13 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
     constexpr u16 Item = 5, Hero = 12;
-    constexpr int NoRoomForHeroes = 91003;
     std::map<u16, int> counts;  // of items: some come several times
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards) {
@@ -26,7 +23,7 @@ bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
         if (info && CItemMgr::m_pThis->GetItemNumByID(id) + count > info->StackNum) full.push_back(id);
     }
     if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
-    if (Refuse(heroes && int(my<Player_Hero>()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return false;
+    if (heroes && CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen)) return false;
     if (full.empty()) return claim(), true;
     StackOverrunTipsFrame::m_pThis->ShowTips(full, screen, std::move(claim));
     screen->Close(false);

@@ -83,7 +83,9 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     const int goal = std::max(level.BuildLevel >= 1 ? level.BuildLevel : level.Num, 1);
     const Building* best =
         level.BuildLevel >= 1 ? GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(level.BuildID)) : nullptr;
-    const int reached = task.IsClaimable() ? goal : level.BuildLevel >= 1 ? (best ? best->level : 0) : task.progress;
+    const int reached = task.IsClaimable()      ? goal
+                        : level.BuildLevel >= 1 ? (best ? best->level : 0)
+                                                : int(std::min(u32(task.progress), u32(goal)));
     if (auto* bar = cell.Get<D_ProgressEx>("CompletedProgressEx")) {
         bar->SetMaximum(goal);
         bar->SetContentValue(std::min(reached, goal));

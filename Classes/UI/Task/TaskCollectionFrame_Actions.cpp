@@ -72,7 +72,10 @@ void TaskCollectionFrame::_doGetUp() {
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
-    ClaimRewards(RewardsOf(*info), this, [task = info->TaskId] { RequestGainbattletaskaward(task, false); });
+    ClaimRewards(RewardsOf(*info), this, [this, task = info->TaskId] {
+        m_board.claimsAll = false;
+        RequestGainbattletaskaward(task, false);
+    });
 }
 
 void TaskCollectionFrame::GetAllDayReward() {

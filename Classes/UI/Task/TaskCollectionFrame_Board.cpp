@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -25,7 +26,8 @@ int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
 
 void TaskCollectionFrame::RefreshRewardTask() {
     constexpr int NeededCentre = 3, Open = 931021, FromCentre = 931117;
-    if (!IsShow() || m_page != TaskPage_Bounties) return;
+    if (!IsShow()) return NC::Notify(TaskNewsTold, GetUnclaimedTaskCompleted());  // the main screen marks it
+    if (m_page != TaskPage_Bounties) return _refreshTip();
     const Building* centre = GetMainPlayer()->GetCityCenter();
     const bool isLocked = centre && centre->level < NeededCentre;
     const bool opens = isLocked || m_board.state == Bounty_Closed, board = !opens && m_board.isBoardShown;
@@ -41,7 +43,9 @@ void TaskCollectionFrame::RefreshRewardTask() {
     if (!board) return;
 
     m_board.finished = int(std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.taken; }));
-    if (!m_board.selected && !m_board.tasks.empty()) m_board.selected = m_board.tasks.begin()->first;
+    const auto known = std::ranges::find_if(
+        m_board.tasks, [](const auto& task) { return StaticDB::GetRewardTaskInfo(task.first) != nullptr; });
+    if (!m_board.selected && known != m_board.tasks.end()) m_board.selected = known->first;
     Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) {
         _fillCard(card, n);
     });
@@ -56,6 +60,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
     card.setVisible(info);
     card.Visible({{"Lock", false}, {"Task", info}});
+    card.StopUIEffect();
     if (place == count + 1) return _showLock(card, place);
     if (!info) return;
 
@@ -72,7 +77,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
         card.Text("Task.LabelName", "%d/%d", task.progress, goal);
     card.SetGray(task.taken);
     card.Visible("ImgTip", task.IsClaimable());
-    task.IsClaimable() ? void(card.PlayUIEffect(Ready)) : card.StopUIEffect();
+    if (task.IsClaimable()) card.PlayUIEffect(Ready);
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 

@@ -26,6 +26,7 @@ static const AtLogin s_forget([] {
 void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO* message) {
     if (std::exchange(m_board.stamp, message->stamp) != message->stamp) m_board.state = Bounty_Unknown;
     m_board.tasks.clear();
+    m_board.chests = {};
     for (const ExtBattleTask& task : message->tasks())
         (StaticDB::IsExtPowerCompleteTask(task.id) ? m_board.chests : m_board.tasks[task.id]) = task;
     if (!m_board.tasks.contains(m_board.selected)) m_board.selected = 0;
@@ -62,6 +63,7 @@ void TaskCollectionFrame::_rest() {
 void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {
     if (m_board.claimsAll) _claimedAll(*message);
     const ExtBattleTask task = message->bounties()[0];
+    if (!task.id) return;
     const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
     const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
     const bool isClaimed = before.id && before.taken < task.taken;

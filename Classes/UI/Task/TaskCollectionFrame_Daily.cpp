@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "platform/PlatformImpl.h"
 
 std::map<int, DailyTasks::Add>& DailyTasks::_all() {
     static std::map<int, Add> all;
@@ -48,6 +49,12 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
 
 // ---- tasks of the day, as the server describes them
 
+static void completeByGoing(int task) {
+    constexpr int GreetInChatApp = 1;
+    RequesCompleteActiveTask(task);
+    if (task == GreetInChatApp) PlatformImpl::LaunchTB();
+}
+
 static void addActiveTasks(std::vector<DailyTask>& rows) {
     auto* player = Player_Achievements::m_pThis.get();
     std::vector<const MSG_RESP_ACTIVETASKCOMMENT_TEMP*> comments;
@@ -67,16 +74,16 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
                                           {7, 0, comment->redEssence},
                                           {8, 0, comment->blueEssence}};
         const auto* reward = std::ranges::find_if(rewards, [](const TypeResInfoBig& reward) { return reward.amount; });
-        if (reward != std::end(rewards)) row.rewards = {*reward};
         if (comment->kind == Active_Notice || comment->kind == Active_DoubleYield) {
             row.state = Daily_Notice;
         } else {
+            if (reward != std::end(rewards)) row.rewards = {*reward};
             row.state = task.done ? Daily_Claim : comment->kind == Active_Go ? Daily_Go : Daily_Locked;
             const i64 goal = comment->goal;
             row.progress = FormatText("%d/%d", {std::min<i64>(u32(task.progress), goal), goal});
         }
         row.act = [id = comment->id, state = row.state, rewards = row.rewards] {
-            if (state == Daily_Go) return RequesCompleteActiveTask(id), false;
+            if (state == Daily_Go) return completeByGoing(id), false;
             return ClaimRewards(rewards, TaskCollectionFrame::m_pThis, [id] { RequestGainActiveTaskAward(id); });
         };
         rows.push_back(std::move(row));

@@ -50,9 +50,10 @@ void openShop(const TaskWish& wish) {
     shop(Type, wish);
 }
 
-// With a building to raise he is led to it. Without one another is needed, unless there are enough.
+// With a building to raise he is led to it. Without one another is needed, unless there are enough. Some tasks tell
+// only the level: then one is enough.
 void raiseOrBuild(Building* building, int others, int enough, int shopType, const TaskWish& wish) {
-    if (!building && Refuse(others >= enough, NothingToDo)) return;
+    if (!building && Refuse(others >= std::max(enough, 1), NothingToDo)) return;
     wish.leave();
     building ? raise(building) : shop(shopType, wish);
 }
