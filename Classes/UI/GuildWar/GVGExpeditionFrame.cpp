@@ -26,6 +26,10 @@ void GVGExpeditionFrame::_initUI() {
     Click("CertainBtn", &GVGExpeditionFrame::_march);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
     Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
+    m_heroes.OnClick(this, [](GVGExpeditionFrame* self, GVGClientHero* hero) {
+        if (i32(hero->strength) < tables()->GetStrength()) GVGHeroRecoveryFrame::m_pThis->Show(self->m_team);
+        return false;
+    });
     m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
