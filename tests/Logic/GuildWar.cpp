@@ -158,8 +158,9 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
 // It ends while he looks on: he is told, and goes home. Then it is the nations' turn, whose world he enters as well.
 TEST_F(WarWorld, TheWarsTakeTurns) {
     enter();
+    GVGAlertFrame::m_pThis->Show(GVGAlert_Find);  // that doesn't keep it from him
     later += 1500;
-    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
+    ASSERT_TRUE(game.runUntil([&] { return !game.control("GVGAlertFrame", "CanvasMain.FindCanvas")->isVisible(); }));
     game.run(0.5f);
     game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
@@ -471,6 +472,26 @@ TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
     game.run(0.5f);
     EXPECT_FALSE(GVGConsortiaFrame::m_pThis->IsShow());
     EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
+}
+
+// The news of it come before the battle that the map shows has ended.
+TEST_F(WarWorld, ATakenFieldIsListed) {
+    const std::string page = "CanvasMain.CanvasRight.CanvsLot.";
+    enter();
+    const GVGLot* lot = field();
+    ASSERT_TRUE(lot);
+    const int kind = lot->GetLotInfo().level;
+    order(*lot);
+    game.run(0.5f);
+    GVGConsortiaFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    game.tap("GVGConsortiaFrame", "#CanvasTabs.Tab2");
+    game.run(0.5f);
+    game.tap("GVGConsortiaFrame", page + "TypeListBox[" + std::to_string(GVGPlayer::Cities - kind) + "].CanvasCell1");
+    ASSERT_TRUE(game.runUntil([=] { return lot->GetOccupiedType() == Occupied_Own; }));
+    const auto* list = GVGConsortiaFrame::m_pThis->Get<D_ListBox>(page + "LotListBox");
+    ASSERT_TRUE(list);
+    EXPECT_TRUE(game.runUntil([=] { return size_t(list->Count()) == world()->GetGuildLotInfoByType(kind).size(); }));
 }
 
 // ---- what leaders decide

@@ -6,6 +6,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -124,7 +125,7 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     m_city = tables()->GetCityData(Camp);
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
     if (auto* scene = world()->GetWorldScene())
-        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, AsText(guild.name), Camp);
+        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, PlainText(AsText(guild.name)), Camp);
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }

@@ -2,6 +2,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -51,7 +52,7 @@ i32 GVGPlayer::GetMainCityAreaID() {
 
 std::string GVGPlayer::GetGuildMemberName(i64 user) const {
     const MsgGVGGuildMember* member = Find(m_members, user);
-    return member ? AsText(member->name) : "";
+    return member ? PlainText(AsText(member->name)) : "";
 }
 
 i32 GVGPlayer::GetCityLordLotId(i64 user) const {

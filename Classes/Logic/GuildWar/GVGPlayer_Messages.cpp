@@ -2,6 +2,7 @@
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -127,7 +128,8 @@ void GVGPlayer::Server_RespGVGMapInfo(MSG_RESP_GVG_MAP_INFO* message) {
 
 void GVGPlayer::_applyGuild(const MsgGVGGuild& record) {
     GVGGuild& guild = m_guilds[record.alliance];
-    guild = {.alliance = record.alliance, .camp = i32(record.camp), .name = AsText(record.name), .footprint = {}};
+    guild = {
+        .alliance = record.alliance, .camp = i32(record.camp), .name = PlainText(AsText(record.name)), .footprint = {}};
     GVGRegion::GetGrid().around(guild.camp, 1, [&](int lot) { guild.footprint.insert(lot); });
     if (GVGLot* camp = GetLot(guild.camp)) camp->SyncMsgGVGGuildFromMsg(record);
 }
@@ -138,7 +140,8 @@ void GVGPlayer::Server_RespGVGMapGuildInfo(MSG_RESP_GVG_MAP_GUILD_INFO* message)
     if (message->isGateClosed == 1 && m_protection[2] <= 0) m_protection[2] = Closed;
     for (MsgGVGGuild guild : message->guilds()) {
         const GVGGuild* known = GetGuildByID(guild.alliance);
-        if (!known || known->camp != i32(guild.camp) || known->name != AsText(guild.name)) _applyGuild(guild);
+        if (!known || known->camp != i32(guild.camp) || known->name != PlainText(AsText(guild.name)))
+            _applyGuild(guild);
     }
 }
 
@@ -212,7 +215,7 @@ void GVGPlayer::Server_RespThornsMapViewLotInfo(MSG_RESP_THORNS_MAP_VIEW_LOT_INF
 
 void GVGPlayer::_takeLabels(const RecordList<MsgGVGLabel>& labels) {
     const auto former = std::exchange(m_labels, {});
-    for (MsgGVGLabel label : labels) m_labels[label.lot] = AsText(label.text);
+    for (MsgGVGLabel label : labels) m_labels[label.lot] = PlainText(AsText(label.text));
     for (const auto& [id, text] : m_labels)
         if (GVGLot* lot = GetLot(id)) lot->AddGuildMark();
     for (const auto& [id, text] : former)

@@ -70,6 +70,7 @@ void GVGCityLevelUpFrame::_initData() {
     FormBase::_initData();
     m_amount = Least;
     m_hasGiven = false;
+    m_cities.BindItemDatas({});  // they may be of a world that he has left
     world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
     _refresh();
 }
@@ -161,11 +162,11 @@ int GVGCityLevelUpFrame::_most() const {
 void GVGCityLevelUpFrame::_choose(int amount) {
     constexpr engine::Color Red{200, 60, 40}, Brown{93, 58, 29};
     if (!_lot()) return;
-    const int most = std::max(_most(), Least);
-    m_amount = std::clamp(amount, Least, most);
+    const int most = std::max(stone() < Least ? Least : _most(), 1), least = std::min(Least, most);
+    m_amount = std::clamp(amount, least, most);
     Text(AMOUNT "haveNum", "%d", m_amount);
     Get<D_Label>(AMOUNT "haveNum")->SetColor(stone() < Least ? Red : Brown);
-    Enable(AMOUNT "minusBtnImg", m_amount > Least);
+    Enable(AMOUNT "minusBtnImg", m_amount > least);
     for (const char* button : {AMOUNT "plusBtnImg", AMOUNT "tomaxBtn"}) Enable(button, m_amount < most);
     m_thumb = int(i64(SliderSteps) * m_amount / most);
     m_slider->SetContentValue(m_thumb);

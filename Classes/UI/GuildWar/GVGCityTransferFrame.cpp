@@ -47,6 +47,7 @@ void GVGCityTransferFrame::_open(int nation) {
 }
 
 void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
+    cell.setVisible(alliance.thirdValue > 0);  // else it can't be given anything
     cell.Get<D_AllianceFlagCanvas>("AllianceFlagCanvas")->SetFlag(alliance.banner);
     cell.Text("LabelName", std::string_view(alliance.secondName));
     cell.Text("LabelCount", "%d", alliance.flag);

@@ -4,15 +4,17 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"
 
 #define RIGHT "CanvasMain.CanvasRight."
 #define INFO RIGHT "CanvsMain.InfoCanvs."
-constexpr const char* Tabs = "#CanvasTabs";
+constexpr const char *Tabs = "#CanvasTabs", *Pages = "#PagePickerCanvas";
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -26,11 +28,9 @@ void GVGConsortiaFrame::_initUI() {
     m_kinds.Bind(this, RIGHT "CanvsLot.TypeListBox", &GVGConsortiaFrame::_fillKind);
     m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
     m_lots.Bind(this, RIGHT "CanvsLot.LotListBox", &GVGConsortiaFrame::_fillLot);
-    m_members.Bind(this,
-                   {.list = RIGHT "CanvsMember.MemberListBox",
-                    .pages = "#PagePickerCanvas",
-                    .loading = RIGHT "CanvsMember.LabelLoading"},
-                   &GVGConsortiaFrame::_fillMember);
+    m_members.Bind(
+        this, {.list = RIGHT "CanvsMember.MemberListBox", .pages = Pages, .loading = RIGHT "CanvsMember.LabelLoading"},
+        &GVGConsortiaFrame::_fillMember);
 }
 
 void GVGConsortiaFrame::_initData() {
@@ -38,6 +38,7 @@ void GVGConsortiaFrame::_initData() {
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
+    m_lots.BindItemDatas({});  // they may be of a world that he has left
     _triggerTabClick(Tabs, Tab_Main);
 }
 
@@ -60,7 +61,9 @@ void GVGConsortiaFrame::Refresh(bool keepOffset) {
 
 void GVGConsortiaFrame::Update() {
     if (!IsShow() || m_tab != Tab_Lots) return;
-    if (std::exchange(m_isChanged, false)) return _selectLotType(m_kind, true);
+    // What was fought for changes hands when the map has shown the battle: later than the news of it.
+    const bool isOther = int(world()->GetGuildLotInfoByType(m_kind).size()) != m_lots.Count();
+    if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind, true);
     for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
 }
 
@@ -74,8 +77,8 @@ void GVGConsortiaFrame::_updateMainInfo() {
     const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance->bannerId);
     Visible(INFO "MarkImg", banner);
     if (banner) Image(INFO "MarkImg", banner->ImageIcon);
-    Text(INFO "NameLabel", alliance->name());
-    Text(INFO "CanvasLeader.LeaderName", alliance->leaderName());
+    Text(INFO "NameLabel", PlainText(alliance->name()));
+    Text(INFO "CanvasLeader.LeaderName", PlainText(alliance->leaderName()));
     const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
     if (!camp) return;
     Text(INFO "CanvasState.StateName",
@@ -123,5 +126,5 @@ void GVGConsortiaFrame::MyRequestGVGPrivilege() {
     const auto [user, grants] = std::exchange(m_chosen, {});
     if (!user) return;
     RequestGVGPrivilege(user, grants);
-    if (IsShow() && m_tab == Tab_Members) _changeTab(Tab_Members);
+    if (IsShow() && m_tab == Tab_Members) m_members.Ask(int(Get<D_PagePickerCanvas>(Pages)->GetValue()) - 1);
 }

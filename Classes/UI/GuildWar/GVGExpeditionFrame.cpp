@@ -26,6 +26,10 @@ void GVGExpeditionFrame::_initUI() {
     Click("CertainBtn", &GVGExpeditionFrame::_march);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
     Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
+    m_heroes.OnClick(this, [](GVGExpeditionFrame* self, GVGClientHero* hero) {
+        if (i32(hero->strength) < tables()->GetStrength()) GVGHeroRecoveryFrame::m_pThis->Show(self->m_team);
+        return false;
+    });
     m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
@@ -71,18 +75,21 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
         plain += tables()->GetMoveTime(route[i], route[i + 1], true);
         strength += tables()->GetMoveStrength(route[i], route[i + 1]);
     }
+    constexpr engine::Color Fine{93, 58, 29}, TooMuch{220, 40, 30};
     const i32 limit = tables()->GetCitySettings().DistanceLimit;
     Text("DistanceContentLab", "%0.1f", distance);
-    Get<D_Label>("DistanceContentLab")
-        ->setColor(distance > limit ? engine::Color{220, 40, 30} : engine::Color{93, 58, 29});
+    Get<D_Label>("DistanceContentLab")->SetColor(distance > limit ? TooMuch : Fine);
     TextId("DistanceMaxLab", 965033, limit);
     Text("TimeContentLab", FormateDateTime(seconds, false));
     Visible("TimeEXLab", plain > seconds && plain);
     if (plain > seconds && plain) Text("TimeEXLab", "(-%d%%)", (plain - seconds) * 100 / plain);
     Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
-    Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = {93, 58, 29}, .tooLittle = {220, 40, 30}});
+    Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = Fine, .tooLittle = TooMuch});
+    const bool isAnyTooWeak =
+        std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
     Text("StrengthLab", "%d", strength);
+    Get<D_Label>("StrengthLab")->SetColor(isAnyTooWeak ? TooMuch : Fine);
 }
 
 void GVGExpeditionFrame::_march() {

@@ -100,7 +100,7 @@ void GVGMainFrame::Update(float seconds) {
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);
     const bool isOver = !Player_GVG::m_pThis->IsActive(GVG_Present);
-    if (isOver && !GVGAlertFrame::m_pThis->IsShow()) GVGAlertFrame::m_pThis->Show(GVGAlert_Over);
+    if (isOver) GVGAlertFrame::m_pThis->Show(GVGAlert_Over);  // in place of whatever else it asks
 }
 
 void GVGMainFrame::_poll(float seconds) {
@@ -121,7 +121,7 @@ void GVGMainFrame::UpdatePlayerRes(GVG_RES_TYPE type) {
     if (type == GVGRes_Area) {
         Text(canvas + "Label", "%d/%d", amount, most);
         Get<D_Label>(canvas + "Label")
-            ->setColor(amount > most ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+            ->SetColor(amount > most ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
         return Text(canvas + "AddLabel", "");
     }
     Text(canvas + "Label", SimplifyNumber(u32(std::max(amount, 0))) + "/" + SimplifyNumber(u32(most)));
@@ -134,7 +134,10 @@ void GVGMainFrame::UpdatePlayerResInfo() {
 
 void GVGMainFrame::RefreshNobility() {
     const T_NobilityInfo* rank = IsShow() ? GetMainPlayer()->GetNobilibyInfo() : nullptr;
-    if (rank) Image("AttrCanvs.ForceCanvs.Image", rank->Icon);
+    if (!rank) return;
+    Image("AttrCanvs.ForceCanvs.Image", rank->Icon);
+    Visible("AttrCanvs.ForceCanvs.RedIocn",
+            !rank->WarAdd.empty() && rank->WarAdd.back().level > GetMainPlayer()->GetGVGNobilityLvId());
 }
 
 void GVGMainFrame::RefreshCityProcessTime() {
