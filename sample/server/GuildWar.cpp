@@ -699,6 +699,10 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
             (!chosen.size() || std::ranges::find(chosen, hero["id"]) != chosen.end()))
             heroes.emplace_back(-levelOfHero(hero), hero["id"].asInt());
     std::ranges::sort(heroes);
+    std::set<int> marks;  // of two forms of a hero only one can be arranged
+    std::erase_if(heroes, [&](const auto& entry) {
+        return !marks.insert(number(infoOfHero(*heroOf(client.player(), entry.second)), "Mark")).second;
+    });
     for (size_t i = 0; i < std::min(heroes.size(), Teams * Each); ++i) {
         const size_t team = heroes.size() >= Teams * Each ? i / Each : i % Teams,
                      place = heroes.size() >= Teams * Each ? i % Each : i / Teams;

@@ -154,6 +154,15 @@ std::vector<Holder> sample::war::holdersOf(Client& client, World& world, int id,
     return all;
 }
 
+// Gates and seats of nations are looked at by all who fight on the same side: for the kingdom, or for the duchies.
+static bool isOfSide(const World& world, int alliance, int id) {
+    const auto lot = world.lots.find(id);
+    const int type = typeOf(world.kind, cityAt(world.kind, id));
+    const u8 own = world.lots.at(world.sides.at(alliance).camp).nation;
+    return lot != world.lots.end() && type >= 6 && type <= 9 && lot->second.nation && own &&
+           (lot->second.nation == 1) == (own == 1);
+}
+
 ANSWER(4362) {
     constexpr size_t Room = 6, First = 16, Size = 144;
     World* world = running(client.server);
@@ -162,7 +171,9 @@ ANSWER(4362) {
     const bool forLegion = request.get<u8>(25);
     Message answer(4363, 883);
     answer.set<u8>(5, u8(page)).set<u8>(882, forLegion);
-    if (!world || !world->sides.contains(ownAlliance(client)) || !isOurs(*world, ownAlliance(client), id))
+    const int alliance = ownAlliance(client);
+    if (!world || !world->sides.contains(alliance) ||
+        (!isOurs(*world, alliance, id) && (forLegion || !isOfSide(*world, alliance, id))))
         return client.send(answer.set<u8>(4, 1));
     const std::vector<Holder> all = holdersOf(client, *world, id, forLegion);
     u8 count = 0;

@@ -5,6 +5,8 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -20,7 +22,9 @@
 #include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
@@ -231,15 +235,53 @@ TEST_F(WarWorld, OnlyThoseWhoSignedUpFight) {
 
 TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
     enter();
-    const size_t ofFirst = world()->GetGVGLineup(1)->heroes.size(), before = world()->GetGVGLineup(2)->heroes.size();
-    const u16 other = u16(world()->GetGVGLineup(2)->heroes.at(0)->id);
+    const size_t before = world()->GetGVGLineup(1)->heroes.size(), ofSecond = world()->GetGVGLineup(2)->heroes.size();
+    const u16 hero = world()->GetGVGLineup(1)->heroes.at(0)->id;
+    ASSERT_GT(before, 1u);
     refuseOnce(game, 4319, Message(4320, 8).set<u8>(4, 2));
     for (size_t expected : {before, size_t{1}}) {
-        Player_GVG::m_pThis->MyRequestGVGEditLineUp(2, {{other, 2, 2, 0, 0}});
+        Player_GVG::m_pThis->MyRequestGVGEditLineUp(1, {{hero, 2, 1, 0, 0}});
         game.run(1);
-        EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), expected);
+        EXPECT_EQ(world()->GetGVGLineup(1)->heroes.size(), expected);
     }
-    EXPECT_EQ(world()->GetGVGLineup(1)->heroes.size(), ofFirst);
+    EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), ofSecond);
+}
+
+// He takes out two, and puts the one back whom he had picked before.
+TEST_F(WarWorld, AHeroGetsAnotherPlace) {
+    constexpr const char* Editor = "GVGHeroTeamFrame";
+    constexpr size_t PerRow = 4;
+    enter();
+    const GVGLineup* lineup = world()->GetGVGLineup(1);
+    ASSERT_EQ(lineup->heroes.size(), 2u);
+    const i32 first = lineup->heroes[0]->id, second = lineup->heroes[1]->id;
+    std::vector<Hero*> heroes;
+    for (const GVG_HERO_LINE_UP& entry : Player_GVG::m_pThis->GetHeroes())
+        heroes.push_back(GetMainPlayer()->GetHeroById(entry.hero));
+    std::ranges::stable_sort(heroes, SortHero);
+    GVGHeroTeamFrame::m_pThis->ShowTeam(1);
+    GVGHeroTeamFrame::m_pThis->ChangeTab(GVGTeam_Heroes);
+    game.run(0.5f);
+    for (i32 hero : {second, second, first, second}) {
+        const auto at = size_t(std::ranges::find(heroes, hero, &Hero::id) - heroes.begin());
+        game.click(Editor,
+                   "ListBoxHero[" + std::to_string(at / PerRow) + "].CanvasCell" + std::to_string(at % PerRow + 1));
+    }
+    game.click(Editor, "CellCanvas.Cell5");
+    game.click(Editor, "BtnSave");
+    ASSERT_TRUE(game.runUntil([&] { return lineup->heroes.size() == 1; }));
+    EXPECT_EQ(lineup->heroes[0]->id, second);
+    EXPECT_EQ(lineup->heroes[0]->place, 6);
+}
+
+TEST_F(WarWorld, ARefusedLookAtAPlotEnds) {
+    enter();
+    world()->GetWorldScene()->DoMapTouchedCell(world()->GetSelfGuildLotID());
+    refuseOnce(game, 4362, Message(4363, 883).set<u8>(4, 1));
+    GVGLookFrame::m_pThis->Look(true);
+    const D_Control* waits = game.control("GVGLookFrame", "#CanvsLoading");
+    ASSERT_TRUE(waits && waits->isVisible());
+    EXPECT_TRUE(game.runUntil([=] { return !waits->isVisible(); }));
 }
 
 TEST_F(WarWorld, TwoLineUpsAreSavedAtOnce) {
@@ -446,6 +488,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     order(*field());
     ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetOccupiedType() == Occupied_Own; }));
     const std::vector<std::string> guards = sample::war::present(*game.server)->battles.back().defender.heroes;
+    const size_t fighters = sample::war::present(*game.server)->fighters.at("1001").size();
     const auto now = game.server->now;
     const int port = game.server->port();
     game.server.reset();
@@ -459,7 +502,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     EXPECT_EQ(war->battles.back().lot, lot);
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
     EXPECT_EQ(war->battles.back().defender.heroes, guards);
-    EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
+    EXPECT_EQ(war->fighters.at("1001").size(), fighters);
 }
 
 TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {

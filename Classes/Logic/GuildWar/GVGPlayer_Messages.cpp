@@ -384,12 +384,14 @@ void GVGPlayer::Server_RespGVGRegistrationInformation(MSG_RESP_GVG_GUILD_APPLY_I
 
 void GVGPlayer::Server_RespGVGLotDefendInfo(MSG_RESP_GVG_LOT_DEFEND_INFO* message) {
     constexpr i32 PageSize = 6;
-    if (message->result) return;
-    if (message->isForLegion) return GVGLegionFrame::m_pThis->RespGVGLotDefendInfo(*message);
-    m_lookPages = (message->total + PageSize - 1) / PageSize;
-    m_lookPage = message->page;
-    m_lookLines.clear();
-    for (MsgGVGLotDefendLine line : message->lines()) m_lookLines.push_back(line);
+    const bool isRefused = message->result;
+    if (message->isForLegion && !isRefused) GVGLegionFrame::m_pThis->RespGVGLotDefendInfo(*message);
+    if (message->isForLegion) return;
+    m_lookLines.clear();  // the plot may have been lost meanwhile
+    m_lookPages = isRefused ? 0 : (message->total + PageSize - 1) / PageSize;
+    m_lookPage = isRefused ? 0 : message->page;
+    if (!isRefused)
+        for (MsgGVGLotDefendLine line : message->lines()) m_lookLines.push_back(line);
     GVGLookFrame::m_pThis->Refresh(false);
 }
 

@@ -50,6 +50,7 @@ void GVGHeroTeamFrame::_initUI() {
     });
     Click("BtnReset", [this] {
         if (_mayEdit()) _team() = {};
+        m_place = -1;
         _refresh();
     });
     Click("BtnClearCell", [this] {
@@ -99,7 +100,7 @@ std::array<GVGHeroTeamFrame::Team, 3> GVGHeroTeamFrame::_stored() {
 
 bool GVGHeroTeamFrame::_mayEdit() const {
     const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
-    return lineup && lineup->GetStatus() == Lineup_Home && !lineup->isEntrusted;
+    return lineup && lineup->GetStatus() == Lineup_Home && lineup->CanEdit() && !lineup->isEntrusted;
 }
 
 bool GVGHeroTeamFrame::_refuseLedByLord() const {
@@ -138,9 +139,10 @@ void GVGHeroTeamFrame::_changeTeam(int team) {
 }
 
 void GVGHeroTeamFrame::_open(int team) {
+    const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
     m_team = team;
     UpdateTeamName();
-    ChangeTab(m_tab);
+    ChangeTab(lineup && lineup->isEntrusted ? GVGTeam_Position : m_tab);
 }
 
 void GVGHeroTeamFrame::UpdateTeamName() {
@@ -160,9 +162,13 @@ void GVGHeroTeamFrame::_save(int team) {
     Enable("BtnSave", false);
 }
 
-// He may have begun to change another one meanwhile.
+// He may have begun to change the one that he sees.
 void GVGHeroTeamFrame::Saved() {
-    if (IsShow()) _refresh();
+    if (!IsShow()) return;
+    const Team shown = _team();
+    m_teams = _stored();
+    _team() = shown;
+    _refresh();
 }
 
 // ---- what is shown
@@ -266,6 +272,7 @@ bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     Team& team = _team();
     if (const auto place = std::ranges::find(team, hero->id); place != team.end()) {
         *place = m_picked = 0;
+        m_heroes.HighlightItemCell(-1);  // else a tap on the one picked before would count for nothing
         _refresh();
         return false;
     }
@@ -275,8 +282,8 @@ bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     };
     const bool isUsed =
         std::ranges::any_of(m_teams, [&](const Team& each) { return std::ranges::any_of(each, isSame); });
-    if (Refuse(isUsed, HasForm) || Refuse(!std::ranges::count(team, 0), IsFull)) return false;
-    m_picked = hero->id;
+    const bool isRefused = Refuse(isUsed, HasForm) || Refuse(!std::ranges::count(team, 0), IsFull);
+    if (!isRefused) m_picked = hero->id;
     _refreshCells();
-    return true;
+    return !isRefused;
 }

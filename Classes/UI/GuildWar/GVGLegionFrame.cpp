@@ -55,7 +55,7 @@ void GVGLegionFrame::_plan() {
     m_water = tables->GetMoveNeedWell(seconds, 1);
 }
 
-// Of those that were chosen, some may have left.
+// Of those that were chosen, some may have left, or can't march any more.
 void GVGLegionFrame::RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& page) {
     if (!IsShow()) return;
     std::vector<MsgGVGLotDefendLine> lines;
@@ -65,8 +65,9 @@ void GVGLegionFrame::RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& pa
     m_lines.BindItemDatasOnAddIn(lines, page.page, page.total);
     if (isFirst && lines.size() < page.total) RequsetGVGLotTrustInfo(m_city, 1);
     std::erase_if(m_chosen, [this](const Line& chosen) {
-        return std::ranges::none_of(m_lines.GetItems(),
-                                    [&](const auto& line) { return Line(line.user, line.team) == chosen; });
+        return std::ranges::none_of(m_lines.GetItems(), [&](const auto& line) {
+            return Line(line.user, line.team) == chosen && !_problemOf(line);
+        });
     });
     _refreshButtons();
 }

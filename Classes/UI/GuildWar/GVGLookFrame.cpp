@@ -43,8 +43,9 @@ void GVGLookFrame::_initData() {
     if (m_isOurs) RequsetGVGLotDefendInfo(0);
 }
 
+// A late answer may tell of the plot that he looked at before.
 void GVGLookFrame::Refresh(bool keepOffset) {
-    if (!IsShow() || (keepOffset && !m_hasCome)) return;
+    if (!IsShow() || !m_isOurs || (keepOffset && !m_hasCome)) return;
     m_hasCome = true;
     const std::vector<MsgGVGLotDefendLine>& lines = world()->GetLookLines();
     Visible({{"#CanvsLoading", false},

@@ -11,6 +11,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGMapDots.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
+#include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -97,6 +98,7 @@ void GVGMainFrame::Update(float seconds) {
     UpdateTeamCanvas();
     _updateAvoidWarTime();
     if (m_thumb) ShowMapDots(*m_thumb);
+    if (auto* map = GVGThumbnailFrame::m_pThis.Shown()) map->ReflashThumbnail();
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);
     const bool isOver = !Player_GVG::m_pThis->IsActive(GVG_Present);

@@ -46,6 +46,8 @@ void GVGMainFrame::PickUpMapCell() {
     constexpr float Poll = 10;
     const GVGLot* lot = picked();
     if (!IsShow() || !lot) return;
+    m_unfolded = 0;
+    UpdateTeamCanvas();
     Visible({{PANEL, true}, {"RightCanvas", false}});
     UpdateLotInfo();
     m_poll.Startup(Poll);

@@ -24,7 +24,9 @@ void GVGTeamSelectFrame::_initUI() {
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
             [this](D_Canvas& button, int team) { button.OnClick([this, team](D_Control*) { _choose(u8(team)); }); });
     Click("TeamCanvs.Heroteam_4", [this] {
-        const GVGLot* lot = world()->GetPickedLot();
+        constexpr int IsEngaged = 143019;
+        const GVGLot *lot = world()->GetPickedLot(), *city = world()->GetLot(world()->GetCityLordLotId(GetUserId()));
+        if (city && Refuse(city->GetLotInfo().engaged, IsEngaged)) return;
         Close(false);
         if (lot) GVGLegionFrame::m_pThis->Show(lot->GetId());
     });
