@@ -4,6 +4,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
@@ -61,7 +62,7 @@ ANSWER(1065) {
     if (!isOffered || !sample::pay(client, sample::Credit, number(row, "Price"), false))
         return client.send(answer.set<u8>(4, Refused));
     packs.append(rank);
-    sample::give(client, sample::goods(row->Attribute("GiftPackage")));
+    sample::deliver(client, sample::goods(row->Attribute("GiftPackage")));
     const std::array<u64, 2> masks = bought(client);
     client.send(answer.set<u64>(8, masks[0]).set<u64>(16, masks[1]));
 }

@@ -380,6 +380,14 @@ TEST_F(WarWorld, APrizeWaitsInTheHall) {
     EXPECT_TRUE(GVGRankFrame::m_pThis->IsShow());
 }
 
+TEST_F(WarWorld, APrizeIsNotOfferedAgainWhenItsAnswerWasLost) {
+    constexpr size_t Imperial = 3;
+    Player_GVG::m_pThis->SetRewards(2);
+    ASSERT_TRUE(Player_GVG::m_pThis->IsRewardNotReceived(Imperial, GVG_Alliances));
+    RequestGVGReward(GVGReward_Imperial);
+    EXPECT_TRUE(game.runUntil([] { return !Player_GVG::m_pThis->IsRewardNotReceived(Imperial, GVG_Alliances); }));
+}
+
 TEST_F(WarWorld, StoneRaisesTheCamp) {
     constexpr i32 FoodOfALevel = 300;
     enter();

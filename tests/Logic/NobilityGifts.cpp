@@ -3,11 +3,14 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -44,6 +47,17 @@ TEST_F(NobilityGifts, APackIsPaidOnce) {
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(1));
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(0)) << "there is none, so nothing marks it";
     EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(1, nullptr));
+}
+
+TEST_F(NobilityGifts, AnOfferThatWasTakenDoesNotComeBack) {
+    NobilityGiftFrame* offer = NobilityGiftFrame::m_pThis.get();
+    offer->Show(1);
+    ASSERT_TRUE(game.runUntil([=] { return offer->GetControl("RootCanvs.GetBtn")->isVisible(); }));
+    game.tap("NobilityGiftFrame", "RootCanvs.GetBtn");
+    ASSERT_TRUE(game.runUntil([] { return PayAlertFrame::m_pThis->IsShow(); }));
+    PayAlertFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_FALSE(offer->IsShow());
 }
 
 TEST_F(NobilityGifts, TalentsMakeHeroesStronger) {

@@ -319,7 +319,10 @@ void GVGPlayer::Server_RespGVGGuildLotInfo(MSG_RESP_GVG_GUILD_LOT_INFO* message)
 
 void GVGPlayer::Server_RespGVGReward(MSG_RESP_GVG_REWARD* message) {
     constexpr u8 HolyFire = 3;
-    if (message->result) return;
+    if (message->result) {  // he may have it already, and the answer was lost
+        if (message->kind != HolyFire) war()->MyRequestSeasonInfo(0, {}, GVG_Alliances);
+        return;
+    }
     ShowMsg(34223);
     if (message->kind != HolyFire) {
         war()->SetRewards(message->rewards);
@@ -345,11 +348,12 @@ void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
 }
 
 void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
-    constexpr int Taken = 34223, FirstOfJourney = 2;
-    ToastFor(message->result, {{2, 42058}, {3, 40062}, {4, Taken}});
-    if (message->result || !message->isGiven) return;
-    ShowMsg(Taken);
-    if (message->source >= FirstOfJourney) return my<Player_Journey>()->SetGCSELTask(message->task);
+    constexpr int Taken = 34223, FirstOfJourney = 2, TakenBefore = 4;
+    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, Taken}});
+    const bool isGiven = !message->result && message->isGiven, isOfJourney = message->source >= FirstOfJourney;
+    if (!isGiven && (isOfJourney || message->result != TakenBefore)) return;
+    if (isGiven) ShowMsg(Taken);
+    if (isOfJourney) return my<Player_Journey>()->SetGCSELTask(message->task);
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isTaken = 1;
     GVGTaskFrame::m_pThis->RefreshTask(true);
@@ -360,7 +364,7 @@ void GVGPlayer::Server_RespGVGTaskComplete(MSG_RESP_GVG_GUILDTASK_COMPLETE* mess
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isComplete = 1;
     GVGMainFrame::m_pThis->ReflashTaskRed();
-    GVGTaskFrame::m_pThis->RefreshTask(false);
+    GVGTaskFrame::m_pThis->RefreshTask(true);
 }
 
 void GVGPlayer::Server_RespGetGVGChatData(MSG_RESP_GVG_GETCHAT* message) {

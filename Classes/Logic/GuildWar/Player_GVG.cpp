@@ -251,6 +251,7 @@ void Player_GVG::_take(E_GVGWorld world, GVGSeason season, bool isForWorld) {
     if (isNew) CleanTeamName();
     if (isNew) GVGChatFrame::m_pThis->Clear();
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);
+    if (auto* ranking = GVGRankFrame::m_pThis.Shown()) ranking->RefreshReward();
 }
 
 void Player_GVG::_remind(E_GVGWorld world, const GVGSeason& season) {

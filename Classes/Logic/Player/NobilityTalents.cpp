@@ -79,6 +79,8 @@ TalentPlan PlanTalents(E_NobilityType nobility, bool looksAhead) {
     TalentPlan plan;
     Sum sum;
     for (int i = 0; const T_NobilityInfo* rank = own ? StaticDB::GetNobilityInfo(i) : nullptr; ++i) {
+        // The server would refuse those of a higher rank, and all others with them.
+        if (rank->index > own->index && (plan.target || !looksAhead)) break;
         const std::vector<T_NobilityTalentAdd>& talents = TalentsOf(*rank, nobility);
         const auto next = std::ranges::find_if(talents, [=](const auto& talent) { return talent.level > level; });
         if (talents.empty()) continue;

@@ -128,7 +128,8 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
                            : report.secondBanner,
              report.isLost);
     const GVGLot* lot = GetGVGPlayer()->GetLot(report.lot);
-    cell.Text("CityLabel", lot ? lot->GetName(false) : "");
+    const std::string region = lot ? lot->GetContinentName() + lot->GetNationName() : "";  // each world has one of them
+    cell.Text("CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("PosLabel", placeOf(report.lot));
     cell.Click("ButtonPos", [this, id = report.lot] { _goTo(id); });

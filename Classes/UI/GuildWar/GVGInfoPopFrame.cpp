@@ -145,7 +145,10 @@ void GVGInfoPopFrame::_fillPoints(D_Canvas& cell, const T_GVG_Integral& row, int
 
 void GVGInfoPopFrame::_showMembers() {
     constexpr std::pair<int, int> Groups[] = {{Post_Leader, 36099}, {Post_Deputy, 36173}, {0, 36102}, {-1, 133234}};
-    const std::vector<GVGApplyMember>& all = GetGVGPlayer()->GetApplyMembers();
+    std::vector<GVGApplyMember> all = GetGVGPlayer()->GetApplyMembers();
+    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {  // leaders first, also where they are too weak
+        return member.post == Post_Leader ? 0 : member.post == Post_Deputy ? 1 : 2;
+    });
     const auto groupOf = [](const GVGApplyMember& member) {
         if (member.qualifies != 1) return -1;
         return member.post == Post_Leader || member.post == Post_Deputy ? int(member.post) : 0;

@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -19,7 +20,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0}, Green{119, 236, 43};
-constexpr int Costs = 5;  // with room of their own
+constexpr size_t Costs = 5;  // with room of their own: more are scrolled
 
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
@@ -38,6 +39,10 @@ void GVGNobilityFrame::_initUI() {
     Click("#ButtonOneKey", &GVGNobilityFrame::_buy);
     m_held.Bind(this, "CanvsMain.AddListBox", &GVGNobilityFrame::_fillHeld);
     m_ranks.Bind(this, "CanvsTalent.TalentListBox", &GVGNobilityFrame::_fillRank);
+    m_costs.Bind(this, "#CanvasResource.ListBoxItems",
+                 [](GVGNobilityFrame*, D_Canvas& cell, const TypeResInfoBig& cost) {
+                     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(cost);
+                 });
 }
 
 void GVGNobilityFrame::_initData() {
@@ -121,10 +126,11 @@ void GVGNobilityFrame::_refreshPlan() {
 }
 
 void GVGNobilityFrame::_showCosts() {
-    Visible("#CanvasResource.CanvasItems", !m_plan.costs.empty());
-    std::vector<TypeResInfoBig> costs = m_plan.costs;
-    if (costs.size() > Costs) costs.resize(Costs);
-    if (!costs.empty()) Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
+    const std::vector<TypeResInfoBig>& costs = m_plan.costs;
+    const bool isRow = !costs.empty() && costs.size() <= Costs;
+    Visible({{"#CanvasResource.CanvasItems", isRow}, {"#CanvasResource.ListBoxItems", costs.size() > Costs}});
+    if (isRow) return Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
+    m_costs.BindItemDatas(std::vector(costs), true);
 }
 
 void GVGNobilityFrame::_buy() {

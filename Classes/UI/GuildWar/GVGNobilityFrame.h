@@ -35,5 +35,6 @@ class GVGNobilityFrame : public FormBase {
     TalentPlan m_plan;
     bool m_isStale = false;  // what the user has changed while another screen lay above
     D_ListBox_Binder<Held> m_held;
+    D_ListBox_Binder<TypeResInfoBig> m_costs;  // where there are many
     D_ListBox_Binder<const T_NobilityInfo*> m_ranks;
 };

@@ -1,7 +1,6 @@
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -31,12 +30,10 @@ void NobilityAlertFrame::_initData() {
 
 // What he lacks may lie in his bag.
 static bool hasSupplies(const std::vector<TypeResInfoBig>& lacking) {
-    constexpr int Item = 5;
-    if (lacking.empty() || lacking.front().kind == Item) return false;
-    std::vector<ItemInfo> supplies;
-    const u16 type = RewardTypeChangeResType(lacking.front().kind);
-    if (type) CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(type), supplies);
-    return !supplies.empty();
+    std::vector<Player_Res::ResItem> needs;
+    for (const TypeResInfoBig& cost : lacking)
+        if (const u16 type = RewardTypeChangeResType(cost.kind)) needs.push_back({type, i32(cost.amount)});
+    return Player_Res::IsOwnResItem(needs);
 }
 
 void NobilityAlertFrame::RefreshResState() {

@@ -29,8 +29,8 @@ void NobilityGiftFrame::_initUI() {
     BaseFrameTip::_initUI();
     Click(Buttons[0], [this] { Close(true); });
     Click(Buttons[1], [this] {
+        Close(true);  // first: from below the question it would come back
         NobilityInfoPopFrame::m_pThis->GiftPay(m_rank, nullptr);
-        Close(true);
     });
 }
 
@@ -38,16 +38,22 @@ void NobilityGiftFrame::_initUI() {
 void NobilityGiftFrame::Show(int rank) {
     const bool isOffered =
         Player_Power::m_pThis->GetNobilityGift(rank) && !Player_Power::m_pThis->IsNobilityGiftPurchased(rank);
-    if (rank == m_rank || !isOffered) return;
+    if ((IsShow() && rank == m_rank) || !isOffered) return;
     BaseFrameTip::Show();
     m_rank = rank;
     _refresh();
 }
 
+// A screen that covered it has stopped it.
+void NobilityGiftFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    BaseFrameTip::ShowFrame();
+    if (!wasShown && IsShow() && m_rank >= 0) _refresh();
+}
+
 void NobilityGiftFrame::Close(bool animated) {
     if (!IsShow()) return;
     _stopUIEffect(Badge);
-    m_rank = -1;
     BaseFrameTip::Close(animated);
 }
 

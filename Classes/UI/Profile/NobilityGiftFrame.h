@@ -8,6 +8,7 @@ class NobilityGiftFrame : public BaseFrameTip {
     NobilityGiftFrame() : BaseFrameTip("NobilityGiftFrame.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrameTip::Show;
     void Show(int rank);
+    void ShowFrame() override;
     void Close(bool animated) override;
 
   private:

@@ -34,8 +34,8 @@ void NobilityInfoPopFrame::_initUI() {
         Visible("CanvasDailyReward.ComfirmBtn", false);
     });
     Click("CanvasGift.ComfirmBtn", [this] {
+        Close(false);  // first: from below the question it would come back
         GiftPay(m_rank, nullptr);
-        Close(false);
     });
 }
 

@@ -41,7 +41,17 @@ void NobilityNewFrame::_initData() {
     NC::Notify(TipsCleared, char(0));
     _refresh(nullptr);
     Listen(TalentsChanged, &NobilityNewFrame::_onMsgRefresh);
+    Listen(BattlePowerChanged, &NobilityNewFrame::_followRank);  // talents raise it, too
 }
+
+void NobilityNewFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    FormBase2::ShowFrame();
+    if (!wasShown) _followRank();
+}
+
+// Whoever looks at his own rank sees the next one as soon as he reaches it.
+void NobilityNewFrame::_followRank() { _refresh(m_shown == m_own ? nullptr : m_shown); }
 
 void NobilityNewFrame::_onMsgRefresh(int kind) {
     enum { All, Talents, Gifts };
@@ -52,9 +62,10 @@ void NobilityNewFrame::_onMsgRefresh(int kind) {
 }
 
 void NobilityNewFrame::_refresh(const T_NobilityInfo* rank) {
+    if (!IsShow()) return;
     m_own = GetMainPlayer()->GetNobilibyInfo();
     m_shown = rank ? rank : m_own;
-    if (!IsShow() || !m_shown) return;
+    if (!m_shown) return;
     _refreshInfo();
     _refreshFeatures();
     _refreshGifts();

@@ -8,12 +8,14 @@ class NobilityNewFrame : public FormBase2 {
     static inline Single<NobilityNewFrame> m_pThis;
     NobilityNewFrame() : FormBase2("NobilityNewFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
+    void ShowFrame() override;
     void DoRequestGainNobilityAward();  // today's reward
 
   private:
     void _initUI() override;
     void _initData() override;
     void _refresh(const T_NobilityInfo* rank);  // null: the user's
+    void _followRank();
     void _refreshInfo();
     void _refreshArrows();
     void _refreshFeatures();
