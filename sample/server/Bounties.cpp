@@ -177,6 +177,20 @@ int priceOfHaste(int use) {
     return price ? price->IntAttribute("CashCost") : -1;
 }
 
+// A video takes the place of the price. It counts all the same: nobody finishes his whole board by watching.
+void hasten(Client& client, int id, bool withVideo) {
+    const bool hasPass = sample::hasPaidPass(client);
+    const int use = board(client)["hastened"].asInt() + 1;
+    const int price = hasPass ? sample::passPrivilege(client, "privilege7") : priceOfHaste(use);
+    Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
+    const bool isOffered = row && row->IntAttribute("UseCash") && !reached(client, taskOf(row)).done && price >= 0;
+    if (isOffered && (withVideo || pay(client, Credit, price, false))) {
+        if (!hasPass) board(client)["hastened"] = use;
+        finish(client, taskOf(row));
+    }
+    tell(client);
+}
+
 }  // namespace
 
 ENTER(bounties) {
@@ -228,17 +242,8 @@ ANSWER(1917) {
     tellTasks(client, {chestsId()});
 }
 
-ANSWER(1920) {
-    const bool hasPass = sample::hasPaidPass(client);
-    const int id = request.get<u16>(8), use = board(client)["hastened"].asInt() + 1;
-    const int price = hasPass ? sample::passPrivilege(client, "privilege7") : priceOfHaste(use);
-    Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
-    if (!row || !row->IntAttribute("UseCash") || reached(client, taskOf(row)).done || price < 0) return tell(client);
-    if (!pay(client, Credit, price, false)) return tell(client);
-    if (!hasPass) board(client)["hastened"] = use;
-    finish(client, taskOf(row));
-    tell(client);
-}
+ANSWER(1920) { hasten(client, request.get<u16>(8), false); }
+ANSWER(1984) { hasten(client, request.get<u16>(8), true); }
 
 // A bounty that is paid in coins is done with that.
 ANSWER(1923) {

@@ -6,6 +6,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Relics.h"
+#include "sample/server/Role.h"
 
 using sample::Client;
 using sample::Message;
@@ -43,6 +44,7 @@ int secondsUntilFree(Client& client, E_Chest chest) {
     return int(std::max<i64>(stateOf(client, chest)["free"].asInt64() - client.server.now(), 0));
 }
 int keysLeft(Client& client, E_Chest chest) { return KeysADay - stateOf(client, chest)["bought"].asInt(); }
+int videosLeft(Client& client) { return VideosADay - stateOf(client, Gold)["videos"].asInt(); }
 
 void write(Client& client, Message& message) {
     size_t at = 8;
@@ -79,6 +81,8 @@ ENTER(keys) {
     client.send(message.set<u8>(368, 2));
 }
 
+ROLE(chests) { role.set<u8>(771, u8(videosLeft(client))); }
+
 ANSWER(6330) {
     constexpr i32 Relics = 2;
     if (request.get<i32>(8) == Relics) return sample::tellRelicDraws(client);
@@ -108,7 +112,7 @@ ANSWER(6332) {
     constexpr int SilverFame = 1, GoldFame = 3;
     change(client, Reputation, count * (chest == Gold ? GoldFame : SilverFame));
     answer.set<u8>(5, u8(count)).set<u8>(6, 0).set<u8>(88, u8(freeLeft(client, chest)));
-    answer.set<u8>(89, u8(VideosADay - stateOf(client, Gold)["videos"].asInt()));
+    answer.set<u8>(89, u8(videosLeft(client)));
     client.send(answer.set<i32>(92, secondsUntilFree(client, chest)));
     did(client, "equipment.drawn", count);
 }

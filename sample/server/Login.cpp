@@ -36,11 +36,10 @@ ANSWER(503) {
 // A connection that fell silent is taken up again.
 ANSWER(551) {
     const std::string user = std::to_string(request.get<u64>(8));
-    const bool known = request.text(80, 12) == SessionKey;
+    if (request.text(80, 12) != SessionKey) return client.send(Message(552, 12).set<u32>(4, 1));
     client.server.enter(client, user, SessionKey);
-    client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
-    if (known)
-        for (const auto& [name, resume] : sample::resumptions()) resume(client);
+    client.send(Message(552, 12).set<u32>(8, client.server.sequences[user]));
+    for (const auto& [name, resume] : sample::resumptions()) resume(client);
 }
 
 ANSWER(1003) {

@@ -28,6 +28,20 @@ TEST(Donations, CoinsForABountyAreGivenOnce) {
     EXPECT_TRUE(TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(Roof).IsClaimable());
 }
 
+TEST(Bounties, AVideoFinishesOneInPlaceOfCredit) {
+    constexpr u16 Fights = 1;
+    Game game;
+    game.enterCity();
+    hang(game, {Fights});
+    const int credit = game.player()["credit"].asInt();
+    RequestSpeedBattlTaskByAds(Fights);
+    game.run(1);
+    const RewardTasks& board = TaskCollectionFrame::m_pThis->GetRewardTasks();
+    EXPECT_TRUE(board.tasks.at(Fights).IsClaimable());
+    EXPECT_EQ(board.finishedNow, 1);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit);
+}
+
 TEST(Bounties, ClaimedTogetherAreShownOnceTheyAreGiven) {
     constexpr u16 Spell = 6, Sweeps = 10, Debt = 4;
     Game game;

@@ -5,7 +5,6 @@
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
-#include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
@@ -142,12 +141,9 @@ TEST_F(Smithy, AsksForTheFreeDrawsOfEachDay) {
 }
 
 TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
-    constexpr int Draws = 11;
     constexpr const char* Video = "CanvasCommon.AdsBtn";
     g_bAdmobFlag = true;
     game.platform.answers["checkVideoAlready"] = false;
-    game.enterCity();
-    my<Player_Ads>()->UpdateAdsNum(Draws, 1);
     openChests();
     tap(Chests, "#CanvasTabs.Tab2");
     tap(Chests, Video);
