@@ -228,17 +228,22 @@ ANSWER(1917) {
     tellTasks(client, {chestsId()});
 }
 
-ANSWER(1920) {
+// For credit, or for a video in its place.
+static void hasten(Client& client, int id, bool withVideo) {
     const bool hasPass = sample::hasPaidPass(client);
-    const int id = request.get<u16>(8), use = board(client)["hastened"].asInt() + 1;
+    const int use = board(client)["hastened"].asInt() + 1;
     const int price = hasPass ? sample::passPrivilege(client, "privilege7") : priceOfHaste(use);
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     if (!row || !row->IntAttribute("UseCash") || reached(client, taskOf(row)).done || price < 0) return tell(client);
-    if (!pay(client, Credit, price, false)) return tell(client);
+    if (!withVideo && !pay(client, Credit, price, false)) return tell(client);
     if (!hasPass) board(client)["hastened"] = use;
     finish(client, taskOf(row));
     tell(client);
 }
+
+ANSWER(1920) { hasten(client, request.get<u16>(8), false); }
+
+ANSWER(1984) { hasten(client, request.get<u16>(8), true); }
 
 // A bounty that is paid in coins is done with that.
 ANSWER(1923) {

@@ -28,6 +28,19 @@ TEST(Donations, CoinsForABountyAreGivenOnce) {
     EXPECT_TRUE(TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(Roof).IsClaimable());
 }
 
+TEST(Bounties, AVideoFinishesOneForFree) {
+    constexpr int Robbery = 4;
+    Game game;
+    game.enterCity();
+    hang(game, {Robbery});
+    const auto isDone = [] { return TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(Robbery).IsClaimable(); };
+    const int credit = game.player()["credit"].asInt();
+    EXPECT_FALSE(isDone());
+    RequestSpeedBattlTaskByAds(Robbery);
+    EXPECT_TRUE(game.runUntil(isDone));
+    EXPECT_EQ(game.player()["credit"].asInt(), credit);
+}
+
 TEST(Bounties, ClaimedTogetherAreShownOnceTheyAreGiven) {
     constexpr u16 Spell = 6, Sweeps = 10, Debt = 4;
     Game game;
