@@ -23,9 +23,10 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 1086}, {63, 1507},
 };
 
-// Of the arms race, of the journey, of free relics; and all members hear as news what is done in the alliance's city.
-constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {3505, 2257},
-                                                {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
+// Of the arms race, of the journey, of free relics, of the holy fire's reports, of an event's page; and all members
+// hear as news what is done in the alliance's city.
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6053, 6529},
+                                                {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
 u32 answerIn(const auto& answers, u32 request, u32 usual) {
     const auto* found = std::ranges::find(answers, request, &std::pair<u32, u32>::first);

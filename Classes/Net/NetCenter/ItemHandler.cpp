@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
@@ -125,8 +126,10 @@ union ItemShopFlags {
 HANDLER(6207, RespUpdateShopVisBlieFlag, ItemShopFlags) { Player_ItemShops::m_pThis->SetOpen(m->open); }
 
 // A long list of rewards comes in several messages.
+static std::vector<MSG_RESP_SHOW_GETREWARD> s_rewards;
+static const AtLogin s_clear([] { s_rewards.clear(); });
+
 HANDLER(6208, RespShowGetReward, MSG_RESP_SHOW_GETREWARD) {
-    static std::vector<MSG_RESP_SHOW_GETREWARD> rewards;
-    rewards.push_back(*m);
-    if (m->last == 2) GainRewardPopFrame::m_pThis->Show(std::exchange(rewards, {}));
+    s_rewards.push_back(*m);
+    if (m->last == 2) GainRewardPopFrame::m_pThis->Show(std::exchange(s_rewards, {}));
 }
