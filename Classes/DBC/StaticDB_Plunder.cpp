@@ -12,7 +12,8 @@ static DataFile _loadPlunderInfo("kq_data/Plunder.xml", [](XmlRow root) {
     s_shownHeroes = root("HeroId").pieces();
     for (XmlRow group : root) {
         if (u8(group("TypeID")) == 1) s_costs.read(group);
-        if (u8(group("TypeID")) == 2) s_gifts = kids(group);
+        if (u8(group("TypeID")) != 2) continue;
+        for (XmlRow row : group) s_gifts.push_back(Read<T_PlunderAcivityGift>(row));
     }
 });
 

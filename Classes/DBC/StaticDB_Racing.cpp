@@ -9,13 +9,12 @@ static std::vector<RacingEachPrize> s_prizes;
 static DataFile _loadRacingRewardInfo("kq_data/RankingNew.xml", [](XmlRow root) {
     enum { Rewards = 2, Prizes = 3 };
     s_config = Read<RacingConfig>(root);
-    for (XmlRow group : root) {
-        const int type = group("Type");
-        if (type == Rewards) s_rewards = kids(group);
-        if (type != Prizes) continue;
-        for (XmlRow row : group)
-            if (row("EachPrize").pieces().size() == 3) s_prizes.push_back(Read<RacingEachPrize>(row));
-    }
+    for (XmlRow group : root)
+        for (XmlRow row : group) {
+            const int type = group("Type");
+            if (type == Rewards) s_rewards.push_back(Read<RacingReward>(row));
+            if (type == Prizes && row("EachPrize").pieces().size() == 3) s_prizes.push_back(Read<RacingEachPrize>(row));
+        }
 });
 
 // The last row that begins at this rank or before.

@@ -7,7 +7,6 @@ enum { Packs = 5, Goods };
 
 static T_ThemeActivity s_tree;
 static std::array<T_ThemeActivity, 2> s_themes;
-static std::vector<T_WorldTreeShopData> s_goods;
 
 static void readSection(T_ThemeActivity& event, XmlRow section) {
     const int type = section("TypeID");
@@ -17,22 +16,18 @@ static void readSection(T_ThemeActivity& event, XmlRow section) {
     }
 }
 
+// Apart from the tree: screens point to its rows, which a missing shop must not make anew.
 static DataFile _loadThemeShop("kq_data/ThemeShop.xml", [](XmlRow root) {
-    s_goods.clear();
     for (XmlRow row : root.begin())
-        s_goods.push_back({row("Order"), row("Value"), row("LimitNum"), row("ItemID").all()});
+        s_tree.shop.push_back({row("Order"), row("Value"), row("LimitNum"), row("ItemID").all()});
 });
 
 static DataFile _loadWorldTree("kq_data/WorldTree.xml", [](XmlRow root) {
-    s_tree = {};
     const XmlValue waterings = root("WaterNum");
     s_tree.free = waterings[0];
     s_tree.limit = waterings[1];
     s_tree.bonus = waterings[2];
     for (XmlRow section : root) readSection(s_tree, section);
-    const bool hasGoods = _loadThemeShop();
-    s_tree.shop = s_goods;
-    return hasGoods;
 });
 
 // "30,431,432;20,433": groups of numbers
@@ -72,7 +67,10 @@ static DataFile _loadThemeActivity("kq_data/ThemeActivity.xml", [](XmlRow root) 
 });
 
 const T_ThemeActivity& StaticDB::GetThemeActivity(T_ThemeActivityMode mode) {
-    if (mode == Theme_WorldTree) return _loadWorldTree(s_tree);
+    if (mode == Theme_WorldTree) {
+        _loadThemeShop();
+        return _loadWorldTree(s_tree);
+    }
     return _loadThemeActivity(s_themes)[mode == Theme_Bosses ? 0 : 1];
 }
 
