@@ -22,8 +22,9 @@ static void readRow(Kind& kind, XmlRow row) {
         if (row.has("StarNum")) kind.stars.push_back(Read<T_ArtifactStar>(row));
     } else if (row.name() == "Relationship") {
         kind.owners.add(Read<T_ArtifactHeroCost>(row));
-    } else if (const size_t attribute = u32(int(row("AttributeType"))); attribute < kind.attributes.size()) {
-        kind.attributes[attribute] = {row("Max"), row("Percentage")};
+    } else if (row.name() == "Clear") {
+        const size_t attribute = u32(int(row("AttributeType")));
+        if (attribute < kind.attributes.size()) kind.attributes[attribute] = {row("Max"), row("Percentage")};
     }
 }
 

@@ -22,7 +22,7 @@ static void read(Rewards& rewards, XmlRow group, const char* key, const char* li
 static DataFile _loadCampBossInfo("kq_data/CampBoss.xml", [](XmlRow root) {
     s_settings = Read<StaticDB::CampBossSettings>(root);
     s_bosses.clear();
-    s_bosses.read(root.child("BOSS").child("List"));
+    for (XmlRow list : root.child("BOSS")) s_bosses.read(list);
     read(s_battleRewards, root.child("RewardA"), "Level", "Reward1");
     read(s_rankRewards, root.child("RewardB"), "Rank", "Reward2");
 });

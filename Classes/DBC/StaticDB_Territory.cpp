@@ -21,22 +21,30 @@ static TerritoryRespawns s_respawns{};
 static std::vector<ConsortiaTerritorySchedule> s_schedules;
 static std::array<std::map<u8, TerritoryReward>, 2> s_rewards;  // of members, of alliances
 
+namespace {
 struct Places {
     int from, to;
 };
+}  // namespace
+
+// Of several pairs the last one counts.
+static Places lastOf(XmlValue pairs) {
+    const std::vector<Places> all = pairs.from(1);
+    return all.empty() ? Places{} : all.back();
+}
 
 static DataFile _loadConsortiaTerritoryInfo("kq_data/ConsortiaTerritory.xml", [](XmlRow root) {
     enum { LineUps = 3, Positions = 4, OfAlliances = 5, OfMembers = 6 };
     s_battleTime = root("MaxBattleTime");
     s_victory = root("VictoryScore");
-    s_respawns = {root("RespawnSet")[0], root("RespawnPurchase")};
+    s_respawns = {lastOf(root("RespawnSet")).from, root("RespawnPurchase")};
     for (int hour : std::vector<i32>(root("OpenAt"))) s_schedules.push_back({hour, root("Duration")});
     for (XmlRow group : root)
         for (XmlRow row : group) {
             if (int(group("TypeID")) == OfAlliances)
                 s_rewards[1][row("GuildRank")] = {row("GuildRank"), row("GuildRank"), row("GuildReward").from(3)};
             if (int(group("TypeID")) == OfMembers) {
-                const Places places = row("PersonalRankSection").of(2);
+                const Places places = lastOf(row("PersonalRankSection"));
                 s_rewards[0][row("RankSet")] = {places.from, places.to, row("PersonalReward").from(3)};
             }
             if (int(group("TypeID")) == LineUps) s_lineups[row("MonsterID")] = monsters(row("Monster").of(5));

@@ -29,8 +29,10 @@ bool DataFile::load() {
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
     if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, isFirstTry && !m_cache);
-    if (document && document->Error() && isFirstTry)
+    const bool isBroken = document && document->Error();
+    if (isBroken && isFirstTry)
         engine::log("%s:%d: %s", m_name.c_str(), document->ErrorLineNum(), document->ErrorName());
+    if (isBroken && m_cache && m_cache()) return m_loaded = true;  // as the file was when it was whole
     m_loaded = document ? m_read(XmlRow(*document)) : m_cache && m_cache();
     if (!document && !m_loaded && m_cache && isFirstTry) engine::log("missing file: %s", m_name.c_str());
     if (!m_loaded) ++m_failures;

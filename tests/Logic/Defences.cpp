@@ -249,6 +249,9 @@ TEST_F(Defences, TheTrialsCopyIsWhole) {
     ASSERT_FALSE(copy.empty());
     table->open("kq_data/None.xml");
     EXPECT_EQ(levels(), whole);
+    WriteCache("kq_data/Cut.xml", "<Levels><Level");
+    table->open("kq_data/Cut.xml");
+    EXPECT_TRUE((*table)()) << "a file that breaks off is as good as missing";
     WriteCache("kq_data/HeroInvade.data", copy.substr(0, copy.size() / 2));
     table->open("kq_data/None.xml");
     EXPECT_FALSE((*table)());

@@ -117,7 +117,7 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
     Visible(Rise);
     for (const auto& [picture, level] :
          {std::pair("LevelUp.CanvasPop.ImgLvl1", from), {"LevelUp.CanvasPop.ImgLvl2", to}}) {
-        Image(picture, StaticDB::GetBest3LvlInfo(u8(level))->Icon);
+        if (const T_Best3_Level* info = StaticDB::GetBest3LvlInfo(u8(level))) Image(picture, info->Icon);
         _playUIEffect(Shine, picture);
     }
     D_Control* pop = GetControl("LevelUp.CanvasPop");

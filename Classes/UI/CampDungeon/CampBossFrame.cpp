@@ -183,7 +183,8 @@ void CampBossFrame::_fillFavoured(D_Canvas& cell, u16 mark) {
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfoByMark(mark))
         cell.Get<D_ItemNewCanvas>("HeroCanvs.ItemNewCanvas")->SetHero(hero->Id);
     cell.Visible("HeroCanvs.SelectImg", std::ranges::any_of(lineUp(), [mark](i32 id) {
-                     return GetMainPlayer()->GetHeroById(id)->info->Mark == mark;
+                     const Hero* hero = GetMainPlayer()->GetHeroById(id);  // null: he has left since
+                     return hero && hero->info->Mark == mark;
                  }));
 }
 

@@ -15,7 +15,7 @@ TEST_F(PowerTables, ArtifactsHaveTwoTypes) {
     package.write("kq_data/Artifact.xml", R"(<a>
         <t Type="1" ClearCon="3" Gem="10"><Level Lv="1" Attack="6" OrdinaryCost="1,0,800;5,2602,5"/>
             <Level Lv="2" Attack="9" StarNum="1,5" ItemCost1="1,0,2000"/><Relationship ID="7" HeroId="11" Mark="1" Item="3"/>
-            <Clear AttributeType="2" Max="60" Percentage="10,20,20,40"/></t>
+            <Clear AttributeType="2" Max="60" Percentage="10,20,20,40"/><Clear Max="30"/><Unknown Max="9"/></t>
         <t Type="2"><Level Lv="1" StarNum="1,8" ItemCost1="1,0,1"/><Relationship ID="7" Mark="2"/>
             <Relationship ID="8" Mark="1"/></t></a>)");
     EXPECT_EQ(StaticDB::GetArtifactByLevel(Artifact_Red, 1)->OrdinaryCost.at(1).id, 2602);
@@ -24,6 +24,7 @@ TEST_F(PowerTables, ArtifactsHaveTwoTypes) {
     EXPECT_EQ(StaticDB::GetHerArtifactStarInfo(1, Artifact_Purple)->StarNum.percent, 8);
     for (const auto& [percent, level] : {std::pair(10, 1), {20, 3}, {30, 0}, {40, 4}})
         EXPECT_EQ(StaticDB::GetArtifactAttrLevel(Artifact_Red, 2, percent), level) << percent;
+    EXPECT_EQ(StaticDB::GetArtifactAttrByType(Artifact_Red, 0)->Max, 30) << "rows of unknown kinds don't count";
     for (const auto& [id, type] : {std::pair(7, Artifact_Red), {8, Artifact_Purple}, {9, Artifact_None}})
         EXPECT_EQ(StaticDB::GetArtifactTypeByID(id), type) << id;
     EXPECT_EQ(StaticDB::GetArtifactHeroCostByHeroMark(1)->ID, 7u);
