@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Divinity.h"
@@ -415,4 +416,19 @@ TEST_F(HeroPowers, TheDetailsOfAHeroAddUpToHisBonus) {
     constexpr Hero_Attr Kinds[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
     for (size_t i = 0; i < sum.size(); ++i) EXPECT_EQ(sum[i], hero()->GetAttr(Kinds[i], true)) << i;
+}
+
+TEST_F(HeroPowers, AHeroWithoutACampIsToldSo) {
+    constexpr int Protector = 125617, CampStars = 125724, NoCamp = 2052;
+    constexpr u16 OfAnAlliance = 601;
+    game.player()["camps"]["1"]["protector"] = 9;
+    game.player()["buildings"].append(hall());
+    enter({{17, 150}});
+    ASSERT_TRUE(Player_Camp::m_pThis->IsCampProtectorActive());
+    Hero* stranger = GameObjectManager::m_pThis->Create<Hero>(OfAnAlliance);
+    ASSERT_TRUE(stranger);
+    for (const HeroBonusSource& source : HeroBonusSources()) {
+        if (source.title != Protector && source.title != CampStars) continue;
+        EXPECT_EQ(source.part(*stranger).why, GetTextInfo(NoCamp));
+    }
 }

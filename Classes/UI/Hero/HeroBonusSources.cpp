@@ -227,7 +227,7 @@ Part ofFate(Hero& hero) {
 
 // Why camps give nothing.
 std::optional<Part> withoutCamp(const Hero& hero) {
-    if (!hero.info->Race) return outOfReach(2052);
+    if (!StaticDB::GetHeroCampInfo(hero.info->Race)) return outOfReach(2052);  // alliance heroes have none
     if (!hasBuilding(Camp)) return outOfReach(125643);
     if (!Player_Camp::m_pThis->IsCampProtectorActive()) return outOfReach(125668);
     return std::nullopt;
