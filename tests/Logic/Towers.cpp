@@ -208,6 +208,7 @@ TEST_F(Towers, TheBattleOfALevelThatHeHasLeftDoesNotBeginOnAnother) {
     open();
     game.server->player()->player()["passTowers"]["level"] = 2;
     main()->OpenFormation(2);
+    game.run(0.3f);  // the heroes are listed
     place();
     sample::SlowLine::seconds = 1;
     game.tap(Main, "#BtnStart");

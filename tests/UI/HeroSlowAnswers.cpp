@@ -142,11 +142,15 @@ TEST_F(HeroSlowAnswers, HeIsFedOnce) {
 TEST_F(HeroSlowAnswers, ARiseIsPaidOnce) {
     constexpr const char *Page = "HeroQuickUpSubFrame", *Question = "HeroQuickUpTipFrame";
     constexpr u16 Codex = 113, Rise = 1570;
+    constexpr int Purse = 1, Holds = 5'000;  // purses are given first
     game.enterCity();
     sample::giveItem(*game.server->player(), Codex, 300);
     sample::change(*game.server->player(), sample::Money, 50'000);
     game.run(0.5f);
-    const int money = game.player()["money"].asInt();
+    const auto wealth = [this] {
+        return game.player()["money"].asInt() + Holds * sample::countOfItem(*game.server->player(), Purse);
+    };
+    const int before = wealth();
     const auto open = [this] {
         HeroUpgradeFrame::m_pThis->Show(hero(1), Upgrade_Quick, false);
         game.run(0.3f);
@@ -163,8 +167,7 @@ TEST_F(HeroSlowAnswers, ARiseIsPaidOnce) {
     game.run(1);
     EXPECT_EQ(std::ranges::count(game.sent(), Rise), 1);
     EXPECT_EQ(hero(1)->info->Id, 13);
-    EXPECT_EQ(game.player()["money"],
-              money - StaticDB::GetHeroInfo(11)->NeedGold - StaticDB::GetHeroInfo(12)->NeedGold);
+    EXPECT_EQ(before - wealth(), StaticDB::GetHeroInfo(11)->NeedGold + StaticDB::GetHeroInfo(12)->NeedGold);
 }
 
 // ---- line-ups

@@ -1,6 +1,7 @@
 // The user's spells in the running game, steered as he does it.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -84,6 +85,7 @@ TEST_F(PlayersSpells, WalkTheWayThatAFingerDraws) {
 }
 
 TEST_F(PlayersSpells, ShakeTheGroundOnWhichTheyFall) {
+    g_bLowConfig = false;  // weak devices are spared it
     const NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
     const Kq_Point_ at = battle.region.stage.GetMapPositionByCell(20, 34, true);
     SceneManager::GetInstance()->GetBattleScene()->AddMagic(Lantern, 1, at.x, at.y);

@@ -101,7 +101,7 @@ TEST(ShownBattles, AreTheSameAtEverySpeedAfterAPauseAndInTheBackground) {
 
 TEST(ShownBattles, ATotemsHeroComesOutOnceForAllThatHeCasts) {
     constexpr u16 Totem = 76, Maren = 11;
-    constexpr int HisId = 7, HisSkill = 20101;
+    constexpr int HisId = 7, HisSkill = 101;
     struct Count {
         int heroes = 0;
         void add(INode* node) {
