@@ -12,7 +12,7 @@ FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
-TRIED = {'pell': 10936, 'orrin': 10471, 'ysolde': 10791}  # on the developers' test screens
+TRIED = {'pell': (10936, 1004), 'soldier1': (1003, ), 'orrin': (10471, ), 'ysolde': (10791, )}  # where developers try things
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
 SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
 
@@ -23,7 +23,7 @@ def nodes(name):
     if number > 70000:
         return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
     forms = 7 if number > 10000 and name not in GUARDIANS else 1
-    return *range(number, number + forms), *((TRIED[name], ) if name in TRIED else ())
+    return *range(number, number + forms), *TRIED.get(name, ())
 
 
 def role(name, speed, shadow):
