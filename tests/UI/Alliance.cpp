@@ -324,6 +324,7 @@ TEST(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
     for (Json::Value& alliance : sample::alliances(*game.server)) alliance["approves"] = false;
     my<Player_Timers>()->GetTimers().consortiaRecommendation = AWhile;
     ASSERT_TRUE(game.runUntil([&] {
+        if (FrameManager::m_pThis->IsShowPop()) FrameManager::m_pThis->PopToMain();  // what greets him comes first
         const D_Control* offer = game.control("MainUIStyle1", "#ConsortiaRecommendCanvs");
         return offer && offer->isVisible();
     }));

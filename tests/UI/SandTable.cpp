@@ -8,6 +8,7 @@
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -386,13 +387,17 @@ TEST_F(OnTheSandTable, WhatTurnsUpWaitsUntilARewardWasSeen) {
     EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
 }
 
-TEST_F(OnTheSandTable, NewsLeadWhereTheyPointAlsoOverOlderOnes) {
+TEST_F(OnTheSandTable, NewsLeadWhereTheyPointAlsoAfterOlderOnes) {
     constexpr u8 Buff = 1, Boss = 4;
+    state()["boss"]["id"] = 1001;
+    sample::sand::tellBoss(*game.server->player());
     game.receive(Message(2137, 6).set<u8>(4, Buff).set<u8>(5, 1));
     ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
     EXPECT_FALSE(game.control("STAlertFrame", "SubMitCanvas")->isVisible()) << "a spell leads nowhere";
     game.receive(Message(2137, 6).set<u8>(4, Boss));
-    ASSERT_TRUE(game.runUntil([&] { return game.control("STAlertFrame", "SubMitCanvas")->isVisible(); }));
+    EXPECT_FALSE(game.control("STAlertFrame", "SubMitCanvas")->isVisible()) << "he still reads";
+    STAlertFrame::m_pThis->Close(false);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
     ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
     EXPECT_TRUE(game.runUntil([&] { return isShown("ST_BossFrame") || isShown("ST_BossNewFrame"); }));
 }

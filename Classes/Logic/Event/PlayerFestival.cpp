@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Event/FestivalFrame.h"
@@ -66,6 +67,7 @@ void PlayerFestival::Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* messa
     std::ranges::stable_sort(m_festivals, {}, [](const Festival& one) { return int{one.info.order}; });
     m_isReady = true;
     UpdateFestivalBuilding();
+    DoCheckNotify(true);  // a new one invites also who has been at home all the time
     if (auto* screen = FestivalFrame::m_pThis.Shown()) screen->RespFestivalExchangeSuccess();  // its answer may be lost
 }
 

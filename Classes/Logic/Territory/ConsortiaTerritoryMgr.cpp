@@ -10,6 +10,7 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
 #include "Classes/UI/Territory/TerritoryFormationFrame.h"
@@ -147,8 +148,11 @@ void ConsortiaTerritoryMgr::ExitTerritory() {
 void ConsortiaTerritoryMgr::_leaveBattlefield() {
     for (const char* screen : {"TerritoryFormationFrame", "TerritoryBattleWatchFrame", "TerritoryFrame"})
         FrameManager::m_pThis->PopFrame(Screens::Existing(screen), true, true);
-    for (E_Game_State state : {State_TerritoryFormation, State_TerritoryWatch})
-        if (GameLogic::m_pThis->GetState() == state) GameStateMgr::m_pThis->PopGameState(state);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_TerritoryFormation && state != State_TerritoryWatch) return;
+    GameStateMgr::m_pThis->PopGameState(state);
+    // The map would have brought it back, but was covered itself.
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) GameFrame::m_pThis->Show();
 }
 
 void ConsortiaTerritoryMgr::LeaveAlliance() {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_GuildTask.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -51,8 +52,10 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
         AlertFrame::m_pThis->Show(Alert_AllianceBroadcast2, true);
 });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
-    if (ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.existing())  // it may be covered
-        FrameManager::m_pThis->PopFrame(screen, true, true);
+    // It may be covered: at home by its own windows, elsewhere by a battle, which has to come to its end.
+    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity;
+    if (ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.existing())
+        FrameManager::m_pThis->PopFrame(screen, isAtHome, true);
 });
 
 void ConsortiaNewMainFrame::Show() {
