@@ -268,7 +268,7 @@ ANSWER(2010) {
 ANSWER(2000) {
     if (!isFighting(client)) return;
     const int kind = request.get<i32>(12), id = request.get<i32>(16);
-    const bool isSpared = fight(client)["spared"].asBool(), isHome = fight(client)["isHome"].asBool();
+    const bool isSpared = fight(client)["spared"].asBool(), isHome = fight(client).get("isHome", false).asBool();
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
