@@ -73,8 +73,9 @@ TEST(Role, IsKnownAfterALogin) {
 // A field that is read nowhere was forgotten. Those below wait for modes that are still to come; a mode takes its own
 // out.
 TEST(Role, HasNoFieldThatNobodyReads) {
-    const std::set<std::string> toCome{
-        "at160", "at202", "at204", "at647", "at675", "at676", "battleHall", "heroBattleRefresh", "pandoraFlag"};
+    const std::set<std::string> toCome{"at160",        "at202",      "at204",      "at647",
+                                       "at675",        "at676",      "battleHall", "heroBattleRefresh",
+                                       "leaguePoints", "pandoraFlag"};
     const std::string header = contentOf(SOURCE_DIR "/Classes/Net/NetCenter/RoleHandler.h");
     const size_t begin = header.find("union MSG_DBSERVER_ROLEINFO"), end = header.find("\n};", begin);
     std::set<std::string> read;
