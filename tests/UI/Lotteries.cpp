@@ -321,12 +321,14 @@ TEST_F(Lotteries, WhatHappenedWhileTheLineWasSilentIsShown) {
     NC::Notify(SessionResumed);
     EXPECT_TRUE(
         game.runUntil([this] { return game.text("SlotMachineFrame", "FormCanvas.MainCanvas.NumCanvas.Num") == "77"; }));
+    game.click("SlotMachineFrame", "CloseBtn");
     open(Tree, "WishTreeFrame");
     const auto hangs = [this] { return game.control("WishTreeFrame", "FormCanvas.Tree.Item_1.Item")->isVisible(); };
     EXPECT_FALSE(hangs());
     sample::stateOfActivity(client(), Tree)["ribbons"][0]["wish"] = 1;
     NC::Notify(SessionResumed);
     EXPECT_TRUE(game.runUntil(hangs));
+    game.click("WishTreeFrame", "CloseBtn");
     open(Stall, "LuckMallFrame");
     sample::stateOfActivity(client(), Stall)["shelf"][0]["bought"] = true;
     NC::Notify(SessionResumed);
