@@ -212,7 +212,8 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     game.server->now = [&] { return now; };
     game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
     game.enterCity();
-    for (const auto& [id, tale] : GuideStory::GetAll()) StepManager::m_pThis->FinishGuide(id);
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_Festival) StepManager::m_pThis->FinishGuide(id);
     for (int festival = 0; festival < 2; ++festival, now += 3600) {
         RequestFestivalInfo();
         ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
