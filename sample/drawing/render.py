@@ -1,5 +1,6 @@
 """Makes PNG files of drawings, in this process: rsvg-convert needs longer to start than to draw most of them."""
 import ctypes
+import math
 
 rsvg, cairo, gobject = (ctypes.CDLL(name) for name in ('librsvg-2.so.2', 'libcairo.so.2', 'libgobject-2.0.so.0'))
 UNLIMITED, ARGB = 1, 0  # however long the text is; the format of the picture
@@ -17,7 +18,7 @@ def made(make, *arguments):
 def render(svg, width, height, file):
     text, whole = svg.encode(), Rectangle(0, 0, width, height)
     drawing = made(rsvg.rsvg_handle_new_with_flags, UNLIMITED)
-    surface = made(cairo.cairo_image_surface_create, ARGB, width, height)
+    surface = made(cairo.cairo_image_surface_create, ARGB, math.ceil(width), math.ceil(height))
     context = made(cairo.cairo_create, surface)
     is_drawn = (rsvg.rsvg_handle_write(drawing, text, ctypes.c_size_t(len(text)), None)
                 and rsvg.rsvg_handle_close(drawing, None)
