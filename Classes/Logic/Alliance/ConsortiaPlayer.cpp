@@ -159,7 +159,7 @@ void ConsortiaPlayer::ReturnHome() {
     if (!isHere()) return;
     // With all that lies over them: it would bring them back at home when it closes.
     for (const char* name : {"ConsortiaNewMainFrame", "CD_MainFrame"})
-        if (BaseFrame* screen = Screens::Existing(name)) FrameManager::m_pThis->PopFrame(screen, true, true);
+        FrameManager::m_pThis->PopFrame(Screens::Existing(name), true, true);
     ClearGuildDefendBattle();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }

@@ -71,7 +71,7 @@ void Player_ConsortiaBattle::LeaveAlliance() {
     _forgetLastSeason();
     for (const char* screen : {"ConsortiaBattleMainFrame", "ConsortiaBattleMemberNewFrame", "ConsortiaBattleFrame",
                                "ConsortiaBattleMemberFrame"})
-        if (BaseFrame* frame = Screens::Existing(screen)) FrameManager::m_pThis->PopFrame(frame, false, true);
+        FrameManager::m_pThis->PopFrame(Screens::Existing(screen), false, true);
     NC::Notify(ConsortiaBattleChanged);
 }
 

@@ -54,7 +54,7 @@ CBaseSoldier* monsters::send(Hero* hero, Kq_Point_ around, i16 id) {
     return SceneBattleInterface::Instance()->AddMonsterAttackHero(at, hero, id);
 }
 
-CBaseSoldier* monsters::send(u16 baseId, u8 level, Kq_Point_ around) {
+static CBaseSoldier* sendSoldier(u16 baseId, u8 level, Kq_Point_ around) {
     constexpr int FirstSoldierNode = 5000;
     auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(baseId);
     if (!soldier) return nullptr;
@@ -63,6 +63,10 @@ CBaseSoldier* monsters::send(u16 baseId, u8 level, Kq_Point_ around) {
     enter(NodeManager::GetInstance()->GetNode(baseId + FirstSoldierNode, level), soldier, at, soldier->info->Move_Type,
           soldier->info->Move_Speed);
     return SceneBattleInterface::Instance()->AddMonsterAttackSoldier(at, soldier, level);
+}
+
+void monsters::send(u16 baseId, u8 level, int count, Kq_Point_ around) {
+    while (count-- > 0 && sendSoldier(baseId, level, around)) continue;
 }
 
 void monsters::lookAt(Kq_Point_ cell) {

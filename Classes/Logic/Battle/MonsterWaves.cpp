@@ -15,9 +15,7 @@ constexpr int Nobody = -1;
 // The order of these calls is that of the battle's random numbers.
 static Kq_Point_ send(SceneBattleProcessor* battle, const MonsterRush& rush) {
     const Kq_Point_ center = battle->region.GetRandPos();
-    for (const auto& group : rush.soldiers)
-        for (int i = 0; i < group.count; ++i)
-            if (!monsters::send(group.baseId, group.level, center)) break;  // there are too many
+    for (const auto& group : rush.soldiers) monsters::send(group.baseId, group.level, group.count, center);
     for (const auto& group : rush.heroes) {
         SceneBattleInterface::Instance()->ReSetTeamId(Nobody);
         for (int i = 0; i < group.count; ++i)

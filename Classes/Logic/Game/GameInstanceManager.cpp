@@ -65,11 +65,6 @@ void GameInstanceManager::_sendHero(const InstanceHero& entry, Kq_Point_ around)
     monsters::send(hero, around, NoSite);
 }
 
-void GameInstanceManager::_sendSoldiers(const InstanceSoldiers& entry, Kq_Point_ around) {
-    for (int i = 0; i < entry.count; ++i)
-        if (!monsters::send(entry.baseId, entry.level, around)) return;  // there are too many
-}
-
 void GameInstanceManager::_attack() {
     battle()->ClearBattleObject(Camp_Attacker);
     SceneBattleInterface::Instance()->ReSetTeamId(-1);
@@ -81,7 +76,8 @@ void GameInstanceManager::_attack() {
         for (const auto& hero : m_heroes)
             if (hero.wave == wave) _sendHero(hero.entry, center);
         for (const auto& soldiers : m_soldiers)
-            if (soldiers.wave == wave) _sendSoldiers(soldiers.entry, center);
+            if (soldiers.wave == wave)
+                monsters::send(soldiers.entry.baseId, soldiers.entry.level, soldiers.entry.count, center);
     }
     SceneBattleInterface::Instance()->AddMonsterAttackData();
     monsters::lookAt(center);

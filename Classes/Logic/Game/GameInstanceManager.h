@@ -48,7 +48,6 @@ class GameInstanceManager {
     void _attack();
     void _invade();
     void _sendHero(const InstanceHero& entry, Kq_Point_ around);
-    void _sendSoldiers(const InstanceSoldiers& entry, Kq_Point_ around);
 
     std::vector<Waved<InstanceHero>> m_heroes;
     std::vector<Waved<InstanceSoldiers>> m_soldiers;

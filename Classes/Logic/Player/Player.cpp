@@ -47,7 +47,6 @@ void Player::ResetAll() {
     _resetTalents();
     _resetHeroTrains();
     Player_Divinity::m_pThis->Clear();
-    for (E_ArtifactType type : {Artifact_Red, Artifact_Purple}) DeletArtifactPreData(type);
 }
 
 // ---- telling whoever shows a value that it has changed

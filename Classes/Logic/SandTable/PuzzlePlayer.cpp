@@ -169,9 +169,8 @@ static void handOut(PlayerMsgCache& cache) {
 void PuzzlePlayer::OnEnterBackground() {
     _stopMove();
     m_isReady = false;
-    for (BaseFrame* screen :
-         std::initializer_list<BaseFrame*>{STMainFrame::m_pThis.Shown(), STAlertFrame::m_pThis.Shown()})
-        if (screen) FrameManager::m_pThis->PopFrame(screen, false, true);
+    FrameManager::m_pThis->PopFrame(STMainFrame::m_pThis.Shown(), false, true);
+    FrameManager::m_pThis->PopFrame(STAlertFrame::m_pThis.Shown(), false, true);
     handOut(m_cache);
 }
 
