@@ -35,10 +35,8 @@ void ActivityExWorldTreeSubFrame::_onClickButtonGo() { _screen()->Show(); }
 void ActivityExWorldTreeSubFrame::Refresh(bool isLoaded) {
     ActivityExIllustrationSubFrame::Refresh(isLoaded);
     if (!IsShow()) return;
-    const char* pictures[] = {"p149", "p149_2", "p149_3"};
     Visible("CanvasMain.Image", m_info.owner);
-    const size_t place = m_info.variant == Theme_Bosses ? 1 : m_info.variant == Theme_Enemies ? 2 : 0;
-    Image("CanvasMain.Image", "ui/res/ActivityNew/%s.png", pictures[place]);
+    Image("CanvasMain.Image", "ui/res/ActivityNew/%s.png", WorldTreeLookOf(m_info.variant).page);
 }
 
 void ActivityExWorldTreeSubFrame::_tellNews() {

@@ -9,6 +9,7 @@ struct WorldTreeLook {
     int packs, ranks, score, goals, goal, allianceGoal;
     const char* chest;
     const char* currencyLabel;
+    const char* page;  // its picture in the hub
 };
 
 const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode);

@@ -44,8 +44,7 @@ void WorldTreeRankFrame::_initData() {
 void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
     enum { Players = 22, Alliances };
     m_tab = tab->getTag();
-    Visible({{"#ListBoxPerson", !m_tab}, {"#ListBoxConsortia", m_tab}, {"#CanvasMyRank", !m_tab}});
-    Visible("#CanvasConsortiaRank", m_tab);
+    Visible({{"#ListBoxPerson", !m_tab}, {"#ListBoxConsortia", m_tab}});
     m_tab ? m_alliances.Open(Alliances) : m_players.Open(Players);
     Visible({{"#CanvasMyRank", !m_tab}, {"#CanvasConsortiaRank", m_tab}});
 }
