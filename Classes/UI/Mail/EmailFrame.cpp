@@ -6,9 +6,6 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_Label.h"
 
-// By the user: what arrives later doesn't take him away from it.
-static bool s_isTabChosen;
-
 static std::string pathOf(int tab) { return FormatText("CanvasMain.CanvasTab_%d", {tab + 1}); }
 
 void EmailFrame::_initUI() {
@@ -43,7 +40,7 @@ void EmailFrame::Close(bool animated) {
 
 void EmailFrame::_initData() {
     FormBase2::_initData();
-    s_isTabChosen = false;
+    m_isTabChosen = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
     // There may be new ones. Of the letters, those that came since the login are there, but not those before them.
     Player_Email::m_pThis->RequestEmail();
@@ -79,7 +76,7 @@ void EmailFrame::SetRefreshState() {
 
 void EmailFrame::_openTab(E_Tab tab) {
     m_tab = tab;
-    s_isTabChosen = true;
+    m_isTabChosen = true;
     m_selected = 0;
     RefreshCanvas();
 }
@@ -118,7 +115,7 @@ void EmailFrame::RefreshTip() {
 
 void EmailFrame::LettersChanged() {
     if (!IsShow()) return;
-    if (!s_isTabChosen) SetRefreshState();
+    if (!m_isTabChosen) SetRefreshState();
     RefreshCanvas();
 }
 

@@ -68,6 +68,7 @@ class EmailFrame : public FormBase2 {
     D_ListBox_Binder<i32> m_letters;  // by their ids
     E_Tab m_tab = Tab_Battles;
     bool m_isForActivity = false, m_hasSeenBattles = false;
+    bool m_isTabChosen = false;  // by the user: what arrives later doesn't take him away from it
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;
 };

@@ -23,10 +23,7 @@
 
 static bool IsUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{screen}, false); }
 
-static std::string CountDown(float seconds) {
-    const u32 whole = u32(std::ceil(std::max(seconds, 0.f)));
-    return FormatTimeLeft(whole);
-}
+static std::string CountDown(float seconds) { return FormatTimeLeft(u32(std::ceil(std::max(seconds, 0.f)))); }
 
 void MainUIStyleBaseFrame::_showEntry(const char* path, bool visible) {
     D_Control* entry = GetControl(path);

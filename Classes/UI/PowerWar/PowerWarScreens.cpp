@@ -16,7 +16,4 @@ void LeavePowerWar() {
     if (PW_MainFrame* map = PW_MainFrame::m_pThis.existing()) FrameManager::m_pThis->PopFrame(map, true, true);
 }
 
-std::string PowerWarTimeLeft() {
-    const u32 left = u32(TimeLeft(Player_PowerWar::m_pThis->GetEndTime()));
-    return FormatTimeLeft(left);
-}
+std::string PowerWarTimeLeft() { return FormatTimeLeft(u32(TimeLeft(Player_PowerWar::m_pThis->GetEndTime()))); }

@@ -84,7 +84,6 @@ void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_S
 
 void GetRewardFrame::ShowRewardItems(RewardItems batch) {
     if (batch.items.empty()) return;
-    if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_Gift) batch.source = Source_ChosenGift;
     if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_ChosenGift) m_phase = Phase_Idle;
     m_store.push_back(std::move(batch));
     _next();

@@ -257,16 +257,16 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     constexpr E_UpdatePlayerType ShopStatus{13};
     if (!IsShow()) return;
+    const bool isPurse = kind == Update_Money || kind == Update_Crystal || kind == Update_Credit;
     if (kind == Update_Money && animate)
         _runAmount("num1", m_money, [] { return GetMainPlayer()->GetMoney(); });
     else if (kind == Update_Crystal && animate)
         _runAmount("num2", m_crystal, [] { return GetMainPlayer()->GetCrystal(); });
-    else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
+    else if (isPurse)
         _refreshAmounts();
-    const bool changesStores = kind == Update_Money || kind == Update_Crystal;
-    if (m_shopType == Shop_Resources && (changesStores || kind == Update_Credit)) _refreshGoods();
-    if (m_shopType == Shop_Protection && kind == Update_Credit)
-        _show_Protect();  // he can pay for more now, or for less
+    // He can pay for more now, or for less.
+    if (m_shopType == Shop_Resources && isPurse) _refreshGoods();
+    if (m_shopType == Shop_Protection && kind == Update_Credit) _show_Protect();
     if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
     if (kind == Update_Buildings) RespBuyShopItemEx({});  // another builder: the next one is dearer
 }

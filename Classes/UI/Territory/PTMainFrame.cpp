@@ -204,8 +204,7 @@ void PTMainFrame::_update(float seconds) {
         m_untilRefresh = info().period;
         isDue = true;
     }
-    const u32 left = u32(TimeLeft(info().end));
-    Text("#T", FormatTimeLeft(left));
+    Text("#T", FormatTimeLeft(u32(TimeLeft(info().end))));
     for (size_t i = 0; i < m_deadlines.size(); ++i) {
         auto* row = Get<D_Canvas>(FormatText("Teams.T_%d", {i + 1}));
         const int remaining = int(TimeLeft(m_deadlines[i]));
