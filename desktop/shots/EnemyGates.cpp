@@ -1,24 +1,11 @@
-#include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/Shots.h"
+#include "desktop/shots/WorldTree.h"
 
 static void open() {
-    constexpr int Event = 149;
-    RequestAcTag(2, Event, 1);
-    shots::play(1);
-    auto& page = *ActivityExWorldTreeSubFrame::m_pThis.get();
-    shots::waitFor([&] { return page.GetWorldTreeInfo().owner != 0; });
-    MSG_RESP_AC_WORLDTREE_INFO info = page.GetWorldTreeInfo();
-    info.seconds = 2'000;
-    info.state = WorldTree_Running;
-    info.variant = Theme_Enemies;
-    info.currency = 136;
-    info.free = 0;
-    info.waterings = 12;
-    info.waves = 5;
-    page.Server_RespWorldTreeInfo(&info);
+    shots::beginTurn(Theme_Enemies);
     EnemyActivityFrame::m_pThis->Show();
     shots::play(5);
 }

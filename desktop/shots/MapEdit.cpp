@@ -66,9 +66,7 @@ static const Shot s_shots[] = {
      [] {
          open("HugeWorld2", 0.5f);
          click("#Select");
-         const engine::Point middle = editor()->GetScreenPoint(110, 110);
-         engine::Director::instance()->touches().began(1, middle);
-         engine::Director::instance()->touches().ended(1, middle);
+         touch(110, 110);
      }},
     {"MapEdit.farthest",
      [] {

@@ -1,3 +1,5 @@
+#include "desktop/shots/WorldTree.h"
+
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityFrame.h"
@@ -10,8 +12,7 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/Shots.h"
 
-template <T_ThemeActivityMode Mode>
-static void tell() {
+void shots::beginTurn(T_ThemeActivityMode turn) {
     constexpr int Hub = 149;
     RequestAcTag(2, Hub, 1);
     shots::play(1);
@@ -20,22 +21,23 @@ static void tell() {
     MSG_RESP_AC_WORLDTREE_INFO info = page.GetWorldTreeInfo();
     info.seconds = 2'000;
     info.state = WorldTree_Running;
-    info.variant = Mode;
+    info.variant = turn;
     info.currency = 136;
     info.free = 0;
     info.waterings = 12;
     info.hasAchievement = 1;
+    info.waves = 5;
     page.Server_RespWorldTreeInfo(&info);
 }
 
 static void open() {
-    tell<Theme_WorldTree>();
+    shots::beginTurn(Theme_WorldTree);
     WorldTreeMainFrame::m_pThis->Show();
     shots::play(2);
 }
 
 static void openGuardians() {
-    tell<Theme_Bosses>();
+    shots::beginTurn(Theme_Bosses);
     ThemeActivityFrame::m_pThis->Show();
     shots::play(2);
 }
@@ -68,7 +70,8 @@ static const Shot s_shots[] = {
          pour.boss = 1;
          pour.progress = 11;
          pour.rewardCount = 4;
-         for (u8 i = 0; i < 4; ++i) pour.rewards[i] = {u16(i + 1), u16(i ? 110 + i : 3), 0, u8(i ? 5 : 22), u8(i ? 0 : 2)};
+         for (u8 i = 0; i < 4; ++i)
+             pour.rewards[i] = {u16(i + 1), u16(i ? 110 + i : 3), 0, u8(i ? 5 : 22), u8(i ? 0 : 2)};
          ThemeActivityFrame::m_pThis->Server_RespWorldTreePour(&pour);
      },
      {3, 0.2f}},

@@ -2,7 +2,6 @@
 #include "sample/server/Role.h"
 
 #include <filesystem>
-#include <fstream>
 #include <regex>
 
 #include "Classes/Logic/Alliance/Player_Consortia.h"
@@ -14,6 +13,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Folders.h"
+#include "tests/support/ContentOf.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -42,11 +42,6 @@ const Told s_told[] = {
 
 // After all that the features tell.
 void tellLast(sample::RoleTeller tell) { sample::roleTellers()["~"] = tell; }
-
-std::string contentOf(const std::filesystem::path& file) {
-    std::ifstream in(file);
-    return {std::istreambuf_iterator<char>(in), {}};
-}
 
 // What follows "role."
 void collectRead(const std::string& source, std::set<std::string>& read) {

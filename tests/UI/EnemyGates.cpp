@@ -39,10 +39,7 @@ struct EnemyGates : testing::Test {
         ASSERT_TRUE(game.enter(State_EnemyThemeBattle));
         ASSERT_TRUE(std::ranges::count(game.screens(), Screen));
     }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     void runOutOfFreeOnes(int horns) {
         state()["free"] = 0;
         sample::giveItem(client(), Horn, horns);

@@ -152,21 +152,15 @@ TEST_F(GreatForge, ATaskIsClaimedOnceAndAnotherPageOfTheShopOpens) {
     tap(Screen, "#Task");
     const int task = state()["tasks"][0].asInt();
     const T_ForgeTask& row = *StaticDB::GetForgeTask(u16(task));
-    const char* deeds[] = {"",
-                           "city.robbed",
-                           "",
-                           "fight.won",
-                           "hero.drawn",
-                           "",
-                           "",
-                           "hero.trained",
-                           "hero.taught",
-                           "trial.won",
-                           "",
-                           "",
-                           "equipment.strengthened"};
+    const std::map<int, const char*> deeds{{1, "city.robbed"},
+                                           {3, "fight.won"},
+                                           {4, "hero.drawn"},
+                                           {7, "hero.trained"},
+                                           {8, "hero.taught"},
+                                           {9, "trial.won"},
+                                           {12, "equipment.strengthened"}};
     EXPECT_TRUE(game.control("ForgeTaskFrame", "#ListBox[0].CanvasCell1.Go")->isVisible());
-    sample::did(*game.server->player(), deeds[row.group], row.Num);
+    sample::did(*game.server->player(), deeds.at(row.group), row.Num);
     ASSERT_TRUE(
         game.runUntil([&] { return game.control("ForgeTaskFrame", "#ListBox[0].CanvasCell1.Txt_Ok")->isVisible(); }));
     const TypeResInfoBig first = row.TaskReward[0];

@@ -36,10 +36,7 @@ struct Guardians : testing::Test {
         ASSERT_TRUE(game.enter(State_HolyThemeBattle));
         ASSERT_TRUE(isShown());
     }
-    void tap(const char* screen, const std::string& path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
+    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     bool isShown() { return std::ranges::count(game.screens(), Screen); }
     void refresh() {
         RequestAcTag(2, Event, 0);
@@ -142,10 +139,9 @@ TEST_F(Guardians, TheBackKeyClosesWhatLiesOverThem) {
 
 // However the screen is closed, he is in his city, and may come back.
 TEST_F(Guardians, WhoeverLeavesIsInHisCity) {
-    const std::function<void()> ways[] = {[this] { game.tap(Screen, "#ButtonClose"); },
-                                          [] { Stage::m_pThis->onBackKey(); },
-                                          [] { FrameManager::m_pThis->PopToMain(); },
-                                          [this] { now += Hour; }};  // another event's turn
+    const std::function<void()> ways[] = {
+        [this] { game.tap(Screen, "#ButtonClose"); }, [] { Stage::m_pThis->onBackKey(); },
+        [] { FrameManager::m_pThis->PopToMain(); }, [this] { now += Hour; }};  // another event's turn
     for (const auto& leave : ways) {
         if (!isShown()) {
             ASSERT_NO_FATAL_FAILURE(enter());

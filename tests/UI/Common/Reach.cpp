@@ -1,9 +1,9 @@
 #include <filesystem>
-#include <fstream>
 
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "engine/Touch.h"
+#include "tests/support/ContentOf.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -40,11 +40,6 @@ void search(const std::string& where, D_Canvas* canvas, std::vector<std::string>
         if (auto* list = dynamic_cast<D_ListBox*>(control)) showAll(inner = list->Append());
         search(path, inner, found, depth + 1);
     }
-}
-
-std::string contentOf(const std::filesystem::path& file) {
-    std::ifstream in(file);
-    return {std::istreambuf_iterator<char>(in), {}};
 }
 
 }  // namespace

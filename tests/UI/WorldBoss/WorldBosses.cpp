@@ -116,7 +116,6 @@ TEST_F(WorldBosses, ADonationCountsOnce) {
     EXPECT_EQ(number(Donate, "InfoCanvas.TotleCanvas.TotleScore"), points);
 }
 
-// Who asks for what isn't offered gets nothing, and pays nothing.
 TEST_F(WorldBosses, TheLegionsHornAsksWhetherItHasCome) {
     constexpr u16 Horn = 47;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
@@ -128,6 +127,7 @@ TEST_F(WorldBosses, TheLegionsHornAsksWhetherItHasCome) {
     EXPECT_TRUE(game.runUntil([this] { return isShown(Legion); }));
 }
 
+// Who asks for what isn't offered gets nothing, and pays nothing.
 TEST_F(WorldBosses, WhatIsNotWantedIsRefused) {
     ASSERT_NO_FATAL_FAILURE(open());
     const i64 money = game.player()["money"].asInt64();

@@ -1,0 +1,9 @@
+// For tests that read the sources themselves.
+#pragma once
+#include <filesystem>
+#include <fstream>
+
+inline std::string contentOf(const std::filesystem::path& file) {
+    std::ifstream in(file);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
