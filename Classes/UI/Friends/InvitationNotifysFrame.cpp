@@ -74,11 +74,16 @@ void InvitationNotifysFrame::_setText() {
 // ---- showing
 
 // Those that stand here; the others are answered in a window of their own.
-static int invitationNum() {
+std::vector<InvitationNotifysFrame::Invitation> InvitationNotifysFrame::_invitations() {
     Player_Invitations* player = my<Player_Invitations>();
-    const auto isListed = [](const auto& room) { return room.kind == Room_TeamDungeon; };
-    return int(std::ranges::count_if(player->GetRoomInvitations(), isListed)) +
-           int(player->GetTeamDefendInvitations().size()) + int(player->GetMultiPveInvitations().size());
+    std::vector<Invitation> invitations;
+    for (const auto& room : player->GetRoomInvitations())
+        if (room.kind == Room_TeamDungeon) invitations.push_back({Invitation::Dungeon, room.room});
+    for (const auto& defence : player->GetTeamDefendInvitations())
+        invitations.push_back({Invitation::Defence, defence.room});
+    for (const auto& battle : player->GetMultiPveInvitations())
+        invitations.push_back({Invitation::Battle, battle.room});
+    return invitations;
 }
 
 void InvitationNotifysFrame::Show(bool animated) {
@@ -103,7 +108,7 @@ void InvitationNotifysFrame::_initData() {
         if (!users.empty()) RequestRecentContact(users);
         _showUserChatlist(-1);
     }
-    const bool isInvited = invitationNum() > 0;
+    const bool isInvited = !_invitations().empty();
     const bool hasHearts = Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();
     _changeTab(m_tab != HubTab_None ? m_tab : isInvited ? HubTab_Invited : hasHearts ? HubTab_Friends : HubTab_Chat);
     RequestFriendStatus(Status_Recommend);
@@ -175,15 +180,7 @@ void InvitationNotifysFrame::_fillTab() {
     }
     if (m_tab == HubTab_People && m_showsBlocked) m_blocked.BindItemDatas(UsersOf(player->GetBlackList()), true);
     if (m_tab == HubTab_People && !m_showsBlocked) m_recommended.BindItemDatas(UsersOf(player->GetRecommended()), true);
-    if (m_tab != HubTab_Invited) return;
-    std::vector<Invitation> invitations;
-    for (const auto& room : player->GetRoomInvitations())
-        if (room.kind == Room_TeamDungeon) invitations.push_back({Invitation::Dungeon, room.room});
-    for (const auto& defence : player->GetTeamDefendInvitations())
-        invitations.push_back({Invitation::Defence, defence.room});
-    for (const auto& battle : player->GetMultiPveInvitations())
-        invitations.push_back({Invitation::Battle, battle.room});
-    m_invitations.BindItemDatas(std::move(invitations), true);
+    if (m_tab == HubTab_Invited) m_invitations.BindItemDatas(_invitations(), true);
 }
 
 void InvitationNotifysFrame::_reflash() {
@@ -203,7 +200,7 @@ void InvitationNotifysFrame::_refreshTip() {
     count(2, my<Player_Friends>()->GetFriends().size());
     _refreshRedTip("CanvasTab_1", GetNewChatNum(), 99);
     _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
-    _refreshRedTip("CanvasTab_4", invitationNum(), INT_MAX);
+    _refreshRedTip("CanvasTab_4", int(_invitations().size()), INT_MAX);
 }
 
 void InvitationNotifysFrame::_askWhoIsHere() {

@@ -73,6 +73,7 @@ class InvitationNotifysFrame : public FormBase {
     void _attack();
 
     // ---- invitations
+    static std::vector<Invitation> _invitations();
     void _fillInvitation(D_Canvas& cell, const Invitation& invitation);
     void _accept(const Invitation& invitation);
     void _refuse(const Invitation& invitation);

@@ -1,6 +1,5 @@
 // The ways into battle modes, and what is new in each.
 #include "Classes/DBC/StaticDB_Camp.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Arena/Player_League.h"
@@ -9,7 +8,6 @@
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"

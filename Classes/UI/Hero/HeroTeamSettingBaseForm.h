@@ -26,7 +26,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     virtual bool _onClickListBoxHeroesEx(D_Canvas&, Hero*, int) { return false; }   // true: so is the tap
     virtual bool _isValidHero(Hero*) { return true; }
     virtual bool _isFree(Hero*) { return true; }  // otherwise he is listed, and grey
-    virtual bool _isSelectedChanged();
+    bool _isSelectedChanged();
     virtual void _refreshCanvasProtector(const std::vector<Hero*>& heroes);  // who watches over the chosen ones
 
     virtual void _fillSelected(D_Canvas& cell, Hero* hero);  // null: a free place
