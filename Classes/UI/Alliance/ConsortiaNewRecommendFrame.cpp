@@ -94,7 +94,7 @@ void ConsortiaNewRecommendFrame::Server_RespConsortiaRecommend(MSG_RESP_CONSORTI
     constexpr int PageSize = 5;
     if (!IsShow() || !IsPage(int(page->pageIndex))) return;
     m_page = int(page->pageIndex);
-    m_pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
+    m_pages = PagesOf(page->totalCount, PageSize);
     m_recommended.BindItemDatas(known(page->entries()));
     Enable("#ButtonRefresh");
 }
@@ -121,7 +121,7 @@ void ConsortiaNewRecommendFrame::Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA
     constexpr int PageSize = 10;
     if (!IsShow() || !IsPage(page->pageIndex)) return;
     m_rankPage = page->pageIndex;
-    const int pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
+    const int pages = PagesOf(page->totalCount, PageSize);
     Get<D_PagePickerCanvas>("#Canvas2.PagePickerCanvas")->SetPicker(u32(pages), u32(m_rankPage + 1), 1);
     m_ranking.BindItemDatas(known(page->entries()));
 }

@@ -44,7 +44,7 @@ void ConsortiaRankFrame::AppendItemConsortia(const MSG_RESP_RANKCONSORTIA* page)
     if (page->listKind != List_Ranking || !IsPage(page->pageIndex)) return;
     m_known.Keep(*page);
     m_page = page->pageIndex;
-    const int pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
+    const int pages = PagesOf(page->totalCount, PageSize);
     Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
     std::vector<T_RankAllianceCustomData> ranks;
     for (const MSG_RESP_RANKCONSORTIA_TEMP alliance : page->entries())

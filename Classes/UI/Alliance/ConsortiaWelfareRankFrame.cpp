@@ -50,8 +50,8 @@ void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN
     Visible(Own, !rows.empty() && page->ownRank);
     if (!rows.empty()) {
         m_page = page->page;
-        const u32 pages = u32(page->total + PageSize - 1) / PageSize;
-        Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(std::max(pages, 1u), u32(m_page + 1), 1);
+        const int pages = std::max(PagesOf(page->total, PageSize), 1);
+        Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
         fillRank(*Get<D_Canvas>(Own), page->ownRank, GetMainPlayer()->GetName(), page->ownValue);
     }
     m_rows.BindItemDatas(AllOf(rows));

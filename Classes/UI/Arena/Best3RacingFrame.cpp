@@ -258,7 +258,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
     list->RemoveAll();
     Visible("RankCanvas.LabelLoading", false);
     m_page = int(m_ranking.page);
-    m_pageCount = int(m_ranking.total + PageSize - 1) / PageSize;
+    m_pageCount = PagesOf(m_ranking.total, PageSize);
     Get<D_EditBox>(Page)->SetText(std::to_string(m_page + 1));
     const i64 rows = std::clamp<i64>(i64{m_ranking.total} - m_page * PageSize, 0, PageSize);
     for (int i = 0; i < rows; ++i) {

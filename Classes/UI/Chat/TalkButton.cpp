@@ -45,7 +45,8 @@ void TalkButton::Bind(BaseFrame* screen, std::string button, std::string tip, st
 void TalkButton::_press(D_Control*) {
     PlatformImpl::checkVoicePermission();
     if (!m_mayTalk()) return;
-    _setRecording(true);
+    m_isRecording = true;
+    SilenceForVoice();
     _showTip(Tip_Recording, Recording);
     PlatformImpl::Start_Record_Voice();
 }
@@ -62,13 +63,6 @@ void TalkButton::_finish(bool cancels) {
     RestoreMusic();
     _showTip(Tip_None, 0);
     PlatformImpl::End_Record_Voice(cancels);
-}
-
-// A screen may close under the finger: the microphone closes with it, and nobody gets the clip.
-void TalkButton::_setRecording(bool records) {
-    if (!records) return _finish(true);
-    m_isRecording = true;
-    SilenceForVoice();
 }
 
 void TalkButton::_showTip(E_Tip tip, int text) {

@@ -9,8 +9,8 @@ class D_Control;
 class TalkButton {
   public:
     void Bind(BaseFrame* screen, std::string button, std::string tip, std::function<bool()> mayTalk);
-    void Stop() { _setRecording(false); }
-    void ShowError(int error);  // -2: too long, others: too short
+    void Stop() { _finish(true); }  // a screen may close under the finger: nobody gets the clip
+    void ShowError(int error);      // -2: too long, others: too short
     void SetVolume(int volume);
     bool IsRecording() const { return m_isRecording; }
 
@@ -22,7 +22,6 @@ class TalkButton {
     void _leave(D_Control*);
     void _return(D_Control*);
     void _finish(bool cancels);
-    void _setRecording(bool records);
     void _showTip(E_Tip tip, int text);
 
     BaseFrame* m_screen = nullptr;

@@ -14,6 +14,7 @@
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -50,7 +51,7 @@ void InviteMultiPveFrame::_initUI() {
         MultiPve_RequestKick(m_partner.user);
     });
     Click(Start, &InviteMultiPveFrame::_clickStart);
-    Click(LineUp, [this] {
+    Click(LineUp, [] {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
@@ -179,7 +180,7 @@ void InviteMultiPveFrame::RespAllyMembers(const MSG_RESP_CONSORTIAMEMBER* messag
     constexpr int PageSize = 10;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (!_counts() || !alliance || message->consortiaId != alliance->consortiaId) return;
-    m_pages = std::max((int(message->totalCount) + PageSize - 1) / PageSize, 1);
+    m_pages = std::max(PagesOf(message->totalCount, PageSize), 1);
     m_page = std::clamp<int>(message->pageIndex, 0, m_pages - 1);
     m_allies.clear();
     for (const auto& member : message->entries()) {

@@ -28,7 +28,9 @@ void ShowItemRows(D_Paths& screen, std::string_view list, const std::vector<Type
 bool IsBarredFromAlliances();
 bool IsRefusedBy(int members, int most, u32 joinPower);
 
-inline bool IsPage(int index) { return index >= 0 && index < 100'000; }  // servers may say anything
+// Servers may say anything.
+inline bool IsPage(int index) { return index >= 0 && index < 100'000; }
+inline int PagesOf(i64 entries, int pageSize) { return int((std::max<i64>(entries, 0) + pageSize - 1) / pageSize); }
 
 // Every page that a list holds: what changed may have moved the entries behind it.
 template <class F>
