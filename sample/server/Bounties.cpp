@@ -271,7 +271,7 @@ ANSWER(1924) {
         if (!std::ranges::count(wanted, soldier)) continue;
         const std::string key = std::to_string(soldier);
         Row level = sample::findRow(sample::findRow(sample::table("Soldier"), soldier),
-                                    std::max(client.player()["soldierLevels"][key].asInt(), 1), "Lvl");
+                                    client.player()["soldierLevels"].get(key, 1).asInt(), "Lvl");
         int left = request.get<u16>(16 + 6 * i);
         Json::Value& troops = client.player()["troops"];
         for (const std::string& barracks : troops.getMemberNames()) {

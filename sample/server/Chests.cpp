@@ -105,9 +105,7 @@ ANSWER(6332) {
     for (int i = 0; i < count; ++i) {
         const sample::Goods& prize = sample::draw(chest == Gold ? gold : silver).goods;
         give(client, prize);
-        answer.set<i32>(8 + 8 * i, prize.amount)
-            .set<u16>(12 + 8 * i, u16(prize.id))
-            .set<u8>(14 + 8 * i, u8(prize.kind));
+        writePackedGoods(answer, 8 + 8 * size_t(i), {prize});
     }
     constexpr int SilverFame = 1, GoldFame = 3;
     change(client, Reputation, count * (chest == Gold ? GoldFame : SilverFame));

@@ -175,11 +175,7 @@ void listBoxes(Client& client, Message& message, size_t at, u8& count) {
         const auto rewards = sample::goods(box->Attribute("Reward"));
         message.set<u16>(at, timesReached(done["points"].asInt(), threshold, cycle) > claimed)
             .set<u16>(at + 2, u16(threshold));
-        message.set<u8>(at + 5, u8(rewards.size()));
-        for (size_t i = 0; i < rewards.size(); ++i)
-            message.set<i32>(at + 8 + 8 * i, rewards[i].amount)
-                .set<u16>(at + 12 + 8 * i, u16(rewards[i].id))
-                .set<u8>(at + 14 + 8 * i, u8(rewards[i].kind));
+        message.set<u8>(at + 5, writePackedGoods(message, at + 8, rewards));
     }
 }
 

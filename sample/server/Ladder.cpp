@@ -507,7 +507,7 @@ OPERATIONS(ladder) {
     constexpr size_t First = 32, Size = 8;
     constexpr u8 Site = 15;
     Json::Value& fight = racing(client)["fight"];
-    if (!fight["begun"].asBool()) return;
+    if (fight.isNull() || !fight["begun"].asBool()) return;
     sample::addTo(fight["frames"], request.get<u8>(30));
     for (size_t at = First; at + Size <= request.bytes().size(); at += Size) {
         Json::Value& place = fight["places"][std::to_string(request.get<u16>(at))];

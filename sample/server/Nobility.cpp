@@ -3,6 +3,7 @@
 
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -59,10 +60,12 @@ ANSWER(1065) {
     Message answer(1066, 184);
     const bool isOffered = row && row->Attribute("GiftPackage") && rank <= rankOf(client) &&
                            std::ranges::find(packs, Json::Value(rank)) == packs.end();
-    if (!isOffered || !sample::pay(client, sample::Credit, number(row, "Price"), false))
+    const std::vector<sample::Goods> gifts = sample::goods(isOffered ? row->Attribute("GiftPackage") : nullptr);
+    const bool hasPlace = hasRoom(client, gifts) || sample::hasLetterRoom(client);
+    if (!isOffered || !hasPlace || !sample::pay(client, sample::Credit, number(row, "Price"), false))
         return client.send(answer.set<u8>(4, Refused));
     packs.append(rank);
-    sample::deliver(client, sample::goods(row->Attribute("GiftPackage")));
+    deliver(client, gifts);
     const std::array<u64, 2> masks = bought(client);
     client.send(answer.set<u64>(8, masks[0]).set<u64>(16, masks[1]));
 }

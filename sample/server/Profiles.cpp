@@ -248,7 +248,8 @@ ANSWER(1119) {
         if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
-        answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(client.server, user));
+        answer.text(24, 31, player.get("name", "Traveller").asString())
+            .set<u32>(58, sample::headOf(client.server, user));
         return client.send(answer);
     }
     client.send(Message(1120, 64).set<u8>(56, Nobody));

@@ -174,7 +174,9 @@ ANSWER(2107) {
     fight["plot"] = plot;
     fight["rival"] = rival;
     Message battle(2132, 980);
-    battle.set<i64>(8, std::stoll(rival)).text(16, 31, other["name"].asString()).set<u32>(976, sample::headOf(other));
+    battle.set<i64>(8, std::stoll(rival))
+        .text(16, 31, other.get("name", "Traveller").asString())
+        .set<u32>(976, sample::headOf(other));
     const std::vector<Fighter> others = lineUpOf(other);
     write(battle, {52, 48, 616, 612, 10}, others);
     write(battle, {332, 49, 796, 613, 0}, own);
@@ -311,7 +313,7 @@ static void tellAllies(Client& client) {
     for (const std::string& ally : alliesOf(client)) {
         const Json::Value& player = client.server.player(ally);
         const size_t at = 24 + 56 * size_t(count++);
-        message.text(at, 31, player["name"].asString()).set<i64>(at + 32, std::stoll(ally));
+        message.text(at, 31, player.get("name", "Traveller").asString()).set<i64>(at + 32, std::stoll(ally));
         message.set<i32>(at + 40, sample::battlePower(player))
             .set<u32>(at + 44, u32(restOf(client, ally)))
             .set<u32>(at + 50, sample::headOf(player));

@@ -450,7 +450,7 @@ ANSWER(2134) {
     const Json::Value& player = client.server.player(owner);
     client.send(Message(2106, 100)
                     .set<i64>(16, std::stoll(owner))
-                    .text(24, 71, player["name"].asString())
+                    .text(24, 71, player.get("name", "Traveller").asString())
                     .set<u32>(96, sample::headOf(player)));
 }
 

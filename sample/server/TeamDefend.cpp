@@ -161,7 +161,7 @@ Message memberIn(u16 id, Server& server, const Json::Value& member, int firstHer
     const std::string user = member["user"].asString();
     const Json::Value& player = server.player(user);
     Message message(id, 1000);
-    message.set<i64>(16, std::stoll(user)).text(24, 31, player["name"].asString());
+    message.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());
     message.set<u8>(56, u8(member["place"].asUInt())).set<u8>(57, nobilityIn(player)).set<u8>(58, 1);
     writeBase(message, 60, 760, player, member, firstHero);
     return message.set<u32>(752, sample::headOf(server, user));
@@ -273,7 +273,9 @@ struct Defences : TeamRooms {
     void tellInvitation(Client& client, const std::string& from, const Json::Value& room) override {
         const Json::Value& player = client.server.player(from);
         Message card(2717, 80);
-        card.set<i64>(16, std::stoll(from)).text(24, 31, player["name"].asString()).set<i32>(56, room["id"].asInt());
+        card.set<i64>(16, std::stoll(from))
+            .text(24, 31, player.get("name", "Traveller").asString())
+            .set<i32>(56, room["id"].asInt());
         card.set<u16>(60, u16(room["stage"].asUInt())).set<i32>(64, sample::battlePower(player));
         client.send(card.set<u32>(74, sample::headOf(client.server, from)));
     }

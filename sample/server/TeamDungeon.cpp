@@ -114,7 +114,7 @@ struct Dungeons : TeamRooms {
         const std::string user = member["user"].asString();
         const Json::Value& player = server.player(user);
         message.set<i64>(at, std::stoll(user)).set<u8>(at + 8, 1).set<u8>(at + 9, u8(member["place"].asUInt()));
-        message.set<u8>(at + 10, 1).text(at + 11, 32, player["name"].asString());
+        message.set<u8>(at + 10, 1).text(at + 11, 32, player.get("name", "Traveller").asString());
         message.set<u16>(at + 44, u16(heroIn(player, member["team"][0][0].asInt())["base"].asUInt()));
         message.set<u32>(at + 48, u32(powerOf(player, member["team"]))).set<u32>(at + 52, sample::headOf(server, user));
     }
@@ -142,7 +142,9 @@ struct Dungeons : TeamRooms {
     void tellInvitation(Client& client, const std::string& from, const Json::Value& room) override {
         const Json::Value& player = client.server.player(from);
         Message card(2616, 88);
-        card.set<i64>(16, std::stoll(from)).text(24, 31, player["name"].asString()).set<i32>(56, room["id"].asInt());
+        card.set<i64>(16, std::stoll(from))
+            .text(24, 31, player.get("name", "Traveller").asString())
+            .set<i32>(56, room["id"].asInt());
         card.set<u16>(60, u16(room["stage"].asUInt())).set<i32>(64, sample::battlePower(player));
         client.send(card.set<u32>(74, sample::headOf(client.server, from)));
     }

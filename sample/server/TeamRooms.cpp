@@ -496,7 +496,7 @@ void TeamRooms::say(Client& client, const Message& line) {
     if (!room) return;
     Message heard(1123, 276);
     heard.set<i64>(8, std::stoll(client.user)).set<u8>(28, line.get<u8>(28)).set<u8>(29, line.get<u8>(29));
-    heard.text(30, 31, client.player()["name"].asString()).text(62, 127, line.text(62, 127));
+    heard.text(30, 31, nameOf(client.server, client.user)).text(62, 127, line.text(62, 127));
     heard.set<u32>(272, headOf(client.server, client.user));
     tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
 }

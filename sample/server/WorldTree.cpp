@@ -296,8 +296,8 @@ struct Garden {
 
     E_Purchase buy(int id, int units) {
         const Offer offer = offerOf(variant, id);
-        Json::Value& bought = state["bought"][std::to_string(id)];
         if (!offer.reward || units < 1 || units > 999) return SoldOut;
+        Json::Value& bought = state["bought"][std::to_string(id)];
         if (offer.limit && bought.asInt() + units > offer.limit) return SoldOut;
         if (get("currency") < offer.price * units) return TooPoor;
         std::vector<Goods> goods = sample::goods(offer.reward);
