@@ -11,13 +11,13 @@ void CellPictures::SetGrid(const MapEdit_MapXML& grid) {
 }
 
 void CellPictures::Set(i32 cell, engine::Sprite* model) {
-    if (!m_grid.GetMapCellXY(cell).first) return;
+    const auto [x, y] = m_grid.GetMapCellXY(cell);
+    if (!x) return;
     Cell& picture = m_cells[size_t(cell - 1)];
     picture.isThere = picture.isShown = model && model->getTexture();
     if (!picture.isThere) return;
     m_texture = model->getTexture()->sheet();
     picture.corners = model->corners(model->nodeToParent());
-    const auto [x, y] = m_grid.GetMapCellXY(cell);
     const Point middle = m_grid.GetCellPoint(x, y);
     for (const engine::Vertex& corner : picture.corners)
         m_reach = std::max(m_reach, middle.distance({corner.x, corner.y}));

@@ -23,14 +23,14 @@ void MapEdit::Show() {
 
 void MapEdit::_initUI() {
     BaseFrame2::_initUI();
-    StaticDB_Thorns::m_pThis->InitCityData();
+    world()->InitCityData();
     for (const auto& [box, text] : Presets) _type(box, text);
     _bindButtons();
     _bindLayers();
     _bindPalette();
     _initMapView();
     _initNations();
-    StaticDB_Thorns::m_pThis->GetMapEdit_MapXML().CellWidth ? _showMap() : _refreshMap();
+    grid().CellWidth ? _showMap() : _refreshMap();
     _noteSaved();
 }
 
@@ -67,9 +67,8 @@ void MapEdit::_bindButtons() {
     Click("#Nodelist", &MapEdit::onStatisticsData);
     Click("#Alter", &MapEdit::onUpdateCellData);
     Click("#Location", [this] {
-        const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
-        const auto [x, y] = grid.GetMapCellXY(m_selectedCellId);
-        if (m_selectedCellId) MoveTo(grid.GetCellPoint(x, y));
+        const auto [x, y] = grid().GetMapCellXY(m_selectedCellId);
+        if (m_selectedCellId) MoveTo(grid().GetCellPoint(x, y));
     });
     Click("#CellDel", [this] {
         if (m_selectedCellId) _delLandTexture(m_selectedCellId);

@@ -37,6 +37,8 @@ class MapEdit : public BaseFrame2 {
   private:
     static constexpr u8 Pale = 100;  // what a finger has yet to confirm
     static constexpr std::array Decorations{"mountains1", "mountains2"};
+    static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
+    static const MapEdit_MapXML& grid() { return world()->GetMapEdit_MapXML(); }
     void _initUI() override;
     void _initData() override;
     void _bindButtons();

@@ -7,8 +7,6 @@
 #include "engine/Files.h"
 #include "uitoolkit/D_EditBox.h"
 
-static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
-
 std::optional<std::string> MapEdit::_file() {
     constexpr int BadName = 984010;
     constexpr size_t Longest = 18;
@@ -43,16 +41,15 @@ void MapEdit::_saveWriteIn() {
         return !files->exists(name) || files->read(name).value_or("").find(sign) != std::string::npos;
     };
     const std::string xml = *file + ".xml", data = *file + ".data";
-    const MapEdit_MapXML& grid = world()->GetMapEdit_MapXML();
     const bool isWars = file->ends_with("/HugeWorld2");
-    if (isWars && (grid.CellX != NationsGrid.size || grid.CellY != NationsGrid.size)) return ShowMsg(OtherGrid);
+    if (isWars && (grid().CellX != NationsGrid.size || grid().CellY != NationsGrid.size)) return ShowMsg(OtherGrid);
     if (!isFree(xml, "<NationArea") || !isFree(data, "===Lands===")) return ShowMsg(OtherFile);
     const bool isSaved = files->write(xml, world()->GetMapXML()) && files->write(data, world()->GetMapData());
     if (isSaved) _noteSaved();
     ShowMsg(isSaved ? HasSaved : NotSaved);
 }
 
-static size_t fingerprint() { return std::hash<std::string>()(world()->GetMapXML()); }
+static size_t fingerprint() { return std::hash<std::string>()(StaticDB_Thorns::m_pThis->GetMapXML()); }
 
 void MapEdit::_noteSaved() { m_saved = fingerprint(); }
 

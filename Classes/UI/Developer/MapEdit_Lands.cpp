@@ -9,9 +9,6 @@
 using engine::Point;
 using engine::Sprite;
 
-static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
-static const MapEdit_MapXML& grid() { return world()->GetMapEdit_MapXML(); }
-
 // ---- touches
 
 // One finger paints, two zoom.

@@ -9,9 +9,6 @@
 using engine::Point;
 using engine::Sprite;
 
-static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
-static const MapEdit_MapXML& grid() { return world()->GetMapEdit_MapXML(); }
-
 constexpr engine::Color Colours[] = {{255, 255, 255}, {255, 255, 0}, {255, 0, 0},
                                      {255, 0, 255},   {0, 0, 255},   {100, 255, 255}};
 constexpr i32 Nations = std::size(Colours);  // 0: nobody

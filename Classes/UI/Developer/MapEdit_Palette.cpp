@@ -10,8 +10,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
-static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
-
 // ---- the sheet
 
 void MapEdit::_refreshTexturePath() {

@@ -16,8 +16,6 @@ using engine::Sprite;
 
 constexpr const char* Line = "ui/res/ConsortiaNew/line_w.png";
 
-static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
-static const MapEdit_MapXML& grid() { return world()->GetMapEdit_MapXML(); }
 static Size window() { return engine::Director::instance()->getWinSize(); }
 
 static void stretch(Sprite* sprite, Size size) {
