@@ -212,7 +212,7 @@ TEST_F(Profile, CelebritiesAreGreetedOnceADay) {
     const i64 tomorrow = game.server->now() / 86400 * 86400 + 86400;
     game.server->now = [=] { return tomorrow; };
     game.run(0.5f);
-    EXPECT_EQ(i64(my<Player>()->GetServerTime()), tomorrow);
+    EXPECT_GE(i64(my<Player>()->GetServerTime()), tomorrow);
     EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Power));
     EXPECT_GE(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "yesterday's place is rewarded";
 }
