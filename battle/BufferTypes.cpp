@@ -504,7 +504,7 @@ void SceneMagicManager::_affectHeartbeat(CBaseObject* holder, T_LastBuffer& buff
     damage = Lifeline(buffer.source, holder, damage);
     i32 lost = 0;
     CBaseObject* source = buffer.source && !isDrunk && !isConverted ? buffer.source : holder;
-    if (!Deadliness(nullptr, holder, damage, skill->Condition != On_Protector, skill->Ignore2))
+    if (!Deadliness(nullptr, holder, damage + realDamage, skill->Condition != On_Protector, skill->Ignore2))
         lost = holder->DamageHP(source, damage, realDamage, skill->Ignore2, false);
     if (lost < 0) {
         showHeal(holder, -lost, buffer.playId);

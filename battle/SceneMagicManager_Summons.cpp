@@ -274,6 +274,12 @@ void SceneMagicManager::updateRevivals() {
     }
 }
 
+// What its placement has given to the hit points isn't given again, but counts with the buffs to come.
+static void keepMaxHP(CBaseObject* object) {
+    const i64 plain = object->backupHP, percent = plain > 0 ? (i64(object->GetMaxHP()) * 100 + plain - 1) / plain : 100;
+    object->spell.ModifyEnhanceHP(i16(std::clamp<i64>(percent - 100, 0, INT16_MAX)));
+}
+
 bool SceneMagicManager::revive(CBaseObject* object) {
     constexpr i8 Unknown = -1;
     constexpr int GodDemonHP = 10;
@@ -284,6 +290,7 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     forgetBuffs(object);
     if (object->targetClass == Unknown) return false;
 
+    keepMaxHP(object);
     emptyRage(object);
     object->spell.revivalPercent = percent;  // until it has hit points again it still counts as not dead
     m_processor->Revival(object);

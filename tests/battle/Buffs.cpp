@@ -265,6 +265,17 @@ TEST_F(BuffTest, PeriodicDamageKills) {
     EXPECT_TRUE(field.policy.GetHeroList(0).empty());
 }
 
+TEST_F(BuffTest, AGuardAgainstKillingBlowsCountsTheTrueDamageToo) {
+    field.tables(buff(1, R"(BufferType="99" BufferValue="1" LastTime="5000" HeartbeatTime="300" DamageValue="120"
+                            RealDamage="50")"));
+    CBaseSoldier* enemy = field.hero(0, 6, 5, 100);
+    field.magic.buffers.PushDeadliness(enemy->primaryID, 1, 1);
+    give(field.hero(1, 5, 5), enemy, 1);
+    field.run(500);
+    EXPECT_EQ(enemy->GetCurrHP(), 100);
+    EXPECT_FALSE(field.magic.buffers.GetDeadliness(enemy->primaryID));
+}
+
 TEST_F(BuffTest, SomeSpellsHurtMoreUnderABuffOfACertainMark) {
     field.tables(buff(1, R"(Buffer="1")") + buff(2, R"(TargetBuffer="2000,50")"),
                  R"(<b ID="1" Mark="2000" BufferType="22" BufferValue="1" LastTime="500"/>)");

@@ -124,6 +124,34 @@ TEST_F(SummonTest, AHealedDeadHeroComesBack) {
     EXPECT_EQ(dead->spell.revivalPercent, 0);
 }
 
+TEST_F(SummonTest, ARevivedHeroKeepsTheHitPointsOfItsPlacement) {
+    field.tables(R"(<s Id="1" Mark="1" Condition="2" Chance="100" BufferAppend="2" BufferRepeat="1" Attack_Target="1"
+                       BufferType="13" BufferValue="50"/>
+                    <s Id="2" Mark="2" BufferType="2" BufferValue="-50" BufferRepeat="1"/>
+                    <s Id="3" Mark="3" BufferType="13" BufferValue="20" BufferRepeat="1"/>)");
+    CBaseSoldier* healer = field.hero(1, 5, 5);
+    CBaseSoldier* hero = field.hero(1, 6, 5);
+    const auto give = [&](u16 skill) {
+        T_LastSpell spell;
+        spell.caster = healer;
+        spell.skill = StaticDB::GetSkillInfo(skill);
+        spell.camp = 1;
+        field.magic.AffectBuffer(healer, hero, &spell);
+    };
+    hero->SetSecondarySkillID(1, 0);
+    field.magic.HeroCastTalent(hero, On_Placed);
+    field.run(100);
+    ASSERT_EQ(hero->GetMaxHP(), 15000);
+    hero->SetCurrHP(0);
+    field.run(100);
+    give(2);
+    field.run(1700);
+    EXPECT_EQ(hero->GetMaxHP(), 15000);
+    EXPECT_EQ(hero->GetCurrHP(), 7500);
+    give(3);
+    EXPECT_EQ(hero->GetMaxHP(), 17000);
+}
+
 // ---- copies
 
 TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
