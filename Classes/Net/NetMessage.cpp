@@ -96,6 +96,12 @@ bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow) {
     return true;
 }
 
+bool NetMessage::IsQueued(u16 request) const {
+    return std::ranges::any_of(m_queue, [=](const Request& queued) {
+        return reinterpret_cast<const MsgHead*>(queued.bytes.data())->id == request;
+    });
+}
+
 void NetMessage::DealSendMessage(int count) {
     if (g_GameSrvConnetState != GameSrv_Connected || !g_pNetClient) return;
     for (count = std::max<int>(count, m_queue.size() / 2); count > 0 && !m_queue.empty(); --count) {

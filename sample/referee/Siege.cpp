@@ -132,7 +132,8 @@ void Watchman::EndBattle(SceneBattleProcessor& ended) {
     TowerDefenceInterface::EndBattle(ended);
 }
 
-// Whoever comes for the city enters when the player's game let him in, not when he was told.
+// Whoever comes for the city enters when the player's game let him in, not when he was told. Who didn't hear of them is
+// told again.
 static std::vector<std::string> s_coming;
 static bool s_areThere = false;
 static bool areMonsters(u16 message) {
@@ -151,16 +152,18 @@ void referee::hear(std::string messages, i64 user) {
     constexpr std::pair<u16, int> Modes[] = {{1046, Battle_League}, {3109, Battle_AllianceMember}, {4460, 30}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
+    std::vector<std::string> coming;
     for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
         std::memcpy(&head, messages.data(), sizeof head);
         if (head.length < sizeof head || head.length > messages.size()) return;
         for (const auto& [answer, type] : Modes)
             if (head.id == answer) g_BattleType = type;  // the client knows that since it asked
         if (areMonsters(head.id))
-            s_coming.push_back(messages.substr(0, head.length));
+            coming.push_back(messages.substr(0, head.length));
         else if (const Route::Handler run = findRoute(head.id))
             run(messages.data());
     }
+    if (!coming.empty()) s_coming = std::move(coming);
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
 }
 

@@ -100,6 +100,25 @@ TEST_F(Defences, WhoseBattleWasLostWithTheLineAsksForItAgain) {
     EXPECT_TRUE(game.enter(State_DefensiveBattle));
 }
 
+TEST_F(Defences, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
+    game.player()["troops"]["3"]["ready"]["1"] = 10;
+    game.enterCity();
+    game.run(0.5f);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.server->answer(1830, [this](sample::Client& client, const sample::Message& request) {
+        sample::answers().at(1830)(client, request);
+        if (std::exchange(m_wasLost, true)) return;
+        sample::SlowLine::seconds = 1000;
+        game.server->isSilent = true;
+    });
+    tap(Entry, Guard);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    game.server->isSilent = false;
+    EXPECT_TRUE(game.runUntil([&] { return game.control(Watch, "CanvasBox.CanvasReward")->IsVisibleEx(); }));
+}
+
 // He says that everybody has fallen as soon as they are there.
 TEST_F(Defences, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
     constexpr int Kinds = 12, Crowd = 50;

@@ -9,6 +9,8 @@
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_Label.h"
@@ -32,6 +34,7 @@ void CityDefenceFrame::_initData() {
     m_status = Defence_None;
     Visible(Banner, false);
     _showName();
+    Listen(SessionResumed, &CityDefenceFrame::_callAgain);
 }
 
 void CityDefenceFrame::Show() {
@@ -82,6 +85,13 @@ void CityDefenceFrame::_timeOver() {
         default:
             return _goOn();
     }
+}
+
+// The answer that brings the enemies may be lost.
+void CityDefenceFrame::_callAgain() {
+    const bool areCalled = m_status == Defence_Prepare ? !m_isRunning : m_status == Defence_Fight && !m_areThere;
+    const NetMessage* net = NetMessage::Instance();
+    if (areCalled && !net->IsQueued(1830) && !net->IsQueued(1846)) _callEnemies();
 }
 
 void CityDefenceFrame::BeginBattle() {

@@ -45,6 +45,7 @@ class CityDefenceFrame : public BattleCourseFrame {
     void _timeOver() override;
     void _end() override;
     void _buryMonster(int kind, int id);
+    void _callAgain();
 
     const E_Game_State m_state;
     E_DefensiveBattleStatus m_status = Defence_None;

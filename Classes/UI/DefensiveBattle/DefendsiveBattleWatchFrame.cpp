@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/GameInstanceManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
@@ -32,6 +33,7 @@ std::string DefendsiveBattleWatchFrame::_battleName() const {
 void DefendsiveBattleWatchFrame::_callEnemies() {
     Visible(Card, false);
     m_card = {};
+    GameInstanceManager::m_pThis->Reset();  // some may have been told already
     ChangeStatus(Defence_Fight);
     ResquestInstanceInfo(battle(), m_continues);
 }
