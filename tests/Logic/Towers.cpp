@@ -7,6 +7,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseCardFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
@@ -55,6 +56,17 @@ TEST_F(Towers, ALostAnswerComesAgain) {
     EXPECT_EQ(info().level, 1);
     tap(Report, "#BtnList.#BtnClose");
     EXPECT_FALSE(main()->battle.IsFighting());
+}
+
+TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
+    open();
+    begin();
+    TowerDefenseManualMainFrame::m_pThis->Show();
+    game.run(1);
+    TowerDefenseManualMainFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(isShown(Main));
+    EXPECT_TRUE(main()->battle.IsFighting());
 }
 
 TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {

@@ -93,7 +93,13 @@ void TowerDefenseMainFrame::Close(bool animated) {
     BaseFrame::Close(animated);
 }
 
+// A battle goes on below whatever covers it.
+bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    return m_page == Page_Battle ? _hideBelow(above, pushed) : BaseFrame::FallToBottom(above, pushed);
+}
+
 bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (m_page == Page_Battle) return _showAgain(above, popped, true);
     const bool result = BaseFrame::RiseToTop(above, popped);
     if (_isTop() && m_page == Page_Main) _guide();
     return result;
