@@ -44,6 +44,11 @@ void D_TimerImage::setPercentage(float percent) {
 
 float D_TimerImage::getPercentage() const { return m_timer ? m_timer->getPercentage() : 0; }
 
+void D_TimerImage::ShowCD(float percent) {
+    if (m_timer) m_timer->setReverse(true);
+    setPercentage(percent);
+}
+
 void D_TimerImage::RunCDTime(float seconds, D_Handler done) {
     if (!m_timer) return;
     m_timer->setReverse(true);

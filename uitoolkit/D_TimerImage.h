@@ -18,6 +18,7 @@ class D_TimerImage : public D_Control {
     int GetTimerType() const { return m_timerType; }
     void setPercentage(float percent);
     float getPercentage() const;
+    void ShowCD(float percent);                          // what is left of it, where another keeps the time
     void RunCDTime(float seconds, D_Handler done = {});  // empties
     void SetProgressValue(int percent, float seconds);   // above 100: several turns
     void setCascadeOpacity(bool) override {}             // the picture always fades with the control

@@ -159,6 +159,8 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     game.tap(landing());
     game.run(0.3f);
     EXPECT_FALSE(isFree());
+    BattleFrame::m_pThis->MagicPlayBegin(1002);
+    EXPECT_TRUE(game.runUntil(isFree));
 }
 
 // A server may follow a battle step by step.

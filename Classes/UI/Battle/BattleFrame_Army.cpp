@@ -31,6 +31,7 @@ static bool isReplaying() { return SceneBattleProcessor::Instance()->isRerun; }
 // ---- spells
 
 void BattleFrame::_initMagic() {
+    Get<D_ListBox>(Magics)->stopAllActions();
     Get<D_ListBox>(Magics)->RemoveAll();
     m_battle.magics.clear();
     if (!BattleStates::HasSpells(state())) return;

@@ -127,24 +127,34 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
 }
 
 // Spells of one group wait for each other: from the cast on, and for a time that runs once the spell shows. What casts
-// itself, as the alliance's buffs do, locks none.
+// itself, as the alliance's buffs do, locks none. The list keeps the time, for rows out of sight rest.
 void BattleFrame::_coolDown(int id, bool runs) {
     const T_MagicInfo* cast = StaticDB::GetMagicInfo(u16(id));
     const auto level = m_battle.magicLevels.find(u16(id));
     const T_MagicLvlInfo* info =
         StaticDB::GetMagicLvlInfo(u16(id), level == m_battle.magicLevels.end() ? 1 : level->second);
     if (!cast || !info) return;
-    for (const auto& [other, magic] : m_battle.magics) {
-        if (StaticDB::GetMagicInfo(other)->Coexist != cast->Coexist) continue;
-        auto* timer = magic.row->Get<D_TimerImage>("CDTimer");
-        if (runs) {
-            timer->RunCDTime(float(info->MagicTime), {this, &BattleFrame::_coolDownCallBack});
-            continue;
-        }
-        magic.row->SetTouchEnable(false);
-        timer->setVisible(true);
-        timer->setPercentage(100);
-    }
+    const auto eachOfGroup = [this, group = cast->Coexist](const std::function<void(D_Canvas*, D_TimerImage*)>& visit) {
+        for (const auto& [other, magic] : m_battle.magics)
+            if (StaticDB::GetMagicInfo(other)->Coexist == group)
+                visit(magic.row, magic.row->Get<D_TimerImage>("CDTimer"));
+    };
+    if (!runs)
+        return eachOfGroup([](D_Canvas* row, D_TimerImage* timer) {
+            row->SetTouchEnable(false);
+            timer->setVisible(true);
+            timer->ShowCD(100);
+        });
+    const auto show = [this, eachOfGroup](float progress) {
+        eachOfGroup([&](D_Canvas*, D_TimerImage* timer) {
+            timer->ShowCD(100 * (1 - progress));
+            if (progress >= 1) _coolDownCallBack(timer);
+        });
+    };
+    const int clock = 2000 + cast->Coexist;  // its tag
+    auto* list = Get<D_ListBox>(Magics);
+    list->stopActionByTag(clock);
+    list->runAction(engine::act::during(float(info->MagicTime), show))->setTag(clock);
 }
 
 void BattleFrame::MagicPlayBegin(int magic) {
