@@ -56,6 +56,14 @@ std::vector<Entry> takeFirst(std::deque<std::vector<Entry>>& batches) {
     return batch;
 }
 
+// Heroes that haven't come to the field, with their pets.
+void dismiss(std::vector<Hero*>& heroes) {
+    for (Hero* hero : std::exchange(heroes, {})) {
+        GameObjectManager::m_pThis->DestoryObject(hero->pet);
+        GameObjectManager::m_pThis->DestoryObject(hero);
+    }
+}
+
 }  // namespace
 
 // ---- what the server tells before a round
@@ -159,7 +167,7 @@ void DungePlayer::CreateMultiPveBattle() {
         if (Hero* hero = record.baseId ? _enlist(record) : nullptr) teams[record.user].push_back(hero);
     for (auto& [user, heroes] : teams) {
         SceneBattleInterface::Instance()->PushProtector(Camp_Attacker, user, heroes);
-        _cleanHeroList(heroes);
+        dismiss(heroes);
     }
     isFirst ? GameAIManager::Instance()->setCurrHome(this) : GameAIManager::Instance()->startBattle();
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown())
@@ -346,7 +354,7 @@ void DungePlayer::ResetMultiPveRoundData() {
 
 void DungePlayer::ResetMultiBattleData() {
     if (BattleFrame* frame = BattleFrame::m_pThis.existing()) frame->ResetCanvasHeroHp();
-    _cleanHeroList(s_told.ownHeroes);
+    dismiss(s_told.ownHeroes);
     s_told = {};
     m_multiPve = {};
 }

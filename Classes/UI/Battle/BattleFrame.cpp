@@ -212,10 +212,10 @@ void BattleFrame::AwaitResult() {
 
 void BattleFrame::endBattle() {
     if (!IsShow()) return;
+    GameAIManager::Instance()->endBattle();  // before those who fight in it are gone
     if (m_side) m_side->ResetAll();
     m_status = BattleStatus_Ended;
     Close(true);
-    GameAIManager::Instance()->endBattle();
 }
 
 void BattleFrame::BattleReplayBegin() {
