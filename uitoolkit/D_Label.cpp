@@ -274,7 +274,10 @@ void D_Label::StopFadeIn() {
 }
 
 void D_Label::FadeOut(float seconds) {
-    if (_shown()) _shown()->runAction(act::fadeOut(seconds))->setTag(FadeOutTag);
+    if (!_shown()) return;
+    StopFadeOut();
+    _shown()->setOpacity(255);  // the last one has left it out of sight
+    _shown()->runAction(act::fadeOut(seconds))->setTag(FadeOutTag);
 }
 
 void D_Label::StopFadeOut() {

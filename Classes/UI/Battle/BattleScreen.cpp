@@ -9,6 +9,7 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -25,6 +26,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/Pulse.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "battle/BattleMode.h"
 #include "battle/SceneBattleSwitcher.h"
@@ -57,14 +59,7 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& 
     if (seconds > Last) return screen.Text(clock + ".LabelTime", ClockText(seconds));
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
-    if (label->isVisible() && label->GetText() == text) return;
-    label->stopAllActions();
-    label->StopFadeOut();
-    label->setVisible(true);
-    label->SetText(text);
-    label->setScale(1);
-    label->runAction(engine::act::scaleBy(0.6f, 2));
-    label->FadeOut(1);
+    if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
@@ -238,6 +233,7 @@ void BattleScreen::Leave() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const BattleRules& mode = BattleMode::Of(state);
     const bool wasLesson = mode.hasLesson && !GetDungePlayer()->GetUserId();
+    GameAIManager::Instance()->endBattle();  // before those who fight in it are gone
     GameLogic::m_pThis->GetBattlePlayer()->ResetAll();
     if (mode.isPushed) {
         GameStateMgr::m_pThis->PopGameState(state);

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Pulse.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -106,15 +107,7 @@ void InterludeFrame::_countDown(float seconds) {
     m_timeDown = std::max(m_timeDown - seconds, 0.f);
     const std::string text = std::to_string(int(m_timeDown + 0.5f));
     auto* label = Get<D_Label>(Clock);
-    if (!label->isVisible() || label->GetText() != text) {
-        label->stopAllActions();
-        label->StopFadeOut();
-        label->setVisible(true);
-        label->SetText(text);
-        label->setScale(1);
-        label->runAction(act::scaleTo(0.6f, 2));
-        label->FadeOut(1);
-    }
+    if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);
     if (!m_timeDown) GetDungePlayer()->RequestMultiPveStart();
 }
 

@@ -313,6 +313,6 @@ void TeamStagesFrame::Update(float seconds) {
     }
     if (m_countDown > 0 && seconds > 0) {
         m_countDown = std::max(m_countDown - seconds, 0.01f);  // the server says when it is over
-        Text("#TimeCavas.LabelTime", "%ds", int(m_countDown));
+        if (int(m_countDown)) _beat();
     }
 }

@@ -82,6 +82,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _forgetRoom();
     void _refreshHeads();
     void _countDown(int seconds);
+    void _beat();               // of it
     static void _closeTalks();  // whatever the members look at beside the room
     int _roomStage() const { return m_roomStage; }
     Tab _tab() const { return m_tab; }

@@ -9,12 +9,14 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Pulse.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Reward/SnatchGiftBagFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 bool TeamStagesFrame::IsRoomMaster() const { return m_master && m_master == GetUserId(); }
 
@@ -142,9 +144,11 @@ void TeamStagesFrame::_inviteAlliance() {
 void TeamStagesFrame::_countDown(int seconds) {
     if (!IsShow()) return;
     m_countDown = seconds ? float(seconds) + 0.5f : 0;
-    Text("#TimeCavas.LabelTime", "%ds", seconds);
+    _beat();
     _refreshRoomButtons();
 }
+
+void TeamStagesFrame::_beat() { Pulse(*Get<D_Label>("#TimeCavas.LabelTime"), FormatText("%ds", {int(m_countDown)})); }
 
 void TeamStagesFrame::_closeTalks() {
     const auto close = [](auto* screen) {

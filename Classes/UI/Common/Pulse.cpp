@@ -1,0 +1,13 @@
+#include "Classes/UI/Common/Pulse.h"
+
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+
+void Pulse(D_Label& label, const std::string& text) {
+    label.stopAllActions();
+    label.setVisible(true);
+    label.SetText(text);
+    label.setScale(1);
+    label.runAction(engine::act::scaleBy(0.6f, 2));
+    label.FadeOut(1);
+}
