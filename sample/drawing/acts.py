@@ -9,7 +9,7 @@ import racing
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS, effect_picture
-from figures import FIGURES
+from figures import ENTRANCES, FIGURES
 from pictures import add
 
 # What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
@@ -94,7 +94,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(544, ONCE, 'built', 2), on_control(706, LOOPING, 'rays', 1.2, z=-1), on_control(375, LOOPING, 'rays', 2, z=-1),
-        on_control(353, ONCE, 'built', 1.3),
+        on_control(484, LOOPING, 'vanish', 0.8), on_control(353, ONCE, 'built', 1.3), *(on_control(number, ONCE, 'entrance', 2) for number in set(ENTRANCES.values())),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*entry) for entry in LIGHTS),

@@ -211,6 +211,18 @@ def won_star(s, x, y, time):
             star(s, x + 24 * math.cos(turn), y + 24 * math.sin(turn), 11 * math.sin(math.pi * t), '#ffffff')
 
 
+def entrance(s, x, y, time):
+    """Somebody of note joins a battle: light opens in the middle of the screen."""
+    wide, random_ = 1 - (1 - time)**3, random.Random(31)
+    s.ellipse(x, y, 30 + 75 * wide, 12 + 40 * wide, s.glow('#ffffff', '#ffe9a8', GOLD, opacities=[0.9 * fade(time, 0.3), 0.5 * fade(time, 0.3), 0]))
+    for late, color in ((0, GOLD), (0.18, '#ffffff')):
+        t = max(0, time - late) / (1 - late)
+        ring(s, x, y, 12 + 90 * math.sqrt(t), color, 7 * (1 - t) + 0.5, round(fade(t, 0.4), 2))
+    for i in range(14):
+        a, far = i * math.tau / 14, random_.uniform(50, 100) * wide
+        star(s, x + far * math.cos(a), y + far * 0.5 * math.sin(a) - 14 * time, 13 * math.sin(math.pi * min(1, time + 0.1)), '#fff6c4', fade(time, 0.5))
+
+
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
 EFFECTS = {
     'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
@@ -225,7 +237,7 @@ EFFECTS = {
     'gleam_blue': (42082, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, )),
-    'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, ))
+    'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
 }
 
 

@@ -505,6 +505,7 @@ FIGURES = {
     'soldier5': (5005, moth, 0.98, 64, 58, 34, 84), 'soldier6': (5006, witch, 0.98, 50, 58, 41, 78),
     'citizen': (6001, citizen, 0.92, 42, 54, 19, 63)
 }
+ENTRANCES = dict.fromkeys(('umbrel', 'ysolde', 'strangr'), 790)  # what lights up on the screen as they join a battle
 GROUND = 12  # pixels below the feet
 
 

@@ -5,7 +5,7 @@ import struct
 import creatures  # more figures
 import folk
 from catalogue import FILES, NODES, SCALE, xml
-from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
+from figures import ACTIONS, ENTRANCES, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 from guardians import GUARDIANS
 
 FALLEN = -5  # what lies where somebody fell
@@ -63,7 +63,8 @@ for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     for form in nodes(name):
         size = {'scale': SCALES[form]} if form in SCALES else {}
-        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN, **size), Id=form))
+        joins = {'EnterId': ENTRANCES[name], 'EnterType': 1} if name in ENTRANCES else {}
+        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN, **size, **joins), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
                                    xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')
