@@ -11,8 +11,12 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFlag.CanvasPlay";
@@ -120,14 +124,28 @@ void TerritoryBattleWatchFrame::_beginBattle() {
     BattleScreen::ShowProtector(*this, GetBattleWatchPlayer()->GetAttackHeroes());
 }
 
+static void playAt(int kind, engine::Point at) {
+    NormalMap* ground = SceneManager::GetInstance()->GetTerritoryScene(16)->GetMapLayer();
+    INode* node = NodeManager::GetInstance()->GetNode(kind, 1);
+    if (!node) return;
+    node->SetPlayStopEvent({ground, &NormalMap::RemoveNode});
+    node->setPosition(at);
+    node->Play(0, 0, false);
+    ground->AddNode(node, nullptr, NormalMap::Layer_Upper, 0, 0);
+}
+
 // Whoever hasn't won in time has lost.
 void TerritoryBattleWatchFrame::_strikeAttackers() {
-    constexpr float Seconds = 2;
+    constexpr float Seconds = 2, Strike = 0.4f;
+    constexpr int Lightning = 1239, Smoke = 20195;
     SceneBattleProcessor::Instance()->EndBattle();
     bool isStruck = false;
     for (Hero* hero : GetBattleWatchPlayer()->GetAttackHeroes())
         if (hero->node && hero->node->isVisible()) {
-            hero->node->runAction(engine::act::fadeOut(Seconds / 2));
+            const engine::Point at = hero->node->getPosition();
+            playAt(Lightning, at);
+            hero->node->runAction(
+                engine::act::sequence({engine::act::fadeOut(Strike), engine::act::call([at] { playAt(Smoke, at); })}));
             isStruck = true;
         }
     m_untilClean = isStruck ? Seconds : 0;

@@ -118,8 +118,15 @@ bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
 
 void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
-    cell.SetGray(war()->IsDead(hero->id));
-    cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", war()->IsDead(hero->id)}});
+    constexpr int Fallen = 484;
+    const bool isDead = war()->IsDead(hero->id);
+    cell.SetGray(isDead);
+    cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", isDead}});
+    D_Control* mark = cell.GetControl("ImgDeath");
+    if (!isDead)
+        mark->StopUIEffect();
+    else if (mark->getEffectTag(0) == -1)
+        mark->PlayUIEffect(Fallen);
     cell.setScale(m_picked == hero->id ? Picked : 1);
 }
 
