@@ -42,5 +42,5 @@ icons('ui/res/smain', 96, {
     'info': i.scroll, 'move': i.boot, 'attack': i.swords, 'upgrade': i.hammer, 'collect': (i.essence, BLUE), 'unknown': i.question, 'clock': i.clock,
     'chest': (i.chest, PURPLE), 'output': (i.vial, BLUE)
 })
-icons('ui/res', 64, {'flame_grab': i.banner})
+icons('ui/res', 64, {'flame_defend': i.shield, 'flame_grab': i.banner})
 icons('icon/bag', 88, {'copperkey': (key, '#b5703c'), 'silverkey': (key, STEEL), 'goldkey': (key, GOLD), 'waterskin': skin})

@@ -17,7 +17,9 @@
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
+#include "engine/Action.h"
 #include "map/NodeManager.h"
+#include "map/NormalMap.h"
 
 PuzzlePlayer* PuzzlePlayer::Instance() {
     static PuzzlePlayer player;
@@ -154,11 +156,28 @@ void PuzzlePlayer::_showAll() {
     _reach();
 }
 
+// What the hero can reach lights up around him, ring by ring.
 void PuzzlePlayer::_reach() {
+    using namespace engine::act;
+    constexpr int Spreading = 2118;
+    constexpr float Pause = 0.08f;
     std::set<int> reached;
-    for (const std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina))
+    std::vector<engine::IntervalAction*> rings;
+    for (std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina)) {
         reached.insert(ring.begin(), ring.end());
-    for (const auto& [id, field] : m_fields) field->SetCanReach(reached.contains(id));
+        std::erase_if(ring, [this](int plot) { return !GetField(plot) || GetField(plot)->CanReach(); });
+        if (ring.empty()) continue;
+        rings.push_back(call([this, ring] {
+            for (int plot : ring)
+                if (SandTableField* field = GetField(plot)) field->SetCanReach(true);
+        }));
+        rings.push_back(delay(Pause));
+    }
+    for (const auto& [id, field] : m_fields)
+        if (!reached.contains(id)) field->SetCanReach(false);
+    NormalMap* map = m_scene->GetMapLayer();
+    map->stopActionByTag(Spreading);
+    if (!rings.empty()) map->runAction(sequence(rings))->setTag(Spreading);
 }
 
 // What has waited on the map is older than all that comes from now on.

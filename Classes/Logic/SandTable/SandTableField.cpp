@@ -211,12 +211,16 @@ void SandTableField::_showTips() {
         }
     }
     const bool isReady = !left && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
-    const char* picture = isReady                                    ? "ui/res/blueCrystal.png"
-                          : m_kind == PvpField && !IsOwer() && !left ? "ui/res/flame_grab.png"
-                                                                     : "";
-    const D_Canvas* bubble = Bubble::ShowIcon(
+    const bool isOthers = m_kind == PvpField && !IsOwer();
+    const char* picture = isReady            ? "ui/res/blueCrystal.png"
+                          : isOthers && left ? "ui/res/flame_defend.png"
+                          : isOthers         ? "ui/res/flame_grab.png"
+                                             : "";
+    D_Canvas* bubble = Bubble::ShowIcon(
         node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
-    if (bubble)
-        for (D_Control* control : bubble->GetControls())
-            control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
+    if (!bubble) return;
+    constexpr float BesideTheBar = 130;
+    bubble->setPositionX(node->GetTipPoint().x - (left ? BesideTheBar : 0));
+    for (D_Control* control : bubble->GetControls())
+        control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
 }
