@@ -96,6 +96,7 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
     constexpr int Map = 15;
     constexpr u8 TowardsHim = 3;
     constexpr Point BossPlace(1610, 1199), Places[] = {{2510, 821}, {2322, 686}, {2135, 821}, {1947, 956}, {2135, 551}};
+    constexpr Point AroundHim[] = {{200, -40}, {120, -110}, {0, -130}, {-130, -90}, {150, 60}};  // on a small ground
     Hero* boss = isAtHome() ? createBoss(baseId) : nullptr;
     if (!boss) return;
     ResetAll();
@@ -107,7 +108,7 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
     std::ranges::stable_sort(heroes, std::greater(), &Hero::GetPower);
     for (size_t i = 0; i < std::min(heroes.size(), std::size(Places)); ++i) {
         Hero* copy = levelledCopy(heroes[i]);
-        const Point at = onGround(Places[i]);
+        const Point middle = onGround(BossPlace), at = middle == BossPlace ? Places[i] : middle + AroundHim[i];
         show(copy, at, TowardsHim);
         CBaseSoldier* fighter =
             SceneBattleInterface::Instance()->PushAttackerHero(copy, {i16(at.x), i16(at.y)}, TowardsHim);

@@ -274,8 +274,8 @@ void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
 void GameBattlePlayer::_hitHall(int id, i64 damage) {
     for (u8 camp : {0, 1}) {
         Hall& hall = m_halls[camp];
-        if (!isArena() || hall.id != id || damage <= 0) continue;
-        hall.hp = int(std::max<i64>(hall.hp - damage, 0));
+        if (!isArena() || hall.id != id || !damage) continue;
+        hall.hp = int(std::clamp<i64>(hall.hp - damage, 0, INT32_MAX));
         ArenaFrame::m_pThis->SetProgress(camp, hall.hp);
     }
 }
@@ -374,7 +374,7 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
         screen()->ModifyHp(node, -entry.value, entry.parameter, entry.parameter > 0 ? second : nullptr, 0);
     else if (entry.value > 0 || entry.result >= 0)
         screen()->HurtNode(node, entry.value, entry.parameter, std::abs(entry.result), AttackType(entry.style));
-    if (entry.value > 0) _hitHall(entry.id, entry.value);
+    _hitHall(entry.id, entry.value);
 
     const GameObject* object = static_cast<const GameObject*>(node->GetData());
     if (!object || object->type == Object_Building) return;

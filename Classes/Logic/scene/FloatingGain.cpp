@@ -7,6 +7,13 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
+
+// The screen keeps the time: what stands on a map that has left it rests.
+static void afterwards(std::function<void()> done) {
+    using namespace engine::act;
+    D_UI::m_pThis->GetUILayer()->runAction(sequence({delay(1), call(std::move(done))}));
+}
 
 void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<void()> ended) {
     D_Label* label = LabelManager::m_pThis->Create();
@@ -17,12 +24,13 @@ void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<
     label->SetText("+" + std::to_string(gain));
     label->SetColor(color);
     node->AddTip(label);
-    const auto done = [label, ended = std::move(ended)] {
-        LabelManager::m_pThis->Destory(label);
-        if (ended) ended();
-    };
     using namespace engine;
-    label->runAction(act::sequence({act::together({act::moveBy(1, {0, 10}), act::fadeOut(1)}), act::call(done)}));
+    label->runAction(act::together({act::moveBy(1, {0, 10}), act::fadeOut(1)}));
+    afterwards([label = Ptr<D_Label>(label), ended = std::move(ended)] {
+        label->stopAllActions();
+        LabelManager::m_pThis->Destory(label.get());
+        if (ended) ended();
+    });
 }
 
 void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards) {
@@ -47,5 +55,6 @@ void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards
     }
     node->AddTip(tip);
     tip->setZ(10);
-    tip->runAction(act::sequence({act::moveBy(1, {0, 10}), act::removeSelf()}));
+    tip->runAction(act::moveBy(1, {0, 10}));
+    afterwards([tip = Ptr<D_Canvas>(tip)] { tip->removeFromParent(); });
 }
