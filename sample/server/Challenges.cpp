@@ -34,7 +34,10 @@ void tell(Client& client) {
     i32 count = 0;
     for (Row challenge : offered(client)) {
         const int id = challenge->IntAttribute("ID"), at = 16 + 12 * count++;
-        message.set<i32>(at, id).set<i32>(at + 4, won(client).isMember(std::to_string(id)));
+        const int blessing = challenge->Parent()->ToElement()->IntAttribute("Skill1");
+        message.set<i32>(at, id)
+            .set<i32>(at + 4, won(client).isMember(std::to_string(id)))
+            .set<u16>(at + 8, u16(blessing));
     }
     client.send(message.set<i32>(4, count));
 }

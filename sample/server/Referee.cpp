@@ -93,9 +93,9 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
-             client.user, {"blessings", "buildingSkins", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps",
-                           "heroes_fates", "heroes_relics", "heroes_saints", "holyFire", "holyRelics", "pets", "posts",
-                           "skins", "spells", "troops", "wardrobe"}))
+             client.user, {"blessings", "buildingSkins", "campBoss", "challenges", "city", "heroes", "heroes_arms",
+                           "heroes_camps", "heroes_fates", "heroes_relics", "heroes_saints", "holyFire", "holyRelics",
+                           "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();

@@ -130,6 +130,7 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.Tabs.Tab4"));
+    EXPECT_TRUE(game.control("DungenMainNewFrame", std::string(First) + ".CanvasBuffs.Canvas1")->IsVisibleEx());
     const int attempts = player->GetEctypeNum();
     ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", First));
     ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));
