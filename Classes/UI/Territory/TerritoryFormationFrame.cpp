@@ -122,11 +122,8 @@ void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isDead = war()->IsDead(hero->id);
     cell.SetGray(isDead);
     cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", isDead}});
-    D_Control* mark = cell.GetControl("ImgDeath");
-    if (!isDead)
-        mark->StopUIEffect();
-    else if (mark->getEffectTag(0) == -1)
-        mark->PlayUIEffect(Fallen);
+    cell.GetControl("ImgDeath")->StopUIEffect();
+    if (isDead) cell.GetControl("ImgDeath")->PlayUIEffect(Fallen);
     cell.setScale(m_picked == hero->id ? Picked : 1);
 }
 
