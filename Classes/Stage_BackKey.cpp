@@ -67,7 +67,7 @@ bool leaveTeam() {
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && isMap(GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
+        return screen && (isMap(GameLogic::m_pThis->GetState()) || screen->IsPopFrame()) && screens->GetTopFrame(1) &&
                screen != shown("HeroTeamFrame");
     };
     if (!closes(top)) return false;

@@ -13,6 +13,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     TowerDefenseMainFrame() : BaseFrame("TowerDefenseMainFrame.xml") {}
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void RefreshDataInfo();  // by the server's answers
 
     // ---- the formation
