@@ -48,6 +48,7 @@ bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of
 bool isMap(E_Game_State state) {  // also the grounds of events, which are only looked at
     return state == State_HomeCity || state == State_AllianceDomain || state == State_GuildWarWorld ||
            state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle ||
+           state == State_AllianceCityBoss ||
            (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 
@@ -67,7 +68,7 @@ bool leaveTeam() {
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && (isMap(GameLogic::m_pThis->GetState()) || screen->IsPopFrame()) && screens->GetTopFrame(1) &&
+        return screen && isMap(GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
                screen != shown("HeroTeamFrame");
     };
     if (!closes(top)) return false;

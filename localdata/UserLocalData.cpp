@@ -259,6 +259,7 @@ void UserLocalData::FlushData(E_UserLocalDataType kind) {
         files().SaveNewTDGuideFile();
     }
     bChanged[kind] = false;
+    m_isLoaded[kind] = true;  // an older text of the server's doesn't count any more
 }
 
 void UserLocalData::SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry) {
