@@ -48,6 +48,7 @@ bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of
 bool isMap(E_Game_State state) {  // also the grounds of events, which are only looked at
     return state == State_HomeCity || state == State_AllianceDomain || state == State_GuildWarWorld ||
            state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle ||
+           state == State_AllianceCityBoss ||
            (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 

@@ -259,6 +259,7 @@ void UserLocalData::FlushData(E_UserLocalDataType kind) {
         files().SaveNewTDGuideFile();
     }
     bChanged[kind] = false;
+    m_isLoaded[kind] = true;  // an older text of the server's doesn't count any more
 }
 
 void UserLocalData::SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry) {
@@ -286,6 +287,45 @@ std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
     _checkHeroIds(&ids);
     return ids;
+}
+
+// Also from those that nobody has looked at yet.
+void UserLocalData::ForgetHero(i32 id) {
+    std::set<E_UserLocalDataType> changed;
+    const auto forget = [&](E_UserLocalDataType kind, std::vector<i32>& ids) {
+        if (std::erase(ids, id)) changed.insert(kind);
+    };
+    for (const auto& [kind, text] : textKinds) {
+        if (!text.heroes) continue;
+        LoadUserLocalData(kind);
+        forget(kind, (this->*text.heroes).heroIds);
+    }
+    for (auto kind : {ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO})
+        LoadUserLocalData(kind);
+    forget(ULD_RACING, racing.firstLineup);
+    forget(ULD_RACING, racing.secondLineup);
+    forget(ULD_HOLY_FIRE_FIRST_TEAM, holyFire.heroIds);
+    for (LocalData_BossHero& team : uncBossHeroes) forget(ULD_UNC_BOSS_HERO, team.heroIds);
+    forget(ULD_MULTI_PVE_HERO, multiPveHeroes.heroIds);
+    for (const auto& [kind, list] : listKinds) {
+        if (kind == ULD_HOME_LAYOUT) continue;
+        LoadUserLocalData(kind);
+        if (list.list == List::Layouts)
+            for (BuildingLayout& layout : m_layouts[kind])
+                for (auto& [key, building] : layout) forget(kind, building.heroIds);
+        if (list.list == List::Lineups)
+            for (LocalData_Lineup& lineup : m_lineups[kind])
+                if (const auto slot = std::ranges::find(lineup.heroIds, id); slot != lineup.heroIds.end()) {
+                    *slot = 0;
+                    changed.insert(kind);
+                }
+        if (list.list == List::Teams)
+            for (LocalData_BossHero& team : m_teams[kind]) forget(kind, team.heroIds);
+    }
+    for (E_UserLocalDataType kind : changed) {
+        bChanged[kind] = true;
+        FlushData(kind);
+    }
 }
 
 void UserLocalData::_choose(E_UserLocalDataType kind, int number) {

@@ -79,6 +79,7 @@ class UserLocalData : public UserRecords {
                             const std::vector<std::string>& texts);
     static void _checkHeroIds(std::vector<i32>* ids);        // keeps the heroes that the player has
     std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);  // of a kind that is one line-up; those that he has
+    void ForgetHero(i32 id);                                 // whoever gets his id next wasn't chosen
 
     // Building layouts: kinds 0, 1 and 9
     int GetLayoutNum(E_UserLocalDataType kind);

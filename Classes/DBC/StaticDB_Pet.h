@@ -60,13 +60,18 @@ struct T_PetAddInfo {
     std::vector<T_PetAddLvl> levels = kids();
 };
 
+template <class T>
+T lastOf(std::vector<T> all) {
+    return all.empty() ? T{} : all.back();
+}
+
 struct T_PetEggTrain {
     struct Eggs {
         i32 kind, count;
     };
     i32 Type = xml("Type");
-    Eggs PetEggCondition = xml("PetEggCondition").from(2);
-    TypeResInfoBig ResourcesCondition = xml("ResourcesCondition").from(3);
+    Eggs PetEggCondition = lastOf<Eggs>(xml("PetEggCondition").from(2));
+    TypeResInfoBig ResourcesCondition = lastOf<TypeResInfoBig>(xml("ResourcesCondition").from(3));
     i32 ResultID = xml("ResultID");  // the kind of egg that comes of it
 };
 

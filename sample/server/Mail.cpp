@@ -207,12 +207,13 @@ ANSWER(1132) {
     tellIds(client, 1133, kind, opened);
 }
 
-// All that were opened
+// All that were opened; or a notice that was read, of which nothing is kept.
 ANSWER(1104) {
+    const bool isNotice = request.get<i32>(8);
     const E_Kind kind = request.get<u8>(12) == Link ? Link : Gift;
     std::vector<i32> gone;
     throwAway(client, [&](const Json::Value& letter) {
-        const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
+        const bool isOver = !isNotice && letter["kind"] == kind && letter["opened"].asBool();
         if (isOver) gone.push_back(letter["id"].asInt());
         return isOver;
     });

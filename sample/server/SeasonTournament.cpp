@@ -118,6 +118,26 @@ Entrant tournament::entrantOf(Server& server, const std::string& user) {
             .teams = teamsOf(player, player["tournamentTeams"])};
 }
 
+// That of the heroes alone, as his rival's game counts its own.
+static u32 powerOfTeams(const Json::Value& player) {
+    const auto powerOfHero = [](const Json::Value& hero) {
+        Row info = infoOfHero(hero);
+        if (!info) return 0.;
+        const int level = levelOfHero(hero);
+        const double growth = number(info, "SkillLv_Type") * skillLevelOf(hero) +
+                              number(info, "Lv_Type") * level * number(info, "Lv_Kind") / 100.;
+        return growth * info->DoubleAttribute("Quality_Type") * number(info, "Quality_Kind") / 100 +
+               number(info, "Move_Speed") / 180. * level * number(info, "Speed_Type");
+    };
+    double power = 0;
+    for (const Json::Value& place : player["tournamentTeams"])
+        if (const Json::Value* hero = heroOf(player, place[0].asInt())) power += powerOfHero(*hero);
+    size_t left = player["tournamentTeams"].empty() ? Rounds * MostHeroes : 0;
+    for (const Json::Value& hero : player["heroes"])
+        if (left) --left, power += powerOfHero(hero);
+    return u32(power);
+}
+
 // ---- what he is told
 
 static u8 writeSessions(Client& client, Message& message, size_t first) {
@@ -238,7 +258,9 @@ static void tellRival(Client& client, int result = 0) {
     answer.set<u8>(4, u8(result)).set<u16>(6, u16(state["points"].asUInt()));
     if (const std::string rival = state["rival"].asString(); !rival.empty()) {
         answer.set<i64>(16, std::stoll(rival));
-        write(client, answer, 24, entrantOf(client.server, rival), 0);
+        Entrant shown = entrantOf(client.server, rival);
+        shown.power = powerOfTeams(client.server.player(rival));
+        write(client, answer, 24, shown, 0);
     }
     for (Json::ArrayIndex i = 0; i < std::min(state["battles"].size(), 16u); ++i)
         answer.set<u8>(68 + i, state["battles"][i].asBool());

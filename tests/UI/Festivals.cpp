@@ -120,6 +120,22 @@ TEST_F(Festivals, OneFollowsTheOther) {
     EXPECT_FALSE(PlayerFestival::m_pThis->GetFestivalInfo(9));
 }
 
+TEST_F(Festivals, OneThatBeginsHasItsTabAtOnce) {
+    const int chosen = FestivalFrame::m_pThis->GetFestival();
+    const size_t tab = PlayerFestival::m_pThis->GetOpen().size() + 1;
+    game.receive(sample::Message(1661, 796)
+                     .set<u32>(12, 1000)
+                     .set<u8>(16, 9)
+                     .set<u8>(17, 3)
+                     .set<u8>(21, 2)
+                     .set<u8>(22, 2)
+                     .set<u8>(23, 255));
+    EXPECT_TRUE(game.runUntil([=, this] {
+        return game.control(Screen, "CanvasMain.CanvasTabs.CanvasTab_" + std::to_string(tab))->isVisible();
+    }));
+    EXPECT_EQ(FestivalFrame::m_pThis->GetFestival(), chosen);
+}
+
 TEST_F(Festivals, NonsenseDoesNoHarm) {
     for (const u8 kind : {1, 11, 255}) {
         sample::Message nonsense(1661, 796);

@@ -94,6 +94,7 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
     Message letters(1116, 1024);
     letters.set<i32>(4, 2);
     letters.text(8, 256, "The bridge is open again.").text(8 + sizeof(NoticeEmail), 256, "So is the mill.");
+    letters.set<i32>(8 + 256, 71).set<i32>(8 + sizeof(NoticeEmail) + 256, 72);
     game.receive(letters);
     game.run(0.5f);
     constexpr const char *Frame = "NoticeEmailFrame", *Content = "CanvasMain.CanvsTop.InfoCanvs.ContentLabel";
@@ -105,6 +106,10 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
     game.tap(Frame, "CanvasMain.OkBtn");
     game.run(0.5f);
     EXPECT_FALSE(isShown(Frame));
+    std::vector<i32> deleted;
+    for (const Message& request : game.requests())
+        if (request.id() == 1104) deleted.push_back(request.get<i32>(8));
+    EXPECT_EQ(deleted, (std::vector<i32>{71, 72}));
 }
 
 TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {

@@ -71,6 +71,23 @@ TEST_F(LocalData, RefusesWhatDoesNotFit) {
     EXPECT_EQ(data->GetLayoutNum(ULD_HOME_LAYOUT), 3);
 }
 
+// Another hero may get the id of one who is gone.
+TEST_F(LocalData, AHeroWhoIsGoneLeavesAllLineups) {
+    data->UpdateLocalLineup(ULD_UNCHARTED_TEAM, {lineupOf(11), lineupOf(12), lineupOf(11)});
+    data->FlushData(ULD_UNCHARTED_TEAM);
+    data->unearthlyHeroes = {{11, 12}};
+    data->bChanged[ULD_UNEARTHLY] = true;
+    data->FlushData(ULD_UNEARTHLY);
+    restart();
+    data->ForgetHero(11);
+    restart();
+    data->LoadUserLocalData(ULD_UNCHARTED_TEAM);
+    data->LoadUserLocalData(ULD_UNEARTHLY);
+    EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_UNCHARTED_TEAM, 0)), textOf(lineupOf(0)));
+    EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_UNCHARTED_TEAM, 1)), textOf(lineupOf(12)));
+    EXPECT_EQ(data->unearthlyHeroes.heroIds, std::vector<i32>{12});
+}
+
 TEST_F(LocalData, AnIndexFromAFileStaysInItsRange) {
     folder.write("WorldBossOne.tmp", "<L><U UserId='5' HomeLayoutIndex='7'><B BuildingPos='1,2,3,4;'/></U></L>");
     EXPECT_EQ(data->GetWorldBossOneIndex(), 0);

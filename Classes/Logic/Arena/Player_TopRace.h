@@ -25,6 +25,7 @@ class Player_TopRace {
     // ---- battles
     void DoRequestBattlePass(bool revived, int next);
     int GetBattlePassWait() const { return m_battle.wait; }  // seconds until another opponent
+    bool IsOpponentNameless() const { return m_battle.isNameless == 1; }
     int GetBattlePassRating() const { return m_battle.rating; }
     int GetBattlePassOpponentRating() const { return m_battle.opponentRating; }
 

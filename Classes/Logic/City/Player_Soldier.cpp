@@ -20,6 +20,7 @@
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
+#include "Classes/UI/Task/DraughtFrame.h"
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
@@ -340,6 +341,7 @@ void Player_Soldier::Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* mess
 
 void Player_Soldier::DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message) {
     for (const DonatedSoldier& entry : message->soldiers()) dismiss(entry.barracks, entry.soldier, entry.count);
+    if (DraughtFrame* window = DraughtFrame::m_pThis.Shown()) window->RespDonated();
     StepManager::m_pThis->checkStep(true);
     NC::Notify(SoldiersChanged);
 }

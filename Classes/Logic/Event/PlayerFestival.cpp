@@ -68,7 +68,8 @@ void PlayerFestival::Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* messa
     m_isReady = true;
     UpdateFestivalBuilding();
     DoCheckNotify(true);  // a new one invites also who has been at home all the time
-    if (auto* screen = FestivalFrame::m_pThis.Shown()) screen->RespFestivalExchangeSuccess();  // its answer may be lost
+    if (auto* screen = FestivalFrame::m_pThis.Shown())
+        screen->RespFestivalInfo();  // an exchange's answer may be lost, too
 }
 
 void PlayerFestival::Server_RespFestivalExchange(const MSG_RESP_FESTIVAL_EXCHANGE* message) {

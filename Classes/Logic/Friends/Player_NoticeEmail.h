@@ -10,9 +10,13 @@ union MSG_RESP_NOTICEEMAIL;
 class Player_NoticeEmail {
   public:
     static inline Single<Player_NoticeEmail> m_pThis;
-    std::deque<std::string>& GetNoticeEmails() { return m_letters; }
+    struct Letter {
+        int id;
+        std::string text;
+    };
+    std::deque<Letter>& GetNoticeEmails() { return m_letters; }
     void Server_RespNoticeEmail(const MSG_RESP_NOTICEEMAIL* message);
 
   private:
-    std::deque<std::string> m_letters;
+    std::deque<Letter> m_letters;
 };

@@ -89,7 +89,8 @@ void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
 // The pet of a hero who stands on a post in the city or in a battle, or null.
 Hero* PlayerBase_Pet::_walkingPet(int heroId) {
     const PlayerKind kind = _owner().GetKind();
-    const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon || kind == Player_Guard;
+    const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon ||
+                       kind == Player_Guard || kind == Player_Editor;
     const BaseScene* scene = shown ? _owner().GetScene() : nullptr;
     const Hero* hero = scene && scene->GetMapLayer() ? _owner().GetHeroById(heroId) : nullptr;
     if (!hero || !hero->siteId || !hero->pet) return nullptr;

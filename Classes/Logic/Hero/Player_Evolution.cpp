@@ -33,6 +33,17 @@ static const EachSecond s_count([](float) {
     s_event.info.untilStrength -= std::min<u32>(s_event.info.untilStrength, passed);
 });
 
+// Several claims may be on their way.
+static std::vector<int> claimedBy(const MSG_RESP_AC_EVOLUTION_INFO& message) {
+    std::vector<int> claimed;
+    for (const EvolutionAchieve entry : message.achievements()) {
+        const auto before = my<Player_Evolution>()->GetEvolutiontAchieve(entry.id);
+        if (entry.state == Achievement_Claimed && (!before || before->state != Achievement_Claimed))
+            claimed.push_back(entry.id);
+    }
+    return claimed;
+}
+
 void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message) {
     enum { Moved = 1, Claimed, PassBought, GiftBought, ItemUsed, LastItemUsed = 7, AchievementClaimed = 10 };
     constexpr int LastValid = 2, Bought = 1964;
@@ -40,6 +51,7 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     screen->ClearRequest();
     if (message->state > LastValid) return;
     const int normal = s_event.info.normalClaimed, senior = s_event.info.seniorClaimed;
+    const std::vector<int> claimed = claimedBy(*message);
     s_event.info = *message;
     s_event.counted = ServerNow();
     SetEvolutionBpLv();
@@ -55,7 +67,7 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     if (message->kind == PassBought) VazeriVizuruvirBPBuyFrame::m_pThis->Close(false);
     if (message->kind == GiftBought) VazeriVizuruvirGiftFrame::m_pThis->Refresh();
     if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Bought);
-    if (message->kind == AchievementClaimed) screen->GetAchieveItemReward();
+    if (message->kind == AchievementClaimed) screen->GetAchieveItemReward(claimed);
     NC::Notify(EvolutionAnswered);
 }
 

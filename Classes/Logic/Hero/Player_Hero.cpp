@@ -30,6 +30,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "localdata/UserLocalData.h"
 #include "localdata/UserSettings.h"
 #include "map/NormalMap.h"
 
@@ -164,6 +165,7 @@ void Player::RemoveHeroByID(int id) {
     PlayerBase::RemoveHeroByID(id);
     MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
     if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);
+    if (id > 0) UserLocalData::s_pInstance->ForgetHero(id);
     NC::Notify(HeroChanged, true);
 }
 

@@ -37,7 +37,7 @@ class Player_Holy : public Player_HolyBattles {
     void SetFreeResidueTime(int draws, int seconds);
     void LessenFreeResidueTime(float seconds);
     int GetFreeRemainNum() const { return m_freeDraws; }
-    int GetFreeResidueTime() const { return int(m_freeWait); }  // seconds to the next free draw
+    int GetFreeResidueTime() const { return int(std::ceil(m_freeWait)); }  // seconds to the next free draw
     bool HasFreeDraw() const { return m_freeDraws > 0; }
     const Ladder& GetHeroHolyLoopDrawInfo() const { return m_ladder; }
 

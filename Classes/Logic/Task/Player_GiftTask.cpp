@@ -85,6 +85,7 @@ int Player_GiftTask::GetActivityEntranceIcon() {
     constexpr int Usual = 2;
     return s_state.activityIcon ? s_state.activityIcon : Usual;
 }
+void Player_GiftTask::SetActivityEntranceIcon(int icon) { s_state.activityIcon = icon; }
 bool Player_GiftTask::HasGiftReward() {
     return s_state.isFree || GiftBagFrame::m_pThis->HasMembershipNews() || my<Player_Fund>()->IsShowFundRed();
 }

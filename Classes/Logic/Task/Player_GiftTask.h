@@ -59,6 +59,7 @@ class Player_GiftTask {
     bool HasGiftReward();  // something is to be had for nothing
     int GetGiftEntranceIcon();
     int GetActivityEntranceIcon();
+    void SetActivityEntranceIcon(int icon);  // 0: the usual one
 
     void RefreshGiftDailyData();
     void _giftTaskUpdate(float seconds);

@@ -17,6 +17,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenseAFKFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeReportFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseDailyRewardFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseReportFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseSignInFrame.h"
@@ -174,11 +175,12 @@ void Player_TowerDefence::Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m) {
     constexpr int BagIsFull = 42058, Placement = 13;
     takeDaily(*m);
     if (auto* screen = TowerDefenseSignInFrame::m_pThis.Shown()) screen->Refresh();
+    if (auto* screen = TowerDefenseDailyRewardFrame::m_pThis.Shown()) screen->Refresh();
+    if (auto* screen = TowerDefenseChallengeFrame::m_pThis.Shown()) screen->RefreshButtonDaily();
     if (m->result == Full) ShowMsg(BagIsFull);
     if (m->result) return;
     if (m->type == ByVideo) NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     GainRewardPopFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()));
-    if (auto* screen = TowerDefenseChallengeFrame::m_pThis.Shown()) screen->RefreshButtonDaily();
 }
 
 static bool isReportShown() {

@@ -1,7 +1,17 @@
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
+
+namespace {
+
+union RewardAnswer {
+    RECORD(44);
+    AT(4, u8 result);
+};
+
+}  // namespace
 
 void RequestConsortiaBattleTime() { send<3100, 16>(me()); }
 void RequestConsortiaBattleInfo() { send<3102, 16>(me()); }
@@ -24,6 +34,7 @@ RESP(3105, ConsortiaBattleRank, Player_ConsortiaBattle);
 RESP(3107, ConsortiaBattleMember, Player_ConsortiaBattle);
 RESP(3109, ConsortiaBattle, Player_ConsortiaBattle);
 RESP(3110, ConsortiaBattleResult, Player_ConsortiaBattle);
+HANDLER(3113, RespConsortiaBattleReward, RewardAnswer) { Refuse(m->result == 1, 44023); }
 RESP(3116, ConsortiaBattleInfoInactive, Player_ConsortiaBattle);
 RESP(3118, ConsortiaBattleRankInactive, Player_ConsortiaBattle);
 RESP(3120, ConsortiaBattleReport, Player_ConsortiaBattle);

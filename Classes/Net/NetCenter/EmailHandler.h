@@ -3,7 +3,7 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 
 void RequestEmailInfo(int page);
-void RequestDeleteEmailInfo(int kind);  // all that were opened; a notice that was shown
+void RequestDeleteEmailInfo(int kind, int notice = 0);  // all that were opened, or a notice that was shown
 void RequestReadEmail(int mail);
 void RequestEmailGoods(int mail, int kind);
 void RequestGoodsEmailInfo();

@@ -16,7 +16,7 @@ void RequestPetEggUpGrade(int kind, int count, int withCredit) {
     send<3436, 16>(put<8, u16>(kind), put<10, u16>(count), put<12, u8>(withCredit));
 }
 void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
-void RequestPetEggSpeedHelp(int member, u16 egg) { send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg)); }
+void RequestPetEggSpeedHelp(i64 member, u16 egg) { send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg)); }
 void RequestPetEggSpeedHelpInfo() { send<3424, 20, 16>(me()); }
 
 // ---- pets

@@ -13,7 +13,7 @@ void RequestPetEggHatch(u16 kind);
 void RequestPetOpenEgg(int slot, int kind, int way);  // slot -1: an egg that doesn't hatch yet
 void RequestPetEggUpGrade(int kind, int count, int withCredit);
 void RequestPetEggPublishSpeedHelp(u16 egg);
-void RequestPetEggSpeedHelp(int member, u16 egg);  // member -1: all
+void RequestPetEggSpeedHelp(i64 member, u16 egg);  // member -1: all
 void RequestPetEggSpeedHelpInfo();
 
 // ---- pets

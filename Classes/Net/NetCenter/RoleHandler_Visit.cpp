@@ -1,5 +1,7 @@
 // The role of another player: the user visits or attacks his city.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -8,6 +10,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
@@ -17,10 +20,18 @@ using Role = MSG_DBSERVER_ROLEINFO;
 
 namespace {
 
+// In the race for the top, whoever hasn't played for long is met under another name.
+std::string nameOf(const Role& role) {
+    const std::vector<i32>& names = StaticDB::GetBattlePassSettings().InactivityName;
+    const bool isNameless = g_BattleType == Battle_TopRace && Player_TopRace::m_pThis->IsOpponentNameless();
+    if (!isNameless || names.empty()) return role.name();
+    return GetTextInfo(u32(names[size_t(randomBetweenInt(int(names.size()), 0))]));
+}
+
 void takeProfile(const Role& role) {
     ChoosePlayer* other = GetChoosePlayer();
     other->SetUserId(role.user);
-    other->SetName(role.name().c_str());
+    other->SetName(nameOf(role).c_str());
     other->SetCredit(role.credit);
     other->SetMoney(role.money);
     other->SetHonorPoint(role.honorPoint);

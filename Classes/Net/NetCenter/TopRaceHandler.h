@@ -44,5 +44,6 @@ union MSG_RESP_TOP_RACE_NUMBER {
 
 union MSG_RESP_BATTLEPASS_PLAYER {
     RECORD(44);
-    AT(24, i32 report, rating, opponentRating; u8 filler36, result; u16 wait);  // wait: until another city, in seconds
+    // wait: until another city, in seconds
+    AT(24, i32 report, rating, opponentRating; u8 isNameless, result; u16 wait);
 };

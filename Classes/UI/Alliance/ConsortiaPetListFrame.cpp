@@ -122,7 +122,7 @@ void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
     _fillHelps(cell, egg);
     cell.Enable("HelpCanvs", canHelp(egg));
     cell.Click(
-        "HelpCanvs", [egg] { RequestPetEggSpeedHelp(int(egg.owner), egg.egg); }, Audio_None);
+        "HelpCanvs", [egg] { RequestPetEggSpeedHelp(egg.owner, egg.egg); }, Audio_None);
 }
 
 // An egg is told of twice when it is offered for help while the list is on its way.

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
@@ -22,10 +23,12 @@
 
 enum E_Function : int {
     AllianceBoss = 12,
+    Championship = 19,
     HolyFire = 23,
     Forts = 24,
     AllianceBattle = 25,
     GuildWar = 34,
+    Tournament = 39,
     Season = 44,
     NationsWar = 47,
     HeroCards = 53
@@ -243,14 +246,24 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
     _refreshCanvasBottomUI();
 }
 
+// Until it begins, or goes on.
+static float championshipWait() {
+    const Player_HeroChampionship* state = Player_HeroChampionship::m_pThis;
+    if (state->IsHeroChampionshipOpen()) return state->GetSeasonTime();
+    return state->GetStatus() == Championship_Waiting ? state->GetStatusTime() : 0;
+}
+
 // While it counts down, the mode isn't open yet. What the server hasn't told counts as open. 0 makes the hall ask: it
 // doesn't count while it is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
+    const bool isClosed = function == Championship && IsFunctionClosed(function);
+    if (const float wait = isClosed ? championshipWait() : 0; wait > 0) m_secondsLeft[function] = wait;
+    const bool runs = function == Tournament && Entrance::Get(function)->main.runs();  // it counts down its phases
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
-    entry.SetGray(seconds > 0);
+    entry.SetGray(isClosed || (seconds > 0 && !runs));
     entry.Visible("CanvasTime", seconds > 0);
     _updateTimeUI();
 }

@@ -59,7 +59,7 @@ void RankingBoard::Open(int type, u32 selector, u8 world) {
     show(m_screen, m_look.unranked, true);
     show(m_screen, m_look.empty, false);
     show(m_screen, m_look.loading, true);
-    Ask(m_look.pages ? OwnPage : 0);
+    Ask(m_look.pages && !m_look.opensFirst ? OwnPage : 0);
 }
 
 void RankingBoard::Ask(int page) {

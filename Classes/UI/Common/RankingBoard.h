@@ -27,6 +27,7 @@ struct RankingLook {
     const char *loading = nullptr, *empty = nullptr;
     const char* cell = nullptr;  // in a row of the list, if it looks like the user's own
     bool tellsTurning = false;   // the loading label also shows while a page is turned
+    bool opensFirst = false;     // its first page, not the one with the user
     bool hasTotal = true;        // else the server tells something else in its place
     bool tellsOwnValue = false;  // in that place: the user's value
     bool tellsSelector = false;  // in place of the user's second value

@@ -60,7 +60,7 @@ void MapEdit::_fillTexture(D_Canvas& cell, int index) {
     cell.Get<D_Image>("Picture")->SetImage(Img_Frame, m_framePrefix + name + ".png");
     cell.Text("Name", isDecoration ? name : std::to_string(city));
     cell.Text("Weight.LabQZ", "%d", m_paletteWeights[m_curFullType][index]);
-    cell.Visible("CheckBG.Check", false);
+    cell.Visible({{"CheckBG.Check", false}, {"Weight", !isDecoration}});
     for (const char* button : {"Touch", "CheckBG"})
         cell.Click(button, [this, index] {
             const bool selected = !m_selectedPalette.contains(index);
@@ -86,11 +86,11 @@ void MapEdit::_select(int index, bool selected) {
 
 // ---- weights
 
-// Those without a weight come only while no chosen one has any.
+// Those without a weight come only while no chosen one has any. Decorations have none.
 int MapEdit::_pickTexture() {
     std::map<int, int>& weights = m_paletteWeights[m_curFullType];
     int sum = 0;
-    for (int index : m_selectedPalette) sum += weights[index];
+    for (int index : m_selectedPalette) sum += m_curFullType == Full_Decorate ? 0 : weights[index];
     int drawn = randomBetweenInt(sum ? sum : int(m_selectedPalette.size()), 0);
     for (int index : m_selectedPalette)
         if ((drawn -= sum ? weights[index] : 1) < 0) return index;

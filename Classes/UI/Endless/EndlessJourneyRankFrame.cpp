@@ -20,6 +20,7 @@ void EndlessJourneyRankFrame::_initUI() {
                   {.list = "#SeasonRank.ListRank",
                    .pages = "#SeasonRank.CanvasPage",
                    .own = "#SeasonRank.CanvasSelf",
+                   .opensFirst = true,
                    .badge = "ImgRank"},
                   &EndlessJourneyRankFrame::_fillSeason);
     m_season.OnPage([this](const MSG_RESP_RANKINFO& page) { m_page = page.pageIndex; });

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
@@ -349,6 +350,7 @@ void ActivityExNewFrame::Server_RespAcInfo(const MSG_RESP_AC_INFO* message) {
     ActivityExNoticeSubFrame::m_pThis->RespAcInfo(*message);
     m_info = *message;
     m_outlines.clear();
+    my<Player_GiftTask>()->SetActivityEntranceIcon(message->icon);
     NC::Notify(EventHubChanged);
     if (IsShow()) _changeTheme(message->theme);
 }

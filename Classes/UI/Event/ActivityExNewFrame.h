@@ -16,8 +16,8 @@ class ActivityExNewFrame : public FormBase2 {
 
     static int CalcMarkEnmu(int activity);  // events that share a page have neighbouring ids: the last of them; 0: none
     static std::string NameOf(const AC_Outline_Info& outline);
-    static std::string PictureOf(int activity, int variant);  // small, for the calendar and the main screen
-    u32 GetAcTime(int activity) const;  // until the chosen one ends; below 0: until its second deadline
+    static std::string PictureOf(int activity, int variant);    // small, for the calendar and the main screen
+    u32 GetAcTime(int activity) const;                          // until it ends; below 0: until its second deadline
     const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: it doesn't run
     const std::vector<AC_Outline_Info>& GetOutlineInfos() const { return m_outlines; }
     int GetCoins() const { return int(m_info.coins); }  // several events take them
@@ -55,8 +55,8 @@ class ActivityExNewFrame : public FormBase2 {
     D_ListBox_Binder<int> m_types, m_activities;  // ids
     int m_type = 0, m_activity = 0;
     u8 m_theme = 0;
-    u32 m_end = 0, m_secondEnd = 0;  // in server time; 0: none
-    std::string m_content;           // what the server tells of the chosen one
-    std::set<int> m_ended;           // that have said so since the hub was opened
+    u32 m_end = 0;          // of the chosen one, in server time; 0: none
+    std::string m_content;  // what the server tells of the chosen one
+    std::set<int> m_ended;  // that have said so since the hub was opened
     ActivityExBaseSubFrame* m_page = nullptr;
 };

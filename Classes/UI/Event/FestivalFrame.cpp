@@ -37,7 +37,7 @@ int FestivalFrame::GetHelpTextId() const {
 void FestivalFrame::_initUI() {
     constexpr int Rules = 34598;
     FormBase::_initUI();
-    _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag()); });
+    _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag(), tab->getTag() == m_festival); });
     Click("FormBaseMain.ButtonInfo", [this] {
         if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Rules, text);
     });
@@ -47,6 +47,12 @@ void FestivalFrame::_initUI() {
 
 void FestivalFrame::_initData() {
     FormBase::_initData();
+    m_festival = -1;
+    _listTabs();
+}
+
+// Whoever looks at one stays with it, wherever its tab is now.
+void FestivalFrame::_listTabs() {
     const std::vector<const MSG_RESP_FESTIVAL_INFO*> open = festivals().GetOpen();
     ForEach("CanvasMain.CanvasTabs.CanvasTab_%d", 1, 6, [&](D_Canvas& tab, int n) {
         const bool isUsed = size_t(n) <= open.size();
@@ -54,7 +60,8 @@ void FestivalFrame::_initData() {
         tab.setTag(isUsed ? open[n - 1]->festival : -1);
         if (isUsed) tab.TextId("CanvasTabTitle.Label", open[n - 1]->title);
     });
-    if (!open.empty()) _triggerTabClick(Tabs, size_t{0});
+    const auto chosen = std::ranges::find(open, m_festival, [](const auto* info) { return int{info->festival}; });
+    if (!open.empty()) _triggerTabClick(Tabs, chosen == open.end() ? 0 : size_t(chosen - open.begin()));
 }
 
 void FestivalFrame::_select(int festival, bool keepOffset) {
@@ -81,6 +88,11 @@ void FestivalFrame::Update() {
 void FestivalFrame::RespFestivalExchangeSuccess() {
     if (auto* choice = FestivalHeroSelectFrame::m_pThis.Shown()) choice->Close(false);
     _select(m_festival, true);
+}
+
+void FestivalFrame::RespFestivalInfo() {
+    if (auto* choice = FestivalHeroSelectFrame::m_pThis.Shown()) choice->Close(false);
+    _listTabs();
 }
 
 // ---- offers

@@ -17,6 +17,7 @@ class FestivalFrame : public FormBase {
     int GetHelpTextId() const;  // 0: no festival
     void Update();              // the time that is left
     void RespFestivalExchangeSuccess();
+    void RespFestivalInfo();       // others may run now
     void SetHeroSelect(int hero);  // 0: nobody
     void DoRequestFestivalExchange();
 
@@ -24,7 +25,8 @@ class FestivalFrame : public FormBase {
     enum E_Status { Offer_Open, Offer_TooDear, Offer_Taken };
     void _initUI() override;
     void _initData() override;
-    void _select(int festival, bool keepOffset = false);
+    void _listTabs();
+    void _select(int festival, bool keepOffset);
     void _refresh(bool keepOffset);
     E_Status _statusOf(const FestivalOffer& offer) const;
     bool _isReady(const FestivalOffer& offer) const;

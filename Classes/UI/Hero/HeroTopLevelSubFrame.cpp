@@ -84,17 +84,16 @@ void HeroTopLevelSubFrame::_refreshItems() {
 
     bool canPay = next, canPayAtOnce = next;
     const size_t costs = hasCost ? next->Cost.size() : 0;
-    ForEach(Cost, 1, CostCells, [&](D_Canvas& place, int n) {
-        place.setVisible(size_t(n) <= costs);
-        if (size_t(n) > costs) return;
-        const T_ItemCustomData cell = cellOf(next->Cost[n - 1]);
-        auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    ForEach(Cost, 1, CostCells, [=](D_Canvas& place, int n) { place.setVisible(size_t(n) <= costs); });
+    for (size_t i = 0; i < costs; ++i) {  // more than there are cells for share the last one; each of them counts
+        const T_ItemCustomData cell = cellOf(next->Cost[i]);
+        auto* item = Get<D_ItemNewCanvas>(FormatText(Cost, {std::min(int(i) + 1, CostCells)}) + ".ItemNewCanvas");
         item->SetMatchItem(cell);
         const bool isRes = cell.kind == ItemCell_Res;
         if (item->IsPlusEnabled() && !isRes) item->SetPlusVisible(CItemMgr::GetShopGoodsDBInfoByID(u16(cell.id)));
         canPayAtOnce &= !item->IsPlusEnabled();
         canPay &= !item->IsPlusEnabled() || (isRes && Player_Res::IsOwnResItem({{i32(cell.id), cell.count}}));
-    });
+    }
 
     const bool isAutomatic = window->IsAutoUpgradeEnabled();
     Enable("#ButtonSubmit", canPay && !isAutomatic);

@@ -45,6 +45,7 @@ void HolyFireRankFrame::_choose(bool alliances) {
 
 void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Text("FireNumLabel", "%lld", place.secondValue);
+    row.Click("FireImg", [this](D_Control* icon) { _IconClick(icon); });
     const T_CorpsBannerInfo* banner = m_alliances ? StaticDB::GetCorpsBannerInfo(place.banner) : nullptr;
     row.Visible("UnionImg", banner);
     if (banner) row.Get<D_AllianceFlagCanvas>("UnionImg")->SetFlag(place.banner);

@@ -32,7 +32,8 @@ void HolyFireSecondVistFrame::_initUI() {
     Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
     Click(OWN "EditBtn", [this] {
         for (const Hero* hero : GetHeroes())  // their posts are about to move
-            if (hero->node) GetEditPlayer()->GetScene()->GetMapLayer()->RemoveNode(hero->node);
+            for (const Hero* one : {hero, static_cast<const Hero*>(hero->pet)})
+                if (one && one->node) GetEditPlayer()->GetScene()->GetMapLayer()->RemoveNode(one->node);
         Close(false);
         EditFrame::m_pThis->ShowHolyFireEidt();
     });

@@ -28,8 +28,8 @@ void NoticeEmailFrame::_showContent() {
     constexpr int Ok = 1, Next = 31658;
     auto& letters = Player_NoticeEmail::m_pThis->GetNoticeEmails();
     if (letters.empty()) return;
-    Text("CanvasMain.CanvsTop.InfoCanvs.ContentLabel", letters.front());
-    RequestDeleteEmailInfo(Email_Goods);
+    Text("CanvasMain.CanvsTop.InfoCanvs.ContentLabel", letters.front().text);
+    RequestDeleteEmailInfo(Email_Goods, letters.front().id);
     letters.pop_front();
     TextId("CanvasMain.OkBtn.Label", letters.empty() ? Ok : Next);
 }

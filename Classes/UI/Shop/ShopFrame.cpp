@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -116,9 +117,26 @@ const T_PayDataClassify* ShopFrame::_class() const {
 
 int ShopFrame::_countIn(const T_PayDataClassify& group) const {
     int count = 0;
-    for (i32 type : group.TyepList)
-        if (const auto found = m_newCountMap.find(type); found != m_newCountMap.end()) count += found->second;
+    for (i32 type : group.TyepList) count += ValueOf(m_newCountMap, type);
     return count;
+}
+
+static void showCount(D_Canvas& item, int count) {
+    item.Visible({{"red", count > 0}, {"num", count > 0}});
+    item.Text("num", "%d", count);
+}
+
+// On the classes, and on the tabs of the chosen one.
+void ShopFrame::_refreshCounts() {
+    const auto show = [this](const char* list, int row, int count) {
+        D_Canvas* cell = row < Get<D_ListBox>(list)->Count() ? Get<D_ListBox>(list)->Data(row) : nullptr;
+        if (auto* item = cell ? cell->Get<D_Canvas>("item") : nullptr) showCount(*item, count);
+    };
+    int row = 0;
+    for (const auto& [id, group] : ShopConfig::Get().classes) show("left_list", row++, _countIn(group));
+    row = 0;
+    if (const T_PayDataClassify* group = _class())
+        for (i32 type : group->TyepList) show("classify_list", row++, ValueOf(m_newCountMap, type));
 }
 
 void ShopFrame::_refresClassifyhList() {
@@ -132,7 +150,6 @@ void ShopFrame::_refresClassifyhList() {
         auto* item = list->Data(row++)->Get<D_Canvas>("item");
         if (!item) continue;
         const bool isChosen = id == m_classId;
-        const int count = _countIn(group);
         item->setTag(id);
         item->OnClick([this](D_Control* item) { _classItemClick(item); });
         item->Image("icon", "ui/res/newshop/%d%d.png", group.Img, int(isChosen));
@@ -140,8 +157,8 @@ void ShopFrame::_refresClassifyhList() {
         auto* name = item->Get<D_Label>("name");
         name->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt", false);
         name->SetColor(isChosen ? Chosen : Other);
-        item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}, {"red", count > 0}, {"num", count > 0}});
-        item->Text("num", "%d", count);
+        item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}});
+        showCount(*item, _countIn(group));
     }
     _refresChildClassifyhList();
 }
@@ -159,15 +176,12 @@ void ShopFrame::_refresChildClassifyhList() {
         auto* item = list->Append()->Get<D_Canvas>("item");
         if (!item || !type) continue;
         const bool isChosen = i == m_childIndex;
-        const auto found = m_newCountMap.find(type->Type);
-        const int count = found == m_newCountMap.end() ? 0 : found->second;
         item->setTag(i);
         item->OnClick([this](D_Control* item) { _childItemClick(item); });
         item->Image("bg", isChosen ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
         item->TextId("txt_info", type->NameId);
         item->Get<D_Label>("txt_info")->SetWidthLimit(true)->SetColor(isChosen ? Chosen : Other);
-        item->Visible({{"red", count > 0}, {"num", count > 0}});
-        item->Text("num", "%d", count);
+        showCount(*item, ValueOf(m_newCountMap, int(type->Type)));
     }
     _refreshShopSubData();
 }

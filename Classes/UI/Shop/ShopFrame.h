@@ -46,6 +46,7 @@ class ShopFrame : public BaseFrame {
     // ---- classes and tabs
     const T_PayDataClassify* _class() const;
     int _countIn(const T_PayDataClassify& group) const;
+    void _refreshCounts();
     void _refresClassifyhList();
     void _refresChildClassifyhList();
     void _refreshShopSubData();

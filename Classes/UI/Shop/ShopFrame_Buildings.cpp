@@ -124,6 +124,7 @@ void ShopFrame::RefreshBuildNum(bool quiet) {
         if (count) m_newCountMap[number] = count;
         total += count;
     }
+    if (IsShow()) _refreshCounts();
     NC::Notify(BuildableCountTold, total, quiet);
 }
 

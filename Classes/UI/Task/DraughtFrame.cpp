@@ -98,10 +98,9 @@ void DraughtFrame::_closeClickEvt(D_Control* control) {
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
-// Also the answer to what was sent.
+// The board doesn't know yet of those who are on their way.
 void DraughtFrame::_soldiersChanged() {
-    m_leaving.clear();
-    _takeProgress();
+    if (m_leaving.empty()) _takeProgress();
     _refresh();
 }
 

@@ -8,6 +8,7 @@ class DraughtFrame : public FormBase {
     static inline Single<DraughtFrame> m_pThis;
     DraughtFrame() : FormBase("Draught.xml", Frame_Centred | Frame_Mutex) {}
     void GoShow(u16 task);
+    void RespDonated() { m_leaving.clear(); }  // the server has them, or has refused
 
   private:
     void _initUI() override;

@@ -96,8 +96,8 @@ class TaskCollectionFrame : public FormBase {
 
     int m_page = TaskPage_Bounties, m_category = 1;
     int m_claimedChapter = 0;
-    bool m_awaitsBox = false;  // a chest of the achievements
-    i64 m_textsOf = 0;         // the user whose texts are shown
+    int m_claimedBox = 0;  // a chest of the achievements, from 1; until it is open
+    i64 m_textsOf = 0;     // the user whose texts are shown
     D_ListBox_Binder<const ExtendTaskInfo*> m_achievements;
     D_ListBox_Binder<int> m_dailyList;
     std::vector<DailyTask> m_daily;

@@ -18,6 +18,8 @@ static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
     return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
 }
 
+static bool isBoxOpened(int box) { return Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1; }
+
 void TaskCollectionFrame::Refresh() {
     constexpr int BoxClaimed = 34223;
     if (!IsShow() || m_page != TaskPage_Achievements) return;
@@ -25,7 +27,10 @@ void TaskCollectionFrame::Refresh() {
     _selType(m_category, false);
     _refreshTip();
     _initAchievementProgressPanel();
-    Refuse(std::exchange(m_awaitsBox, false), BoxClaimed);
+    if (m_claimedBox && isBoxOpened(m_claimedBox)) {
+        m_claimedBox = 0;
+        ShowMsg(BoxClaimed);
+    }
 }
 
 void TaskCollectionFrame::_initTitleInfo() {
@@ -130,7 +135,7 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
         auto& box = static_cast<D_Canvas&>(*holder->GetControls()[i]);
         box.setVisible(i < levels.size());
         if (i >= levels.size()) continue;
-        const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1;
+        const bool isOpened = isBoxOpened(int(i) + 1);
         const bool isReady = !isOpened && task->progress >= levels[i].Num;
         box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2,
                         box.getPositionY());
@@ -147,13 +152,12 @@ void TaskCollectionFrame::_onClickAchievementBox(int box) {
     const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     const TaskLevelInfo* level = StaticDB::GetTaskLevelInfo(Achievement_Boxes, u8(box));
     if (!task || !level) return;
-    const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1;
-    if (isOpened || task->progress < level->Num) {
+    if (isBoxOpened(box) || task->progress < level->Num) {
         GainRewardPopFrame::m_pThis->Show(level->GetRewards());
         return GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
     }
     ClaimRewards(level->GetRewards(), this, [this, box] {
-        m_awaitsBox = true;
+        m_claimedBox = box;
         Player_Achievements::m_pThis->GainAchievementAward(Achievement_Boxes, box);
     });
 }

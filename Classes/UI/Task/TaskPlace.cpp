@@ -6,8 +6,8 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 
 using Places = std::map<int, TaskPlace>;
@@ -44,8 +44,7 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     if (Refuse(place.building && (!building || !building->level), place.unbuilt)) return false;
     if (Refuse(place.rests && !building->idle, NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
-    const bool runs = !place.activity || GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(place.activity));
-    return !Refuse(!runs, closed) && (!place.isOpen || place.isOpen());
+    return !Refuse(place.activity && IsFunctionClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
 }
 
 void GoToPlace(int number, const TaskWish& wish) {

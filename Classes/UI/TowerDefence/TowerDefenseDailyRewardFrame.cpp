@@ -16,17 +16,17 @@ void TowerDefenseDailyRewardFrame::_initData() {
     constexpr int Title = 31335;
     AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
-    _refresh();
+    Refresh();
 }
 
 bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool result = AlertSimpleEmptyFrame::RiseToTop(above, popped);
-    if (_isTop()) _refresh();
+    if (_isTop()) Refresh();
     return result;
 }
 
 // Its row begins with two numbers: so many come of each item, and so much besides.
-void TowerDefenseDailyRewardFrame::_refresh() {
+void TowerDefenseDailyRewardFrame::Refresh() {
     constexpr int Challenge = 182046, Worth = 182047, Claimed = 47009, Claim = 34049;
     constexpr u16 Item = 5;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(lastWon()));

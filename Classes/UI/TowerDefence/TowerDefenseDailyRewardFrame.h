@@ -7,9 +7,9 @@ class TowerDefenseDailyRewardFrame : public AlertSimpleEmptyFrame {
     static inline Single<TowerDefenseDailyRewardFrame> m_pThis;
     TowerDefenseDailyRewardFrame() : AlertSimpleEmptyFrame("TowerDefenseDailyRewardFrame.xml") {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void Refresh();
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _refresh();
 };

@@ -21,7 +21,7 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void PlayAnimations();           // of the one that was just used
     void PlayPhysicalPowerEffect();  // strength flies to its place
 
-    void GetAchieveItemReward();  // shows what the claimed achievement has brought
+    void GetAchieveItemReward(const std::vector<int>& claimed);  // shows what these achievements have brought
 
   private:
     using Board = DragonBoard::Levels;
@@ -75,5 +75,4 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     bool m_isPending = false;                         // so is its answer
     int m_first = -1, m_second = -1, m_trapped = -1;  // cells that were chosen for it
     D_ListBox_Binder<const T_EvolutionAchievement*> m_achievements;
-    int m_claimed = 0;
 };

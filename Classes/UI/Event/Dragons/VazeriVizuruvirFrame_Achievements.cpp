@@ -55,12 +55,14 @@ void VazeriVizuruvirFrame::_showAchievementReward(const T_EvolutionAchievement& 
     if (stateOf(achievement.ID) != Achievement_Reached)
         return VazeriVizuruvirRewardFrame::m_pThis->Show(achievement.ID);
     if (!CItemMgr::m_pThis->CheckAddRewardValidTip(achievement.Award)) return;
-    m_claimed = achievement.ID;
     RequestEvolutionAchieve(achievement.ID);
 }
 
-void VazeriVizuruvirFrame::GetAchieveItemReward() {
+void VazeriVizuruvirFrame::GetAchieveItemReward(const std::vector<int>& claimed) {
     const auto& all = StaticDB::GetAllEvolutionAchievement();
-    if (const auto found = all.find(u16(m_claimed)); found != all.end())
-        GainRewardPopFrame::m_pThis->Show(found->second.Award);
+    std::vector<TypeResInfoBig> rewards;
+    for (int id : claimed)
+        if (const auto found = all.find(u16(id)); found != all.end())
+            rewards.insert(rewards.end(), found->second.Award.begin(), found->second.Award.end());
+    if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }

@@ -94,7 +94,7 @@ void MiniGameArmsRaceFrame::_startGame() {
 // ---- each frame
 
 void MiniGameArmsRaceFrame::_update(float seconds) {
-    if (!m_isRunning || !IsShow()) return;
+    if (!m_isRunning || !_isTop()) return;
     const std::vector<ArmsRaceRun::Card> cards = m_run.Step(seconds);
     if (const int left = m_run.SecondsToStart()) return Text("CanvasCD.LabelCD", "%d", left);
     if (!Get("CanvasMain.CanvasCombo")->isVisible()) {
@@ -125,6 +125,23 @@ void MiniGameArmsRaceFrame::Close(bool animated) {
     m_isRunning = false;
     Director::instance()->scheduler().unschedule(this, {this, &MiniGameArmsRaceFrame::_update});
     BaseFrame2::Close(animated);
+}
+
+// What opens over a run holds it: a question, or the news of settled orders.
+bool MiniGameArmsRaceFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    _hold(true);
+    return BaseFrame2::FallToBottom(above, pushed);
+}
+
+bool MiniGameArmsRaceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (_isTop()) _hold(false);
+    return rises;
+}
+
+void MiniGameArmsRaceFrame::_hold(bool holds) {
+    ActionManager& actions = Director::instance()->actions();
+    for (D_Canvas* card : m_cards) holds ? actions.pause(card) : actions.resume(card);
 }
 
 // ---- cards

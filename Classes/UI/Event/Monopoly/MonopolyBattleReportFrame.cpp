@@ -9,7 +9,6 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
-#include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -19,6 +18,11 @@ void MonopolyBattleReportFrame::_initUI() {
     FormBase::_initUI();
     Click("#BtnClose", &MonopolyBattleReportFrame::_leave);
     Click("#BtnReportDetail", &MonopolyBattleReportFrame::_showDetails);
+}
+
+void MonopolyBattleReportFrame::SetOpponent(std::string name, HeadInfo head) {
+    m_opponent = std::move(name);
+    m_opponentHead = head;
 }
 
 void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& result) {
@@ -66,8 +70,7 @@ void MonopolyBattleReportFrame::_leave() {
 }
 
 void MonopolyBattleReportFrame::_showDetails() {
-    const MonopolyMatchFrame& match = *MonopolyMatchFrame::m_pThis.get();
-    BattleReportDetailFrame::m_pThis->Show({m_hasWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
-                                            match.GetOpponentName(), match.GetOpponentHead()},
-                                           false, false);
+    BattleReportDetailFrame::m_pThis->Show(
+        {m_hasWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(), m_opponent, m_opponentHead}, false,
+        false);
 }

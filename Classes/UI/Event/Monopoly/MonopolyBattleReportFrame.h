@@ -8,6 +8,7 @@ class MonopolyBattleReportFrame : public FormBase {
     static inline Single<MonopolyBattleReportFrame> m_pThis;
     MonopolyBattleReportFrame() : FormBase("MonopolyBattleReportFrame.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
+    void SetOpponent(std::string name, HeadInfo head);  // whom he challenges
     void Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& result);
     void ShowFrame() override;
     void Close(bool animated) override;
@@ -19,4 +20,6 @@ class MonopolyBattleReportFrame : public FormBase {
     void _leave();
     void _showDetails();
     bool m_hasWon = false;
+    std::string m_opponent;
+    HeadInfo m_opponentHead{};
 };

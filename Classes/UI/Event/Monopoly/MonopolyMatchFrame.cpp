@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyHeroes.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -54,6 +55,7 @@ void MonopolyMatchFrame::_challenge() {
     constexpr int NoChallenges = 192542;
     if (!m_isFound) return;
     Close(true);
-    if (!Refuse(!Player_Monopoly::m_pThis->GetMonopolyInfo().challenges, NoChallenges))
-        Player_Monopoly::m_pThis->AttackMonopolyBattle();
+    if (Refuse(!Player_Monopoly::m_pThis->GetMonopolyInfo().challenges, NoChallenges)) return;
+    MonopolyBattleReportFrame::m_pThis->SetOpponent(GetOpponentName(), GetOpponentHead());
+    Player_Monopoly::m_pThis->AttackMonopolyBattle();
 }
