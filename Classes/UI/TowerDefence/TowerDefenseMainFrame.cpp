@@ -105,12 +105,6 @@ bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return result;
 }
 
-// A full screen closes this one: the server has to hear that the battle is given up.
-bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
-    if (IsShow() && !pushed->IsForm() && !pushed->IsPopFrame()) battle.EndBattle(true);
-    return BaseFrame::FallToBottom(above, pushed);
-}
-
 void TowerDefenseMainFrame::_leave() {
     if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) GameStateMgr::GoHome();
     FrameManager::m_pThis->PopToMain();
