@@ -59,4 +59,5 @@ void AppDelegate::applicationWillEnterForeground() {
     Director::instance()->resume();
     Director::instance()->startAnimation();
     if (AudioManager::m_pThis->IsMusicOn()) engine::Audio::instance()->resumeMusic();
+    if (std::exchange(isAtBrowser, false)) PlatformImpl::getInstance()->WebColosedNotice();
 }

@@ -45,12 +45,13 @@ constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionF
 BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
-bool isMap(E_Game_State state) {  // also the grounds of events, which are only looked at
-    return state == State_HomeCity || state == State_AllianceDomain || state == State_GuildWarWorld ||
-           state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle ||
-           state == State_AllianceCityBoss ||
-           (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
-}
+// Also where a city or a team is laid out, and what is only looked at.
+constexpr E_Game_State Maps[] = {State_HomeCity,          State_AllianceDomain,        State_GuildWarWorld,
+                                 State_NationsWorld,      State_LayoutEditing,         State_RacingFromSettings,
+                                 State_RacingVideo,       State_BattleVideo,           State_ChampionshipLineUp,
+                                 State_ChampionshipWatch, State_TerritoryWatch,        State_HolyThemeBattle,
+                                 State_EnemyThemeBattle,  State_AllianceCityBoss,      State_TerritorialDispute,
+                                 State_TerritorialAttack, State_TerritorialPreparation};
 
 // One step back where teams meet, when that screen is on top or only the chat lies over it.
 bool leaveTeam() {
@@ -68,7 +69,7 @@ bool leaveTeam() {
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && isMap(GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
+        return screen && std::ranges::count(Maps, GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
                screen != shown("HeroTeamFrame");
     };
     if (!closes(top)) return false;
@@ -103,11 +104,11 @@ bool putsDownBuilding() {
 }  // namespace
 
 void Stage::onBackKey() {
-    if (!GameLogic::m_pThis->IsInitFinished()) return;
+    if (!GameLogic::m_pThis->IsInitFinished() || StepManager::m_pThis->IsGuide()) return;
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
     if (top && top->KeyBackClick()) return;
-    if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;
+    if (isAnyShown(Reports) || isAnyShown(Games)) return;
     PropertyTip::m_pThis->EndShowFrame();
     if (shown("InfinityRealmExploreFrame") && InfinityRealmExploreFrame::m_pThis->IsExploring()) return;
     if (GetDungePlayer()->GetMultiPveReportFrameShowedTag() || isAnyShown(MoreReports)) return;

@@ -1,5 +1,6 @@
 #include "platform/ApplicationLayer.h"
 
+#include "Classes/AppDelegate.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
 #include "engine/Log.h"
@@ -89,5 +90,6 @@ void android_OpenBrowserSkip(const std::string& page) {
     constexpr JavaMethod<bool(std::string)> openBrowserSkip{"openBrowserSkip"};
     if (openBrowserSkip(page)) return;
     PlatformImpl::getInstance()->HideMask();  // nobody else would: the browser doesn't tell when it is closed
+    AppDelegate::isAtBrowser = true;
     android_BrowserToJump(page);
 }

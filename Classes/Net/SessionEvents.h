@@ -3,3 +3,9 @@
 
 // A connection that fell silent is taken up again. What the server has answered meanwhile may be lost.
 inline constexpr NC::Event<> SessionResumed{4388};
+
+// For what outlives the screens:
+//   static const AtResume s_resume([] { WorldBossMgr::m_pThis->Resume(); });
+struct AtResume {
+    explicit AtResume(void (*run)()) { NC::AddListener(SessionResumed, this, run); }
+};

@@ -249,6 +249,13 @@ TEST_F(HolyFire, TheDefenceIsFoundAsItWasLeft) {
     EXPECT_EQ(building(4)->y, y);
     EXPECT_EQ(building(2)->stored, 1) << "he is at his post";
 
+    GetEditPlayer()->RemoveBuilding(building(4));
+    building(3)->SetPos(u16(x), u16(y));
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    enter();
+    EXPECT_EQ(std::pair(int(building(3)->x), int(building(3)->y)), std::pair(x, y)) << "another one had no place yet";
+
     HeroNewSiteFrame::m_pThis->Show(building(2), true);
     wait(HolyFire_Plunder, 2430);
     EXPECT_EQ(Game::state(), State_HomeCity);

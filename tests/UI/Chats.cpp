@@ -1,5 +1,6 @@
 // Chats as players use them.
 #include "sample/server/Chats.h"
+#include "Classes/UI/Common/FrameManager.h"
 
 #include <filesystem>
 #include <random>
@@ -410,4 +411,9 @@ TEST(ChatVoices, CloseTheMicrophoneWithThePanel) {
     EXPECT_TRUE(std::ranges::count(calls, "EndRecordVoice(1)")) << "and nobody gets the clip";
     game.lift();
     EXPECT_EQ(std::ranges::count_if(calls, [](auto& call) { return call.starts_with("EndRecordVoice"); }), 1);
+}
+
+TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {
+    for (int i = 0; i < 2; ++i) FrameManager::m_pThis->PopToMain();
+    EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
 }

@@ -1,4 +1,5 @@
 // The hub of events, and the events that live in it.
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
@@ -84,6 +85,17 @@ TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
     game.receive(sample::eventMessage(client(), 6530, 240, Forge).set<u8>(36, Forge));
     game.run(1.2f);
     EXPECT_EQ(game.text("CastleCakeFrame", "Time").substr(0, 2), time.substr(0, 2)) << "of another event";
+}
+
+// Three events take turns under one number.
+TEST_F(EventHub, APinEndsWithItsEventsTurn) {
+    constexpr u8 TakesTurns = 149;
+    auto* quick = my<Player_QuickActivity>();
+    quick->SetQuickActivity(TakesTurns, u32(now + 100), 1);
+    NC::Notify(EventEndTold, TakesTurns, 101u);
+    EXPECT_GT(quick->GetQuickActivityEndTime(), u32(now));
+    NC::Notify(EventEndTold, TakesTurns, u32(Hour));
+    EXPECT_EQ(quick->GetQuickActivityEndTime(), 0u);
 }
 
 TEST_F(EventHub, APinnedFieldKnowsWhenTheNextDigIsFree) {

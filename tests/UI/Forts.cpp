@@ -4,6 +4,7 @@
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -337,4 +338,16 @@ TEST(TwoGames, SeeTheSameForts) {
         game.run(0.1f);
         return visitor.hasLeft();
     }));
+}
+
+TEST_F(Forts, TheirTimeCanBeAskedForAgainAfterASilentLine) {
+    constexpr u16 Ask = 3200;
+    game.server->answer(Ask, nullptr);
+    war()->MyRequestTerritoryTime();
+    game.run(0.5f);
+    game.sent();
+    NC::Notify(SessionResumed);
+    war()->MyRequestTerritoryTime();
+    game.run(0.5f);
+    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 1);
 }

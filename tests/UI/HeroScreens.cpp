@@ -9,12 +9,14 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -149,6 +151,22 @@ TEST_F(HeroScreens, HeroesPickedForAModeAreKeptWhenTheBackKeyCloses) {
     game.run(0.5f);
     EXPECT_FALSE(isShown("HeroTeamSettingForm"));
     EXPECT_FALSE(UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO).empty());
+}
+
+TEST_F(HeroScreens, AFateMapLeadsBackToItsHeroUnlessEverythingCloses) {
+    const auto open = [this] {
+        HeroNewFateHeroesFrame::m_pThis->Show(1, hero(1));
+        game.run(0.5f);
+        ASSERT_TRUE(isShown("HeroNewFateHeroesFrame"));
+    };
+    open();
+    FrameManager::m_pThis->PopToMain();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("HeroMainFrame"));
+    open();
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_TRUE(isShown("HeroMainFrame"));
 }
 
 // Whoever comes back from a tab finds the button of his page still marked.

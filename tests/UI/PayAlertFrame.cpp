@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/Track.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -112,6 +113,21 @@ TEST_F(PayDialog, WhatWasRefusedIsntDoneByTheNextPayment) {
     EXPECT_EQ(bought, 0);
     ask(Pay_Diamond, 5, PayAlert_BuyInDiceStore, {5});
     dialog->setCallBack([&] { ++bought; });
+    confirm();
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(PayDialog, KnowsWhatItIsForAfterAFullScreenHasCoveredIt) {
+    int bought = 0;
+    ask(Pay_Diamond, 5, PayAlert_BuyInDiceStore, {5});
+    dialog->setCallBack([&] { ++bought; });
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ASSERT_FALSE(dialog->IsShow());
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    ASSERT_TRUE(dialog->IsShow());
+    EXPECT_EQ(bought, 0);
     confirm();
     EXPECT_EQ(bought, 1);
 }

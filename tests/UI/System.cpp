@@ -238,6 +238,11 @@ TEST_F(SystemScreens, AResourcePackageIsUsedWholeOrNotAtAll) {
     game.enterCity();  // what is here isn't fetched again
 }
 
+TEST_F(SystemScreens, APackageWithoutAnAddressKeepsNobodyOut) {
+    publish("<package_version>1.1.0</package_version>");
+    game.enterCity();
+}
+
 TEST_F(SystemScreens, AnInstalledPackageIsStillUsedInTheNextRun) {
     const std::string folder = GetWritablePath() + "Kq_Res_Dir";
     std::filesystem::create_directory(folder);

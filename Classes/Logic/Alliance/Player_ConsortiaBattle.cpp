@@ -20,12 +20,8 @@
 
 constexpr u16 Rally = 50;  // the item that brings all challenges back
 
-static const AtLogin s_clear([] {
-    Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
-    *battle = {};
-    NC::RemoveListener(SessionResumed, battle);
-    NC::AddListener(SessionResumed, battle, &Player_ConsortiaBattle::Resume);
-});
+static const AtLogin s_clear([] { *Player_ConsortiaBattle::m_pThis = {}; });
+static const AtResume s_resume([] { Player_ConsortiaBattle::m_pThis->Resume(); });
 static const EachSecond s_update([](float seconds) { Player_ConsortiaBattle::m_pThis->Update(seconds); });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_ConsortiaBattle::m_pThis->LeaveAlliance(); });
 

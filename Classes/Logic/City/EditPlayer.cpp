@@ -224,7 +224,9 @@ bool EditPlayer::SaveHomeLayout(int index) {
         if (!UserLocalData::s_pInstance->UpdateLayout(ULD_HOME_LAYOUT, index, layout)) return false;
         UserLocalData::s_pInstance->FlushData(ULD_HOME_LAYOUT);
     }
-    return _request(layout);
+    if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
+    _request(layout);
+    return true;
 }
 
 bool EditPlayer::SaveCurHomeLayout() {
@@ -235,15 +237,13 @@ bool EditPlayer::SaveCurHomeLayout() {
     return isSent;
 }
 
-bool EditPlayer::_request(const BuildingLayout& layout) {
-    if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
+void EditPlayer::_request(const BuildingLayout& layout) {
     const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
     RequestHomeLayout(layout, isFire);
     if (isFire)
         Player_HolyFire::m_pThis->Arrange(layout);
     else
         m_sent.push_back(layout);
-    return true;
 }
 
 void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {
@@ -280,6 +280,7 @@ void EditPlayer::_leave() {
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
 
+// The stage may end while some wait for a place: those stay where they were.
 void EditPlayer::RequsetFireChangeBuildingPos() {
     if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout());
 }

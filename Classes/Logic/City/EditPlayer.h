@@ -75,7 +75,7 @@ class EditPlayer : public PlayerBase {
 
   private:
     void _takeAway(Building& building);
-    bool _request(const BuildingLayout& layout);
+    void _request(const BuildingLayout& layout);
     void _updateCity();
     void _leave();
 

@@ -155,7 +155,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
                  {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
-    if (!Service::isEdition("editionsWithResourcePackages")) notices.packageUrl = notices.packageVersion = "";
+    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos;  // without an address nobody gets on
+    if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
+        notices.packageUrl = notices.packageVersion = "";
     g_nResVersion = Version_StrToInt(notices.packageVersion);
     UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
     if (m_loginServers.empty()) return false;

@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -42,6 +43,9 @@ PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
     m_cache.RegisterHandle(2122, this, &Self::Server_RespSandTableBattleResult);
     m_cache.RegisterHandle(2169, this, &Self::Server_RespSandTableossReward);
     NC::AddListener(BossHpChanged, this, &Self::_refreshBossHp);
+    NC::AddListener(SessionResumed, this, [this] {  // the answer may be lost, and he waits for ground to walk on
+        if (m_fields.empty() && std::exchange(m_isAsked, false)) OnEnterForeground();
+    });
 }
 
 void PuzzlePlayer::ResetAll() {

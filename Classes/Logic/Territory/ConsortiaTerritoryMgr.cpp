@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -26,6 +27,7 @@
 constexpr float RoundLength = 1800, Fade = 0.3f;
 
 static const AtLogin s_clear([] { *ConsortiaTerritoryMgr::m_pThis = {}; });
+static const AtResume s_resume([] { ConsortiaTerritoryMgr::m_pThis->Resume(); });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { ConsortiaTerritoryMgr::m_pThis->LeaveAlliance(); });
 static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
 

@@ -34,6 +34,7 @@ class ConsortiaTerritoryMgr {
     }
     u32 GetConsortiaID() const;  // 0: he has none
     void Update(float seconds);  // once a second
+    void Resume();               // after a silent line
 
     // ---- coming and going
     void GotoTerritoryWorld();

@@ -28,6 +28,13 @@ void ConsortiaTerritoryMgr::_askForVideo(u16 after) {
     RequestTerritoryWatch(u8(m_watch.fort), after);
 }
 
+// The answers may be lost.
+void ConsortiaTerritoryMgr::Resume() {
+    m_asksTime = false;
+    if (std::exchange(m_watch.isAsking, false))
+        _askForVideo(idOf(m_watch.videos.empty() ? m_watch.last : m_watch.videos.back()));
+}
+
 void ConsortiaTerritoryMgr::MyRequestTerritoryWatch(u8 fort) {
     _resetWatch();
     m_watch.fort = fort;

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
@@ -21,6 +22,7 @@
 #include "localdata/PushConfig.h"
 
 static const AtLogin s_clear([] { WorldBossMgr::m_pThis->Clear(); });
+static const AtResume s_resume([] { WorldBossMgr::m_pThis->Resume(); });
 static const EachSecond s_update([](float seconds) { WorldBossMgr::m_pThis->Update(seconds); });
 
 constexpr int NothingLeft = 34310, Refused = 44023, Closed = 110081, Beaten = 110082, LegionBeaten = 110061;
@@ -28,6 +30,12 @@ constexpr int NothingLeft = 34310, Refused = 44023, Closed = 110081, Beaten = 11
 static int beatenText(WB_ActivityType activity) { return activity == WB_Legion ? LegionBeaten : Beaten; }
 
 void WorldBossMgr::Clear() { *this = {}; }
+
+// An answer may be lost. That of a trick comes once more, or he begins another one.
+void WorldBossMgr::Resume() {
+    m_trickPending = false;
+    if (std::exchange(m_infoPending, false)) _askAgain();
+}
 
 // ---- what is known of the event
 
@@ -170,12 +178,15 @@ void WorldBossMgr::_handleError(int error, WB_ActivityType activity) {
 // ---- tricks
 
 void WorldBossMgr::MyRequestChallengeTrick() {
-    if (!std::exchange(m_trickPending, true)) RequestChallengeTrick();
+    if (std::exchange(m_trickPending, true)) return;
+    m_awaitsTrick = true;
+    RequestChallengeTrick();
 }
 
 void WorldBossMgr::Server_RespChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message) {
     constexpr int Begins = 0, IsRefused = 4;
-    if (!std::exchange(m_trickPending, false)) return;  // told once more, after a silent line
+    m_trickPending = false;
+    if (!std::exchange(m_awaitsTrick, false)) return;  // told once more, after a silent line
     if (message->result == Begins) {
         _decreaseChallengeNum(WB_Trick);
         m_self.trickLastScore = message->gainScore;

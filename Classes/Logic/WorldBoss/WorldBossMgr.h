@@ -6,9 +6,9 @@
 #include "engine/Geometry.h"
 #include "engine/Log.h"
 
-inline constexpr NC::Event<> WorldBossTold{4501};     // how the bosses stand, or how the user does
+inline constexpr NC::Event<> WorldBossTold{4501};      // how the bosses stand, or how the user does
 inline constexpr NC::Event<> WorldBossSelfTold{4502};  // the latter alone
-inline constexpr NC::Event<> UndeadBossCalled{4378};  // he has just come
+inline constexpr NC::Event<> UndeadBossCalled{4378};   // he has just come
 
 enum WB_RewardStatus {
     WBReward_Closed,
@@ -25,6 +25,7 @@ class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     void Clear();
+    void Resume();  // after a silent line
     void Update(float seconds);
 
     // ---- the event
@@ -87,6 +88,7 @@ class WorldBossMgr {
     std::vector<TypeResInfoBig> _getDonateReward(int score) const;
 
     bool m_infoPending = false, m_trickPending = false;
+    bool m_awaitsTrick = false;  // a repeated answer doesn't count
     float m_activityCoolTime = 0, m_refreshCoolTime = 0;
     std::array<float, WB_Count> m_rewardRemainTime{};
     E_State m_activityState = Event_Closed;

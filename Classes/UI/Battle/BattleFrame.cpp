@@ -331,6 +331,12 @@ void BattleFrame::_clickSpeed() {
 
 // ---- leaving
 
+bool BattleFrame::KeyBackClick() {
+    const bool isReplay = state() == State_BattleVideo;
+    if (isReplay) _clickEnd();
+    return isReplay;
+}
+
 void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {

@@ -19,7 +19,6 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
-#include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -76,8 +75,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
     } else {
         Update(0);
     }
-    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
+    VideoLoadingFrame::Offer(VideoPlacement);
 }
 
 void BuildUpgradeAddTimeFrame::Close(bool animated) {

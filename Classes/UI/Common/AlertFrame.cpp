@@ -82,7 +82,6 @@ void AlertFrame::_present(E_AlertType type, bool mutex) {
     if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
     NC::Notify(FoldEverything);
     if (!IsShow()) {
-        screens->PopFrameOnly(this);  // a full screen has covered the last one, and would cover this one, too
         _setTrait(Frame_Mutex, mutex);
         FormBase::Show(true);
     }

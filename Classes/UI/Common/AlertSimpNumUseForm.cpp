@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -21,6 +22,7 @@ void AlertSimpNumUseForm::_initData() {
 }
 
 void AlertSimpNumUseForm::Show(int most, Answer answer, bool) {
+    FrameManager::m_pThis->PopFrame(this, false, true);  // the question whose place this one takes: nobody said yes
     Show(true);
     SetTitleId(68);
     m_answer = std::move(answer);

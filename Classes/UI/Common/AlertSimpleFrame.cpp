@@ -39,17 +39,15 @@ void AlertSimpleFrame::_initData() {
 }
 
 void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer answer, bool animated) {
-    if (m_willUse && m_ignored.Has(m_offered)) {
-        m_willUse = false;
-        return answer(true, 1);
-    }
-    if (!IsShow()) FrameManager::m_pThis->PopFrameOnly(this);  // where a full screen has covered the last question
+    const bool offersBox = std::exchange(m_willUse, false);
+    if (offersBox && m_ignored.Has(m_offered)) return answer(true, 1);
+    FrameManager::m_pThis->PopFrame(this, false, true);  // the question whose place this one takes: nobody said yes
     Show(animated);
     m_answer = std::move(answer);
     SetTitle(title);
     SetContent(content);
     SetContentTextColor(Brown);
-    if (m_willUse) UseIgnorCheckBox(true, m_offered);
+    if (offersBox) UseIgnorCheckBox(true, m_offered);
 }
 
 // ---- answers

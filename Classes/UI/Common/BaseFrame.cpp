@@ -104,6 +104,8 @@ void BaseFrame::Show() {
     }
     m_shown = true;
     screens->AppendShowFrame(this);
+    // A window that a full screen has covered would open again below it, unseen.
+    if (!m_shown && screens->PopFrameOnly(this)) screens->AppendShowFrame(this);
     ScreenOffsetChanged(D_UI::m_pThis->GetScreenOffsetL(), D_UI::m_pThis->GetScreenOffsetR());
     _updateTexts();
     if (!wasShown) {

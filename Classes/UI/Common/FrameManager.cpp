@@ -265,7 +265,7 @@ bool FrameManager::PopFrameOnly(BaseFrame* frame) {
 void FrameManager::PopToMain() {
     BaseFrame *chat = Screens::Existing("ChatFrame"), *main = Screens::Existing("GameFrame");
     const int chatIndex = GetFrameIndex(chat);
-    const bool isChatOnMain = chatIndex >= 1 && GetTopFrame(chatIndex + 1) == main;
+    const bool isChatOnMain = chatIndex >= 0 && GetTopFrame(chatIndex + 1) == main;
     PopFrame(isChatOnMain ? chat : main, true, false);
     if (BaseFrame* shade = GetShown("ShadeFrame")) shade->Close(false);
 }

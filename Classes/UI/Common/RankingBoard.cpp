@@ -12,6 +12,7 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr int PageSize = 10;
+constexpr i64 Patience = 10;  // an answer may be lost
 
 // What a ranking doesn't show isn't there.
 template <class T>
@@ -45,7 +46,6 @@ static void show(BaseFrame* screen, const char* path, bool visible) {
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
-    constexpr i64 Patience = 10;
     if (!m_screen) return;
     // An answer doesn't say which selector it was asked with.
     m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
@@ -70,7 +70,7 @@ void RankingBoard::Ask(int page) {
 }
 
 void RankingBoard::_turnTo(int page) {
-    if (m_isWaiting) return;
+    if (m_isWaiting && ServerNow() - m_askedAt < Patience) return;
     if (m_look.tellsTurning) show(m_screen, m_look.loading, true);
     Ask(page);
 }

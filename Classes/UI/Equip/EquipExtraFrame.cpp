@@ -17,7 +17,6 @@
 #include "Classes/UI/Equip/EquipRewardFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
-#include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
@@ -94,8 +93,7 @@ void EquipExtraFrame::_initData() {
     BaseFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
     RequestSyncDrawlotteryInfo();
-    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
+    VideoLoadingFrame::Offer(VideoPlacement);
     Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // he may have left while they came
     _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);

@@ -22,8 +22,6 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "localdata/LocalFileManager.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -92,8 +90,7 @@ void FrdLoveDialFrame::_initData() {
     _changeStatus(Dial_StandBy);
     OnRefreshAdsBtnState();
     _checkNeedReqInfo();
-    PlatformImpl::loadVideoByAdsScene(Placement);
-    NC::Notify(Track::VideoStep, Placement, std::string("prompt"));
+    VideoLoadingFrame::Offer(Placement);
 }
 
 void FrdLoveDialFrame::_checkNeedReqInfo() {

@@ -7,22 +7,17 @@
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
-#include "Classes/UI/Friends/FightingInvitationFrame.h"
-#include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 
-static void joinTeamDefence() {
-    FightingInvitationFrame::m_pThis->Close(true);
-    TeamDefendFrame::m_pThis->Show(FriendFrame::m_pThis);
+// From his first plan he comes back to the invitation.
+static void joinTeamDefence(const T_AlertArguments& a) {
+    TeamDefendFrame::m_pThis->Show(a.caller);
     TeamDefendFrame::m_pThis->ChangeTab(3);
 }
 
-static void joinTeamDungeon() {
-    FightingInvitationFrame::m_pThis->Close(true);
-    CHeroTeamMgr::m_pThis->GotoTeamSetting(EType_Team(2), FriendFrame::m_pThis);
-}
+static void joinTeamDungeon() { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }
 
 static void expandChat() { ChatFrame::m_pThis->DoExpand(true, 1, -1); }
 

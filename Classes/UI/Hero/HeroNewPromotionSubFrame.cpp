@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/PromotionCost.h"
@@ -21,6 +22,7 @@ void HeroNewPromotionSubFrame::_initUI() {
 void HeroNewPromotionSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
     Listen(ResourceChanged, [this] { _refreshItems(); });
+    Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost
 }
 
 void HeroNewPromotionSubFrame::_refresh(bool) {

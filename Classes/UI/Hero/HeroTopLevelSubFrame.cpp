@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
@@ -45,6 +46,7 @@ void HeroTopLevelSubFrame::_initData() {
     Listen(ItemChanged, refresh);
     Listen(ResourceChanged, refresh);
     Listen(HeroEffectTold, &HeroTopLevelSubFrame::_playTopLevelEffect);
+    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost
 }
 
 void HeroTopLevelSubFrame::Close(bool animated) {

@@ -23,7 +23,7 @@ void HeroNewFateHeroesFrame::Show(u8 map, Hero* comeBackTo) {
 
 void HeroNewFateHeroesFrame::_initUI() {
     BaseFrame2::_initUI();
-    Click("#ButtonClose", [this] { Close(false); });
+    Click("#ButtonClose", &HeroNewFateHeroesFrame::_leave);
     Click("ButtonStory", [this] { HeroNewFateStoryFrame::m_pThis->Show(m_map); });
     Click("#ButtonPre", [this] { _step(-1); });
     Click("#ButtonNext", [this] { _step(1); });
@@ -54,6 +54,10 @@ void HeroNewFateHeroesFrame::Close(bool animated) {
         _stopUIEffect("#CanvasInfo");
     }
     BaseFrame2::Close(animated);
+}
+
+void HeroNewFateHeroesFrame::_leave() {
+    Close(false);
     Hero* hero = std::exchange(m_hero, nullptr);
     const bool isHis =
         std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });

@@ -12,11 +12,13 @@ class HeroNewFateHeroesFrame : public BaseFrame2 {
     virtual void Show(u8 map, Hero* comeBackTo);  // null: nobody's screen opens again afterwards
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     using BaseFrame2::Show;
     void _initUI() override;
     void _initData() override;
+    void _leave();  // to his screen
     void _refresh();
     void _step(int by);
     bool _fillHero(D_Canvas& cell, const T_HeroFateInfo* fate);  // false: his fate isn't known

@@ -21,8 +21,6 @@
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "#CenterNodes.InfiniteCanvs.BtnList";
@@ -45,8 +43,7 @@ void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
     RequestHeroInfiniteInfo();
     RequestHeroACInfo();
     RequestHeroExtraAtion();
-    PlatformImpl::loadVideoByAdsScene(HeroVideo);
-    NC::Notify(Track::VideoStep, HeroVideo, std::string("prompt"));
+    VideoLoadingFrame::Offer(HeroVideo);
 }
 
 void HeroRecruitNewFrame::_initData() {

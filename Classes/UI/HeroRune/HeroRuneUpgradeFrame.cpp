@@ -15,6 +15,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -57,7 +58,7 @@ void HeroRuneUpgradeFrame::_initData() {
     m_isWaiting = false;
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
     _refresh();
-    Listen(HeroChanged, [this] {
+    Listen({HeroChanged, SessionResumed}, [this] {  // the answer may be lost
         m_isWaiting = false;
         _refresh();
     });

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -38,6 +39,7 @@ void HeroTalentUpgradeFrame::_initData() {
     FormBase2::_initData();
     _refresh();
     Listen(ItemChanged, &HeroTalentUpgradeFrame::_refresh);
+    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost
 }
 
 void HeroTalentUpgradeFrame::Close(bool animated) {

@@ -20,7 +20,6 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
-#include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 
 constexpr int VideoPlacement = 7, Videos = 12, Ten = 10;
@@ -63,8 +62,7 @@ void HolyLotteryFrame::_initData() {
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _triggerTabClick("#CanvasTabs", size_t{0});
     RequestHolyDrawInfo();
-    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
+    VideoLoadingFrame::Offer(VideoPlacement);
 }
 
 void HolyLotteryFrame::Close(bool animated) {

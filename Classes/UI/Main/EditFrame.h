@@ -10,6 +10,7 @@ class EditFrame : public PlayerInfoFrame {
   public:
     static inline Single<EditFrame> m_pThis;
     EditFrame() : PlayerInfoFrame("Edit.xml") {}
+    bool KeyBackClick() override { return _exit(), true; }
     void ShowHolyFireEidt();                       // for the city that defends the holy fire
     void Refresh();                                // after every change of the edited city
     void RefreshTipBtn(bool animate);              // after a building was picked up or dropped

@@ -47,11 +47,15 @@ void MainUIStyle1::_onClickButtonQuickActivity() {
     RequestAcTag(Details, activity, 0);
 }
 
+// Where the forms of an event take turns, a much later end is the next one's, and that isn't pinned.
 void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
+    constexpr u8 TakesTurns = 149;
+    constexpr u32 Correction = 60;
     auto* player = my<Player_QuickActivity>();
-    const u32 end = u32(ServerNow()) + seconds;
-    if (activity != std::abs(player->GetQuickActivityMarkId()) || end == player->GetQuickActivityEndTime()) return;
-    player->SetQuickActivity(player->GetQuickActivityMarkId(), end, player->GetQuickActivityMode());
+    const u32 pinned = player->GetQuickActivityEndTime(), end = u32(ServerNow()) + seconds;
+    if (activity != std::abs(player->GetQuickActivityMarkId()) || end == pinned) return;
+    const bool isNext = activity == TakesTurns && end > pinned + Correction;
+    player->SetQuickActivity(player->GetQuickActivityMarkId(), isNext ? 0 : end, player->GetQuickActivityMode());
     UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
     UserDefaults::instance()->flush();
 }

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
-#include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -29,8 +28,7 @@ bool GiftVideoPage::HasNews() const {
 }
 
 void GiftVideoPage::Fill() {
-    PlatformImpl::loadVideoByAdsScene(Scene);
-    NC::Notify(Track::VideoStep, Scene, std::string("prompt"));
+    VideoLoadingFrame::Offer(Scene);
     Text("AdsTopTitle", GetTitle());
     _refreshAdsItems();
 }

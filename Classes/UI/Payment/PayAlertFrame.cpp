@@ -52,6 +52,7 @@ static bool isMeant(const T_PayType& type, E_PayInfoType paidWith) {
 
 void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType type, T_PayOrder order, bool mutex,
                            BaseFrame* supply) {
+    if (!IsShow()) FrameManager::m_pThis->PopFrame(this, false, true);  // what a full screen has covered is refused
     if (IsShow()) return;
     m_returnValue = -1;
     m_isPaid = false;
@@ -119,7 +120,6 @@ void PayAlertFrame::_ask(const Price& price) {
     m_price = price;
     m_order.amount = price.amount;
     m_order.credit = price.credit;
-    FrameManager::m_pThis->PopFrameOnly(this);  // where a full screen has covered the last question
     Show(false);
 }
 
@@ -286,7 +286,7 @@ void PayAlertFrame::_doClose() {
     FormBase::_doClose();
     _stopTimer();
     if (m_order.caller) DoCheckNotify(false);
-    _callBack();
+    if (FrameManager::m_pThis->GetFrameIndex(this) == -1) _callBack();  // covered, it still waits for its answer
 }
 
 void PayAlertFrame::setCallBack(std::function<void()> closed) {

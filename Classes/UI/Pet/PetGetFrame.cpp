@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -25,6 +27,7 @@ static int qualityOf(u16 pet) {
 }
 
 void PetGetFrame::GoShowOpenEgg(const MSG_RESP_PET_OPEN_EGG* message) {
+    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;  // he has begun one since he asked
     Egg egg{message->kind, {}};
     for (const auto [pet, count] : message->pets())
         egg.pets.insert(egg.pets.end(), std::min<size_t>(count, Cells), pet);

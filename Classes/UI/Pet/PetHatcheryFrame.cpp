@@ -7,9 +7,8 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int VideoPlacement = 12;
@@ -50,8 +49,7 @@ void PetHatcheryFrame::_setText() {
 void PetHatcheryFrame::_initData() {
     FormBase::_initData();
     if (!Player_Pet::m_pThis->IsHatchReady()) RequestPetEggHatchInfo();
-    PlatformImpl::loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
+    VideoLoadingFrame::Offer(VideoPlacement);
     Refresh();
 }
 

@@ -6,8 +6,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int SignInVideo = 3;
@@ -63,8 +62,7 @@ void CashRewardFrame::_setText() {
 void CashRewardFrame::_initData() {
     FormBase::_initData();
     _setFrameTab(m_tab);
-    PlatformImpl::loadVideoByAdsScene(SignInVideo);
-    NC::Notify(Track::VideoStep, SignInVideo, std::string("prompt"));
+    VideoLoadingFrame::Offer(SignInVideo);
     Listen(DayBegun, &CashRewardFrame::_initDailyData);
 }
 

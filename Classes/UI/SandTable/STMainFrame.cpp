@@ -22,9 +22,8 @@
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 #include "Classes/UI/SandTable/ST_UpFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -85,8 +84,7 @@ void STMainFrame::_initData() {
     m_shownExp = -1;
     _hideTipBtn();
     RefreshHeroTeamNum();
-    PlatformImpl::loadVideoByAdsScene(StaminaVideo);
-    NC::Notify(Track::VideoStep, StaminaVideo, std::string("prompt"));
+    VideoLoadingFrame::Offer(StaminaVideo);
     Listen({SandTableChanged, SandTableBossChanged}, &STMainFrame::_update);
     _update();
 }

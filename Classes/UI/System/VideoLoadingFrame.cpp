@@ -21,6 +21,11 @@ void VideoLoadingFrame::_initUI() {
     GetRoot()->ZOrder(OverAllScreens);
 }
 
+void VideoLoadingFrame::Offer(int placement) {
+    PlatformImpl::loadVideoByAdsScene(placement);
+    NC::Notify(Track::VideoStep, placement, std::string("prompt"));
+}
+
 void VideoLoadingFrame::showAdsLoadFrame(int placement, std::function<void()> givenUp) {
     constexpr float Patience = 3, Interval = 0.5f;
     constexpr u16 Waiting = 281;

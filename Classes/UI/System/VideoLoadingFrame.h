@@ -7,6 +7,8 @@ class VideoLoadingFrame : public BaseFrame {
     static inline Single<VideoLoadingFrame> m_pThis;
     VideoLoadingFrame() : BaseFrame("videoloading.xml", Frame_Centred) {}
 
+    static void Offer(int placement);  // a screen has a button for it: the video comes before he touches that
+
     // `givenUp` offers the video again, when it didn't come or wasn't watched to its end.
     void showAdsLoadFrame(int placement, std::function<void()> givenUp = {});
     void timeOutCloseFrame();

@@ -6,8 +6,6 @@
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -45,8 +43,7 @@ void WatchVideoFrame::_initData() {
     Get<D_Label>(Count)->SetColor(left() ? Some : None);
     Tool_forceDoLayoutCenter(Get(Count)->GetCanvas(), Gap);
     onAdsBtnRefreshState(true);
-    PlatformImpl::loadVideoByAdsScene(Placement);
-    NC::Notify(Track::VideoStep, Placement, std::string("prompt"));
+    VideoLoadingFrame::Offer(Placement);
 }
 
 void WatchVideoFrame::onAdsBtnRefreshState(bool enable) {

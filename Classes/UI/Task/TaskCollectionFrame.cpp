@@ -14,7 +14,7 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "platform/PlatformImpl.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -76,8 +76,7 @@ void TaskCollectionFrame::_initData() {
     FormBase::_initData();
     m_main.Reset();
     if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _setText();
-    PlatformImpl::getInstance()->loadVideoByAdsScene(AdScene);
-    NC::Notify(Track::VideoStep, AdScene, std::string("prompt"));
+    VideoLoadingFrame::Offer(AdScene);
     NC::Notify(MainTaskChanged, false);
     _triggerTabClick("MainCanvas.MenuList", size_t(m_page));
 }

@@ -169,6 +169,11 @@ void TerritoryBattleWatchFrame::_leave() {
     war()->ReturnHomeFromTyBattle();
 }
 
+bool TerritoryBattleWatchFrame::KeyBackClick() {
+    if (GetControl("CanvasCenter.BtnOutWatch")->IsTouchEnable()) _leave();
+    return true;
+}
+
 // ---- who fights
 
 static std::string nameOf(u32 alliance) {

@@ -11,8 +11,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
@@ -40,8 +38,7 @@ void TowerDefenseSignInFrame::_initUI() {
 void TowerDefenseSignInFrame::_initData() {
     FormBase2::_initData();
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
-    PlatformImpl::loadVideoByAdsScene(Placement);
-    NC::Notify(Track::VideoStep, Placement, std::string("prompt"));
+    VideoLoadingFrame::Offer(Placement);
     Refresh();
 }
 

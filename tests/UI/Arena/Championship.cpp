@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
@@ -98,6 +99,16 @@ TEST_F(Championship, ALineUpIsKeptOnceTheServerHasIt) {
     game.tap(Editor, "CanvasBack");
     game.run(0.5f);
     EXPECT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
+}
+
+TEST_F(Championship, TheBackKeyLeavesTheEditorAsItsButtonDoes) {
+    setUp({2});
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    ASSERT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_EQ(game.screens().back(), Editor);
 }
 
 // The referee has decided it beforehand: the game must show the same battle.

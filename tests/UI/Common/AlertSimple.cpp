@@ -65,6 +65,16 @@ TEST_F(SimpleAlerts, StayWhenTheShadeIsIgnored) {
     EXPECT_TRUE(alert->IsShow());
 }
 
+TEST_F(SimpleAlerts, AreAnsweredByNoWhenAnotherTakesTheirPlace) {
+    alert->Show(68, "First?", hear());
+    alert->SetButtonIconVisible(true);
+    alert->Show(68, "Second?", hear());
+    EXPECT_EQ(answers, (Answers{{false, 0}}));
+    EXPECT_FALSE(game.control("AlertSimpleFrame", Buttons + "ButtonIcon")->isVisible());
+    tap(Buttons + "ButtonOK");
+    EXPECT_EQ(answers, (Answers{{false, 0}, {true, 1}}));
+}
+
 TEST_F(SimpleAlerts, CanAskAgainFromAnAnswer) {
     alert->Show(68, "First?", [&](bool, int) { alert->Show(68, "Second?", hear()); });
     alert->Close(false);

@@ -190,6 +190,19 @@ TEST_F(ScreenStack, AScreenBelowAWindowThatIsShownAgainStaysThereUnlessItAsksToR
     }
 }
 
+TEST_F(ScreenStack, AWindowThatAFullScreenHasCoveredOpensAgainOverIt) {
+    first.Show();
+    window.Show(false);
+    second.Show();
+    ASSERT_FALSE(window.IsShow());
+    window.Show(false);
+    EXPECT_TRUE(window.IsShow() && window.IsEnabled());
+    EXPECT_EQ(screens->GetShowFrames(), (std::vector<BaseFrame*>{&first, &second, &window}));
+    window.Close(false);
+    EXPECT_TRUE(second.IsShow() && second.IsEnabled());
+    screens->CloseAllFrame();
+}
+
 TEST_F(ScreenStack, AWindowThatEndsBelowAnotherLeavesTheStackAndStopsListening) {
     Noting<FormBase> other("PopUp.xml");
     const auto shrinksUnderAnother = [&] {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -412,4 +413,16 @@ TEST_F(WorldBosses, WhatWasWonIsSentAfterwards) {
     ASSERT_EQ(player["letters"].size(), 2u);
     EXPECT_EQ(player["letters"][0]["goods"], "10,0,7");
     EXPECT_NE(player["letters"][1]["goods"], "");
+}
+
+TEST_F(WorldBosses, AreAskedForAnewWhenASilentLineHasSwallowedTheAnswer) {
+    constexpr u16 Ask = 3300;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    game.server->answer(Ask, nullptr);
+    event->MyRequestWorldBossInfo(1, 0);
+    game.run(0.5f);
+    game.sent();
+    NC::Notify(SessionResumed);
+    game.run(0.5f);
+    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 1);
 }

@@ -114,7 +114,7 @@ void MiniGameArmsRaceFrame::_finish() {
 void MiniGameArmsRaceFrame::_quit() {
     constexpr int Notice = 68, Quits = 194854;
     if (Get("CanvasHint")->isVisible()) return;
-    m_isRunning = false;  // until he has answered; should another question take this one's place, he can ask again
+    m_isRunning = false;  // until he has answered
     AlertSimpleFrame::m_pThis->Show(Notice, Quits, [this](bool quits, int) {
         if (!IsShow()) return;
         quits ? _finish() : void(m_isRunning = true);

@@ -8,9 +8,8 @@
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "Classes/UI/HolyRelic/RevealRelics.h"
 #include "Classes/UI/Shop/TellLack.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
-#include "platform/PlatformImpl.h"
-#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Ten = 10;
@@ -47,8 +46,7 @@ void MonopolyLotteryFrame::_initData() {
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
     _endResult();
-    PlatformImpl::getInstance()->loadVideoByAdsScene(Video);
-    NC::Notify(Track::VideoStep, Video, std::string("prompt"));
+    VideoLoadingFrame::Offer(Video);
 }
 
 // ---- what draws cost
