@@ -4,6 +4,7 @@
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
@@ -61,10 +62,15 @@ constexpr int FramesASecond = 30;
 
 std::function<void()> shots::beside;
 
+static bool s_isOpening = false;
+
+// A session that ends meanwhile takes along what a screen that is being opened has found.
 void shots::play(float seconds) {
+    const bool wasLogined = GetMainPlayer()->IsLogined();
     for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames) {
         if (beside) beside();
         engine::Director::instance()->frame(1.f / FramesASecond);
+        if (s_isOpening && wasLogined && !GetMainPlayer()->IsLogined()) throw Nothing();
     }
 }
 
@@ -89,11 +95,14 @@ bool shots::open(const std::string& name) {
     GetConsortiaPlayer()->ReturnHome();  // the last picture may have led to the alliance's city
     if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
     if (const auto opener = openers().find(name); opener != openers().end()) {
+        s_isOpening = true;
         try {
             opener->second.open();
         } catch (Nothing) {
+            s_isOpening = false;
             return false;
         }
+        s_isOpening = false;
     } else if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     } else {

@@ -39,7 +39,7 @@ void launch() {
     for (int i = 0; i < 30; ++i) staged::send(u16(i % 6 + 1), i % 2 ? 16 + i % 3 : 24 + i, i % 2 ? 26 + i : 64 - i % 3);
     const auto cast = [](int spell, int x, int y) {
         const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(x, y, true);
-        SceneManager::GetInstance()->GetBattleScene()->AddMagic(spell, 1, at.x, at.y);
+        shots::need(SceneManager::GetInstance()->GetBattleScene())->AddMagic(spell, 1, at.x, at.y);
     };
     cast(Swarm, 36, 40);
     cast(Kindle, 34, 58);

@@ -133,7 +133,7 @@ static const Shot s_shots[] = {
          result.revivals = result.kills = 3;
          result.score = 4200;
          result.isHeroDead = 1;
-         Hero* hero = GetMainPlayer()->GetHeroList().begin()->second;
+         Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
          CampBattleReportFrame::m_pThis->ShowUnDeadBattleResult(&result, hero, hero);
      }},
     {"CampBattleReportFrame.emergency",

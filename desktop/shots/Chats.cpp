@@ -140,7 +140,7 @@ static const Shot s_friends("FriendFrame", [] {
 });
 static const Shot s_recommended("FriendFrame.recommended", [] {
     FriendFrame::m_pThis->ShowFriend();
-    FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_2")->TriggerClick();
+    shots::need(FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_2"))->TriggerClick();
     shots::waitFor([] { return !my<Player_Friends>()->GetRecommended().empty(); });
 });
 static const Shot s_blocked("FriendFrame.blocked", [] {

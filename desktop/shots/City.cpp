@@ -73,7 +73,7 @@ static const Shot s_tasks("GameFrame.tasks", [] {
     for (u8 function : {16, 21})
         *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function)) = {function, 1, 0, function * 300u};
     for (const char* button : {"#ButtonMainTaskToggle", "#BtnArrows"})
-        GameFrame::m_pThis->GetControl(button)->TriggerClick();
+        shots::need(GameFrame::m_pThis->GetControl(button))->TriggerClick();
 });
 static const Shot s_scenes("ShopFrame.scenes", [] { ShopFrame::m_pThis->Show(Shop_SceneSkins); });
 static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pThis->Show(52); });

@@ -4,6 +4,8 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
@@ -89,7 +91,7 @@ static void plan() {
     }
     for (const auto& [id, building] : GetGuardPlayer()->GetBuildingList())
         if (building->Is(Building_HeroPost))
-            GetGuardPlayer()->Post(id, int(GetMainPlayer()->GetHeroList().begin()->first));
+            GetGuardPlayer()->Post(id, shots::need(my<Player_Hero>()->GetFirstHero())->id);
     shots::play(0.5f);
 }
 static const Shot s_plan("TeamDefendFrame.plan", plan);
@@ -133,7 +135,7 @@ static const Shot s_lineUp("MultiBattleFrame.heroes", [] {
     shots::play(0.5f);
     const auto* heroes = MultiBattleFrame::m_pThis->Get<D_ListBox>("#HeroListBox");
     for (int n = 1; n <= 8 && heroes->Count(); ++n)
-        shots::tap(heroes->Data(0)->GetControl(FormatText("CanvasCell%d", {n})));
+        shots::tap(shots::need(heroes->Data(0))->GetControl(FormatText("CanvasCell%d", {n})));
     shots::play(0.5f);
 });
 static const Shot s_spells("MultiBattleFrame.spells", [] {

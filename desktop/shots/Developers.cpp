@@ -45,11 +45,11 @@ static const Shot s_shots[] = {
          EffectTest1Frame* screen = EffectTest1Frame::m_pThis;
          screen->Show();
          shots::play(0.3f);
-         shots::tap(screen->Get<D_ListBox>("ListBoxID")->Data(1)->GetControl("A"));
+         shots::tap(shots::need(screen->Get<D_ListBox>("ListBoxID")->Data(1))->GetControl("A"));
          shots::play(0.3f);
          shots::tap(screen->GetControl("CanvasState.Btn6"));
          shots::play(0.3f);
-         shots::tap(screen->Get<D_ListBox>("ListBoxEff")->Data(1)->GetControl("A"));
+         shots::tap(shots::need(screen->Get<D_ListBox>("ListBoxEff")->Data(1))->GetControl("A"));
          shots::play(0.5f);
      }},
 };

@@ -31,6 +31,7 @@
 #include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 
+using shots::need;
 using shots::tap;
 
 static void wait(int frames) {
@@ -48,10 +49,9 @@ static void openBag(int tab) {
 static void openOffers(size_t tab) {
     NpActivityFrame::m_pThis->Show(0);
     wait(20);
-    auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
+    auto* tabs = need(NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
     shots::waitFor([=] { return tabs->Data(int(tab)); });
-    if (!tabs->Data(int(tab))) return;
-    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    tap(need(tabs->Data(int(tab)))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
 }
 
@@ -99,7 +99,7 @@ static const Shot s_shots[] = {
      [] {
          ShopFrame::m_pThis->Show(Shop_Resources);
          wait(2);
-         tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
+         tap(need(need(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"))->Data(1))->GetControl("item"));
      }},
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},

@@ -149,7 +149,7 @@ static void showAndTouch(std::initializer_list<const char*> controls) {
     Screen::m_pThis->Show();
     shots::play(0.5f);
     for (const char* control : controls) {
-        Screen::m_pThis->GetControl(control)->TriggerClick();
+        shots::need(Screen::m_pThis->GetControl(control))->TriggerClick();
         shots::play(0.5f);
     }
 }

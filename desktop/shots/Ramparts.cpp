@@ -50,7 +50,7 @@ static const Shot s_shots[] = {
          stages();
          shots::play(0.3f);
          const auto* list = TowerDefenceFrame::m_pThis->Get<D_ListBox>("CanvsMain.SubListBox");
-         shots::tap(list->Data(0)->GetControl("ItemCanvas.EnterBtn"));
+         shots::tap(shots::need(list->Data(0))->GetControl("ItemCanvas.EnterBtn"));
          shots::play(0.5f);
      }},
     {"TowerDefenceRankFrame", [] { TowerDefenceRankFrame::m_pThis->Show(0); }},

@@ -20,7 +20,7 @@
 
 static void showSettings(const char* tab) {
     SettingNewFrame::m_pThis->Show(true);
-    SettingNewFrame::m_pThis->GetControl(tab)->TriggerClick();
+    shots::need(SettingNewFrame::m_pThis->GetControl(tab))->TriggerClick();
 }
 
 static void showConsent() {
@@ -33,7 +33,7 @@ static void showConsent() {
 
 static void showMoreConsent() {
     showConsent();
-    CMPProtocolFrame::m_pThis->GetControl("#BtnMore")->TriggerClick();
+    shots::need(CMPProtocolFrame::m_pThis->GetControl("#BtnMore"))->TriggerClick();
 }
 
 static void announce(E_AnnounceType kind, const char* text) {

@@ -67,7 +67,7 @@ TowerDefenseMainFrame* shots::towers::enter() {
         GameLogic::m_pThis->SetGameState(State_NewTowerDefence);
     shots::play(1);  // the server tells how it is
     tell();
-    const NewTDBaseScene* field = SceneManager::GetInstance()->GetTDBaseScene();
+    const NewTDBaseScene* field = need(SceneManager::GetInstance()->GetTDBaseScene());
     for (int site = 0; site < TowerLineup::Full; ++site) {
         const engine::Point at = StaticDB::GetTDSitexy(1, site + 1);
         screen->lineup.Place(Heroes[site], field->GetMapCellID(int(at.x), int(at.y)));

@@ -324,7 +324,7 @@ TEST_F(DreamLand, WhatTheServerTellsIsTakenAsItComes) {
     game.receive(info);
     game.run(1);
     EXPECT_EQ(toast(), GetTextInfo(39025));
-    EXPECT_EQ(player().GetDreamLandInfo().nextPlay, 0);
+    EXPECT_EQ(player().GetDreamLandInfo().nextPlay, 0u);
     EXPECT_EQ(player().GetDreamLandGridData(5, 0), 0);
     EXPECT_EQ(player().GetDreamLandGridData(0, 6), 0);
     EXPECT_EQ(player().GetDreamLandGridData(-1, 0), 0);

@@ -10,6 +10,7 @@
 
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Guide/GuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "tests/chance/Sight.h"
@@ -63,6 +64,14 @@ void goAway(Play& play, float seconds) {
     engine::Application::instance()->applicationWillEnterForeground();
 }
 
+// By hand, since what was sent may have ended the session in any way.
+void logIn(Play& play, const std::function<bool()>& isOver) {
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->ConnectLoginSrv();
+    play.game.runUntil([&] { return s_halves = 0, isOver(); });
+}
+
 const Deed s_deeds[] = {
     {"wait", [](Play&, std::istream&) {}},
     {"touch",
@@ -114,15 +123,15 @@ const Deed s_deeds[] = {
          goAway(play, float(Day - Before - play.game.server->now() % Day));
          play.wait(2 * Before);
      }},
-    // By hand, since what was sent may have ended the session in any way.
     {"home",
      [](Play& play, std::istream&) {
          AlertFrame::m_pThis->Close(false);
          if (play.isHome()) return;
-         GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
-         GameLogic::m_pThis->ReloadGame();
-         GameLogic::m_pThis->ConnectLoginSrv();
-         EXPECT_TRUE(play.game.runUntil([&] { return s_halves = 0, play.isHome(); })) << "the city isn't reached";
+         // A lie may have spoiled the first login: an alert says so then.
+         logIn(play, [&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
+         AlertFrame::m_pThis->Close(false);
+         if (!play.isHome()) logIn(play, [&] { return play.isHome(); });
+         EXPECT_TRUE(play.isHome()) << "the city isn't reached";
      }},
 };
 
@@ -197,6 +206,7 @@ std::string Play::_situation() {
     std::string all = std::to_string(Game::state());
     for (const std::string& screen : game.screens()) all += " " + screen;
     for (const Spot& spot : look().controls) all += " " + spot.name;
+    if (const GuideFrame* guide = GuideFrame::m_pThis.Shown()) all += " at row " + std::to_string(guide->GetRow());
     return all;
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -37,19 +38,20 @@ int Player_Email::CountUnopened(E_EmailKind kind) const {
 void Player_Email::SetNewEmailCount() {
     const auto* screen = EmailFrame::m_pThis.existing();
     const int battles = screen && screen->GetRoot() ? screen->GetFightEmailCount() : m_newBattles;
-    m_new = battles + CountUnopened(Email_Goods) + CountUnopened(Email_Link);
+    m_new = Saturate(i64{battles} + CountUnopened(Email_Goods) + CountUnopened(Email_Link));
 }
 
 void Player_Email::_tellNew() { NC::Notify(TipChanged, Tip_Mail, m_new); }
 
 void Player_Email::_setNew(int count) {
-    m_new = std::max(count, 0);
+    m_new = count;
     _tellNew();
 }
 
 void Player_Email::Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* message) {
-    m_newBattles = std::max(message->count - CountUnopened(Email_Goods) - CountUnopened(Email_Link), 0);
-    _setNew(message->count);
+    const int count = std::max(message->count, 0);
+    m_newBattles = std::max(count - CountUnopened(Email_Goods) - CountUnopened(Email_Link), 0);
+    _setNew(count);
 }
 
 // ---- battles

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
@@ -285,7 +286,7 @@ bool GameLogic::_enterState(E_Game_State state) {
             break;
 
         case State_SandTable:
-            GetChoosePlayer()->ResetAll();
+            LeaveOpponent(GetChoosePlayer());
             play(Music_Home);
             GameAIManager::Instance()->setCurrHome(nullptr);
             if (IScene* table = scenes->GetPuzzleScene())
@@ -380,7 +381,7 @@ bool GameLogic::_settleHomeCity() {
     Player* player = my<Player>();
     SceneManager* scenes = SceneManager::GetInstance();
 
-    GetChoosePlayer()->ResetAll();
+    LeaveOpponent(GetChoosePlayer());
     GetDungePlayer()->ResetAll();
     if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
     GetPuzzlePlayer()->OnExit();

@@ -7,6 +7,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/CountDown.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/scene/BattlePalacesMap.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
@@ -231,7 +232,8 @@ void GVGPlayer::_updateCityRes(float seconds) {
     if (m_production.GetRemain() <= 0 || !m_production.IsTimeOut(seconds)) return;
     m_production.Startup(Hour);
     const std::vector<GVGCityInfo> pending = std::exchange(m_pending, {});
-    for (GVG_RES_TYPE type : {GVGRes_Food, GVGRes_Water, GVGRes_Stone}) m_resources[type] += GetResAddNum(type);
+    for (GVG_RES_TYPE type : {GVGRes_Food, GVGRes_Water, GVGRes_Stone})
+        m_resources[type] = Saturate(i64{GetResNum(type)} + GetResAddNum(type));
     for (const GVGCityInfo& made : pending) {
         const auto same = std::ranges::find_if(m_producing, [&](const auto& other) { return other.city == made.city; });
         if (same == m_producing.end())

@@ -3,6 +3,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -130,30 +131,30 @@ enum E_CountryBuff { Buff_March = 1, Buff_Production = 2, Buff_Room = 3 };
 
 i32 GVGPlayer::GetResMaxNum(GVG_RES_TYPE type) {
     constexpr i32 Unlimited = 10'000'000;
-    i32 sum = 0;
+    i64 sum = 0;
     _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
-        sum += (type == GVGRes_Area ? city.CityMax : ValueOf(city.CityResMax, type)) * count;
+        sum += i64{type == GVGRes_Area ? city.CityMax : ValueOf(city.CityResMax, type)} * count;
     });
-    const i32 most = sum ? sum : Unlimited;
+    const i32 most = sum ? Saturate(sum) : Unlimited;
     if (type == GVGRes_Area) return std::min(most, war()->GetDB(GVG_Present)->GetCitySettings().GuildCityMax);
     const GVGLot* capital = war()->IsGVGThorns() ? GetLot(GetMainCityAreaID()) : nullptr;
-    return most + (capital ? buffOf(capital->GetCity(), Buff_Room) : 0);
+    return Saturate(i64{most} + (capital ? buffOf(capital->GetCity(), Buff_Room) : 0));
 }
 
 i32 GVGPlayer::GetResAddNum(GVG_RES_TYPE type) {
     const bool isNations = war()->IsGVGThorns();
-    i32 total = 0;
+    i64 total = 0;
     _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
         const float bonus = isNations ? float(buffOf(city, Buff_Production)) * 0.01f : 0;
-        total = i32(float(total) + (bonus + 1) * float(ValueOf(city.ResType, type) * count));
+        total = i64(float(total) + (bonus + 1) * float(i64{ValueOf(city.ResType, type)} * count));
     });
     const GVGLot* capital = isNations ? GetLot(GetMainCityAreaID()) : nullptr;
     const i32 bonus = capital ? buffOf(capital->GetCity(), Buff_Production) : 0;
-    return i32(float(total) * (float(bonus) * 0.01f + 1));
+    return Saturate(i64(float(total) * (float(bonus) * 0.01f + 1)));
 }
 
 void GVGPlayer::ModifyRes(GVG_RES_TYPE type, i32 by) {
-    m_resources[type] = std::clamp(GetResNum(type) + by, 0, std::max(GetResMaxNum(type), 0));
+    m_resources[type] = i32(std::clamp<i64>(i64{GetResNum(type)} + by, 0, std::max(GetResMaxNum(type), 0)));
     GVGMainFrame::m_pThis->UpdatePlayerRes(type);
 }
 

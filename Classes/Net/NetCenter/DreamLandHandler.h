@@ -43,7 +43,7 @@ union MSG_RESP_AC_DREAMLAND_INFO {
     RECORD(424);
     AT(16, i32 seconds; u8 state, isSeen, flags);
     AT(24, ActivityCount plays; u8 change, purchaseCount, giftCount, pageCount, checks);
-    AT(32, i32 nextPlay);
+    AT(32, u32 nextPlay);
     AT(40, i32 currency, points);
     AT(68, u8 multiple);
     AT(72, DreamLandCell cells[DreamLandRows * DreamLandColumns]; ActivityGift purchases[40]; ActivityGift gifts[20]);

@@ -207,7 +207,7 @@ union MSG_RESP_AC_CARNIVAL_INFO {
     RECORD(540);
     AT(4, i32 seconds);  // until the event ends
     AT(16, u8 state, isSeen, targetCount, flags; ActivityCount energy);
-    AT(24, i32 refresh);  // when the targets change; 0: not again
+    AT(24, u32 refresh);  // when the targets change; 0: not again
     AT(31, u8 change; ActivityBattlePass pass);
     LIST(48, ActivityAchievement, 30, tasks, taskCount);
     AT(288, CarnivalDishTarget targets[3]; CarnivalCell cells[CarnivalSide * CarnivalSide]; u8 taskCount);

@@ -208,10 +208,12 @@ void FrameManager::_enterHome() {
         PopFrame(city, false, true);
         PopFrame(Screens::Existing("ChatFrame"), false, true);
     }
-    close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
-           "HeroBattleWatchFrame+", "CampBattleFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+",
-           "Best3BattleFrame", "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame",
-           "WorldBossUndeadBattleFrame+", "PTMainFrame", "CD_GuildDefendBattleFrame"});
+    close({"LoadFrame+", "CreateRoleFrame+"});
+    // Below a report they would come back with its end, and begin another battle.
+    close({"-BattleFrame", "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
+           "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
+           "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
+           "-CD_GuildDefendBattleFrame"});
     // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
     if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
     if (LoginFrame* login = LoginFrame::m_pThis.existing()) {

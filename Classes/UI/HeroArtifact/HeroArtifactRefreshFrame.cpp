@@ -173,7 +173,7 @@ void HeroArtifactRefreshFrame::SelCallBack(int value, bool isAttribute) {
         m_attribute = value;
     else
         m_condition = ArtifactCondition(value);
-    _refresh();
+    if (IsShow()) _refresh();
 }
 
 void HeroArtifactRefreshFrame::_refresh() {

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -65,9 +64,9 @@ void HeroCampTipFrame::_initData() {
 }
 
 void HeroCampTipFrame::_reflash() {
+    Enable("CanvasMain.PreBtnCanvs", m_index > 0);
+    Enable("CanvasMain.NextBtnCanvs", m_index + 1 < m_levels.size());
     if (m_levels.empty()) return;
-    Tool_SetButtonEnabled(GetControl("CanvasMain.PreBtnCanvs"), m_index > 0);
-    Tool_SetButtonEnabled(GetControl("CanvasMain.NextBtnCanvs"), m_index + 1 < m_levels.size());
     Text("CanvasMain.Name", "Lv %d", m_index + 1);
     m_tab == CampTip_Stars ? _fillStars() : _fillProtector(m_camp->levels[m_levels[m_index] - 1]);
 }

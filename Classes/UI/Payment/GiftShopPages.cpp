@@ -29,12 +29,12 @@ void PackPage::_show(u8 shop, const std::function<bool(const Pack&)>& isSold) {
     std::vector<Pack> packs;
     if (const T_ShopData* data = ShopFrame::m_pThis->GetShopData(shop))
         for (size_t i = 0; i < std::min(data->PayList.size(), data->IdList.size()); ++i)
-            if (const Pack pack{&data->PayList[i], data->IdList[i]}; !isSold || isSold(pack)) packs.push_back(pack);
+            if (const Pack pack{data->PayList[i], data->IdList[i]}; !isSold || isSold(pack)) packs.push_back(pack);
     m_packs.BindItemDatas(packs);
 }
 
 void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus) {
-    cell.Image("Img", pack.goods->Icon);
+    cell.Image("Img", pack.goods.Icon);
     cell.Text("PriceLab", "%d", amount);
     cell.Text("Right.PriceLab2", "+%d", amount);
     cell.Visible("Right", hasBonus);
@@ -45,12 +45,12 @@ void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus
 void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 
 void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
-    _draw(cell, pack, int(pack.goods->amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
-    cell.Text("Price.Label", "%d", int(pack.goods->price));
+    _draw(cell, pack, int(pack.goods.amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
+    cell.Text("Price.Label", "%d", int(pack.goods.price));
     CentreRow(cell.Get<D_Canvas>("Price"), PriceGap);
 }
 
-void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods->price), Diamonds_CreditPack, pack.shopId); }
+void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods.price), Diamonds_CreditPack, pack.shopId); }
 
 // ---- diamonds for money
 
@@ -76,7 +76,7 @@ static bool isPaidOutside() {
 void GiftDiamondPage::Fill() {
     bool hasOwnProduct = false;
     _show(Shop_Diamonds, [&](const Pack& pack) {
-        const T_CashShopInfo product = productOf(*pack.goods);
+        const T_CashShopInfo product = productOf(pack.goods);
         if (product.id == RewardMoment) return hasOwnProduct = g_bAmazonLanguage;
         return !hasOwnProduct || product.points != SamePoints;
     });
@@ -84,7 +84,7 @@ void GiftDiamondPage::Fill() {
 
 void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     constexpr int ForAMoment = 34366;
-    const T_CashShopInfo product = productOf(*pack.goods);
+    const T_CashShopInfo product = productOf(pack.goods);
     const bool hasBonus = isFirst(Player_Role::GetRole().diamondShopMarks, pack.shopId);
     _draw(cell, pack, product.points, hasBonus && !isPaidOutside());
     const PriceText price = MakePriceText(PriceFormatOfLanguage(), float(product.points), product.id);
@@ -96,7 +96,7 @@ void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
 }
 
 void GiftDiamondPage::_buy(const Pack& pack) {
-    const T_CashShopInfo* product = StaticDB::GetCashShopInfo(pack.goods->goodId);
+    const T_CashShopInfo* product = StaticDB::GetCashShopInfo(pack.goods.goodId);
     if (!product) return;
     if (isPaidOutside())
         PlatformImpl::getInstance()->OpenGrowserSkip(

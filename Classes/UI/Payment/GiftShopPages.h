@@ -1,16 +1,15 @@
 #pragma once
 #include "Classes/UI/Payment/GiftPage.h"
+#include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-struct T_PayData;
 
 // Packs in rows of three, twice as much for the first purchase of each.
 class PackPage : public GiftPage {
   protected:
     struct Pack {
-        const T_PayData* goods;
+        T_PayData goods;  // a copy: these pages outlive a login, which reads the shop's offers anew
         int shopId;
-        bool operator==(const Pack& other) const { return goods == other.goods; }
+        bool operator==(const Pack& other) const { return shopId == other.shopId; }
     };
     using GiftPage::GiftPage;
     void Init() override;

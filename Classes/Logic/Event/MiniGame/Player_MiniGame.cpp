@@ -22,7 +22,7 @@ const Player_MiniGame::Activity& Player_MiniGame::_of(E_ACTIVITY_TYPEID activity
     return found ? *found : none;
 }
 
-void Player_MiniGame::Register(E_ACTIVITY_TYPEID activity, int seconds, const Places& places) {
+void Player_MiniGame::Register(E_ACTIVITY_TYPEID activity, i64 seconds, const Places& places) {
     m_activities[activity].end = ServerNow() + seconds;
     m_activities[activity].places = places;
 }

@@ -29,7 +29,7 @@ class Player_MiniGame {
     static std::span<ActivityGift> Gifts(ActivityGift (&room)[Room], size_t count) {
         return {room, std::min(count, Room)};
     }
-    void Register(E_ACTIVITY_TYPEID activity, int seconds, const Places& places);  // seconds: until it ends
+    void Register(E_ACTIVITY_TYPEID activity, i64 seconds, const Places& places);  // seconds: until it ends
     void SetTask(E_ACTIVITY_TYPEID activity, const ActivityAchievement& task);
 
     i64 GetActivityEndTime(E_ACTIVITY_TYPEID activity) const;  // 0: unknown

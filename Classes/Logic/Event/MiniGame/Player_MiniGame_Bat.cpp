@@ -25,7 +25,7 @@ void Player_MiniGame::Server_RespMiniGameBatInfo(MSG_RESP_AC_TAG_SHEEP_INFO* mes
     keepItem(Reward_Revival, m_bat.revivalNum);
     keepItem(Reward_Shuffle, m_bat.shuffleNum);
     keepItem(Reward_MoveOut, m_bat.moveOutNum);
-    Register(Activity_Bat, m_bat.seconds + 1,
+    Register(Activity_Bat, i64{m_bat.seconds} + 1,
              {.flags = &m_bat.flags,
               .times = &m_bat.playNum,
               .pass = &m_bat.pass,

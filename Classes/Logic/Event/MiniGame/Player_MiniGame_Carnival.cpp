@@ -17,7 +17,7 @@ void Player_MiniGame::Server_RespMiniGameCarnivalInfo(MSG_RESP_AC_CARNIVAL_INFO*
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(Reward_Energy), m_carnival.energy);
     Register(Activity_Carnival, m_carnival.seconds,
              {.flags = &m_carnival.flags, .times = &m_carnival.energy, .pass = &m_carnival.pass});
-    if (m_carnival.refresh) m_carnival.refresh += i32(ServerNow()) + 1;
+    if (m_carnival.refresh) m_carnival.refresh += u32(ServerNow()) + 1;
     for (const ActivityAchievement task : m_carnival.tasks()) SetTask(Activity_Carnival, task);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(Hub))
         return ActivityExMiniGameSubFrame::OpenActivityMainFrame(Hub);

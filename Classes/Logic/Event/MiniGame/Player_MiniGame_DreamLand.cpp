@@ -41,7 +41,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
              {.flags = &m_dreamLand.flags,
               .times = &m_dreamLand.plays,
               .gifts = Gifts(m_dreamLand.gifts, m_dreamLand.giftCount)});
-    if (m_dreamLand.nextPlay) m_dreamLand.nextPlay += i32(ServerNow()) + 1;
+    if (m_dreamLand.nextPlay) m_dreamLand.nextPlay += u32(ServerNow()) + 1;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(Hub)) ActivityExMiniGameSubFrame::OpenActivityMainFrame(Hub);
     NC::Notify(DreamLandChanged, m_dreamLand.change);
 }

@@ -58,7 +58,7 @@ void Player_MiniGame::Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO
     keep(Reward_Ticket, m_fishing.tickets);
     _keepFishingPay(m_fishing.currency, m_fishing.points);
     Register(
-        Activity_Fishing, m_fishing.seconds + 1,
+        Activity_Fishing, i64{m_fishing.seconds} + 1,
         {.flags = &m_fishing.flags, .pass = &m_fishing.pass, .gifts = Gifts(m_fishing.gifts, m_fishing.giftCount)});
     m_fishing.nextPlayTime += u32(ServerNow()) + 1;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_fishing.hub))

@@ -78,7 +78,7 @@ void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER*
     const i64 end = GetActivityEndTime(Activity_HeroCards);  // the battle hall has it
     m_poker = *message;
     _keepHeroPokerStock(message->stock);
-    Register(Activity_HeroCards, int(end - ServerNow()),
+    Register(Activity_HeroCards, end - ServerNow(),
              {.flags = &m_poker.flags, .pass = &m_poker.pass, .gifts = Gifts(m_poker.gifts, m_poker.giftCount)});
     _reflashHeroCardRed();
     std::vector<TypeResInfoBig> news;
