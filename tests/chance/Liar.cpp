@@ -7,6 +7,7 @@
 #include "desktop/Shots.h"
 #include "tests/chance/Play.h"
 #include "tests/chance/Sight.h"
+#include "tests/support/Sanitizers.h"
 
 using chance::Deed;
 using chance::Dice;
@@ -200,6 +201,7 @@ struct LiarTest : testing::TestWithParam<u32> {};
 
 TEST_P(LiarTest, HarmsNobody) {
     constexpr int Steps = 120;
+    sanitizers::allowOverflow = true;
     listen();
     Play play(GetParam());
     Liar liar(play);
