@@ -275,7 +275,7 @@ void Player_Best3::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND
 
 void Player_Best3::Server_RespBest3BattleResult(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (Best3BattleFrame::m_pThis->ShowBattleReport(message)) 
+    if (Best3BattleFrame::m_pThis->ShowBattleReport(message))
         s_best3.info.score = Saturate(i64{s_best3.info.score} + message->score);
 }
 

@@ -38,8 +38,7 @@ const AtLogin s_clear([] { s_state = {}; });
 bool isOwn() { return s_state.info.user == GetUserId(); }
 
 const EachSecond s_update([](float seconds) {
-    if (isOwn())
-        s_state.info.secondsLeft = std::max(Saturate(i64{s_state.info.secondsLeft} - int(seconds + 0.05f)), 0);
+    if (isOwn()) s_state.info.secondsLeft = std::max(Saturate(i64{s_state.info.secondsLeft} - int(seconds + 0.05f)), 0);
 });
 
 }  // namespace

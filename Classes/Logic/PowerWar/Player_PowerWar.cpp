@@ -36,7 +36,7 @@ bool Player_PowerWar::CheckEntry() {
 int Player_PowerWar::GetMostAttacks() { return _loadPowerWar(s_rules).attacks; }
 int Player_PowerWar::GetChangePrice() const {
     return Saturate((i64{m_info.enrolments} + 1) * _loadPowerWar(s_rules).change);
- }
+}
 
 std::array<PowerWarSide, 2> Player_PowerWar::GetSides() const {
     const auto sides = m_info.sides();
