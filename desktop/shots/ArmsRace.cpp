@@ -38,9 +38,10 @@ static void run(float seconds) {
 // Taps whatever lies open: some of it is right.
 static void tapCards() {
     run(7);
-    shots::need(MiniGameArmsRaceFrame::m_pThis->Get<D_Canvas>("#CanvasBoxes"))->ForEach("Card%d", 0, 15, [](D_Canvas& card, int) {
-        if (card.Get("Image")->isVisible()) shots::tap(card.Get("Image"));
-    });
+    shots::need(MiniGameArmsRaceFrame::m_pThis->Get<D_Canvas>("#CanvasBoxes"))
+        ->ForEach("Card%d", 0, 15, [](D_Canvas& card, int) {
+            if (card.Get("Image")->isVisible()) shots::tap(card.Get("Image"));
+        });
     shots::play(0.1f);
 }
 

@@ -65,7 +65,8 @@ static void prepare() {
     PTBattleFrame::m_pThis->Prepare(0x19);
     int place = 0;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (place < 3) shots::need(SceneManager::GetInstance()->GetTerritorialDisputeScene())->AddHero(1, hero, place++);
+        if (place < 3)
+            shots::need(SceneManager::GetInstance()->GetTerritorialDisputeScene())->AddHero(1, hero, place++);
 }
 
 static MSG_RESP_RANKINFO ranking(u32 type) {

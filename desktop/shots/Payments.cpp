@@ -51,7 +51,8 @@ static void openOffers(size_t tab) {
     wait(20);
     auto* tabs = need(NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
     shots::waitFor([=] { return tabs->Data(int(tab)); });
-    tap(need(tabs->Data(int(tab)))->GetControl("CanvasCell1"));
+    if (!tabs->Data(int(tab))) return;
+    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
 }
 

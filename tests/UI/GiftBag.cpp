@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
@@ -313,6 +314,21 @@ TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
         EXPECT_EQ(product->points, int(pack.amount));
         EXPECT_FLOAT_EQ(product->priceUsd, pack.price);
     }
+}
+
+// The bag outlives a login, and its rows may still wait for their contents then.
+TEST_F(GiftBag, SellsTheSamePacksAfterAnotherLogin) {
+    open(GiftTab_CashShop);
+    GiftBagFrame::m_pThis->Show(GiftTab_CashShop);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+    game.run(1);
+    open(GiftTab_CashShop);
+    const int price = int(ShopFrame::m_pThis->GetShopData(Shop_CreditPacks)->PayList[0].price);
+    EXPECT_EQ(game.text("GiftBagFrame", "CanvasMain.CanvasContent.CashShopCanvas.List[0].CanvasCell1.Price.Label"),
+              std::to_string(price));
 }
 
 TEST(PriceTexts, AreWrittenAsTheLanguageDoes) {

@@ -22,6 +22,7 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HeroCamp/HeroCampTipFrame.h"
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 #include "Classes/UI/HeroFate/HeroFateForceFrame.h"
 #include "Classes/UI/HeroFate/HeroFateOverviewFrame.h"
@@ -230,6 +231,20 @@ TEST_F(HeroPowers, OnlyProtectorsMeetTheCampsBoss) {
     tap("HeroCampFrame", "MainCanvs.Bottom.ActBtn");
     Player_Camp::m_pThis->ShowCampBoss();
     EXPECT_TRUE(CampBossFrame::m_pThis->IsShow());
+}
+
+TEST_F(HeroPowers, TheLevelsOfAProtectorEndAtTheFirstAndTheLastPage) {
+    constexpr int Most = 200;
+    enter({{13, 60}});
+    HeroCampTipFrame::m_pThis->Show(StaticDB::GetHeroCampInfo(1), CampTip_Attributes);
+    game.run(0.5f);
+    for (const char* button : {"CanvasMain.NextBtnCanvs", "CanvasMain.PreBtnCanvs"}) {
+        int pages = 0;
+        while (game.control("HeroCampTipFrame", button)->IsTouchEnable() && ++pages < Most)
+            game.tap("HeroCampTipFrame", button);
+        EXPECT_GT(pages, 0);
+        EXPECT_LT(pages, Most);
+    }
 }
 
 TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {

@@ -2,6 +2,7 @@
 #include "sample/server/SandTable.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -212,6 +213,20 @@ TEST_F(OnTheSandTable, BeatenMonstersLeaveARewardAndComeBackLater) {
     ASSERT_NO_FATAL_FAILURE(goBack());
     ASSERT_NO_FATAL_FAILURE(pick(Monsters));
     EXPECT_FALSE(offers("AttackBtn")) << "nobody is left there";
+}
+
+TEST_F(OnTheSandTable, NoBattleComesBackFromBelowItsReportOnceHeIsHome) {
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    ASSERT_NO_FATAL_FAILURE(attack());
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    GameStateMgr::GoHome();  // as an invitation may lead him
+    game.run(1);
+    SandTableMonsterBattleReportFrame::m_pThis->Close(false);
+    game.run(3);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("GameFrame"));
+    EXPECT_FALSE(isShown("SandTableMonsterBattleFrame"));
+    EXPECT_TRUE(SceneBattleProcessor::Instance()->region.GetHeroList().empty());
 }
 
 TEST_F(OnTheSandTable, NewGroundThatABattleInterruptsIsThereWhenHeComesBack) {

@@ -67,6 +67,16 @@ const Lie s_lies[] = {
      {{"say", 0.1f, "1973 791 375:ff 390:29 788:01"}, {"say", 0.1f, "1973 791 374:04 390:29 788:01"}}},
     {"MoreExperienceThanThereIs", Veteran, {{"say", 0.1f, "1522 300 7:5f 68:01 75:47 79:5f"}}},
     {"SoldiersRaisedToNothing", Leader, {{"say", 0.1f, "1413 8 5:ffff7f"}}},
+    {"TimesAndCountsBeyondAllBounds",
+     New,
+     {{"say", 0, "6629 424 32:ffffff7f"},
+      {"say", 0, "6617 540 24:ffffff7f"},
+      {"say", 0, "6640 40 4:ffffff7f"},
+      {"say", 0.1f, "1112 40 4:00000080"}}},
+    {"CitiesWithoutNumber",
+     Veteran,
+     {{"open", 0.3f, "GVGConsortiaIntegralFrame"},
+      {"say", 0.3f, "4325 40 4:04 16:69 18:04 20:f9 22:05 24:31fffefd 28:9101feff"}}},
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 
@@ -35,7 +36,7 @@ static void apply(const MSG_RESP_CONSORTIACHATBRO& news, MSG_RESP_CONSORTIAMYSEL
             break;
         case News_Donated:
             if (!isAboutMe) break;
-            own.donation += news.amount;
+            own.donation = Saturate(i64{own.donation} + news.amount);
             my<Player_Consortia>()->AddTodayDonation(news.amount);
             ShowMsg(Donated);
             break;

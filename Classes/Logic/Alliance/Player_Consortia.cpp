@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 template Player_Consortia* my();
@@ -25,7 +26,7 @@ bool Player_Consortia::GoToConsortiaDomain() {
 
 void Player_Consortia::SetCheckedIn(bool checkedIn) { s_own.checkedIn = checkedIn; }
 bool Player_Consortia::IsCheckedIn() { return s_own.checkedIn; }
-void Player_Consortia::AddTodayDonation(int amount) { s_own.todayDonation += amount; }
+void Player_Consortia::AddTodayDonation(int amount) { AddTo(s_own.todayDonation, amount); }
 int Player_Consortia::GetTodayDonation() { return s_own.todayDonation; }
 
 void Player_Consortia::RefreshRecordIn(u32 seconds) {

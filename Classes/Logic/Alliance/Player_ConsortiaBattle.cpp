@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -247,7 +248,7 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattleResult(const MSG_RESP_CON
     constexpr size_t Beaten = 32, Room = 10;
     if (!std::exchange(m_awaitsResult, false)) return;
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (message->counts) m_info.ownPoints += message->points;
+    if (message->counts) m_info.ownPoints = Saturate(i64{m_info.ownPoints} + message->points);
     if (message->stars) {
         m_info.used = u8(std::min<int>(m_info.used + 1, StaticDB::GetConsortiaBattleNumberMax()));
         const i64 user = m_battle.user;

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
@@ -274,7 +275,8 @@ void Player_Best3::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND
 
 void Player_Best3::Server_RespBest3BattleResult(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (Best3BattleFrame::m_pThis->ShowBattleReport(message)) s_best3.info.score += message->score;
+    if (Best3BattleFrame::m_pThis->ShowBattleReport(message))
+        s_best3.info.score = Saturate(i64{s_best3.info.score} + message->score);
 }
 
 void Player_Best3::Server_RespBest3WinRefresh(const MSG_RESP_BEST3_WIN_REFRESH* message) {

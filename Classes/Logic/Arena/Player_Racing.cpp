@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -37,7 +38,7 @@ const AtLogin s_clear([] { s_state = {}; });
 bool isOwn() { return s_state.info.user == GetUserId(); }
 
 const EachSecond s_update([](float seconds) {
-    if (isOwn()) s_state.info.secondsLeft = std::max(s_state.info.secondsLeft - int(seconds + 0.05f), 0);
+    if (isOwn()) s_state.info.secondsLeft = std::max(Saturate(i64{s_state.info.secondsLeft} - int(seconds + 0.05f)), 0);
 });
 
 }  // namespace

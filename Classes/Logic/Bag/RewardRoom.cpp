@@ -19,7 +19,7 @@ E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
     if (error == AddItem_StackFull) return RewardRoom_LosesItems;
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == Item || !reward.amount) continue;
-        if (reward.kind == Dice && Player_Pandora::m_pThis->GetDicNum(reward.id) + reward.amount > MostDice)
+        if (reward.kind == Dice && i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > MostDice)
             return RewardRoom_LosesItems;
         if (reward.kind != Dice && IsPlayerResFull(RewardTypeChangeResType(reward.kind), u32(reward.amount)))
             return RewardRoom_LosesResources;

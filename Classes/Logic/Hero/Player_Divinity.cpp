@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -21,13 +22,13 @@ Player_Divinity::Sums Player_Divinity::_sum(const MsgHeroDivinityInfo& info) {
         for (const MsgHeroDivinityInfo::Effect& slot : tier.slots)
             if (const T_DivinityEffectInfo* effect = StaticDB::GetDivinityEffectInfo(slot.id);
                 effect && u32(effect->EffectID) < sums.size())
-                sums[effect->EffectID] += slot.value;
+                AddTo(sums[effect->EffectID], slot.value);
     if (const T_DivinityLevelInfo* level = StaticDB::GetDivinityLevelInfo(info.level)) {
-        sums[Divinity_God] += level->GodDamage;
-        sums[Divinity_Demon] += level->DemonDamage;
-        sums[Divinity_GodPercent] += level->GodDamagePercentage;
-        sums[Divinity_DemonPercent] += level->DemonDamagePercentage;
-        sums[Divinity_Protection] += level->DivinityProtection;
+        AddTo(sums[Divinity_God], level->GodDamage);
+        AddTo(sums[Divinity_Demon], level->DemonDamage);
+        AddTo(sums[Divinity_GodPercent], level->GodDamagePercentage);
+        AddTo(sums[Divinity_DemonPercent], level->DemonDamagePercentage);
+        AddTo(sums[Divinity_Protection], level->DivinityProtection);
     }
     return sums;
 }

@@ -32,7 +32,7 @@ static const EachSecond s_update([](float) {
     MSG_RESP_NGB_SEASON_INFO& info = s_season.info;
     info.secondsLeft -= info.secondsLeft > 0;
     if (info.alliance < 1) return;
-    info.untilRefresh = std::max(info.untilRefresh - 1, 0);
+    info.untilRefresh = std::max(info.untilRefresh, 1) - 1;
     if (info.untilRefresh) return;
     info.untilRefresh = Patience;
     RequestNGBInfo();

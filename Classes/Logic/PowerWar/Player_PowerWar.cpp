@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -33,7 +34,9 @@ bool Player_PowerWar::CheckEntry() {
 }
 
 int Player_PowerWar::GetMostAttacks() { return _loadPowerWar(s_rules).attacks; }
-int Player_PowerWar::GetChangePrice() const { return (m_info.enrolments + 1) * _loadPowerWar(s_rules).change; }
+int Player_PowerWar::GetChangePrice() const {
+    return Saturate((i64{m_info.enrolments} + 1) * _loadPowerWar(s_rules).change);
+}
 
 std::array<PowerWarSide, 2> Player_PowerWar::GetSides() const {
     const auto sides = m_info.sides();

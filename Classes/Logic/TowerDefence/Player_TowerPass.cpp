@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/TowerDefence/TowerEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -109,7 +110,7 @@ void Player_TowerPass::TakeLevels(const MSG_RESP_BATTLE_PASS_STAR_REWARD& m) {
 
 void Player_TowerPass::BuyLevels(const MSG_RESP_BATTLE_PASS_LEVEL_BUY& m) {
     s_pass.info.levelsLeft = m.levelsLeft;
-    SetGCSBPIntegral(s_pass.info.points + m.exp);
+    SetGCSBPIntegral(Saturate(i64{s_pass.info.points} + m.exp));
 }
 
 void Player_TowerPass::SetHasPass() {

@@ -1,5 +1,6 @@
 // What the bosses bring, once they are beaten.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 
@@ -35,14 +36,7 @@ std::vector<TypeResInfoBig> WorldBossMgr::_getDonateReward(int score) const {
     for (auto last = info->rows.rbegin(); last != info->rows.rend(); ++last) {
         const T_WorldReward& row = *last;
         if (row.low > score) break;
-        for (const TypeResInfoBig& item : row.items) {
-            const auto same = std::ranges::find_if(
-                sum, [&](const TypeResInfoBig& other) { return other.kind == item.kind && other.id == item.id; });
-            if (same == sum.end())
-                sum.push_back(item);
-            else
-                same->amount += item.amount;
-        }
+        for (const TypeResInfoBig& item : row.items) AddReward(sum, item);
         if (!row.high || row.high >= score) break;
     }
     return sum;

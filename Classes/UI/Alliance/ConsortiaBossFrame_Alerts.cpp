@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -110,15 +111,7 @@ void ConsortiaBossFrame::_refreshRewardAlert() {
     for (int id = boss().taken + 1; id <= boss().earned; ++id) {
         const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(u8(id));
         if (!info) continue;
-        for (const TypeResInfoBig& reward : info->R0) {
-            const auto same = std::ranges::find_if(m_vecAlertRewards, [&](const TypeResInfoBig& other) {
-                return other.kind == reward.kind && other.id == reward.id;
-            });
-            if (same == m_vecAlertRewards.end())
-                m_vecAlertRewards.push_back(reward);
-            else
-                same->amount += reward.amount;
-        }
+        for (const TypeResInfoBig& reward : info->R0) AddReward(m_vecAlertRewards, reward);
     }
     ShowItemRows(*this, "AlertCanvs.Alert.Reward.ItemListBox", m_vecAlertRewards);
 }

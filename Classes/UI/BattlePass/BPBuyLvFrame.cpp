@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -77,13 +78,8 @@ void BPBuyLvFrame::Refresh() {
     std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond one has two rewards a level
     for (int level = levelNow() + 1; level <= target; ++level) {
         const T_BPLvInfo* info = Player_BattlePass::m_pThis->GetBPLvInfo(level);
-        for (size_t place = 0; info && place < info->rewards.size(); ++place) {
-            const TypeResInfoBig& reward = info->rewards[place];
-            auto& track = tracks[std::min(place, tracks.size() - 1)];
-            const auto sum = std::ranges::find_if(
-                track, [&](const TypeResInfoBig& other) { return other.kind == reward.kind && other.id == reward.id; });
-            sum == track.end() ? track.push_back(reward) : void(sum->amount += reward.amount);
-        }
+        for (size_t place = 0; info && place < info->rewards.size(); ++place)
+            AddReward(tracks[std::min(place, tracks.size() - 1)], info->rewards[place]);
     }
     SetTitle(FormatText(GetTextInfo(128031), {target}));
     for (size_t track = 0; track < tracks.size(); ++track)

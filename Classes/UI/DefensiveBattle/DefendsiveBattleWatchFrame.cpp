@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/GameInstanceManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
@@ -54,8 +55,8 @@ void DefendsiveBattleWatchFrame::RespInstanceStatus(const MSG_RESP_INSTANCE_STAT
 void DefendsiveBattleWatchFrame::RespInstanceReward(const MSG_RESP_INSTANCE_REWARD* message) {
     if (!IsShow() || _status() != Defence_AwaitReward) return;
     m_card = {message->kind, message->amount};
-    m_rewards[message->kind] += message->amount;
-    m_rewards[message->secondKind] += message->secondAmount;
+    AddTo(m_rewards[message->kind], message->amount);
+    AddTo(m_rewards[message->secondKind], message->secondAmount);
     ChangeStatus(Defence_Pause);
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
@@ -56,7 +57,7 @@ void DefensiveBattleReportFrame::ShowInstanceCleanInfo(const MSG_RESP_INSTANCE_C
     if (message->result) return;
     Rewards rewards;
     const auto entries = message->rewards;
-    for (const auto& entry : entries) rewards[entry.kind] += entry.amount;
+    for (const auto& entry : entries) AddTo(rewards[entry.kind], entry.amount);
     GameFrame::m_pThis->Close(true);
     DefensiveBattleNewFrame::m_pThis->Close(false);
     Close(true);

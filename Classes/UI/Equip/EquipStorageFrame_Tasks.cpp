@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -81,14 +82,7 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
 void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>& tasks) {
     std::vector<TypeResInfoBig> sum;
     for (const T_SmithyTaskData* task : tasks)
-        for (const TypeResInfoBig& reward : task->TaskReward) {
-            const auto same = std::ranges::find_if(
-                sum, [&](const TypeResInfoBig& other) { return other.kind == reward.kind && other.id == reward.id; });
-            if (same == sum.end())
-                sum.push_back(reward);
-            else
-                same->amount += reward.amount;
-        }
+        for (const TypeResInfoBig& reward : task->TaskReward) AddReward(sum, reward);
     if (!sum.empty()) GainRewardPopFrame::m_pThis->Show(sum);
 }
 

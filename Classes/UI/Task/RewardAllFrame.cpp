@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -23,13 +24,7 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
     for (u16 task : tasks) {
         const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(task);
         if (!info) continue;
-        for (const TypeResInfoBig& reward : RewardsOf(*info)) {
-            const auto isSame = [&](const TypeResInfoBig& sum) {
-                return sum.kind == reward.kind && sum.id == reward.id;
-            };
-            const auto sum = std::ranges::find_if(sums, isSame);
-            sum == sums.end() ? sums.push_back(reward) : void(sum->amount += reward.amount);
-        }
+        for (const TypeResInfoBig& reward : RewardsOf(*info)) AddReward(sums, reward);
     }
     if (!IsShow()) {
         FrameManager::m_pThis->PopToMain();

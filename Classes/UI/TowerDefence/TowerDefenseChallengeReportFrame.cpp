@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "battle/EndlessMonster.h"
@@ -23,14 +24,9 @@ void TowerDefenseChallengeReportFrame::_initUI() {
 // What both have of the same thing comes once.
 static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& report) {
     std::vector<TypeResInfoBig> rewards;
-    const auto add = [&](const TypeResInfoBig& reward) {
-        const auto known = std::ranges::find_if(
-            rewards, [&](const TypeResInfoBig& one) { return one.kind == reward.kind && one.id == reward.id; });
-        known == rewards.end() ? rewards.push_back(reward) : void(known->amount += reward.amount);
-    };
-    if (report.exp) add({TowerExpReward, 0, report.exp});
-    for (const TypeResInfoBig reward : report.rewards3()) add(reward);
-    for (const TypeResInfoBig reward : report.rewards1()) add(reward);
+    if (report.exp) AddReward(rewards, {TowerExpReward, 0, report.exp});
+    for (const TypeResInfoBig reward : report.rewards3()) AddReward(rewards, reward);
+    for (const TypeResInfoBig reward : report.rewards1()) AddReward(rewards, reward);
     return rewards;
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
@@ -168,8 +169,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_O
     NC::Notify(MiniGameChanged, Activity_ArmsRace);
     std::map<u8, i32> got, gave;
     for (const ArmsRaceOrderReward reward : message->rewards()) {
-        got[reward.got] += reward.amount;
-        gave[reward.given] += reward.amount;
+        AddTo(got[reward.got], reward.amount);
+        AddTo(gave[reward.given], reward.amount);
     }
     const auto rewards = [](const std::map<u8, i32>& sums) {
         std::vector<TypeResInfoBig> all;

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 
 void BindBonuses(D_Paths& cells, std::span<const BonusLook> looks, int first) {
@@ -15,5 +16,5 @@ void ShowBonuses(D_Paths& cells, std::span<const BonusLook> looks, const BonusVa
 }
 
 void AddBonuses(BonusValues& values, RecordList<MonopolyBonus> more) {
-    for (const MonopolyBonus bonus : more) values[bonus.attribute] += bonus.value;
+    for (const MonopolyBonus bonus : more) AddTo(values[bonus.attribute], bonus.value);
 }

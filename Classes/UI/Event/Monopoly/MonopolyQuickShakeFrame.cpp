@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
@@ -84,7 +85,7 @@ void MonopolyQuickShakeFrame::_pause() {
 void MonopolyQuickShakeFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll) {
     constexpr int Shine = 602;
     if (!IsShow() || roll.result) return;
-    for (const MonopolyItem item : roll.items()) m_items[item.kind] += item.amount;
+    for (const MonopolyItem item : roll.items()) AddTo(m_items[item.kind], item.amount);
     m_rounds += roll.rounds10;
     AddBonuses(m_bonuses, roll.bonuses());
     if (!StaticDB::GetMonopolyConfig().Hero.empty()) AddBonuses(m_heroBonuses, roll.heroBonuses());
