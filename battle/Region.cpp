@@ -191,6 +191,16 @@ void Region::ResetMemoryPtr(const CBaseObject* object) {
         if (soldier.link == object) soldier.link = nullptr;
 }
 
+void Region::Forget(const GameObject* gone) {
+    const auto forget = [gone](auto& objects) {
+        for (auto& [id, object] : objects)
+            if (object.gameObject == gone) object.gameObject = nullptr;
+    };
+    forget(m_buildingsById);
+    forget(m_soldiersById);
+    forget(m_protectorsByOwner);
+}
+
 // ---- cells at the edge
 
 Kq_Point_ Region::GetRandPos() {

@@ -86,6 +86,7 @@ class Region {
     void DeleteObject(CBaseObject* object);
     void DeleteManagerObject(CBaseObject* object);   // ordinary heroes stay
     void ResetMemoryPtr(const CBaseObject* object);  // nobody aims at it any more
+    void Forget(const GameObject* gone);             // whoever it showed fights on unseen
 
     // ---- heroes bound to buildings, which strengthen them
     void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);

@@ -82,7 +82,8 @@ i32 T_ConsortiaTechPersonSkill::_calcSkillEffect(u16 level, i32 start) const {
     if (effect.size() < Numbers) return 0;
     const auto part = [this](size_t i) { return effect[i] / 1000.0; };
     i32 sum = start;
-    for (int k = level; k >= 1; --k) sum = truncate(sum + part(2) * std::pow(part(3), (k - part(4)) / part(5)));
+    for (int k = level; k >= 1 && sum < INT32_MAX; --k)
+        sum = truncate(sum + part(2) * std::pow(part(3), (k - part(4)) / part(5)));
     return sum;
 }
 

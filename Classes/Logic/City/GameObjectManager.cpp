@@ -7,6 +7,10 @@
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Building/ShownBuilding.h"
+#include "battle/EndlessTowerProcessor.h"
+#include "battle/SceneArenaProcessor.h"
+#include "battle/SweepBattleProcessor.h"
+#include "battle/TowerDefenceProcessor.h"
 #include "engine/Log.h"
 
 static GameObject* make(E_GameObjectType type, u16 baseId) {
@@ -32,9 +36,20 @@ GameObject* GameObjectManager::CreateObject(E_GameObjectType type, u16 baseId) {
     return object;
 }
 
+// A message may destroy what still fights.
+template <class... Battles>
+static void leaveBattles(const GameObject* object) {
+    const auto leave = [object](auto* battle) {
+        if (battle) battle->region.Forget(object);
+    };
+    (leave(Battles::m_This.existing()), ...);
+}
+
 bool GameObjectManager::DestoryObject(GameObject* object) {
     if (!m_objects.erase(object)) return false;
     ShownBuilding::Forget(object);
+    leaveBattles<SceneBattleProcessor, SceneArenaProcessor, SweepBattleProcessor, TowerDefenceProcessor,
+                 EndlessTowerProcessor>(object);
     delete object;
     return true;
 }

@@ -89,13 +89,14 @@ void BattleFrame::RespDomainBattleBuffer() {
 }
 
 void BattleFrame::_autoUseConsortiaBuff() {
-    if (isReplaying()) return;
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (isReplaying() || !scene) return;
     for (int id : Player_AllianceAid::m_pThis->GetBuffs()) {
         const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
         if (!buff) continue;
         m_battle.lootBonus += buff->ResourcesAddition / 100.f;
         Player_AllianceAid::m_pThis->UsingBuff(id);
-        SceneManager::GetInstance()->GetBattleScene()->AddMagic(buff->MagicID, buff->Level, 0, 0);
+        scene->AddMagic(buff->MagicID, buff->Level, 0, 0);
     }
 }
 

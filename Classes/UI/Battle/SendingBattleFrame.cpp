@@ -196,8 +196,9 @@ void SendingBattleFrame::_selectNext() {
 }
 
 bool SendingBattleFrame::SendSoldier(int* x, int* y) {
-    if (m_status >= Sending_Finishing || !_canSend()) return false;
-    SceneManager::GetInstance()->GetBattleScene()->RemovePoint();
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (m_status >= Sending_Finishing || !scene || !_canSend()) return false;
+    scene->RemovePoint();
     auto& item = *static_cast<D_Canvas*>(m_selected);
     return item.GetControl(Kind)->getTag() == Unit_Hero ? _sendHero(item, x, y) : _sendSoldier(item, x, y);
 }

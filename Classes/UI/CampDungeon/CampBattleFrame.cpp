@@ -95,7 +95,8 @@ void CampBattleFrame::_initMagic() {
 void CampBattleFrame::_onFight() {
     constexpr int Spell = 6;
     const int buff = state() == State_CampBoss ? int(Player_Camp::m_pThis->GetBossSeason().buff) : 0;
-    if (!buff) return;
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (!buff || !scene) return;
     RequesBattleLosing(Spell, buff, -1);
-    SceneManager::GetInstance()->GetBattleScene()->AddMagic(buff, 1, 0, 0);
+    scene->AddMagic(buff, 1, 0, 0);
 }

@@ -93,7 +93,10 @@ void JourneyPanel::_cast(int place) {
     if (!state().spellCharges[size_t(place)]) return EndlessJourneyMagicFrame::m_pThis->Show(place);
     if (!tower()->CastMagicFromPlayer(nullptr, u8(place + 1))) return;
     my<Player_Journey>()->UsrEndlessMagic(place);
-    if (place != Recall) return SceneManager::GetInstance()->GetTDBaseScene()->PlayAOEMagicEffect(u8(place));
+    if (place != Recall) {
+        if (auto* field = SceneManager::GetInstance()->GetTDBaseScene()) field->PlayAOEMagicEffect(u8(place));
+        return;
+    }
     for (const char* button : {"#CanvasFight.BtnBattle", CollectorButton, CarverButton})
         m_screen.Get(button)->PlayUIEffect(Ready);
 }
