@@ -63,7 +63,7 @@ static void openThere() {
     Open();
 }
 
-static Building* building(u16 kind) { return GetConsortiaPlayer()->GetBuildingByBaseId(kind); }
+static Building* building(u16 kind) { return shots::need(GetConsortiaPlayer()->GetBuildingByBaseId(kind)); }
 enum : u16 { Hall = 221, Post = 224, FirstHero = 1, ReadyHero = 2 };
 
 // An attack on it, some seconds after its beginning
@@ -120,7 +120,7 @@ static const Shot s_stars("CD_HeroFrame.stars",
                           openThere<[] { CD_HeroFrame::m_pThis->ShowHeroDonate(ReadyHero, CDHERO_DONATE_STAR); }>);
 static const Shot s_story(
     "CD_HeroBiographyFrame",
-    openThere<[] { CD_HeroBiographyFrame::m_pThis->Show(GetConsortiaPlayer()->GetHeroById(FirstHero)); }>);
+    openThere<[] { CD_HeroBiographyFrame::m_pThis->Show(shots::need(GetConsortiaPlayer()->GetHeroById(FirstHero))); }>);
 static const Shot s_promotion("CD_HeroPromotionFrame",
                               openThere<[] { CD_HeroPromotionFrame::m_pThis->Show(ReadyHero); }>);
 static const Shot s_recruits("CD_HeroRecruitFrame",

@@ -18,7 +18,7 @@ void stage() {
 
 void crowd() {
     staged::crowd();
-    SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // as far away as it goes
+    shots::need(SceneManager::GetInstance()->GetCurMap())->SetZoomScale(0, 0);  // as far away as it goes
     MsgInfoFrame::m_pThis->Show();
 }
 

@@ -72,7 +72,7 @@ static void city() {
         there.power = 2100 + 400 * u32(team);
         for (; there.count < standing[team].count; ++there.count) {
             const Best3Hero& hero = standing[team].heroes[there.count];
-            const Hero* own = GetMainPlayer()->GetHeroById(hero.id);
+            const Hero* own = shots::need(GetMainPlayer()->GetHeroById(hero.id));
             there.heroes[there.count] = {own->baseId, 0, hero.cell, {}};
         }
     }

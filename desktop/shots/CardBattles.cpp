@@ -103,7 +103,7 @@ static const Shot s_shots[] = {
     {"UnearthlyInfoFrame.spell", [] { know(), UnearthlyInfoFrame::m_pThis->Show(123); }},
     {"UnearthlyUpFrame",
      [] {
-         know(), UnearthlyUpFrame::m_pThis->Show(*cards()->GetCard(111), {111, 4, 0});
+         know(), UnearthlyUpFrame::m_pThis->Show(*shots::need(cards()->GetCard(111)), {111, 4, 0});
          shots::play(1.5f);
      }},
     {"UnearthlyOpenBoxFrame",

@@ -27,7 +27,8 @@ static void play() {
 static void serve() {
     play();
     for (const char* button : {"#ListA.A0.Btn", "#ListA.A1.Btn", "#ListA.A2.Btn"})
-        if (const D_Control* serve = MiniGameCarnFrame::m_pThis->GetControl(button); serve->IsTouchEnable())
+        if (const D_Control* serve = shots::need(MiniGameCarnFrame::m_pThis->GetControl(button));
+            serve->IsTouchEnable())
             return shots::tap(serve);
 }
 

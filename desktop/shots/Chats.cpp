@@ -109,7 +109,8 @@ static const Shot s_private("ChatFrame.private", [] {
 static const Shot s_phrases("ChatFrame.phrases", [] {
     expand(ChatTab_Society);
     hear(Chat_Society, Fern, "Fern of Mill", "#934862");
-    ChatFrame::m_pThis->GetControl("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText")->TriggerClick();
+    shots::need(ChatFrame::m_pThis->GetControl("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText"))
+        ->TriggerClick();
 });
 static const Shot s_quick("ChatFrame.quick", [] { ChatFrame::m_pThis->ShowQuick(ChatTab_Private, Fern); });
 
@@ -125,7 +126,7 @@ static const Shot s_hero("ChatHeroInfoFrame", [] {
 static const Shot s_emojis("EmojiWorldFrame", [] {
     expand(ChatTab_World);
     shots::play(0.5f);
-    EmojiWorldFrame::m_pThis->Show(ChatFrame::m_pThis->Get<D_Canvas>("#CanvasEmoji"), Chat_World, -1);
+    EmojiWorldFrame::m_pThis->Show(shots::need(ChatFrame::m_pThis->Get<D_Canvas>("#CanvasEmoji")), Chat_World, -1);
 });
 
 // ---- friends
@@ -176,9 +177,9 @@ static const Shot s_hub("InvitationNotifysFrame", [] {
 static const Shot s_hubFriends("InvitationNotifysFrame.friends", [] {
     befriend();
     InvitationNotifysFrame::m_pThis->ShowFriend();
-    auto* list = InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox");
+    auto* list = shots::need(InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox"));
     shots::waitFor([=] { return list->Data(1); });
-    shots::need(list->Data(1))->GetControl("CanvasCell1.OptCanvs")->TriggerClick();
+    shots::need(shots::need(list->Data(1))->GetControl("CanvasCell1.OptCanvs"))->TriggerClick();
 });
 
 // ---- gifts for whoever is quick

@@ -20,11 +20,13 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
 
-static const Shot s_upgrade("BuildUpgradeFrame",
-                            [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), true); });
+static const Shot s_upgrade("BuildUpgradeFrame", [] {
+    BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), true);
+});
 // The city with a building picked up, and what can be done with it.
-static const Shot s_actions("GameFrame",
-                            [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_actions("GameFrame", [] {
+    GetMainPlayer()->PickUpGameObject(shots::need(GetMainPlayer()->GetCityCenter()), false);
+});
 static const Shot s_placing("GameFrame.placing", [] { my<Player_Building>()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
     const Building* tower = GetMainPlayer()->GetBuildingByBaseId(8);
@@ -43,10 +45,11 @@ static const Shot s_working("GameFrame.working", [] {
     }
 });
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
-static const Shot s_info("BuildUpgradeFrame.info",
-                         [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_info("BuildUpgradeFrame.info", [] {
+    BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), false);
+});
 static const Shot s_barracks("BuildUpgradeFrame.barracks", [] {
-    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByType(Building_Barracks), false);
+    BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetBuildingByType(Building_Barracks)), false);
 });
 static const Shot s_walls("ShopFrame.walls", [] { ShopFrame::m_pThis->ShowBuildingGuide(34, true); });
 static const Shot s_free("PayAlertFrame.builder",
@@ -82,7 +85,7 @@ static const Shot s_buyScene("BuySkinFrame", [] {
 });
 // The places around the city, with the buttons of their modes
 static void showPlace(E_Place place) {
-    ModifyableMap* map = GetSelfScene()->GetMap();
+    ModifyableMap* map = shots::need(GetSelfScene()->GetMap());
     const engine::Point at = map->GetMapPositionByCell(place, 3, 3, false);
     map->CameraMoveTo(int(at.x), int(at.y), 0);
     GetSelfScene()->MapTouched(place, int(at.x), int(at.y), nullptr);
@@ -91,11 +94,11 @@ static const Shot s_battles("GameFrame.battles", [] { showPlace(Place_Battles); 
 static const Shot s_teams("GameFrame.teams", [] { showPlace(Place_Teams); });
 static const Shot s_campaigns("GameFrame.campaigns", [] { showPlace(Place_Campaigns); });
 static const Shot s_letter("NoticeEmailFrame", [] {
-    Player_NoticeEmail::m_pThis->GetNoticeEmails().emplace_back(
-        "The bridge is open again. Thank you for your patience!");
+    Player_NoticeEmail::m_pThis->GetNoticeEmails().push_back(
+        {1, "The bridge is open again. Thank you for your patience!"});
     NoticeEmailFrame::m_pThis->Show();
 });
 static const Shot s_looks("BuildUpgradeFrame.looks", [] {
-    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false);
+    BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), false);
     BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(StaticDB::GetBuildSkinInfo(201));
 });

@@ -42,7 +42,9 @@ static const Shot s_turning("TeamDungeonFrame.turned", [] {
 static void makeRoom() {
     showDungeons();
     shots::tap(TeamDungeonFrame::m_pThis->GetControl("#CreateCanvs"));
-    const auto isVisible = [](const char* path) { return TeamDungeonFrame::m_pThis->GetControl(path)->isVisible(); };
+    const auto isVisible = [](const char* path) {
+        return shots::need(TeamDungeonFrame::m_pThis->GetControl(path))->isVisible();
+    };
     shots::waitFor([=] { return isVisible("RoomCanvas"); });
     shots::waitFor([=] { return isVisible("#PlayerCanvas.Player_2.CanvasHead"); });
 }
@@ -51,7 +53,7 @@ static const Shot s_room("TeamDungeonFrame.room", makeRoom);
 static const Shot s_team("TeamDungeonFrame.team", [] {
     makeRoom();
     RequesetRoomPlayerLineup(GetUserId());
-    shots::waitFor([] { return TeamDungeonFrame::m_pThis->GetControl("LookPlayerCanvas")->isVisible(); });
+    shots::waitFor([] { return shots::need(TeamDungeonFrame::m_pThis->GetControl("LookPlayerCanvas"))->isVisible(); });
     shots::play(0.5f);
 });
 
@@ -77,7 +79,7 @@ static const Shot s_report("TeamDungeonBattleReportFrame", [] {
 
 // ---- a base for a team
 
-static D_Control* inDefence(const char* path) { return TeamDefendFrame::m_pThis->GetControl(path); }
+static D_Control* inDefence(const char* path) { return shots::need(TeamDefendFrame::m_pThis->GetControl(path)); }
 
 static void plan() {
     GameStateMgr::m_pThis->Init();  // whatever earlier pictures left there
@@ -133,7 +135,7 @@ static const Shot s_lineUp("MultiBattleFrame.heroes", [] {
     showRooms();
     MultiBattleFrame::m_pThis->SetFrameTab(MultiBattle_Heroes);
     shots::play(0.5f);
-    const auto* heroes = MultiBattleFrame::m_pThis->Get<D_ListBox>("#HeroListBox");
+    const auto* heroes = shots::need(MultiBattleFrame::m_pThis->Get<D_ListBox>("#HeroListBox"));
     for (int n = 1; n <= 8 && heroes->Count(); ++n)
         shots::tap(shots::need(heroes->Data(0))->GetControl(FormatText("CanvasCell%d", {n})));
     shots::play(0.5f);

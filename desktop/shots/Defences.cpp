@@ -42,6 +42,7 @@ static void meet(u8 result) {
     my<Player_ModeBattles>()->CreateDefensiveBattle(Player_ModeBattles::Defence_Heroes);
     HeroBattleWatchFrame* watch = HeroBattleWatchFrame::m_pThis;
     if (result > 1) return shots::play(0.5f);
+    shots::need(watch->GetRoot());
     watch->ChangeStatus(Defence_AwaitResult);
     MSG_RESP_HERO_INVADE_RESULT end{};
     end.result = result;
@@ -94,6 +95,7 @@ static const Shot s_shots[] = {
          shots::play(3);
          DefendsiveBattleWatchFrame* watch = DefendsiveBattleWatchFrame::m_pThis;
          SceneBattleProcessor::Instance()->EndBattle();
+         shots::need(watch->GetRoot());
          watch->ChangeStatus(Defence_AwaitReward);
          MSG_RESP_INSTANCE_REWARD reward{};
          reward.kind = 1;

@@ -30,7 +30,8 @@ static const Shot s_shots[] = {
          TestGameShow* screen = TestGameShow::m_pThis;
          screen->Show();
          shots::play(0.3f);
-         const int x = screen->GetMap()->GetMapWidth() / 2, y = screen->GetMap()->GetMapHeight() / 2;
+         const NormalMap* map = shots::need(screen->GetMap());
+         const int x = map->GetMapWidth() / 2, y = map->GetMapHeight() / 2;
          shots::tap(screen->GetControl("#BtnJZ"));
          for (int slot : {1, 5, 6, 7, 8, 9}) {
              shots::tap(screen->GetControl("#JZA" + std::to_string(slot)));
@@ -45,11 +46,11 @@ static const Shot s_shots[] = {
          EffectTest1Frame* screen = EffectTest1Frame::m_pThis;
          screen->Show();
          shots::play(0.3f);
-         shots::tap(shots::need(screen->Get<D_ListBox>("ListBoxID")->Data(1))->GetControl("A"));
+         shots::tap(shots::need(shots::need(screen->Get<D_ListBox>("ListBoxID"))->Data(1))->GetControl("A"));
          shots::play(0.3f);
          shots::tap(screen->GetControl("CanvasState.Btn6"));
          shots::play(0.3f);
-         shots::tap(shots::need(screen->Get<D_ListBox>("ListBoxEff")->Data(1))->GetControl("A"));
+         shots::tap(shots::need(shots::need(screen->Get<D_ListBox>("ListBoxEff"))->Data(1))->GetControl("A"));
          shots::play(0.5f);
      }},
 };

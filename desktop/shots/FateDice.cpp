@@ -64,9 +64,9 @@ static const Shot s_shots[] = {
          openFilled();
          PandoraChangeFrame::m_pThis->Show(true);
          shots::play(0.5f);
-         const auto* list = PandoraChangeFrame::m_pThis->Get<D_ListBox>("#ListBoxItems");
+         const auto* list = shots::need(PandoraChangeFrame::m_pThis->Get<D_ListBox>("#ListBoxItems"));
          for (const char* cell : {"CanvasCell1", "CanvasCell2"})
-             shots::tap(shots::need(list->Data(0)->GetControl(cell)));
+             shots::tap(shots::need(list->Data(0))->GetControl(cell));
      }},
     {"PandoraSuitAlertFrame",
      [] { PandoraSuitAlertFrame::m_pThis->Show(shots::need(StaticDB::GetPandoraSuitByNum(2, 5)), false); }},

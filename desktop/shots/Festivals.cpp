@@ -21,8 +21,8 @@ static const Shot s_count("FestExchangePopFrame", [] {
 });
 static const Shot s_choice("FestivalHeroSelectFrame", [] {
     open(3);
-    auto* offers = FestivalFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMain_2.ListBox");
-    shots::tap(shots::need(offers->Data(0)->GetControl("CanvasCell1.ItemCanvas1.HeroCanvs")));
+    auto* offers = shots::need(FestivalFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMain_2.ListBox"));
+    shots::tap(shots::need(offers->Data(0))->GetControl("CanvasCell1.ItemCanvas1.HeroCanvs"));
 });
 
 // A lamp from a battle: it swells on the result and flies into the bag.

@@ -118,7 +118,7 @@ static const Shot s_shots[] = {
     {"EquipInfoFrame",
      [] {
          furnish();
-         EquipInfoFrame::m_pThis->Show(*my<Player_Equipment>()->GetEquipmentData(Worn + 1), first(),
+         EquipInfoFrame::m_pThis->Show(*shots::need(my<Player_Equipment>()->GetEquipmentData(Worn + 1)), first(),
                                        EquipInfoFrame::Button_Forge);
      }},
     {"EquipInfoFrame.new", [] { EquipInfoFrame::m_pThis->Show(2002); }},

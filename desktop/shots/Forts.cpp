@@ -235,6 +235,7 @@ static const Shot s_shots[] = {
     {"TerritoryBattleWatchFrame.end",
      [] {
          watch(TerritoryBattle_Prepare);
+         shots::need(TerritoryBattleWatchFrame::m_pThis->GetRoot());
          TerritoryBattleWatchFrame::m_pThis->ChangeStatus(TerritoryBattle_End);
          shots::play(1);
      }},

@@ -130,7 +130,7 @@ static void enter(E_GVGWorld world) {
 }
 
 static void goFar() {
-    NormalMap* map = shots::need(GetGVGPlayer()->GetWorldScene())->GetMapLayer();
+    NormalMap* map = shots::need(shots::need(GetGVGPlayer()->GetWorldScene())->GetMapLayer());
     map->SetZoomScale(0.4f, 0);
     shots::play(1);
 }

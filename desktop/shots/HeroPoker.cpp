@@ -38,9 +38,8 @@ static void fight() {
     if (!HeroCardPlayFrame::m_pThis->IsShow()) return;  // the day of rest
     shots::play(1);
     const auto& cards =
-        dynamic_cast<D_Canvas*>(HeroCardPlayFrame::m_pThis->GetControl("CanvasBottom.Canvas1.CanvasCard"))
-            ->GetControls();
-    for (size_t i = 0; i < 5; ++i) shots::tap(cards[i].get());
+        shots::need(HeroCardPlayFrame::m_pThis->Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard"))->GetControls();
+    for (size_t i = 0; i < std::min<size_t>(cards.size(), 5); ++i) shots::tap(cards[i].get());
     shots::play(0.5f);
 }
 

@@ -17,7 +17,7 @@
 static Building* building(u16 base) {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         if (building->baseId == base) return building;
-    return GetMainPlayer()->GetCityCenter();
+    return shots::need(GetMainPlayer()->GetCityCenter());
 }
 
 static std::vector<int> s_chosen;

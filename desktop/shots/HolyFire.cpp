@@ -69,6 +69,7 @@ static void alliances() {
 static void cities() {
     alliances();
     HolyFireFrame::m_pThis->Close(false);
+    if (fire()->GetTargets().empty()) throw shots::Nothing();
     HolyFireThirdAtkOptFrame::m_pThis->Show(fire()->GetTargets().front());
     shots::play(2);
     tell(HolyFire_Plunder);

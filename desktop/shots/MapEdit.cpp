@@ -12,7 +12,7 @@ static void click(const char* path) {
     shots::tap(editor()->GetControl(path));
     shots::play(0.1f);
 }
-static void type(const char* box, const char* text) { editor()->Get<D_EditBox>(box)->SetText(text); }
+static void type(const char* box, const char* text) { shots::need(editor()->Get<D_EditBox>(box))->SetText(text); }
 static void touch(int x, int y) {
     auto& touches = engine::Director::instance()->touches();
     const engine::Point at = editor()->GetScreenPoint(x, y);
@@ -20,9 +20,8 @@ static void touch(int x, int y) {
     touches.ended(1, at);
 }
 static void choose(int texture) {
-    shots::tap(editor()
-                   ->Get<D_ListBox>("#ListBox")
-                   ->Data(texture / 3)
+    const auto* textures = shots::need(editor()->Get<D_ListBox>("#ListBox"));
+    shots::tap(shots::need(textures->Data(texture / 3))
                    ->GetControl("ItemCanvas.Item" + std::to_string(texture % 3 + 1) + ".Touch"));
 }
 
@@ -33,7 +32,7 @@ static void open(const char* map, float zoom) {
     click("#Read");
     if (AlertSimpleFrame* question = AlertSimpleFrame::m_pThis.Shown())  // the last picture's map isn't saved
         shots::tap(question->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK"));
-    editor()->GetMap()->SetZoomScale(zoom, 0);
+    shots::need(editor()->GetMap())->SetZoomScale(zoom, 0);
     const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
     editor()->MoveTo(grid.GetCellPoint(grid.CellX / 2, grid.CellY / 2));
     click("#BGChange");

@@ -63,7 +63,7 @@ static void clearThree() {
 static void openLock() {
     playBats();
     MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
-    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->isVip = 1;
+    const_cast<ActivityBattlePass*>(shots::need(player().GetBPData(Activity_Bat)))->isVip = 1;
     MiniGameCommonBPFrame::m_pThis->Close(false);
     shots::play(0.3f);
 }
@@ -82,7 +82,7 @@ static const Shot s_shots[] = {
     {"MiniGameCommonBPFrame.end",
      [] {
          open<MiniGameCommonBPFrame>();
-         const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = 12'000;
+         const_cast<ActivityBattlePass*>(shots::need(player().GetBPData(Activity_Bat)))->points = 12'000;
          MiniGameCommonBPFrame::m_pThis->Close(false);
          MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
          shots::play(1);

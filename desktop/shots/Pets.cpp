@@ -71,7 +71,7 @@ static void pets() {
     if (!GetMainPlayer()->GetPetDateByHeroId(hero)) {
         MSG_RESP_PET_POSSESSION_HERO bound{};
         bound.count = 1;
-        put(bound, 8, {*GetMainPlayer()->GetPetInfoById(Ram)});
+        put(bound, 8, {*shots::need(GetMainPlayer()->GetPetInfoById(Ram))});
         GetMainPlayer()->Server_RespPetPossessionHero(&bound);
     }
     MSG_RESP_PET_GASHAPON_AND_EGG_INFO eggs{};
@@ -129,7 +129,7 @@ static void walk() {
     const Hero* pet = shots::need(GetMainPlayer()->GetPetDateById(Ram));
     shots::waitFor([pet] { return pet->node; });
     const INode* node = shots::need(pet->node);
-    NormalMap* map = SceneManager::GetInstance()->GetSelfScene()->GetMapLayer();
+    NormalMap* map = shots::need(SceneManager::GetInstance()->GetSelfScene()->GetMapLayer());
     map->SetZoomScale(2, 0);
     map->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
 }
@@ -138,7 +138,9 @@ static void walk() {
 template <int Place, u16 Pet>
 static void companion() {
     pets();
-    Hero* hero = std::next(GetMainPlayer()->GetHeroList().begin(), Place)->second;
+    const auto& heroes = GetMainPlayer()->GetHeroList();
+    if (heroes.size() <= size_t(Place)) throw shots::Nothing();
+    Hero* hero = std::next(heroes.begin(), Place)->second;
     if (Pet) hero->SetPetInfo(GetMainPlayer()->GetPetDateById(Pet));
     HeroMainFrame::m_pThis->Show(hero, Refresh_Pet, MainTab_Basics);
 }
@@ -170,7 +172,7 @@ static const Shot s_shots[] = {
     {"GameFrame.petHouse",
      [] {
          pets();
-         GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetBuildingByBaseId(77), false);
+         GetMainPlayer()->PickUpGameObject(shots::need(GetMainPlayer()->GetBuildingByBaseId(77)), false);
          shots::play(1);
      }},
     {"HeroNewPetListFrame", hall<Entrance_Pets>},
@@ -197,7 +199,7 @@ static const Shot s_shots[] = {
     {"HeroPetTrainPetInfoPropertySubFrame", view<Ram, PetTrain_Level>},
     {"HeroPetTrainPetInfoSkillSubFrame", view<Ram, PetTrain_Skill>},
     {"HeroPetTrainPropertyFrame",
-     [] { pets(), HeroPetTrainPropertyFrame::m_pThis->Show(GetMainPlayer()->GetPetDateById(Gryphon)); }},
+     [] { pets(), HeroPetTrainPropertyFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetPetDateById(Gryphon))); }},
     {"PetHatcheryFrame", [] { pets(), PetHatcheryFrame::m_pThis->Show(); }},
     {"PetGetFrame", [] { pets(), openEgg(); }},
     {"Pet_GashaponFrame", [] { pets(), Pet_GashaponFrame::m_pThis->Show(); }},

@@ -30,6 +30,7 @@ static void fight(int stage, float seconds) {
         if (team.size() < 8) team.push_back(hero);
     GetChoosePlayer()->CreateTDBattle(stage);
     shots::play(0.5f);
+    shots::need(TDBattleFrame::m_pThis->GetRoot());
     for (const auto& [id, site] : *StaticDB::GetTowerDefenceInfos(stage, T_TowerDefenceNodeInfo::Sites))
         TDBattleFrame::m_pThis->SendHero(TDBaseScene::HeroFloor, site.PosX, site.PosY, nullptr);
     shots::play(seconds);
@@ -49,7 +50,7 @@ static const Shot s_shots[] = {
      [] {
          stages();
          shots::play(0.3f);
-         const auto* list = TowerDefenceFrame::m_pThis->Get<D_ListBox>("CanvsMain.SubListBox");
+         const auto* list = shots::need(TowerDefenceFrame::m_pThis->Get<D_ListBox>("CanvsMain.SubListBox"));
          shots::tap(shots::need(list->Data(0))->GetControl("ItemCanvas.EnterBtn"));
          shots::play(0.5f);
      }},

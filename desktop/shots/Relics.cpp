@@ -56,7 +56,7 @@ static const Shot s_shots[] = {
     {"HolyChipSelFrame",
      [] {
          raise<HolyUp_Star>(1);
-         HolyChipSelFrame::m_pThis->Show(2, 10, Player_Holy::m_pThis->GetHeroHolyData(1), [](auto&) {});
+         HolyChipSelFrame::m_pThis->Show(2, 10, shots::need(Player_Holy::m_pThis->GetHeroHolyData(1)), [](auto&) {});
      }},
     {"HolyAddInfoFrame",
      [] {

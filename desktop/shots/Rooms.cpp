@@ -15,7 +15,7 @@
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "desktop/Shots.h"
 
-static int barracks() { return GetMainPlayer()->GetBuildingByType(Building_Barracks)->id; }
+static int barracks() { return shots::need(GetMainPlayer()->GetBuildingByType(Building_Barracks))->id; }
 
 static const Shot s_barracks("BarracksFrame", [] {
     my<Player_Soldier>()->_addToQueue(barracks(), 1, 5, 45);
@@ -51,6 +51,6 @@ static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(Np
 static const Shot s_editor("EditFrame", [] {
     my<Player_EditMap>()->CreateEditMap();
     EditPlayer* editor = GetEditPlayer();
-    for (u16 taken : {3, 6, 34}) editor->RemoveBuilding(editor->GetBuildingByBaseId(taken));
-    editor->PickUpGameObject(editor->GetBuildingByBaseId(34), false);
+    for (u16 taken : {3, 6, 34}) editor->RemoveBuilding(shots::need(editor->GetBuildingByBaseId(taken)));
+    editor->PickUpGameObject(shots::need(editor->GetBuildingByBaseId(34)), false);
 });

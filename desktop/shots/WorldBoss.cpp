@@ -136,6 +136,7 @@ static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
     GetDungePlayer()->Server_RespWorldBossUndeadStart();
     shots::play(1);
     auto* battle = WorldBossUndeadBattleFrame::m_pThis.get();
+    shots::need(battle->GetRoot());
     battle->CreateVortex(1430, 840);
     shots::play(1);
     for (int ball = 1; ball <= 6; ++ball) {

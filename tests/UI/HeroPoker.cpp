@@ -143,6 +143,19 @@ TEST_F(HeroPoker, ALostAnswerCountsOnceAndTheTableShowsWhatTheServerHas) {
     EXPECT_EQ(state()["game"]["bout"]["moves"].size(), 2u) << "he can go on";
 }
 
+TEST_F(HeroPoker, ATableThatComesAnewDuringAHandIsPlayedOn) {
+    begin();
+    choose(2);
+    game.tap(Table, "#ButtonPlay");
+    ASSERT_TRUE(game.runUntil([] { return record().plays == 3; }));
+    RequestMiniGameHeroCardGameStart(Start_Resume);  // as after a broken connection
+    game.run(5);
+    EXPECT_EQ(rulesHand(), toldHand());
+    choose(1);
+    game.tap(Table, "#ButtonPlay");
+    EXPECT_TRUE(game.runUntil([&] { return state()["game"]["bout"]["moves"].size() == 2; }));
+}
+
 TEST_F(HeroPoker, ARefusedMoveLeavesTheTableReady) {
     begin();
     choose(3);

@@ -221,6 +221,7 @@ void Best3BattleFrame::FinishReportPlay() {
 
 void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
     constexpr int Nobody = 101013;
+    if (!IsShow()) return;
     m_attack = *message;
     for (size_t round = 0; round < Cups; ++round) m_won[round] = message->HasWon(round);
     m_report = [attack = *message] { NGBBattleReportFrame::m_pThis->Show(attack); };

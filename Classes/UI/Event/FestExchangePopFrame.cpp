@@ -60,5 +60,6 @@ i64 FestExchangePopFrame::_most() const {
     for (const TypeResInfoBig& reward : offer->Rewards())
         most = std::min(most, PlayerFestival::GetRoom(reward) / reward.amount);
     const int taken = PlayerFestival::m_pThis->GetFestivalExchangeNum(FestivalFrame::m_pThis->GetFestival(), m_offer);
+    most = std::max<i64>(most, 0);
     return offer->limit ? std::clamp<i64>(offer->limit - taken, 0, most) : most;
 }

@@ -30,6 +30,7 @@ void HeroArtifactRefreshFrame::_initUI() {
     Click("#BtnReplace", [this] {
         constexpr int Taken = 417;
         _stopRun();
+        if (!_artifact()) return;
         RequestArtifactFormal(_artifact()->id);
         _playUIEffect(Taken, "#CurCanvas");
     });

@@ -192,6 +192,7 @@ void HeroArtifactUpgradeFrame::_choose() {
 
 void HeroArtifactUpgradeFrame::_upgrade() {
     constexpr int Glow = 447;
+    if (!_artifact()) return;
     const char* icon = m_view == ArtifactUp_Star ? "#AscendStarCanvas.ImgIcon" : "#UpgradeCanvas.ImgIcon";
     _stopUIEffect(icon);
     _playUIEffect(Glow, icon);

@@ -73,8 +73,11 @@ void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
 }
 
 void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info, int row) {
-    const AchievementTask& task = *stateOf(info);
-    const TaskLevelInfo& level = *StaticDB::GetTaskLevelInfo(u16(info->KindID), task.level + 1);
+    const AchievementTask* state = stateOf(info);
+    const TaskLevelInfo* next = state ? StaticDB::GetTaskLevelInfo(u16(info->KindID), state->level + 1) : nullptr;
+    if (!next) return;
+    const AchievementTask& task = *state;
+    const TaskLevelInfo& level = *next;
     constexpr std::array WithoutStars{29, 30, 55, 56, 75};
     const int stars = task.level + (task.done && task.taken);
     const bool hasStars = !std::ranges::count(WithoutStars, info->KindID);

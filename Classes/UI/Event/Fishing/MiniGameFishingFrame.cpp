@@ -18,9 +18,10 @@ static void setFrames(int aSecond) { Director::instance()->setAnimationInterval(
 
 void MiniGameFishingFrame::Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool) {
     if (!start) return;
+    const auto* sea = Find(StaticDB::GetMiniGameFishingInfo().levels, u8(start->sea + 1));
+    if (!sea || !sea->LvlRatio || !sea->Interval || !sea->GunNSpeed) return;
     m_start = *start;
-    m_sea = Find(StaticDB::GetMiniGameFishingInfo().levels, u8(m_start.sea + 1));
-    if (!m_sea || !m_sea->LvlRatio || !m_sea->Interval || !m_sea->GunNSpeed) return;
+    m_sea = sea;
     Show();
     _initGame();
 }

@@ -57,6 +57,7 @@ void HeroCardPlayFrame::_initData() {
     });
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });  // the table as the server has it
     m_isLocked = false;
+    Get("CanvasEffect")->stopAllActions();  // of a hand that was being played when the connection broke
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
     Get("CanvasTopCenter.Canvas1.ImageLight")->setOpacity(0);
@@ -119,6 +120,7 @@ void HeroCardPlayFrame::_refresh() {
     for (const auto& [root, x] :
          {std::pair("CanvasBottom.RoleRootMy", m_heroX), {"CanvasBottom.RoleRootBoss", m_bossX}})
         Get(root)->setPositionX(x);
+    Get("CanvasEffect")->stopAllActions();  // steps of a hand still being played hold its cards
     Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->RemoveAll();
     m_hand.clear();
     m_selected.clear();

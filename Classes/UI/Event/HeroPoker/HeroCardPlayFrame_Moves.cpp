@@ -99,7 +99,7 @@ void HeroCardPlayFrame::_play() {
              act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.4f)}),
              act::scaleTo(0.05f, 1.25f)}));
     }
-    const float shown = float(played.size() - 1) * Step + 0.35f;
+    const float shown = float(played.size()) * Step + 0.15f;
     const bool isHelped =
         !(m_answer.end == Poker_GameOver ? Player_MiniGame::m_pThis->GetOldHeroPokerGame() : game()).Heroes().empty();
     _deal(std::vector(m_hand), shown + 1.35f);
