@@ -19,6 +19,7 @@
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
+#include "map/MapManager.h"
 
 template Player* my();
 
@@ -126,6 +127,8 @@ void Player::UpdatePlayerData(E_UpdatePlayerType kind) {
 // ---- the home city
 
 void Player::SetSceneSkinId(int id) {
+    constexpr int Home = 7;
+    if (!MapManager::GetInstance()->GetMapInfo(id)) id = Home;  // a newer version's: no building would stand there
     if (id == GetSceneSkinId()) return;
     PlayerBase::SetSceneSkinId(id);
     SelfScene* city = GetSelfScene();
