@@ -101,6 +101,12 @@ TEST_F(Logins, TheBuildingsStandInASceneThatIsToldAfterThem) {
     EXPECT_TRUE(stand());
 }
 
+TEST_F(Logins, ASceneThatOnlyANewerVersionHasLeavesTheCityInItsValley) {
+    constexpr int Unknown = 7777, Valley = 7;
+    my<Player>()->SetSceneSkinId(Unknown);
+    EXPECT_EQ(my<Player>()->GetSceneSkinId(), Valley);
+}
+
 TEST_F(Logins, NothingIsToldToSomebodyElse) {
     Player_Charge::m_pThis->Add(100, 0);
     Player_Charge::m_pThis->Add(200, 0);

@@ -67,7 +67,7 @@ void GameLogic::DirectLogin(const std::string& accountId, const std::string& acc
 }
 
 void GameLogic::RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message) {
-    if (message->result != 1) return;
+    if (message->result != 1 || m_conSrvStep != ConSrv_LoginServer) return;  // in a session the account stays
     AuthManager* account = AuthManager::m_pThis;
     GetMainPlayer()->SetUserId(0);
     account->SetAccessKey("", false);

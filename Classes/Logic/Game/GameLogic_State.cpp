@@ -156,6 +156,9 @@ bool GameLogic::SetGameState(E_Game_State state) {
         FrameManager::m_pThis->SetGameState(state);
         return false;
     }
+    // Whatever the server begins meanwhile: loading leads into the city, or back.
+    constexpr std::array afterLoading{State_HomeCity, State_Login, State_Update, State_MakerLogin};
+    if (m_state == State_Loading && !std::ranges::count(afterLoading, state)) return false;
     const bool leavesSandTable = m_state == State_SandTable && state != State_HomeCity;
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     if (m_state == State_NewTowerDefence) leaveTowers();

@@ -95,7 +95,7 @@ union MSG_RESP_INITDAILYDATA {
 }  // namespace
 
 HANDLER(1047, RespInitdailyData, MSG_RESP_INITDAILYDATA) {
-    my<Player>()->SetServerTimeLong(double(m->time));
-    my<Player>()->SetServerClock(double(m->clock));
+    my<Player>()->SetServerTimeLong(u32(m->time));  // no calendar has the days of greater ones
+    my<Player>()->SetServerClock(i32(m->clock));
     beginDay();
 }

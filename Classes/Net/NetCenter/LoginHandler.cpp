@@ -21,6 +21,7 @@ namespace {
 
 std::string s_ticket;  // of the login server, for the game server
 int s_refusals;        // since the last countdown
+bool s_isAsked;        // for a session: an answer out of season would load the game anew in the midst of a battle
 
 union LoginServerValidate {
     RECORD(268);
@@ -70,6 +71,7 @@ void RequestClientLogin() {
 }
 
 void RequestGameServerLogin() {
+    s_isAsked = true;
     sendPlain<503, 1024>(Way::Queued, me(), text<16, 26>(s_ticket), put<172, u32>(clientVersion()),
                          put<176, u32>(g_GameID), put<180, u32>(g_nClientSign), put<184, u32>(g_nClientSign2));
 }
@@ -85,7 +87,10 @@ RESP_TO(533, RespClientLogin, GameLogic, RespClientLogin);
 
 HANDLER(505, RespGameServerLoginResp, GameServerLoginResp) {
     enum { Accepted = 0, TryLater = 2, Closed = 8 };
-    if (m->result == Accepted) return enterSession(m->key());
+    if (m->result == Accepted) {
+        if (std::exchange(s_isAsked, false)) enterSession(m->key());
+        return;
+    }
     NetMessage::Instance()->SetRefused();
     constexpr int MostRefusals = 4;
     if (m->result == Closed)

@@ -122,9 +122,10 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
 }
 
 void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation) {
+    const T_TeamDefendInfo* defence = StaticDB::GetTeamDefendInfo(invitation.level);
     fillInviter(cell, invitation);
     cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
-    cell.TextId("IconCanvs.LabelComment", StaticDB::GetTeamDefendInfo(invitation.level)->NameID);
+    cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // it may be another one by now
 }
 
 void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConsortiainvite& entry) {

@@ -145,14 +145,14 @@ void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
     constexpr int SameHero = 34522, Full = 60311;
     Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
     if (!IsShow() || m_status != PTBattle_Preview || !place || place->type != Own || !hero) return;
-    const auto there =
-        std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
+    const auto there = std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
     if (there != m_placed.end()) {
         _takeBack(there->first);
         m_picked = hero->id;
     }
     const bool isTwice = std::ranges::any_of(m_placed, [&](const auto& placed) {
-        return GetMainPlayer()->GetHeroById(placed.first)->baseId == hero->baseId;
+        const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
+        return other && other->baseId == hero->baseId;
     });
     if (!Refuse(isTwice, SameHero) && !Refuse(m_placed.size() >= Most, Full)) {
         scene()->AddHero(Own, hero, place->id);
@@ -175,7 +175,8 @@ void PTBattleFrame::_refresh() {
     Enable("BtnC", !m_placed.empty());
     TextId("#HeroNum", Count, m_placed.size(), Most);
     std::vector<Hero*> heroes;
-    for (const auto& [hero, place] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(hero));
+    for (const auto& [id, place] : m_placed)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);  // he may be gone meanwhile
     BattleScreen::ShowProtectorOf(*this, heroes);
 }
 
