@@ -573,7 +573,7 @@ RESUME(multiPve) {
     if (const auto end = std::exchange(member.missed, std::nullopt)) tellEnd(client, member, *end);
 }
 
-TICK(multiPve) {
+EACH_STEP(multiPve) {
     constexpr int Slow = 200, Fast = 30;
     ask(client);
     Room* room = roomOf(client.user);
