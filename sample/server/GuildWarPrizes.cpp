@@ -151,7 +151,7 @@ ANSWER(4345) {
         if (taken.isMember(std::to_string(id))) return client.send(answer.set<u8>(4, Taken));
         if (progressOf(client, *world, task) < number(task, "TaskNum1")) break;
         taken[std::to_string(id)] = true;
-        sample::deliver(client, sample::goods(task->Attribute("TaskReward")));
+        sample::award(client, sample::goods(task->Attribute("TaskReward")));
         return client.send(answer.set<u8>(5, 1));
     }
     client.send(answer.set<u8>(4, NotDone));
@@ -353,6 +353,6 @@ ANSWER(4326) {
     if (kind >= std::size(Rankings) || !(rewards & Bits[Rankings[kind]])) return client.send(answer.set<u8>(4, 1));
     const int ranking = Rankings[kind];
     prize["rewards"] = rewards & ~Bits[ranking];
-    sample::deliver(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
+    sample::award(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
     client.send(answer.set<i32>(16, prize["rewards"].asInt()));
 }

@@ -3,9 +3,9 @@
 
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -382,7 +382,7 @@ ANSWER(6213) {
     if (place < 0 || !box || timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) <= claimed)
         return client.send(answer.set<u8>(4, 2));
     done["claimed"][Json::ArrayIndex(place)] = claimed + 1;
-    give(client, sample::goods(box->Attribute("Reward")));
+    award(client, sample::goods(box->Attribute("Reward")));
     u8 count = 0;
     listBoxes(client, answer, 8, count);
     client.send(answer.set<u8>(5, count).set<u8>(6, u8(place + 1)));
@@ -432,7 +432,7 @@ PURCHASE(21) {
     enum { Bought, TooFewDiamonds = 2 };
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
-    if (paid) sample::giveItem(client, HeroCoin, limited->IntAttribute("Coins"));
+    if (paid) award(client, {{sample::ItemGoods, HeroCoin, limited->IntAttribute("Coins")}});
     client.send(Message(6197, 5).set<u8>(4, paid ? Bought : TooFewDiamonds));
 }
 

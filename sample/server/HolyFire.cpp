@@ -645,7 +645,7 @@ FIGHT(holyFire) {
         win(client, number(row, "FlameNum"), result);
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
-        deliver(client, rewards);
+        award(client, rewards);
         result.set<u8>(599, writeGoods(result, 600, rewards, Room));
     }
     sync(client);

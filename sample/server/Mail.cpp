@@ -1,6 +1,7 @@
 #include "sample/server/Mail.h"
 
 #include "sample/server/Chats.h"
+#include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
@@ -119,14 +120,15 @@ void throwAway(Client& client, F isOver) {
 }
 
 // Takes what a letter brings, once. What is wrong otherwise, as message 1108 says it.
-enum E_Result : u32 { Taken, NoHeroPlace = 1, Gone = 5 };
+enum E_Result : u32 { Taken, NoHeroPlace = 1, FullRack = 2, Gone = 5 };
 E_Result open(Client& client, Json::Value& letter) {
-    constexpr int Hero = 12;
+    constexpr int Hero = 12, Equipment = 19;
     if (letter["opened"].asBool()) return Gone;
     const std::vector<sample::Goods> all = sample::goods(letter["goods"].asCString());
-    int heroes = 0;
-    for (const sample::Goods& goods : all) heroes += goods.kind == Hero ? goods.amount : 0;
-    if (heroes && sample::heroPlaces(client) < heroes) return NoHeroPlace;
+    std::map<int, int> counts;  // by kind
+    for (const sample::Goods& goods : all) counts[goods.kind] += goods.amount;
+    if (counts[Hero] && sample::heroPlaces(client) < counts[Hero]) return NoHeroPlace;
+    if (counts[Equipment] && sample::equipmentRoom(client) < counts[Equipment]) return FullRack;
     letter["opened"] = true;
     give(client, all);
     return Taken;
@@ -143,7 +145,8 @@ void tellIds(Client& client, u16 message, E_Kind kind, const std::vector<i32>& i
 
 bool sample::hasLetterRoom(Client& client, int more) {
     constexpr int Most = 80;
-    return int(letters(client).size()) + more <= Most;
+    const auto isGift = [](const Json::Value& letter) { return letter["kind"] == Gift; };
+    return std::ranges::count_if(letters(client), isGift) + more <= Most;
 }
 
 void sample::send(Server& server, const std::string& user, const Letter& letter) {

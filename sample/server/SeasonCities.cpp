@@ -29,8 +29,22 @@ namespace {
 
 enum E_Phase { LineUp = 1, Arrangement, Fight, Decided };
 // A day's phases, as 10 * day + phase; a unit of them takes 75 seconds.
-const sample::Season s_season({{11, 1}, {12, 1}, {13, 8}, {14, 2}, {21, 1}, {22, 1}, {23, 8}, {24, 2},
-                               {31, 1}, {32, 1}, {33, 8}, {34, 2}, {41, 1}, {42, 1}, {43, 8}, {44, 2}});
+const sample::Season s_season({{11, 1},
+                               {12, 1},
+                               {13, 8},
+                               {14, 2},
+                               {21, 1},
+                               {22, 1},
+                               {23, 8},
+                               {24, 2},
+                               {31, 1},
+                               {32, 1},
+                               {33, 8},
+                               {34, 2},
+                               {41, 1},
+                               {42, 1},
+                               {43, 8},
+                               {44, 2}});
 constexpr int Days = 4, Cities = 4, Attacks = 5;
 constexpr i64 SeasonLength = 3600, DayLength = SeasonLength / Days, BeforeFight = 150, FightLength = 600, Step = 20;
 constexpr int Steps = FightLength / Step;
@@ -690,7 +704,7 @@ ANSWER(4420) {
     }
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
-    sample::deliver(client, rewards);
+    sample::award(client, rewards);
     writeGoods(answer, 40, rewards);
     client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);
