@@ -4,6 +4,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
