@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "sample/server/Insisted.h"
 #include "sample/server/Kept.h"
 #include "sample/server/SlowLine.h"
 
@@ -210,11 +211,13 @@ static std::string arrived(const Client* client, std::string said) {
 
 bool Server::_deliver(Client& client) {
     if (!client.user.empty()) client.m_output = arrived(&client, std::move(client.m_output));
+    const std::string leaving = client.m_output;
     while (!client.m_output.empty()) {
         const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
         client.m_output.erase(0, size);
     }
+    if (!leaving.empty()) haveLeft(client.user, leaving);
     return !client.m_closing;
 }
 
