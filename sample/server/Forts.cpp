@@ -10,6 +10,7 @@
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -514,7 +515,10 @@ void finish(Server& server) {
     const std::vector<std::string> best = standing(server);
     Message result(3225, 228);
     result.set<u64>(8, 1).set<u8>(16, u8(best.size()));
-    for (size_t i = 0; i < best.size(); ++i) writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+    for (size_t i = 0; i < best.size(); ++i) {
+        writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+        sample::noteResult(server, std::stoi(best[i]), sample::Contest_Castles, int(i) + 1);
+    }
     const Json::Value users = war["users"];
     war["over"] = true;  // the next one may take its place from here on
     for (const std::string& user : users.getMemberNames()) {

@@ -1,5 +1,6 @@
 // Who takes part in a war, what he does there, and what he gets for it.
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Goods.h"
 #include "sample/server/GuildWarNews.h"
@@ -308,6 +309,8 @@ void sample::war::awardPrizes(Server& server, const World& world) {
     last["players"] = playersOf(server, world);
     last["union"] = alliancesOf(world, false);
     last["imperial"] = alliancesOf(world, true);
+    for (Json::ArrayIndex i = 0; i < last["union"].size(); ++i)
+        noteResult(server, last["union"][i]["alliance"].asInt(), Contest_Nations, int(i) + 1);
     const auto placeOf = [](const Json::Value& list, const char* key, const Json::Value& who) {
         for (Json::ArrayIndex i = 0; i < list.size(); ++i)
             if (list[i][key] == who) return int(i) + 1;

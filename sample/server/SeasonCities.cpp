@@ -7,6 +7,7 @@
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -274,10 +275,16 @@ void begin(Server& server, Json::Value& season) {
 void end(Server& server, Json::Value& season) {
     for (int day = 1; day <= Days; ++day) catchUp(server, season, day, Steps);
     pay(server, season);
-    std::pair<int, int> most{-1, 0};
-    for (const Json::Value& id : season["divisions"][0])
-        most = std::max(most, {daysWon(server, season, id.asInt(), true), -id.asInt()});
-    if (const Json::Value* champion = sample::findAlliance(server, -most.second))
+    std::vector<std::pair<int, int>> order;  // days won and ids of a division, at last of the first
+    for (Json::ArrayIndex division = season["divisions"].size(); division-- > 0;) {
+        order.clear();
+        for (const Json::Value& id : season["divisions"][division])
+            order.emplace_back(-daysWon(server, season, id.asInt(), true), id.asInt());
+        std::ranges::sort(order);
+        for (size_t i = 0; i < order.size(); ++i)
+            sample::noteResult(server, order[i].second, sample::Contest_Season, int(i) + 1);
+    }
+    if (const Json::Value* champion = order.empty() ? nullptr : sample::findAlliance(server, order[0].second))
         for (const char* key : {"id", "name", "banner"}) season["next"][key] = (*champion)[key];
 }
 
