@@ -133,7 +133,7 @@ void tellTime(Client& client) {
     const bool fights = mayFight(client);
     const i64 left = s_season.phase(server) == Running && !fights ? s_season.left(server) : s_season.phaseLeft(server);
     Message time(3201, 34);
-    time.set<u64>(8, 1).set<u32>(16, u32(left)).set<u8>(24, fights ? Running : Enrolling);
+    time.set<u64>(8, 1).set<u32>(16, u32(left));
     time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
     size_t at = 28;
     for (int hour : sample::numbersOf(rules(), "OpenAt")) {
@@ -141,7 +141,8 @@ void tellTime(Client& client) {
         time.set<u16>(at, u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war)));
         at += 2;
     }
-    client.send(time);
+    if (fights) client.send(time);  // no stage at all: so he will be reminded of the next enrolment, too
+    client.send(time.set<u8>(24, fights ? Running : Enrolling));
 }
 
 void toAll(Server& server, const Message& message) {
