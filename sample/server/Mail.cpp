@@ -5,6 +5,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Message;
@@ -149,7 +150,19 @@ bool sample::hasLetterRoom(Client& client, int more) {
     return std::ranges::count_if(letters(client), isGift) + more <= Most;
 }
 
+static constexpr size_t InLetter = 10;
+int sample::lettersFor(size_t goods) { return int((goods + InLetter - 1) / InLetter); }
+
 void sample::send(Server& server, const std::string& user, const Letter& letter) {
+    const std::vector<Goods> all = sample::goods(letter.goods.c_str());
+    if (all.size() > InLetter) {
+        Letter part = letter;
+        for (size_t from = 0; from < all.size(); from += InLetter) {
+            part.goods = written({&all[from], &all[from] + std::min(InLetter, all.size() - from)});
+            send(server, user, part);
+        }
+        return;
+    }
     Json::Value& player = server.player(user);
     const E_Kind kind = letter.address.empty() ? Gift : Link;
     Json::Value one;

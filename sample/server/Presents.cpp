@@ -24,21 +24,16 @@ std::string sample::written(const std::vector<Goods>& goods) {
     return text;
 }
 
-static constexpr size_t InLetter = 10;
-
 bool sample::deliver(Client& client, const std::vector<Goods>& goods) {
-    const bool fits = hasRoom(client, goods) || hasLetterRoom(client, int((goods.size() + InLetter - 1) / InLetter));
+    const bool fits = hasRoom(client, goods) || hasLetterRoom(client, lettersFor(goods.size()));
     if (fits) award(client, goods);
     return fits;
 }
 
 void sample::award(Client& client, const std::vector<Goods>& goods) {
     if (hasRoom(client, goods)) return give(client, goods);
-    for (size_t from = 0; from < goods.size(); from += InLetter)
-        send(client.server, client.user,
-             {.title = "Your bag was full",
-              .body = "Here is what didn't fit.",
-              .goods = written({&goods[from], &goods[from] + std::min(InLetter, goods.size() - from)})});
+    send(client.server, client.user,
+         {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = written(goods)});
 }
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {
