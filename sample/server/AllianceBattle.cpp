@@ -5,6 +5,7 @@
 //   reports: [{user, time, points: for holding out, percent, seen}]}}}
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -114,14 +115,22 @@ Json::Value* foeOf(Server& server, const Json::Value& alliance, int id) {
     return nullptr;
 }
 
-int rewardOf(Server& server, const Json::Value& war, const Json::Value& alliance) {
+size_t foesAhead(Server& server, const Json::Value& war, const Json::Value& alliance) {
     const int score = scoreOf(server, war, alliance);
-    return Rewards[std::ranges::count_if(foesOf(server, alliance),
-                                         [&](const Json::Value* foe) { return scoreOf(server, war, *foe) > score; })];
+    return size_t(std::ranges::count_if(foesOf(server, alliance),
+                                        [&](const Json::Value* foe) { return scoreOf(server, war, *foe) > score; }));
+}
+int rewardOf(Server& server, const Json::Value& war, const Json::Value& alliance) {
+    return Rewards[foesAhead(server, war, alliance)];
 }
 
 void pay(Server& server, const Json::Value& war) {
     const Json::Value ended = war;
+    for (const std::string& id : sample::alliances(server).getMemberNames()) {
+        const Json::Value& alliance = *sample::findAlliance(server, std::stoi(id));
+        sample::noteResult(server, std::stoi(id), sample::Contest_Border, 1 + int(foesAhead(server, ended, alliance)),
+                           scoreOf(server, ended, alliance));
+    }
     for (const std::string& user : ended["users"].getMemberNames()) {
         const Json::Value* alliance = sample::allianceOf(server, user);
         if (!alliance || !ended["users"][user]["points"].asInt()) continue;
@@ -358,8 +367,7 @@ FIGHT(allianceBattle) {
     }
     const std::string user = target["user"].asString();
     if (sample::isPlayed(client.server, user))
-        noteRaid(client.server, user, client.user, client.server.now(), outcome.percent, !outcome.stars,
-                 outcome.won);
+        noteRaid(client.server, user, client.user, client.server.now(), outcome.percent, !outcome.stars, outcome.won);
     did(client, "allianceBattle.fought");
 }
 

@@ -180,7 +180,7 @@ FIGHT(boss) {
     useAttempts(client, 1);
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
-    sample::give(client, rewards);
+    sample::award(client, rewards);
     writeGoods(result, 684, rewards, Room);
     if (isBeaten(bossOf(client.server, *alliance))) result.set<u8>(4, Won | 100);
     tell(client);

@@ -2,7 +2,7 @@
 // so the battle that the game shows ends as it was told here.
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Days.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
 
@@ -158,7 +158,7 @@ ANSWER(3557) {
                                               : level == rewarded.asInt() + 1 && level < (*city)["next"].asInt());
     const Row attack = isDue ? attackOf(level) : nullptr;
     if (attack) {
-        sample::give(client, sample::goods(attack->Attribute(kind == Daily ? "Everyday1" : "Reward")));
+        sample::award(client, sample::goods(attack->Attribute(kind == Daily ? "Everyday1" : "Reward")));
         if (kind == Daily)
             today(client)["cityReward"] = true;
         else

@@ -1,6 +1,6 @@
 // The heroes of an alliance's city: recruited, posted and promoted by the leader, and helped by everyone.
 #include "sample/server/AllianceCity.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
@@ -217,7 +217,7 @@ ANSWER(3538) {
     sample::take(client, price);
     countGift(client);
     if (isForStars)
-        sample::give(client, sample::goods(stars->Attribute("Reward")));
+        sample::award(client, sample::goods(stars->Attribute("Reward")));
     else
         sample::change(client, sample::AlliancePoints, worth->IntAttribute("Integral"));
     answer(Given, factor);

@@ -1,5 +1,6 @@
 // Who looks for an alliance, and who looks into one: lists come ten to a page.
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -78,7 +79,8 @@ ANSWER(2241) {
     size_t count = 0;
     for (const Json::Value* alliance : pageOf(all, page)) {
         sample::describe(client.server, *alliance, list, 32 + 96 * count);
-        battles.set<i32>(24 + 44 * count++, (*alliance)["id"].asInt());
+        battles.set<i32>(24 + 44 * count, (*alliance)["id"].asInt());
+        sample::writeResults(*alliance, battles, 28 + 44 * count++);
     }
     client.send(battles.set<u8>(4, u8(kind)).set<u8>(5, u8(count)));
     list.set<u32>(16, kind).set<i32>(20, page).set<i32>(24, i32(all.size())).set<i32>(28, i32(count));
@@ -110,6 +112,7 @@ OPERATION(22) {
     if (all.empty()) return;
     answer.set<i64>(16, strtoll(sample::leaderOf(*all.front()).c_str(), nullptr, 10));
     sample::describe(client.server, *all.front(), answer, 24);
+    sample::writeResults(*all.front(), answer, 120);
     client.send(answer);
 }
 
@@ -118,6 +121,7 @@ ANSWER(2374) {
     if (!alliance) return client.send(Message(2229, 20).set<u32>(4, 2));  // it is no more
     Message answer(2375, 408);
     sample::describe(client.server, *alliance, answer, 272);
+    sample::writeResults(*alliance, answer, 368);
     client.send(answer);
 }
 

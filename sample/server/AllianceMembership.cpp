@@ -2,6 +2,7 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Mail.h"
@@ -389,6 +390,7 @@ ANSWER(2254) {
     invitation.set<i64>(16, std::stoll(client.user)).set<i32>(24, (*alliance)["id"].asInt());
     invitation.text(32, 31, client.player().get("name", "Traveller").asString());
     sample::describe(client.server, *alliance, invitation, 64);
+    sample::writeResults(*alliance, invitation, 160);
     invited->send(invitation.set<i32>(160, (*alliance)["id"].asInt()));
     answer(Sent);
 }

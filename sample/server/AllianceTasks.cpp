@@ -117,7 +117,7 @@ void finish(Client& client, Json::Value& alliance, Row task) {
     sample::addTo(weekOf(client.server, member)["done"]);
     sample::addTo(weekOf(client.server, alliance)["done"]);
     if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
-        deliver(client, sample::goods(tier->Attribute("BoxReward2")));
+        award(client, sample::goods(tier->Attribute("BoxReward2")));
     if (const int wealth = bonus(alliance, 1, "ContributionBonus")) change(client, sample::AllianceWealth, wealth);
     sample::addTo(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
     if (const int fame = bonus(alliance, 3, "ReputationBonus")) change(client, sample::Reputation, fame);

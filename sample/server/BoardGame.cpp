@@ -448,6 +448,7 @@ void tellTeam(Client& client, E_Side side) {
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
 
 void beginFight(Client& client) {
+    client.player().removeMember("fight");  // one that he has turned away from
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
     client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(10, sample::SceneBattle));
@@ -699,8 +700,9 @@ ANSWER(6559) {
     beginFight(client);
 }
 
+// The start of his duel may have been lost, and he fights elsewhere.
 SHOWN(boardGame) {
-    if (fightOf(client).isNull()) return false;
+    if (fightOf(client).isNull() || !client.player()["fight"].isNull()) return false;
     const Message result = endFight(client, gaveUp);
     client.send(result);
     sample::lastResult(client) = {result};

@@ -294,7 +294,7 @@ static Message resultOf(Client& client, int damage) {
     for (Row row = root()->FirstChildElement("RewardA")->FirstChildElement(); row; row = row->NextSiblingElement())
         if (row->IntAttribute("Level") <= std::max(10 * level, 1)) last = row;
     const std::vector<Goods> rewards = sample::goods(last->Attribute("Reward1"));
-    deliver(client, rewards);
+    award(client, rewards);
     for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
         result.set<u16>(24 + 6 * i, u16(rewards[i].kind))
             .set<u16>(26 + 6 * i, u16(rewards[i].id))

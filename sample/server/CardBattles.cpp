@@ -185,7 +185,7 @@ SHOWN(cards) {
     if (isFirst) {
         progress = stage;
         for (const auto& [item, amount] : sample::pairsOf(stageRow(stage), "NormalReward"))
-            deliver(client, {{sample::ItemGoods, item, amount}});
+            award(client, {{sample::ItemGoods, item, amount}});
     }
     Message result(1020, 724);
     result.set<u8>(4, isWon).set<i32>(12, isFirst).set<i32>(20, isWon ? fillBox(client) : 0).set<i32>(24, stage);

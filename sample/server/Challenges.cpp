@@ -3,7 +3,7 @@
 
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stages.h"
 
@@ -43,13 +43,13 @@ void tell(Client& client) {
 }
 
 // "hero,least,most,item,count": fragments of a hero, and something else.
-std::array<Goods, 2> rewardsOf(Row challenge) {
+std::vector<Goods> rewardsOf(Row challenge) {
     constexpr int Fragments = 11;
     int hero = 0, least = 0, most = 0, item = 0, count = 0;
     sscanf(challenge->Attribute("Reward"), "%d,%d,%d,%d,%d", &hero, &least, &most, &item, &count);
     std::mt19937& random = sample::dice();
     const int found = std::uniform_int_distribution(least, std::max(least, most))(random);
-    return {{{Fragments, hero, found}, {sample::ItemGoods, item, count}}};
+    return {{Fragments, hero, found}, {sample::ItemGoods, item, count}};
 }
 
 }  // namespace
@@ -76,11 +76,8 @@ FIGHT(challenge) {
         if (Row row = sample::findRow(group, outcome.id, "ID")) challenge = row;
     won(client)[std::to_string(outcome.id)] = true;
     teach(client, outcome.heroes, challenge->IntAttribute("Exp"), result);
-    u8 count = 0;
-    for (const Goods& goods : rewardsOf(challenge)) {
-        const bool isGiven = give(client, goods);
-        writeGoods(result, 600 + 8 * size_t(count++), {{goods.kind, goods.id, isGiven * goods.amount}});
-    }
-    result.set<u8>(599, count);
+    const std::vector<Goods> rewards = rewardsOf(challenge);
+    award(client, rewards);
+    result.set<u8>(599, writeGoods(result, 600, rewards));
     tell(client);
 }

@@ -208,9 +208,11 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!isAllowed(client, next)) return {};
     const i32 seconds = sample::secondsToBuild(client, base, level);
     const Price price = priceOf(client, next);
+    const int credit = amount(client, Credit), held = price.item ? price.amount : amount(client, price.kind);
     if (!pay(client, price, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
-    giveBack(client, price, price.amount);
+    giveBack(client, price, std::min(held, price.amount));
+    change(client, Credit, credit - amount(client, Credit));  // that made up for the rest
     return {};
 }
 

@@ -1,7 +1,7 @@
 // Midnight: the players' day begins anew, yesterday's ranking is rewarded, and whoever has been away long is welcomed.
 #include "sample/server/Days.h"
 
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 
 using sample::Client;
@@ -26,9 +26,9 @@ void welcomeBack(Client& client) {
     for (const sample::Goods& gift : Gifts) {
         const size_t at = 400 + 6 * count++;
         message.set<u16>(at, u16(gift.amount)).set<u16>(at + 2, u16(gift.id)).set<u8>(at + 4, u8(gift.kind));
-        give(client, gift);
     }
     client.send(message.set<u8>(4, count));
+    award(client, {std::begin(Gifts), std::end(Gifts)});
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include "sample/server/Items.h"
-#include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -68,27 +67,4 @@ ENTER(souls) {
         ++count;
     }
     client.send(message.set<i16>(4, count));
-}
-
-// ---- an answer that may have been missed
-
-struct LastDraw {
-    Message answer;
-    i64 time;
-};
-static std::map<std::string, LastDraw> s_lastDraws;  // by user
-
-void sample::sendDraw(Client& client, const Message& answer) {
-    s_lastDraws.insert_or_assign(client.user, LastDraw{answer, client.server.now()});
-    client.send(answer);
-}
-
-// The game knows heroes that it has already.
-RESUME(draws) {
-    constexpr int Ticket = 3326, Missed = 60;
-    const auto last = s_lastDraws.find(client.user);
-    if (last == s_lastDraws.end() || client.server.now() - last->second.time > Missed) return;
-    client.send(last->second.answer);
-    change(client, sample::Credit, 0);
-    giveItem(client, Ticket, 0);
 }

@@ -33,6 +33,5 @@ int cardOf(int hero);                                                           
 bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whoever comes
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);
-void sendDraw(Client& client, const Message& answer);  // it comes again when the connection fell silent meanwhile
 
 }  // namespace sample

@@ -2,7 +2,7 @@
 #include <tinyxml2.h>
 
 #include "sample/server/Activities.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Message;
@@ -63,6 +63,6 @@ ANSWER(6066) {
     Row row = sample::activity(id);
     if (!row || !row->Attribute("Gift")) return;
     const bool wasClaimed = std::exchange(sample::stateOfActivity(client, id)["claimed"], true).asBool();
-    if (!wasClaimed) give(client, sample::goods(row->Attribute("Gift")));
+    if (!wasClaimed) award(client, sample::goods(row->Attribute("Gift")));
     client.send(Message(6067, 8).set<u8>(4, wasClaimed ? ClaimedBefore : Done).set<u8>(5, u8(id)).set<u8>(6, 1));
 }

@@ -109,9 +109,10 @@ PURCHASE(24) {
     tell(client);
 }
 
+// Of a full stack the game has asked him whether the rest may be lost.
 ANSWER(1980) {
     enum E_Gain : u8 { Base, OfChapter, OfTier };
-    enum : u8 { Given, NoRoom, NotYet = 4 };  // 4: nothing is said
+    enum : u8 { Given, NotYet = 4 };  // 4: nothing is said
     const u8 kind = request.get<u8>(8), tier = std::min<u8>(request.get<u8>(9), Tiers - 1), bit = u8(1 << tier);
     if (kind > OfTier) return;
     const State before = stateOf(client);
@@ -122,8 +123,7 @@ ANSWER(1980) {
     if (isDue)
         rewards = kind == OfChapter ? std::vector{chapters()[before.chapter - 1u].reward}
                                     : sample::goods(kind == Base ? rewardText("Reward1") : rewardsOfTier(tier));
-    const u8 result = !isDue ? NotYet : hasRoom(client, rewards) ? Given : NoRoom;
-    if (result == Given) {
+    if (isDue) {
         Json::Value& kept = client.player()["firstCharge"];
         if (kind == Base) kept["base"] = true;
         if (kind == OfChapter) kept["chapters"] = before.chapter;
@@ -132,7 +132,10 @@ ANSWER(1980) {
     }
     const State state = stateOf(client);
     Message answer(1981, 13);
-    answer.set<u8>(5, result).set<u8>(6, state.isOpen()).set<u8>(7, hasCharged(client)).set<u8>(8, state.isClaimed);
+    answer.set<u8>(5, isDue ? Given : NotYet)
+        .set<u8>(6, state.isOpen())
+        .set<u8>(7, hasCharged(client))
+        .set<u8>(8, state.isClaimed);
     answer.set<u8>(9, state.chapter)
         .set<u8>(10, state.isChapterClaimed)
         .set<u8>(11, state.bought)

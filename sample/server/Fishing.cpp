@@ -17,7 +17,6 @@ using sample::Row;
 namespace {
 
 constexpr int Fishing = 6, Hub = 184, FishType = 1;
-constexpr Json::ArrayIndex MostLetters = 80;
 enum E_Reward { Play = 68, PremiumPlay, Guard, Scout, Light, Currency, Horn, Ticket, Points };
 enum E_Gear { Hook = 1, Line, Weight };
 enum E_Result : u8 { Done, Over, LastDay, TooPoor, Failed = 8, FullMailbox = 9, Silent = 99 };
@@ -272,7 +271,7 @@ struct Sea {
         if (allLevels() < table()->IntAttribute("WheelCond")) return Silent;
         const int cost = count * table()->IntAttribute("WheelCost");
         if (held(Currency) < cost) return Failed;  // here it says that he is too poor
-        if (client.player()["letters"].size() >= MostLetters) return FullMailbox;
+        if (!sample::hasLetterRoom(client)) return FullMailbox;
         change(Currency, -cost);
         std::vector<std::string> prizes;
         for (Row slot = group(7)->FirstChildElement(); slot; slot = slot->NextSiblingElement())

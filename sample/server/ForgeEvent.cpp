@@ -34,14 +34,17 @@ i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour
 
 std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
     return sample::ranked(server, [=](const sample::Contender& one) {
-        const Json::Value& state = std::as_const(one.player)["forge"];
-        const bool isIn = state.isObject() && state["run"].asInt64() == run;
-        return sample::Score{one.neighbour ? earnedBy(one.neighbour, secondsLeft) : isIn ? state["earned"].asInt() : 0};
+        const Json::Value &state = std::as_const(one.player)["forge"], &last = state["last"];
+        const int earned = state["run"].asInt64() == run  ? state["earned"].asInt()
+                           : last["run"].asInt64() == run ? last["earned"].asInt()
+                                                          : 0;
+        return sample::Score{one.neighbour ? earnedBy(one.neighbour, secondsLeft) : earned};
     });
 }
 
 // player["forge"]: {run, currency, earned, bells, hammers, patterns: [], held: [], places: [{weapon, end}], bought: {},
-//                   gifts: {}, prices: [], offers: [[{user, price}]], pricesEnd, wasCalled, tasks: [], tasksEnd, done}
+//                   gifts: {}, prices: [], offers: [[{user, price}]], pricesEnd, wasCalled, tasks: [], tasksEnd, done,
+//                   last: {run, earned}}
 struct Forge {
     explicit Forge(Client& client) : client(client), state(client.player()["forge"]) {
         const i64 run = sample::runOfActivity(client.server, Event);
@@ -50,8 +53,12 @@ struct Forge {
         begin(run);
     }
 
+    // What he earned is kept for the places of those who come back later.
     void begin(i64 run) {
+        Json::Value last;
+        for (const char* what : {"run", "earned"}) last[what] = state[what];
         state = Json::objectValue;
+        state["last"] = last;
         state["run"] = Json::Int64(run);
         state["bells"] = setting()->IntAttribute("Tokens");
         state["hammers"] = setting()->IntAttribute("Hammers");

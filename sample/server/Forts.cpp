@@ -10,6 +10,7 @@
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -132,7 +133,7 @@ void tellTime(Client& client) {
     const bool fights = mayFight(client);
     const i64 left = s_season.phase(server) == Running && !fights ? s_season.left(server) : s_season.phaseLeft(server);
     Message time(3201, 34);
-    time.set<u64>(8, 1).set<u32>(16, u32(left)).set<u8>(24, fights ? Running : Enrolling);
+    time.set<u64>(8, 1).set<u32>(16, u32(left));
     time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
     size_t at = 28;
     for (int hour : sample::numbersOf(rules(), "OpenAt")) {
@@ -140,7 +141,8 @@ void tellTime(Client& client) {
         time.set<u16>(at, u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war)));
         at += 2;
     }
-    client.send(time);
+    if (fights) client.send(time);  // no stage at all: so he will be reminded of the next enrolment, too
+    client.send(time.set<u8>(24, fights ? Running : Enrolling));
 }
 
 void toAll(Server& server, const Message& message) {
@@ -514,7 +516,10 @@ void finish(Server& server) {
     const std::vector<std::string> best = standing(server);
     Message result(3225, 228);
     result.set<u64>(8, 1).set<u8>(16, u8(best.size()));
-    for (size_t i = 0; i < best.size(); ++i) writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+    for (size_t i = 0; i < best.size(); ++i) {
+        writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+        sample::noteResult(server, std::stoi(best[i]), sample::Contest_Castles, int(i) + 1);
+    }
     const Json::Value users = war["users"];
     war["over"] = true;  // the next one may take its place from here on
     for (const std::string& user : users.getMemberNames()) {

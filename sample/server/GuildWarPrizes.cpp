@@ -1,5 +1,6 @@
 // Who takes part in a war, what he does there, and what he gets for it.
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Goods.h"
 #include "sample/server/GuildWarNews.h"
@@ -151,7 +152,7 @@ ANSWER(4345) {
         if (taken.isMember(std::to_string(id))) return client.send(answer.set<u8>(4, Taken));
         if (progressOf(client, *world, task) < number(task, "TaskNum1")) break;
         taken[std::to_string(id)] = true;
-        sample::deliver(client, sample::goods(task->Attribute("TaskReward")));
+        sample::award(client, sample::goods(task->Attribute("TaskReward")));
         return client.send(answer.set<u8>(5, 1));
     }
     client.send(answer.set<u8>(4, NotDone));
@@ -308,6 +309,8 @@ void sample::war::awardPrizes(Server& server, const World& world) {
     last["players"] = playersOf(server, world);
     last["union"] = alliancesOf(world, false);
     last["imperial"] = alliancesOf(world, true);
+    for (Json::ArrayIndex i = 0; i < last["union"].size(); ++i)
+        noteResult(server, last["union"][i]["alliance"].asInt(), Contest_Nations, int(i) + 1);
     const auto placeOf = [](const Json::Value& list, const char* key, const Json::Value& who) {
         for (Json::ArrayIndex i = 0; i < list.size(); ++i)
             if (list[i][key] == who) return int(i) + 1;
@@ -353,6 +356,6 @@ ANSWER(4326) {
     if (kind >= std::size(Rankings) || !(rewards & Bits[Rankings[kind]])) return client.send(answer.set<u8>(4, 1));
     const int ranking = Rankings[kind];
     prize["rewards"] = rewards & ~Bits[ranking];
-    sample::deliver(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
+    sample::award(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
     client.send(answer.set<i32>(16, prize["rewards"].asInt()));
 }

@@ -3,9 +3,10 @@
 
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -63,11 +64,6 @@ Message chancesOf(u16 id, Row event) {
     for (size_t i = 0; i < pool.size(); ++i)
         message.set<u16>(4 + 4 * i, u16(pool[i].key)).set<u16>(6 + 4 * i, u16(pool[i].weight));
     return message.text(204, 511, event->Attribute("Text")).set<u8>(716, u8(pool.size()));
-}
-
-// Heroes are told of again after a silence; cards and soul stones are counted then anyway.
-void sendDrawn(Client& client, const Message& answer, size_t countOfHeroes) {
-    answer.get<u8>(countOfHeroes) ? sample::sendDraw(client, answer) : client.send(answer);
 }
 
 // Draws into an answer: heroes that join, and what comes besides.
@@ -154,7 +150,7 @@ void drawLottery(Client& client, bool asCards) {
         }
     }
     did(client, "hero.drawn", 10);
-    sendDrawn(client, answer.set<u8>(asCards ? 10 : 11, 10), 11);
+    sample::insist(client, answer.set<u8>(asCards ? 10 : 11, 10));
 }
 
 // ---- for the event's own things
@@ -350,7 +346,7 @@ ANSWER(6096) {
     if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
         return client.send(answer.set<u8>(8, TooPoor));
     drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
-    sendDrawn(client, answer, 11);
+    sample::insist(client, answer);
 }
 
 ANSWER(6211) {
@@ -368,7 +364,7 @@ ANSWER(6211) {
     sample::addTo(done["points"], order->draws * extraction->IntAttribute("Points"));
     drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
     tellExtraction(client);  // its boxes may open
-    sendDrawn(client, answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()), 19);
+    sample::insist(client, answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
 }
 
 ANSWER(6213) {
@@ -382,7 +378,7 @@ ANSWER(6213) {
     if (place < 0 || !box || timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) <= claimed)
         return client.send(answer.set<u8>(4, 2));
     done["claimed"][Json::ArrayIndex(place)] = claimed + 1;
-    give(client, sample::goods(box->Attribute("Reward")));
+    award(client, sample::goods(box->Attribute("Reward")));
     u8 count = 0;
     listBoxes(client, answer, 8, count);
     client.send(answer.set<u8>(5, count).set<u8>(6, u8(place + 1)));
@@ -423,7 +419,7 @@ ANSWER(6172) {
             sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
     }
     did(client, "hero.drawn", int(heroes.size()));
-    sendDrawn(client, answer.set<u8>(744, asCards ? 0 : u8(heroes.size())), 744);
+    sample::insist(client, answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
 }
 
 // ---- for diamonds
@@ -432,7 +428,7 @@ PURCHASE(21) {
     enum { Bought, TooFewDiamonds = 2 };
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
-    if (paid) sample::giveItem(client, HeroCoin, limited->IntAttribute("Coins"));
+    if (paid) award(client, {{sample::ItemGoods, HeroCoin, limited->IntAttribute("Coins")}});
     client.send(Message(6197, 5).set<u8>(4, paid ? Bought : TooFewDiamonds));
 }
 

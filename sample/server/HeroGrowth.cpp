@@ -1,10 +1,11 @@
 // How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand
 // in the tables that the game shows them from.
 #include "sample/server/Diary.h"
-#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -149,7 +150,7 @@ ANSWER(1506) {
     *sample::findHero(client, id) = taught;
     Message answer = skillAnswer(taught).set<u32>(4, u32(consumed.size()));
     for (size_t i = 0; i < consumed.size(); ++i) answer.set<u32>(8 + 4 * i, consumed[i]);
-    client.send(answer);
+    sample::insist(client, answer);
 }
 
 // He forgets his skill, and it comes back as books.
@@ -164,7 +165,7 @@ OPERATION(63) {
             if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
                 books[number(item, "Data")] = number(item, "Id");
     for (const auto& [exp, book] : books) {
-        if (left >= exp) sample::giveItem(client, book, left / exp);
+        if (left >= exp) award(client, {{sample::ItemGoods, book, left / exp}});
         left %= exp;
     }
     client.send(skillAnswer(*hero));
@@ -281,14 +282,15 @@ ANSWER(1544) {
     const int beyond = (*hero)["exp"].asInt() - expFor(number(need, "LevelNeed")), each = number(table, "ExpBackBase");
     (*hero)["base"] = number(need, "NextId");
     (*hero)["exp"] = 0;
-    if (beyond > 0 && each > 0) sample::giveItem(client, number(table, "ExpBackItem"), (beyond + each - 1) / each);
+    if (beyond > 0 && each > 0)
+        award(client, {{sample::ItemGoods, number(table, "ExpBackItem"), (beyond + each - 1) / each}});
     answer.set<u8>(4, 0).set<u8>(7, u8(helpers.size()));
     size_t at = 8;
     for (int helper : helpers) {
         answer.set<u8>(at++, u8(helper));
         sample::removeHero(client, helper);
     }
-    client.send(answer);
+    sample::insist(client, answer);
 }
 
 // ---- the stars above his last level

@@ -17,7 +17,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int HeroPoker = 7, Blinds = 3, MostLibrary = 100;
+constexpr int HeroPoker = 7, Blinds = 3, MostLibrary = 100, PointsOfBlind = 20;
 enum E_Goods { Power = 77, Coins, Rethrows, HeroCard };
 enum E_Group { HeroCards, CommonCards, Hands, Levels = 4, Bosses };
 enum E_State { NoGame, Choosing, Rewards, Playing };
@@ -367,7 +367,7 @@ struct Table {
         for (const std::string& each : game()["hands"].getMemberNames())
             if (!hand || game()["hands"][each].asInt() > game()["hands"][keyOf(hand)].asInt()) hand = std::stoi(each);
         change("coins", coins);
-        mini.gain(20 * beaten);
+        mini.gain(PointsOfBlind * beaten);
         state["last"] = Json::arrayValue;
         for (int value : {beaten, coins, hand}) state["last"].append(value);
         state.removeMember("game");
@@ -651,6 +651,14 @@ GOODS(80) {
 // ---- its season
 
 FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
+
+// Who was away for the whole day of rest: what he had beaten still counts for his rank, which is paid next.
+ENTER(heroPoker) {
+    Json::Value& last = client.player()["miniGames"][keyOf(HeroPoker)];
+    Json::Value game;
+    if (last["season"].asInt64() < MiniGame::season.number(client.server) && last["poker"].removeMember("game", &game))
+        sample::addTo(last["points"], PointsOfBlind * game["beaten"].asInt());
+}
 
 // What was answered while nobody listened.
 RESUME(heroPoker) {

@@ -3,6 +3,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 
@@ -103,7 +104,7 @@ ANSWER(1423) {
             sample::removeHero(client, hero);
         }
     }
-    client.send(answer);
+    sample::insist(client, answer);
 }
 
 ANSWER(1425) {

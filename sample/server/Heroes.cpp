@@ -129,11 +129,9 @@ void sample::writeHero(Client& client, Message& message, size_t at, const Json::
 // Who is guided learns with the last two how one hero's skill feeds another's.
 static const std::vector Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 201, 503};
 
-ENTER(heroes) {
-    Json::Value& heroes = client.player()["heroes"];
-    if (heroes.isNull())
-        for (int base : client.server.guides ? Guided : Usual) sample::addHero(client, base);
+static void tellHeroes(Client& client) {
     constexpr Json::ArrayIndex AtOnce = 40;
+    const Json::Value& heroes = client.player()["heroes"];
     for (Json::ArrayIndex first = 0; first < heroes.size(); first += AtOnce) {
         const auto count = std::min(AtOnce, heroes.size() - first);
         Message message(1559, 984);
@@ -141,8 +139,15 @@ ENTER(heroes) {
         for (Json::ArrayIndex i = 0; i < count; ++i) writeHero(client, message, 24 + 24 * i, heroes[first + i]);
         client.send(message);
     }
+}
+
+ENTER(heroes) {
+    if (client.player()["heroes"].isNull())
+        for (int base : client.server.guides ? Guided : Usual) sample::addHero(client, base);
+    tellHeroes(client);
     sendPlaces(client);
 }
+RESUME(heroes) { tellHeroes(client); }
 
 ANSWER(1526) {
     const u8 count = std::min<u8>(request.get<u8>(9), 5);

@@ -8,6 +8,7 @@
 
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
@@ -116,6 +117,8 @@ void pay(Server& server, const Json::Value& ended) {
     for (const Json::Value& alliance : sample::alliances(server))
         order.emplace_back(-firesOf(server, alliance), alliance["id"].asInt());
     std::ranges::sort(order);
+    for (size_t i = 0; i < order.size(); ++i)
+        sample::noteResult(server, order[i].second, sample::Contest_Flame, int(i) + 1);
     for (const std::string& user : season["users"].getMemberNames()) {
         constexpr int Most = 400, Step = 30, Least = 60;
         const Json::Value* alliance = sample::allianceOf(server, user);
@@ -645,7 +648,7 @@ FIGHT(holyFire) {
         win(client, number(row, "FlameNum"), result);
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
-        deliver(client, rewards);
+        award(client, rewards);
         result.set<u8>(599, writeGoods(result, 600, rewards, Room));
     }
     sync(client);

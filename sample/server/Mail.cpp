@@ -1,9 +1,11 @@
 #include "sample/server/Mail.h"
 
 #include "sample/server/Chats.h"
+#include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Message;
@@ -119,14 +121,15 @@ void throwAway(Client& client, F isOver) {
 }
 
 // Takes what a letter brings, once. What is wrong otherwise, as message 1108 says it.
-enum E_Result : u32 { Taken, NoHeroPlace = 1, Gone = 5 };
+enum E_Result : u32 { Taken, NoHeroPlace = 1, FullRack = 2, Gone = 5 };
 E_Result open(Client& client, Json::Value& letter) {
-    constexpr int Hero = 12;
+    constexpr int Hero = 12, Equipment = 19;
     if (letter["opened"].asBool()) return Gone;
     const std::vector<sample::Goods> all = sample::goods(letter["goods"].asCString());
-    int heroes = 0;
-    for (const sample::Goods& goods : all) heroes += goods.kind == Hero ? goods.amount : 0;
-    if (heroes && sample::heroPlaces(client) < heroes) return NoHeroPlace;
+    std::map<int, int> counts;  // by kind
+    for (const sample::Goods& goods : all) counts[goods.kind] += goods.amount;
+    if (counts[Hero] && sample::heroPlaces(client) < counts[Hero]) return NoHeroPlace;
+    if (counts[Equipment] && sample::equipmentRoom(client) < counts[Equipment]) return FullRack;
     letter["opened"] = true;
     give(client, all);
     return Taken;
@@ -143,10 +146,23 @@ void tellIds(Client& client, u16 message, E_Kind kind, const std::vector<i32>& i
 
 bool sample::hasLetterRoom(Client& client, int more) {
     constexpr int Most = 80;
-    return int(letters(client).size()) + more <= Most;
+    const auto isGift = [](const Json::Value& letter) { return letter["kind"] == Gift; };
+    return std::ranges::count_if(letters(client), isGift) + more <= Most;
 }
 
+static constexpr size_t InLetter = 10;
+int sample::lettersFor(size_t goods) { return int((goods + InLetter - 1) / InLetter); }
+
 void sample::send(Server& server, const std::string& user, const Letter& letter) {
+    const std::vector<Goods> all = sample::goods(letter.goods.c_str());
+    if (all.size() > InLetter) {
+        Letter part = letter;
+        for (size_t from = 0; from < all.size(); from += InLetter) {
+            part.goods = written({&all[from], &all[from] + std::min(InLetter, all.size() - from)});
+            send(server, user, part);
+        }
+        return;
+    }
     Json::Value& player = server.player(user);
     const E_Kind kind = letter.address.empty() ? Gift : Link;
     Json::Value one;

@@ -14,6 +14,7 @@ struct Letter {
     std::string address{};  // of a page; then it brings nothing
 };
 bool hasLetterRoom(Client& client, int more = 1);
+int lettersFor(size_t goods);  // each has room for ten
 void send(Server& server, const std::string& user, const Letter& letter);
 
 }  // namespace sample

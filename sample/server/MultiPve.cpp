@@ -378,7 +378,7 @@ std::vector<Card> win(Client& client, Member& member) {
     if (hasShare)
         member.cards = rewards;
     else if (!rewards.empty())
-        sample::deliver(client, {rewards[0].goods});
+        sample::award(client, {rewards[0].goods});
     return rewards;
 }
 
@@ -573,7 +573,7 @@ RESUME(multiPve) {
     if (const auto end = std::exchange(member.missed, std::nullopt)) tellEnd(client, member, *end);
 }
 
-TICK(multiPve) {
+EACH_STEP(multiPve) {
     constexpr int Slow = 200, Fast = 30;
     ask(client);
     Room* room = roomOf(client.user);
@@ -755,6 +755,6 @@ ANSWER(4119) {
     if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return client.send(answer.set<i8>(4, -1));
     const int card = left[sample::dice()() % left.size()];
     member->turned.insert(card);
-    sample::deliver(client, {member->cards[size_t(card)].goods});
+    sample::award(client, {member->cards[size_t(card)].goods});
     client.send(answer.set<i8>(4, i8(card)));
 }

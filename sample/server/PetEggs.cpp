@@ -7,6 +7,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
 #include "sample/server/Pets.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
@@ -325,7 +326,7 @@ ANSWER(3430) {
     }
     at = 52;
     for (const auto& [id, amount] : items) {
-        sample::giveItem(client, id, amount);
+        award(client, {{sample::ItemGoods, id, amount}});
         answer.set<u16>(at, u16(id)).set<u16>(at + 2, u16(amount));
         at += 4;
     }

@@ -4,6 +4,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
@@ -186,14 +187,20 @@ int skillExpOf(int pet, Row level) {
     return int(number(level, "Exp") * (quality ? sample::table("PetSkillLevels")->DoubleAttribute(slowness) : 1));
 }
 
-int mostSkillExp(int pet) {
+// Up to the skill level that its own level allows
+int mostSkillExp(const Pet& pet) {
     Row levels = sample::table("PetSkillLevels");
-    return skillExpOf(pet, nth(levels, sizeOf(levels) - 1));
+    int highest = 1;
+    while (Row next = nth(levels, highest + 1)) {
+        if (number(next, "Petlev") > (*pet.second)["level"].asInt()) break;
+        ++highest;
+    }
+    return highest > 1 ? skillExpOf(pet.first, nth(levels, highest - 1)) : 0;
 }
 
 void teach(const Pet& pet, i64 exp) {
     const int before = (*pet.second)["skillExp"].asInt();
-    (*pet.second)["skillExp"] = int(std::max<i64>(std::min<i64>(before + exp, mostSkillExp(pet.first)), before));
+    (*pet.second)["skillExp"] = int(std::max<i64>(std::min<i64>(before + exp, mostSkillExp(pet)), before));
 }
 
 }  // namespace
@@ -364,7 +371,7 @@ ANSWER(3410) {
         answer.set<u32>(8 + 4 * consumed++, u32(id));
     }
     write(answer, 32, pet.first, *pet.second);
-    client.send(answer.set<u32>(4, consumed));
+    sample::insist(client, answer.set<u32>(4, consumed));
 }
 
 // ---- attributes of great ones

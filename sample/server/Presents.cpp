@@ -1,12 +1,18 @@
 #include "sample/server/Presents.h"
 
+#include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 
 bool sample::hasRoom(Client& client, const std::vector<Goods>& goods) {
+    constexpr int Equipment = 19;
     std::map<int, int> items;  // some come several times
-    for (const Goods& one : goods)
+    int pieces = 0;
+    for (const Goods& one : goods) {
         if (one.kind == ItemGoods) items[one.id] += one.amount;
+        if (one.kind == Equipment) pieces += one.amount;
+    }
+    if (pieces && pieces > equipmentRoom(client)) return false;
     return std::ranges::all_of(items, [&](const auto& item) { return roomForItem(client, item.first) >= item.second; });
 }
 
@@ -19,14 +25,15 @@ std::string sample::written(const std::vector<Goods>& goods) {
 }
 
 bool sample::deliver(Client& client, const std::vector<Goods>& goods) {
-    if (hasRoom(client, goods)) {
-        give(client, goods);
-        return true;
-    }
-    if (!hasLetterRoom(client)) return false;
+    const bool fits = hasRoom(client, goods) || hasLetterRoom(client, lettersFor(goods.size()));
+    if (fits) award(client, goods);
+    return fits;
+}
+
+void sample::award(Client& client, const std::vector<Goods>& goods) {
+    if (hasRoom(client, goods)) return give(client, goods);
     send(client.server, client.user,
          {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = written(goods)});
-    return true;
 }
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {

@@ -6,8 +6,9 @@ namespace sample {
 bool hasRoom(Client& client, const std::vector<Goods>& goods);
 std::string written(const std::vector<Goods>& goods);  // as letters carry them, and goods() reads them
 
-// What finds no room in the bag comes by letter. False: there is none for that either.
+// What finds no room comes by letter. False: there is none for that either.
 bool deliver(Client& client, const std::vector<Goods>& goods);
+void award(Client& client, const std::vector<Goods>& goods);    // what is won already: its letter may wait
 void present(Client& client, const std::vector<Goods>& goods);  // gives them, and shows what they are
 
 }  // namespace sample

@@ -1,8 +1,10 @@
 #include "sample/server/Purse.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Journey.h"
+#include "sample/server/Role.h"
 
 namespace sample {
 
@@ -41,6 +43,12 @@ void change(Client& client, E_Kind kind, int by) {
     Json::Value& amount = held(client, kind);
     amount = int(std::clamp<i64>(i64(amount.asInt()) + by, 0, INT32_MAX));
     client.send(Message(1006, 12).set<u8>(4, kind).set<u32>(8, amount.asUInt()));
+    if (kind == Reputation && by > 0) {
+        constexpr u8 OfToday = 21;
+        Json::Value& gained = today(client)["reputation"];
+        addTo(gained, by);
+        client.send(Message(1006, 12).set<u8>(4, OfToday).set<u32>(8, gained.asUInt()));
+    }
     if (kind == Credit && by < 0) note(client, "credit.spent", -by);
     if (kind == Diamonds && by < 0) note(client, "diamonds.spent", -by);
 }
@@ -55,6 +63,8 @@ bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
 }
 
 }  // namespace sample
+
+ROLE(fame) { role.set<u32>(688, sample::today(client)["reputation"].asUInt()); }
 
 // What was paid and given while the connection was silent
 RESUME(purse) {

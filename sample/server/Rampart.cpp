@@ -4,8 +4,8 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Items.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Rankings.h"
@@ -129,6 +129,7 @@ FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseL
 
 ANSWER(3930) { tell(client); }
 
+// Of a full stack the game has asked him whether the rest may be lost.
 ANSWER(3932) {
     const int stage = request.get<u8>(8);
     const bool isSecond = request.get<u8>(9);
@@ -138,8 +139,7 @@ ANSWER(3932) {
     const char* boxes = isSecond ? "prizes" : "boxes";
     const bool isFull = stage < Stages && state[boxes][stage].asInt() > 0;
     const Box box = isFull ? boxOf(stage, isSecond ? timesFor(state["ranks"][stage].asInt()) : 1) : Box();
-    if (!isFull || sample::roomForItem(client, box.item.id) < box.item.amount)
-        return client.send(answer.set<u8>(12, 1));
+    if (!isFull) return client.send(answer.set<u8>(12, 1));
     state[boxes][stage] = Opened;
     give(client, {box.item, box.soul});
     answer.set<u16>(4, u16(box.item.id)).set<u16>(6, u16(box.item.amount));

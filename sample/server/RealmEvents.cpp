@@ -66,16 +66,13 @@ static void put(Message& answer, const std::vector<Goods>& goods) {
     answer.set<u8>(6, u8(std::min(count, InFirst))).set<u8>(7, u8(count - std::min(count, InFirst)));
 }
 
-// What finds no room comes by letter: it was won already.
 static void award(Client& client, Prize prize, Message& answer) {
     Json::Value& state = own(client);
     MiniGame(client, Game).gain(prize.points);
     sample::addTo(state["points"], prize.teamPoints);
     int unlocks = 0;
     for (const Goods& one : prize.goods) unlocks += one.kind == UnlockItem ? one.amount : 0;
-    if (!deliver(client, prize.goods))
-        send(client.server, client.user,
-             {.title = "Found in the infinity realm", .body = "Your bag was full.", .goods = written(prize.goods)});
+    sample::award(client, prize.goods);
     std::erase_if(prize.goods, [](const Goods& one) { return one.kind == UnlockItem; });
     answer.set<i8>(14, i8(unlocks)).set<u16>(20, u16(prize.points)).set<u16>(22, u16(prize.teamPoints));
     for (Json::ArrayIndex i = 0; i < prize.crystals.size(); ++i) {

@@ -187,7 +187,7 @@ SHOWN(redChallenge) {
     state["fought"] = true;
     state["hp"] = fight.get("left", state["hp"]);
     const bool won = !state["hp"].asInt();
-    if (won) deliver(client, rewardsOf(level, state["boss"].asInt()));
+    if (won) award(client, rewardsOf(level, state["boss"].asInt()));
     sample::lastResult(client) = {Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1))};
     client.send(sample::lastResult(client)[0]);
     const std::vector<int> all = bosses(client.server);

@@ -4,6 +4,7 @@
 // player["relicCards"]: {card: {ends, day: the last one that was claimed}, told: the day}
 #include "sample/server/Days.h"
 #include "sample/server/Draws.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
@@ -193,7 +194,7 @@ ANSWER(2534) {
     }
     if (lottery == ForScrolls) sample::addTo(draws(client)["draws"], count);
     sample::tellRelicDraws(client);
-    sample::sendDraw(client, answer.set<u8>(6, u8(count)));
+    sample::insist(client, answer.set<u8>(6, u8(count)));
 }
 
 OPERATION(34) { tellCards(client, Asked); }

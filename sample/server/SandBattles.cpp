@@ -230,7 +230,8 @@ static void leaveBoxes(Client& client, const Json::Value& boss) {
         boxes.append(Json::UInt(box));
         for (const sample::Goods& reward : contentOf(boss, box)) rewards.push_back(reward);
     }
-    if (boxes.empty() || !sample::deliver(client, rewards)) return;
+    if (boxes.empty()) return;
+    sample::award(client, rewards);
     client.send(opened(boxes, rewards).set<u8>(7, 1));
 }
 
@@ -467,7 +468,7 @@ OPERATION(4) {
 // ---- the end
 
 static void reward(Client& client, Message& result, int item, int red, int exp) {
-    sample::deliver(client, {{sample::ItemGoods, item, 1}});
+    sample::award(client, {{sample::ItemGoods, item, 1}});
     sample::change(client, RedEssence, red);
     result.set<u32>(8, u32(item)).set<u16>(12, 1).set<u8>(14, 2);
     result.set<u8>(16, 1).set<u16>(18, u16(red)).set<u8>(20, 3).set<u16>(22, u16(exp));
@@ -490,7 +491,7 @@ static void endBossFight(Client& client, const Json::Value& fight, Message& resu
     const int left = result.get<u8>(6) ? 0 : fight.get("left", boss["most"].asInt() - boss["lost"].asInt()).asInt();
     boss["lost"] = std::max(boss["lost"].asInt(), boss["most"].asInt() - left);
     if (!result.get<u8>(6)) return;
-    sample::give(client, sample::goods("5,2,1;1,0,500"));
+    sample::award(client, sample::goods("5,2,1;1,0,500"));
     result.set<u8>(40, 2).set<u32>(8, 2).set<u16>(12, 1).set<u8>(14, 1).set<u8>(16, 4).set<u16>(18, 500);
     learn(client, 60);
 }

@@ -595,7 +595,7 @@ ANSWER(2125) {
     Message got(2131, 128);
     i16 count = 0;
     for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
-        sample::deliver(client, {{sample::ItemGoods, item, amount}});
+        sample::award(client, {{sample::ItemGoods, item, amount}});
         got.set<u16>(6 + 4 * size_t(count), u16(item)).set<u16>(8 + 4 * size_t(count), u16(amount));
         ++count;
     }

@@ -7,6 +7,7 @@
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -29,8 +30,22 @@ namespace {
 
 enum E_Phase { LineUp = 1, Arrangement, Fight, Decided };
 // A day's phases, as 10 * day + phase; a unit of them takes 75 seconds.
-const sample::Season s_season({{11, 1}, {12, 1}, {13, 8}, {14, 2}, {21, 1}, {22, 1}, {23, 8}, {24, 2},
-                               {31, 1}, {32, 1}, {33, 8}, {34, 2}, {41, 1}, {42, 1}, {43, 8}, {44, 2}});
+const sample::Season s_season({{11, 1},
+                               {12, 1},
+                               {13, 8},
+                               {14, 2},
+                               {21, 1},
+                               {22, 1},
+                               {23, 8},
+                               {24, 2},
+                               {31, 1},
+                               {32, 1},
+                               {33, 8},
+                               {34, 2},
+                               {41, 1},
+                               {42, 1},
+                               {43, 8},
+                               {44, 2}});
 constexpr int Days = 4, Cities = 4, Attacks = 5;
 constexpr i64 SeasonLength = 3600, DayLength = SeasonLength / Days, BeforeFight = 150, FightLength = 600, Step = 20;
 constexpr int Steps = FightLength / Step;
@@ -260,10 +275,16 @@ void begin(Server& server, Json::Value& season) {
 void end(Server& server, Json::Value& season) {
     for (int day = 1; day <= Days; ++day) catchUp(server, season, day, Steps);
     pay(server, season);
-    std::pair<int, int> most{-1, 0};
-    for (const Json::Value& id : season["divisions"][0])
-        most = std::max(most, {daysWon(server, season, id.asInt(), true), -id.asInt()});
-    if (const Json::Value* champion = sample::findAlliance(server, -most.second))
+    std::vector<std::pair<int, int>> order;  // days won and ids of a division, at last of the first
+    for (Json::ArrayIndex division = season["divisions"].size(); division-- > 0;) {
+        order.clear();
+        for (const Json::Value& id : season["divisions"][division])
+            order.emplace_back(-daysWon(server, season, id.asInt(), true), id.asInt());
+        std::ranges::sort(order);
+        for (size_t i = 0; i < order.size(); ++i)
+            sample::noteResult(server, order[i].second, sample::Contest_Season, int(i) + 1);
+    }
+    if (const Json::Value* champion = order.empty() ? nullptr : sample::findAlliance(server, order[0].second))
         for (const char* key : {"id", "name", "banner"}) season["next"][key] = (*champion)[key];
 }
 
@@ -690,7 +711,7 @@ ANSWER(4420) {
     }
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
-    sample::deliver(client, rewards);
+    sample::award(client, rewards);
     writeGoods(answer, 40, rewards);
     client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);

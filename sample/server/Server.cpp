@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "sample/server/Insisted.h"
 #include "sample/server/Kept.h"
 #include "sample/server/SlowLine.h"
 
@@ -54,6 +55,11 @@ Deeds& resumptions() {
 }
 
 Deeds& ticks() {
+    static Deeds all;
+    return all;
+}
+
+Deeds& stepDeeds() {
     static Deeds all;
     return all;
 }
@@ -139,6 +145,16 @@ std::vector<Message> Server::greeting(const std::string& user, std::initializer_
 // What was said on a slow line, and when it arrives
 static std::map<const Client*, std::deque<std::pair<double, std::string>>> s_onTheWay;
 
+// Some seventy deeds for each player are too many for every frame. The clock may stand still, so steps count, too.
+bool Server::_isTickDue() {
+    constexpr int Steps = 6;
+    const i64 second = now();
+    const bool hasPassed = std::exchange(m_ticked, second) != second;
+    if (!std::exchange(m_hasNews, false) && !hasPassed && ++m_steps < Steps) return false;
+    m_steps = 0;
+    return true;
+}
+
 void Server::step(int milliseconds) {
     if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
@@ -146,8 +162,11 @@ void Server::step(int milliseconds) {
         waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
     poll(waiting.data(), waiting.size(), milliseconds);
     _accept();
+    const bool isTickDue = _isTickDue();
     for (Client* client : players()) {
         s_served = {client, &player(client->user)};
+        for (const auto& [name, deed] : stepDeeds()) deed(*client);
+        if (!isTickDue) continue;
         for (const auto& [name, tick] : ticks()) tick(*client);
     }
     s_served = {};
@@ -192,11 +211,13 @@ static std::string arrived(const Client* client, std::string said) {
 
 bool Server::_deliver(Client& client) {
     if (!client.user.empty()) client.m_output = arrived(&client, std::move(client.m_output));
+    const std::string leaving = client.m_output;
     while (!client.m_output.empty()) {
         const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
         client.m_output.erase(0, size);
     }
+    if (!leaving.empty()) haveLeft(client.user, leaving);
     return !client.m_closing;
 }
 
@@ -226,7 +247,7 @@ void Server::_serveHttp(Client& client) {
     const size_t expected = isForm && length < end ? strtoull(&client.m_input[length + 16], nullptr, 10) : 0;
     if (expected > MostOfForm) return client.close();
     if (client.m_input.size() < end + 4 + expected) return;
-    m_handled = true;
+    m_handled = m_hasNews = true;
     const size_t start = client.m_input.find(' ') + 1;
     const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
     const std::string body = !isForm                                      ? _httpBody(target)
@@ -248,7 +269,7 @@ void Server::_serveGame(Client& client) {
 }
 
 void Server::_handle(Client& client, Message request) {
-    m_handled = true;
+    m_handled = m_hasNews = true;
     if (!isPlain(request.id())) {
         decipher(request.bytes(), client.m_key);
         sequences[client.user] = request.get<u32>(4);

@@ -5,7 +5,8 @@
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
 //   RESUME(fights) { ... }                    // when a connection that fell silent is taken up by another one
-//   TICK(heroes) { ... }                                                             // whenever the server has time
+//   TICK(heroes) { ... }                      // once a second, and soon after whatever somebody asked for
+//   EACH_STEP(fights) { ... }                 // whenever the server has time: for what runs in frames
 //   PAGE(shop, "/shop") { return listOf(parameter(target, "game")); }                // for browsers and stores
 #pragma once
 #include <json/json.h>
@@ -80,6 +81,7 @@ class Server {
     void _serveHttp(Client& client);
     void _serveGame(Client& client);
     void _handle(Client& client, Message request);
+    bool _isTickDue();
     std::string _httpBody(const std::string& target);
     std::string _videoFile(const std::string& name) const;  // "": no name of a video
     bool _keepVideo(const std::string& form) const;         // what a browser's form sent
@@ -91,6 +93,9 @@ class Server {
     std::string m_file;
     Json::Value m_saved;
     bool m_handled = false, m_isFull = false;  // since the last save; the disk
+    i64 m_ticked = 0;                          // second
+    int m_steps = 0;                           // since the last tick
+    bool m_hasNews = false;
     int m_listener, m_port;
     std::vector<std::unique_ptr<Client>> m_clients;
     std::map<u16, Answer> m_scripted;
@@ -103,6 +108,7 @@ using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by
 Deeds& greetings();
 Deeds& resumptions();
 Deeds& ticks();
+Deeds& stepDeeds();
 using Page = std::string (*)(Server& server, const std::string& target);
 std::map<std::string, Page>& sitePages();  // by path
 std::string parameter(const std::string& target, const std::string& name);
@@ -130,6 +136,11 @@ inline void addTo(Json::Value& counted, i64 more = 1) { counted = Json::Int64(co
     static void tick_##Name(sample::Client& client);                                     \
     static const bool ticks_##Name = sample::ticks().emplace(#Name, tick_##Name).second; \
     static void tick_##Name(sample::Client& client)
+
+#define EACH_STEP(Name)                                                                      \
+    static void step_##Name(sample::Client& client);                                         \
+    static const bool steps_##Name = sample::stepDeeds().emplace(#Name, step_##Name).second; \
+    static void step_##Name(sample::Client& client)
 
 #define PAGE(Name, Path)                                                                     \
     static std::string page_##Name(sample::Server& server, const std::string& target);       \

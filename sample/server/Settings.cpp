@@ -1,6 +1,6 @@
 // A new player's name, his answers to what he is asked at the door, and the gifts for rating and updating the game.
-#include "sample/server/Goods.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Published.h"
 #include "sample/server/Role.h"
@@ -57,7 +57,7 @@ ANSWER(1056) {
 ANSWER(1966) {
     Json::Value& rated = client.player()["rated"];
     const bool isKnown = rated.asBool();
-    if (!isKnown) give(client, sample::goods(sample::table("CashReward")->FirstChildElement()->Attribute("Score")));
+    if (!isKnown) award(client, sample::goods(sample::table("CashReward")->FirstChildElement()->Attribute("Score")));
     rated = true;
     client.send(Message(1967, 6).set<u8>(5, isKnown));
 }
@@ -80,5 +80,5 @@ ANSWER(1958) {
     std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));
     for (std::string gift; std::getline(gifts, gift, ';');)
         if (int item, count; sscanf(gift.c_str(), "%d,%d", &item, &count) == 2)
-            give(client, {sample::ItemGoods, item, count});
+            award(client, {{sample::ItemGoods, item, count}});
 }

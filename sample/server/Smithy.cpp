@@ -6,8 +6,8 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
-#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -186,7 +186,7 @@ ANSWER(6317) {
     if (slots.empty() || pieces > sample::equipmentRoom(client)) return refuse(client, Collected, NoRoom);
     tell(client, Collected, {slots.begin(), slots.end()});
     for (int slot : slots) {
-        give(client, sample::goods(taskOf((*find(client, slot))["task"].asInt())->Attribute("TaskReward")));
+        award(client, sample::goods(taskOf((*find(client, slot))["task"].asInt())->Attribute("TaskReward")));
         board(client).removeMember(std::to_string(slot));
     }
     did(client, "errand.done", int(slots.size()));

@@ -5,6 +5,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
@@ -372,7 +373,7 @@ ANSWER(3759) {
         tell(client, ArmsThemselves, id);
     }
     if (arms) writeArms(answer, 4, id, *arms);
-    client.send(answer.set<u8>(80, !isDone));
+    sample::insist(client, answer.set<u8>(80, !isDone));
 }
 
 // ---- refining

@@ -420,7 +420,7 @@ bool TeamRooms::finish(Client& client) {
     const i64 seen = client.server.now() - (*room)["begun"].asInt64() + Patience;
     const bool hasSeenAll = seen * FramesASecond * Fastest >= (*room)["frames"].asInt64();
     const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
-    deliver(client, prize.goods);
+    award(client, prize.goods);
     client.send(prize.result);
     lastResult(client) = {prize.result};
     return true;

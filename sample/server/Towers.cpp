@@ -523,8 +523,8 @@ SHOWN(passTowers) {
         sample::addTo(mine(client)["heroes"][hero.asString()]["exp"], exp);
     }
     sample::addTo(mine(client)["heroExp"], pool);
-    sample::deliver(client, found);
-    sample::deliver(client, first);
+    sample::award(client, found);
+    sample::award(client, first);
     if (isChallenge && grade) {
         before[std::to_string(id)] = std::max(before[std::to_string(id)].asInt(), grade);
         keepRecord(client, "first", id);

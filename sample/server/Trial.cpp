@@ -99,7 +99,7 @@ void give(Client& client, int kind, int value) {
     for (auto [reward, resource] : Resources)
         if (reward == kind) change(client, resource, value);
     if (kind == Exp) shareLesson(client, sample::defenders(client), value);
-    if (kind == Item) sample::deliver(client, {{sample::ItemGoods, value, 1}});
+    if (kind == Item) sample::award(client, {{sample::ItemGoods, value, 1}});
 }
 
 void giveSoul(Client& client, int hero, int count) {

@@ -2,6 +2,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Message;
@@ -91,7 +92,9 @@ ANSWER(6194) {
         return client.send(answer.set<u8>(28, u8(box->IntAttribute("Goal"))));
     }
     if (isRunning && id && task && task->IntAttribute("Day") <= sample::dayOfActivity(client, Tasks) &&
-        claim(client, taskOf(task), sample::goods(task->Attribute("Reward"))))
+        claim(client, taskOf(task), {})) {
+        award(client, sample::goods(task->Attribute("Reward")));
         return client.send(answer);
+    }
     tell(client);
 }

@@ -3,6 +3,7 @@
 
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Presents.h"
 #include "tests/support/Game.h"
@@ -75,4 +76,12 @@ TEST_F(Seasons, APrizeThatFindsNoRoomComesByLetter) {
     EXPECT_TRUE(sample::deliver(client, {{sample::ItemGoods, Item, 2}, {10, 0, 5}}));
     ASSERT_EQ(letters.size(), before + 1);
     EXPECT_EQ(letters[before]["goods"], "5,21,2;10,0,5");
+
+    while (sample::hasLetterRoom(client)) client.player()["letters"].append(letters[before]);
+    EXPECT_GT(letters.size(), 80u) << "pages to read have places of their own";
+    const Json::ArrayIndex full = letters.size();
+    EXPECT_FALSE(sample::deliver(client, {{sample::ItemGoods, Item, 1}})) << "it can still be refused";
+    EXPECT_EQ(letters.size(), full);
+    sample::award(client, std::vector(11, sample::Goods{sample::ItemGoods, Item, 1}));
+    EXPECT_EQ(letters.size(), full + 2) << "what is won waits, ten in a letter";
 }

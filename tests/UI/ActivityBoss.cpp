@@ -8,6 +8,7 @@
 #include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Activities.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
@@ -96,7 +97,7 @@ TEST_F(ActivityBoss, ASecondTapOnTheLastFreeStrikePaysNothing) {
 
 TEST_F(ActivityBoss, WhoHasNoRoomForLettersKeepsHisStrike) {
     ASSERT_NO_FATAL_FAILURE(fight());
-    while (letters() < 80) game.player()["letters"].append(game.player()["letters"][0]);
+    while (sample::hasLetterRoom(*game.server->player())) game.player()["letters"].append(game.player()["letters"][0]);
     strike();
     EXPECT_EQ(toast(), GetTextInfo(121007));
     EXPECT_EQ(state()["used"].asInt(), 0);

@@ -13,6 +13,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
@@ -23,6 +24,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -130,6 +132,20 @@ TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter)
     RequestConsortiaGuildBargain(Bargain_Buy);
     game.run(0.5f);
     EXPECT_EQ(me().player()["letters"].size(), letters + 1);
+}
+
+TEST_F(AllianceScreens, ItsLastBattlesAreShown) {
+    const auto shown = [this](const char* label) {
+        return game.text("ConsortiaNewHonorFrame", std::string("CanvasMain.") + label);
+    };
+    found(false);
+    sample::noteResult(*game.server, own().consortiaId, sample::Contest_Castles, 1);
+    sample::noteResult(*game.server, own().consortiaId, sample::Contest_Border, 2, 70);
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    ConsortiaNewHonorFrame::m_pThis->Show(own().lastBattle, false);
+    EXPECT_EQ(shown("CanvasCell2.Label") + ", " + shown("CanvasCell2.LabelNum"), "1, 1");
+    EXPECT_EQ(shown("CanvasCell4.Label"), "70");
 }
 
 TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {

@@ -12,6 +12,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
@@ -38,7 +39,7 @@ class EventHub : public testing::Test {
     int has(const char* what) { return game.player()[what].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
     void fillMail() {
-        while (letters() < 80) game.player()["letters"].append(game.player()["letters"][0]);
+        while (sample::hasLetterRoom(client())) game.player()["letters"].append(game.player()["letters"][0]);
     }
     void open(int type, int activity) {
         ActivityExNewFrame::m_pThis->Close(false);

@@ -8,6 +8,7 @@
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
@@ -74,7 +75,7 @@ TEST_F(FreeLottery, ARefusalAndALostAnswerLeaveTheCardsUsable) {
 
     Json::Value& mail = game.player()["letters"];
     const Json::Value before = mail;
-    while (mail.size() < 80) mail.append(Json::objectValue);
+    while (sample::hasLetterRoom(*game.server->player())) mail.append(mail[0]);
     tap(Screen, "Main.Item_1.A_2");
     tap("AlertPopFrame", "Main.BtnCanvas.A_1");
     EXPECT_TRUE(game.control(Screen, "Main.Item_1.A_2")->isVisible()) << "his mailbox is full";

@@ -11,6 +11,7 @@
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
@@ -105,7 +106,7 @@ TEST_F(Guardians, WhatIsRefusedCostsNothing) {
     tap(Screen, TenTimes);
     EXPECT_EQ(toast(), GetTextInfo(180507));
     state()["counted"] = 0;
-    while (letters().size() < 80) letters().append(letters()[0]);
+    while (sample::hasLetterRoom(client())) letters().append(letters()[0]);
     tap(Screen, TenTimes);
     EXPECT_EQ(toast(), GetTextInfo(121007));
     EXPECT_EQ(strikes(), 0);

@@ -271,6 +271,15 @@ TEST_F(HeroPoker, OnTheDayOfRestAGameIsSettledAndNothingBegins) {
     EXPECT_EQ(toast(), GetTextInfo(175075));
 }
 
+TEST_F(HeroPoker, AGameThatOutlivesItsSeasonCountsForTheRankInIt) {
+    begin();
+    state()["game"]["beaten"] = 3;
+    now += 3600;  // he was away all the time
+    sample::greetings().at("heroPoker")(*game.server->player());
+    EXPECT_EQ(game.player()["miniGames"]["7"]["points"].asInt(), 60);
+    EXPECT_FALSE(state().isMember("game"));
+}
+
 TEST_F(HeroPokerForTwo, PlayersMeetInTheRanking) {
     sample::MiniGame(*game.server->player(), Activity_HeroCards).gain(100'000);
     visitor.come(game);

@@ -20,6 +20,7 @@
 #include "sample/server/EventCoins.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -48,7 +49,7 @@ class Lotteries : public testing::Test {
     int credit() { return game.player()["credit"].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
     void fillMail() {
-        while (letters() < 80) game.player()["letters"].append(game.player()["letters"][0]);
+        while (sample::hasLetterRoom(client())) game.player()["letters"].append(game.player()["letters"][0]);
         game.run(0.2f);
     }
     std::string lastPrize() { return game.player()["letters"][letters() - 1]["goods"].asString(); }
@@ -106,11 +107,11 @@ TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
 TEST_F(Lotteries, AFullMailboxTakesNothingAndTheEggsWorkOn) {
     open(Eggs, "SmashEggFrame");
     fillMail();
-    const int coins = sample::eventCoins(client());
+    const int coins = sample::eventCoins(client()), full = letters();
     game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
     EXPECT_EQ(sample::eventCoins(client()), coins);
     EXPECT_TRUE(game.control("SmashEggFrame", "FormCanvas.EggCanvas_1")->IsTouchEnable());
-    EXPECT_EQ(letters(), 80);
+    EXPECT_EQ(letters(), full);
 }
 
 TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {

@@ -87,9 +87,8 @@ struct Recruitment : testing::Test {
             hero["base"] = 11;
         }
     }
-    // Ten are paid for, and then the answer is lost on its way. Says how many come nevertheless.
-    int comeAfterSilence(u16 request) {
-        const int before = heroes();
+    // Ten are paid for, and then the answer is lost on its way.
+    void loseAnswer(u16 request) {
         game.server->answer(request, [=, this](sample::Client& client, const Message& asked) {
             sample::Client lost = client;
             sample::answers().at(request)(lost, asked);
@@ -99,6 +98,10 @@ struct Recruitment : testing::Test {
         EXPECT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
         EXPECT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
         game.server->isSilent = false;
+    }
+    int comeAfterSilence(u16 request) {
+        const int before = heroes();
+        loseAnswer(request);
         EXPECT_TRUE(game.runUntil([&] { return heroes() > before; }));
         game.run(3);
         EXPECT_EQ(kept("heroes").size(), Json::ArrayIndex(heroes()));
@@ -284,6 +287,25 @@ TEST_F(Recruitment, CardsComeIntoTheBag) {
     for (const std::string& item : kept("items").getMemberNames())
         if (std::stoi(item) != HeroCoin) came += items(std::stoi(item)) - bag.get(item, 0).asInt();
     EXPECT_TRUE(came > 0 || kept("souls") != souls);
+}
+
+TEST_F(Recruitment, CardsOutliveTheirConnectionAndAreShownOnce) {
+    kept("items")[std::to_string(Ticket)] = 40;
+    kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
+    enter();
+    g_ScreenMarks.heroMethod = 1;
+    open(Recruit_Credit);
+    loseAnswer(1538);
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Exhibit); }));
+    game.run(2);
+    tap(Exhibit, "CloseBtn");
+    ASSERT_FALSE(isShown(Exhibit));
+    game.server->isSilent = true;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
+    EXPECT_FALSE(isShown(Exhibit)) << "that had arrived";
 }
 
 // His card lies in the bag before the answer tells of him.

@@ -113,4 +113,15 @@ TEST_F(ServerPrices, ABusyBuilderIsFreedForThePriceShown) {
     EXPECT_FALSE(asks(upgrade)) << "he wasn't asked whether he pays";
     EXPECT_EQ(taken("credit", Message(upgrade).set<u32>(20, 1)), player->TimeExchange(4000));
     EXPECT_EQ(kept()["buildings"][1]["done"], 0);
+
+    own(2, 1);
+    for (int busy : {1, 2}) kept()["buildings"][busy]["done"] = Json::Int64(now + 4000);
+    player->SetMoney(0);
+    const int credit = player->GetPayInfoBuilding(2, 2).exchange;  // enough for the stones, but for no builder
+    kept()["credit"] = credit;
+    kept()["money"] = 0;
+    asks(Message(upgrade).set<u32>(20, 1));
+    EXPECT_EQ(kept()["buildings"][3]["level"], 1);
+    EXPECT_EQ(kept()["credit"], credit);
+    EXPECT_EQ(kept()["money"], 0);
 }

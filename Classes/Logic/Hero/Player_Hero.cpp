@@ -93,6 +93,7 @@ static void enlist(Hero* hero) {
 
 // The city may be shown before he is known: then he still has to go where he lives.
 static void goHome(Hero* hero) {
+    if (hero->GetHeroSiteID() || hero->GetHeroTotemID()) return;  // he is told again
     NormalMap* map = GetSelfScene() ? GetSelfScene()->GetMapLayer() : nullptr;
     for (auto [id, building] : GetMainPlayer()->GetBuildingList())
         if (map && building->IsHeroPost() && int(building->stored) == hero->id && map->GetNodeByData(building))

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 
@@ -7,3 +8,8 @@ static const Entrance s_sandTable(15, {.screen = "STMainFrame",
                                        .enter = [] { my<Player_ModeEntries>()->GoToPuzzle(); },
                                        .isBarred = [] { return LacksFeature(13); },
                                        .help = [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); }});
+
+// The keys of its chests lead there, too.
+static const ItemWays s_ways({{{904}, {.feature = 13, .leaves = true, .open = [](auto&) {
+                                           my<Player_ModeEntries>()->GoToPuzzle();
+                                       }}}});

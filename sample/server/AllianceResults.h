@@ -1,0 +1,13 @@
+// How alliances did in their last battles against others, for whoever looks at them.
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+enum E_Contest { Contest_Castles, Contest_Nations, Contest_Border, Contest_Flame, Contest_Season };
+
+// alliance["results"]: {contest: {place, points: of the last one, won: how many}}
+void noteResult(Server& server, int alliance, E_Contest contest, int place, int points = 0);
+void writeResults(const Json::Value& alliance, Message& message, size_t at);  // 40 bytes
+
+}  // namespace sample
