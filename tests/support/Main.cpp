@@ -9,6 +9,8 @@
 #include <regex>
 #include <thread>
 
+#include "tests/support/Sanitizers.h"
+
 extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
 
 using Clock = std::chrono::steady_clock;
@@ -77,6 +79,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
         return durations.contains(name) ? durations[name] : Longest.count();
     });
 
+    if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
