@@ -9,6 +9,7 @@
 #include <regex>
 #include <thread>
 
+#include "sample/server/Referee.h"
 #include "tests/support/Sanitizers.h"
 
 extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
@@ -80,6 +81,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
     });
 
     if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
+    sample::Referee::load();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
