@@ -7,6 +7,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <cstring>
 #include <map>
 #include <span>
 #include <vector>
@@ -73,6 +74,13 @@ Segments variables(const File& file, const ElfW(Shdr) & data, std::span<const El
 
 int leaveNotesOut(dl_phdr_info* module, size_t, void*) {
     constexpr size_t Much = 1 << 20;
+    if (strstr(module->dlpi_name, "san.so")) {  // what a sanitizer itself remembers holds nothing
+        Segments segments(module->dlpi_phdr, module->dlpi_phdr + module->dlpi_phnum);
+        std::erase_if(segments,
+                      [](const ElfW(Phdr) & segment) { return segment.p_type == PT_LOAD && segment.p_flags & PF_W; });
+        (*s_segments)[module->dlpi_addr] = segments;
+        return 0;
+    }
     const File file(*module->dlpi_name ? module->dlpi_name : "/proc/self/exe");
     for (const ElfW(Ehdr) & head : file.at<ElfW(Ehdr)>(0, 1)) {
         const auto sections = file.at<ElfW(Shdr)>(head.e_shoff, head.e_shnum);
