@@ -70,6 +70,13 @@ void Director::runWithScene(Scene* scene) {
     if (m_scene) m_scene->onEnter();
 }
 
+// Without a display nobody sees the frames. Some are walked through all the same, for whatever is wrong there.
+static bool isDue() {
+    constexpr int Every = 8;
+    static int unseen = 0;
+    return gl::ready || unseen++ % Every == 0;
+}
+
 void Director::frame(float dt) {
     if (!m_animating || m_ended) return;
     if (!m_paused) {
@@ -77,7 +84,7 @@ void Director::frame(float dt) {
         m_scheduler.step(dt);
         m_actions.step(dt);
     }
-    if (m_scene) {
+    if (m_scene && isDue()) {
         m_renderer.begin(m_size);
         m_renderer.clear({0, 0, 0, 1});
         m_scene->visit(m_renderer, {});

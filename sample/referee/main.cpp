@@ -1,11 +1,16 @@
 // Fights battles for the stand-in server, with the game's own code and without a display: a line of JSON in, a line
 // out.
+#include <unistd.h>
+
+#include <csignal>
 #include <filesystem>
 #include <iostream>
 
+#include "Classes/DBC/StaticDB.h"
 #include "Folders.h"
 #include "engine/Files.h"
 #include "sample/referee/Battles.h"
+#include "sample/referee/Order.h"
 
 // What needs an answer
 static Json::Value answer(const Json::Value& line) {
@@ -27,11 +32,7 @@ static Json::Value answer(const Json::Value& line) {
     return {};
 }
 
-int main() {
-    const std::string folder = (std::filesystem::temp_directory_path() / "referee").string();
-    std::filesystem::create_directories(folder);
-    engine::Files::instance()->setPackage(BUILD_DIR "/content");
-    engine::Files::instance()->setWritable(folder);
+static void serve() {
     Json::StreamWriterBuilder writer;
     writer["indentation"] = "";
     for (std::string line; std::getline(std::cin, line);) {
@@ -39,5 +40,30 @@ int main() {
         std::istringstream(line) >> question;
         if (const Json::Value told = answer(question); !told.isNull())
             std::cout << Json::writeString(writer, told) << std::endl;
+    }
+}
+
+int main() {
+    const std::string folder = (std::filesystem::temp_directory_path() / "referee").string();
+    std::filesystem::create_directories(folder);
+    engine::Files::instance()->setPackage(BUILD_DIR "/content");
+    engine::Files::instance()->setWritable(folder);
+    StaticDB::Init();
+    for (int step = 0; !StaticDB::InitData(step);) {
+    }
+    signal(SIGCHLD, SIG_IGN);  // nobody waits for them
+    while (const auto order = referee::receive(STDIN_FILENO)) {
+        if (fork() == 0) {
+            setpgid(0, order->group);
+            dup2(order->line, STDIN_FILENO);
+            dup2(order->line, STDOUT_FILENO);
+            dup2(order->errors, STDERR_FILENO);
+            close(order->line);
+            close(order->errors);
+            serve();
+            _exit(0);  // to clear up takes longer than most fights
+        }
+        close(order->line);
+        close(order->errors);
     }
 }

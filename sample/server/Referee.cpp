@@ -3,12 +3,12 @@
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/socket.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
 
 #include "sample/referee/Hex.h"
+#include "sample/referee/Order.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Opponents.h"
@@ -24,19 +24,35 @@ using sample::Row;
 
 // ---- the process
 
-// It lies beside whatever program the server runs in, and ends when nobody holds the other end any more.
-sample::Referee::Referee() {
+// To load the game takes longer than most fights do. So one process does it and forks the referees, as long as somebody
+// holds the other end. It lies beside whatever program the server runs in.
+static int startOffice() {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("referee");
     int ends[2];
-    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) return;
+    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends)) return -1;
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
-    posix_spawn_file_actions_adddup2(&files, ends[1], STDOUT_FILENO);
     char* arguments[] = {const_cast<char*>(program.c_str()), nullptr};
-    if (const int error = posix_spawn(&m_process, program.c_str(), &files, nullptr, arguments, environ))
+    pid_t process;
+    if (const int error = posix_spawn(&process, program.c_str(), &files, nullptr, arguments, environ))
         fprintf(stderr, "No referee: %s: %s\n", program.c_str(), strerror(error));
     posix_spawn_file_actions_destroy(&files);
+    close(ends[1]);
+    return ends[0];
+}
+
+static int office() {
+    static const int socket = startOffice();
+    return socket;
+}
+
+void sample::Referee::load() { office(); }
+
+sample::Referee::Referee() {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) return;
+    referee::send(office(), {.group = getpgrp(), .line = ends[1], .errors = STDERR_FILENO});
     close(ends[1]);
     m_socket = ends[0];
     const timeval patience{.tv_sec = 60, .tv_usec = 0};  // one that hangs must not stop the server
@@ -45,7 +61,6 @@ sample::Referee::Referee() {
 
 sample::Referee::~Referee() {
     if (m_socket >= 0) close(m_socket);
-    if (m_process > 0) waitpid(m_process, nullptr, 0);
 }
 
 void sample::Referee::tell(const Json::Value& line) {

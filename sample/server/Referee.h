@@ -79,6 +79,7 @@ Progress advance(Siege& siege, int frame);
 // The process: a line to it, a line from it.
 class Referee {
   public:
+    static void load();  // ahead of the first one, which would wait for it
     Referee();
     ~Referee();
     Referee(const Referee&) = delete;
@@ -88,7 +89,6 @@ class Referee {
 
   private:
     int m_socket = -1;
-    pid_t m_process = 0;
 };
 
 }  // namespace sample

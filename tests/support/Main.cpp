@@ -9,7 +9,13 @@
 #include <regex>
 #include <thread>
 
+#include "sample/server/Referee.h"
+#include "tests/support/Sanitizers.h"
+
 extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
+
+// No test outlives a power cut, and a disk takes some milliseconds to be ready for one at each saved file.
+extern "C" int fsync(int) { return 0; }
 
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
@@ -73,10 +79,13 @@ int runEach(const std::string& pattern, size_t atOnce) {
     known.close();
 
     std::vector<std::string> names = testsLike(std::regex(pattern));
+    std::ranges::reverse(names);  // the last ones are long: they share what one process would take minutes for
     std::ranges::stable_sort(names, std::greater(), [&](const std::string& name) {  // the longest first; new ones, too
         return durations.contains(name) ? durations[name] : Longest.count();
     });
 
+    if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
+    sample::Referee::load();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
