@@ -4,7 +4,7 @@ import random
 from catalogue import FILES, MAPS, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
-from land import plant, rock, tree, tuft
+from land import plant, rock, scattered, tree, tuft
 
 MAP, WIDTH, HEIGHT, CELLS = 53, 1920, 1120, 30
 CELL = 48, 24
@@ -175,12 +175,7 @@ def landscape():
     for _ in range(380):
         tuft(s, random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.choice(('#4f7a66', '#9cc8ac', '#5f8f78')), 1.2)
     half = CELLS / 2 * CELL[0], CELLS / 2 * CELL[1]
-    things = []
-    for _ in range(800):
-        x, y = random.uniform(0, WIDTH), random.uniform(20, HEIGHT)
-        if abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 0.95 and all(abs(x - a) + 2 * abs(y - b) > 66 for a, b in things):
-            things.append((x, y))
-    for x, y in sorted(things, key=lambda thing: thing[1]):
+    for x, y in scattered(s, 800, 66, lambda x, y: abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 0.95):
         if random.random() < 0.62:
             s.stamp(tree, random.choice((1, 3, 4)), x=x, y=y, scale=random.uniform(0.85, 1.25))
         else:
