@@ -37,9 +37,9 @@ def ground(width, height, pieces, file, SceneWidth=1024, **more):
                width=pieces[0], height=pieces[1], BlockWidth=width // pieces[0], BlockHeight=height // pieces[1], ScaleX=1, ScaleY=1)
 
 
-def battlefield(height, center, cells):
+def battlefield(height, center, cells, cell=(32, 16)):
     """The cells of a map that has no others."""
-    return xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=32, CellHeight=16,
+    return xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=cell[0], CellHeight=cell[1],
                             PositionX=round(center[0]), PositionY=round(height - center[1])))
 
 

@@ -1,7 +1,7 @@
 """The field of the classic tower defence: its roads, the heroes' sites beside them, and the waves of its three stages."""
 import random
 
-from catalogue import FILES, MAPS, frames, ground, node, xml
+from catalogue import FILES, MAPS, battlefield, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, scattered, tree, tuft
@@ -70,8 +70,7 @@ FILES |= {'kq_data/TDMap%d.xml' % number: floors(info) for number, info in STAGE
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/rampart/%d_%d.jpg'),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=CELL[0], CellHeight=CELL[1], PositionX=CENTER[0],
-                     PositionY=HEIGHT - CENTER[1])),
+    battlefield(HEIGHT, CENTER, CELLS, CELL),
     xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1), xml('Other', Other2X=7, Other2Y=4, delay=0.05, speed=0.9))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='rampart', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((BEGIN, 'wave_gate'), (END, 'wave_goal')):

@@ -1,7 +1,7 @@
 """The newer tower defence: its field with the closed road, its heroes and monsters, and all levels and challenges."""
 import random
 
-from catalogue import FILES, MAPS, frames, ground, node, xml
+from catalogue import FILES, MAPS, battlefield, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, scattered, tree, tuft
@@ -156,8 +156,7 @@ FILES['kq_data/TD_Instance.xml'] = xml(
 
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map', ground(WIDTH, HEIGHT, PIECES, 'map/towers/%d_%d.jpg'),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=CELL[0], CellHeight=CELL[1], PositionX=CENTER[0],
-                     PositionY=HEIGHT - CENTER[1])),
+    battlefield(HEIGHT, CENTER, CELLS, CELL),
     xml('Cell', Scale=1, FloorScale=1, RoleScale=1, NumX=CELLS // 2, NumY=CELLS // 2), xml('Move', RoleX=0, RoleY=0, mX1=0, mY1=0, mX2=0, mY2=0))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='towers', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((ARROW, 'tower_arrow'), (GATE, 'tower_gate'), (GLOW, 'tower_glow'), (MARK, 'tower_mark')):
