@@ -2,6 +2,7 @@
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Attempts.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -47,15 +48,9 @@ Row TeamRooms::stageOf(int stage) const { return findRow(groupOf(stage), stage, 
 int TeamRooms::entries(Client& client, bool elite) {
     Json::Value& state = client.player()[m_mode.name];
     Row settings = table(m_mode.table);
-    const i64 now = client.server.now(), wait = std::max(number(settings, "CD"), 1);
     if (elite) return number(settings, m_mode.elite) - s_days.keptToday(client.server, state["elite"])["used"].asInt();
-    const int most = number(settings, m_mode.usual);
-    if (state["since"].isNull()) state["left"] = most;
-    const i64 gained = (now - state["since"].asInt64()) / wait;
-    const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
-    state["since"] = Json::Int64(left >= most ? now : state["since"].asInt64() + gained * wait);
-    state["left"] = left;
-    return left;
+    const int wait = std::max(number(settings, "CD"), 1);
+    return regrown(state, number(settings, m_mode.usual), wait, client.server.now()).asInt();
 }
 
 void TeamRooms::tellEntries(Client& client, bool elite) {
