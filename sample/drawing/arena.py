@@ -2,7 +2,7 @@
 import math
 import random
 
-from catalogue import FILES, frames, ground, node, xml
+from catalogue import FILES, battlefield, frames, ground, node, xml
 from home import smooth
 from iso import Scene
 from kit import dark, light
@@ -45,10 +45,7 @@ def places(side):
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/arena/%d_%d.jpg'),
-    xml(
-        'Areas',
-        xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16, PositionX=CENTER[0],
-            PositionY=HEIGHT - CENTER[1])),
+    battlefield(HEIGHT, CENTER, CELLS),
     xml('building', *(xml('Building', Type=side, NodeId=HALL, level=HALL_LEVEL, x=x, y=y, ShowBase=0) for side, (x, y) in enumerate(HALLS))),
     xml('base', *places(0), *places(1)), xml('view', x=130, y=HEIGHT - 180, w=1580, h=890))
 FILES['kq_data/ArenaRoad.xml'] = xml(

@@ -4,7 +4,7 @@ import creatures
 import domain
 import folk
 import wandering
-from blows import FIRE, LEAF, NIGHT, SOUP, SPORE
+from blows import FIRE, LEAF, NIGHT, SOUP
 from buildings import BUILDINGS
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS, GOLD

@@ -7,7 +7,7 @@ from catalogue import FILES, MAPS, NODES, xml
 from domain import league, lookout
 from iso import Scene
 from kit import dark
-from land import plant, rock, tree, tuft
+from land import plant, rock, scattered, tree, tuft
 
 # ---- the cards: what each stands for, its quality, cost and how many come, and whether a newcomer has it
 HERO, SOLDIER, SPELL = 1, 2, 3
@@ -152,12 +152,7 @@ def landscape():
                   s.glow(color, color, opacities=[0.6, 0]))
     for _ in range(380):
         tuft(s, random.uniform(0, w), random.uniform(0, h), random.choice(('#578542', '#a3cb6c', '#6f9f4f')), 1)
-    things = []
-    for _ in range(2600):
-        x, y = random.uniform(0, w), random.uniform(20, h)
-        if (y < middle - half - 22 or y > middle + half + 66) and all(abs(x - a) + 2 * abs(y - b) > 64 for a, b in things):
-            things.append((x, y))
-    for x, y in sorted(things, key=lambda thing: thing[1]):
+    for x, y in scattered(s, 2600, 64, lambda _, y: y < middle - half - 22 or y > middle + half + 66):
         if random.random() < 0.78:
             s.stamp(tree, random.choice((0, 0, 1, 3, 4)), x=x, y=y, scale=random.uniform(0.85, 1.2))
         else:

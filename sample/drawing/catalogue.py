@@ -1,4 +1,5 @@
 """The catalogue of map nodes, and other data files that are written together with the pictures."""
+import math
 import re
 
 SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
@@ -36,10 +37,18 @@ def ground(width, height, pieces, file, SceneWidth=1024, **more):
                width=pieces[0], height=pieces[1], BlockWidth=width // pieces[0], BlockHeight=height // pieces[1], ScaleX=1, ScaleY=1)
 
 
-def battlefield(height, center, cells):
+def battlefield(height, center, cells, cell=(32, 16)):
     """The cells of a map that has no others."""
-    return xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=32, CellHeight=16,
+    return xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=cell[0], CellHeight=cell[1],
                             PositionX=round(center[0]), PositionY=round(height - center[1])))
+
+
+def paths(places, first, step, rise):
+    """Dots from each place to the next, so many points apart; the places are numbered from the first."""
+    for number, ((x0, y0), (x1, y1)) in enumerate(zip(places, places[1:]), first):
+        count = int(math.hypot(x1 - x0, y1 - y0) / step)
+        yield xml('Path', *(xml('Point', XX=round(x0 + (x1 - x0) * i / count), YY=round(y0 + (y1 - y0) * i / count + rise)) for i in range(2, count - 1)),
+                  Id0=number, Id1=number + 1)
 
 
 def check_numbers(what, numbers):

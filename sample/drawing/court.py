@@ -6,7 +6,7 @@ from arena import MARKS
 from catalogue import FILES, MAPS, battlefield, ground, xml
 from iso import Scene
 from kit import dark, light
-from land import plant, rock, stone, tree, tuft
+from land import patches, plant, rock, stone, tree, tuft
 
 MAP, WIDTH, HEIGHT, CELLS = 16, 1600, 960, 72
 PIECES = 4, 3
@@ -24,11 +24,12 @@ def places(side):
         yield xml('Base', Type=side, Id=number + 1, x=CELLS // 2 + x - 2, y=CELLS // 2 + y - 2, w=PLACE, NodeId=MARKS[1 - side])
 
 
-FILES['xml/map/%d.xml' % MAP] = xml(
-    'Map',
-    ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'),
-    battlefield(HEIGHT, CENTER, CELLS),
-    xml('building'), xml('base', *places(0), *places(1)), xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
+def field(*bases):
+    return xml('Map', ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'), battlefield(HEIGHT, CENTER, CELLS), xml('building'), xml('base', *bases),
+               xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
+
+
+FILES['xml/map/%d.xml' % MAP] = field(*places(0), *places(1))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='court', FileName='xml/map/%d.xml' % MAP))
 
 
@@ -38,10 +39,7 @@ def landscape():
     w, h = HALF
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#4f7f52', GRASS, '#55864a'))
     random.seed(16)
-    for _ in range(70):
-        px, py, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(80, 210)
-        color = random.choice(('#8fbf62', '#5d8d48', '#9dca6c'))
-        s.ellipse(px, py, r, r * 0.5, s.glow(color, color, opacities=[0.4, 0]))
+    patches(s, 70, (80, 210), ('#8fbf62', '#5d8d48', '#9dca6c'))
     corners = lambda k: [(x - w * k, y), (x, y - h * k), (x + w * k, y), (x, y + h * k)]
     for k, color in ((1.24, dark(GRASS, 0.22)), (1.2, dark(STONE, 0.32)), (1.16, light(STONE, 0.2)), (1.12, STONE)):
         s.polygon(corners(k), color, stroke=color, stroke_width=18, stroke_linejoin='round')

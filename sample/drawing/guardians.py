@@ -7,7 +7,7 @@ from creatures import Creature, creature
 from figures import FIGURES
 from iso import Scene
 from kit import Picture, dark, light
-from land import plant, rock, stone, tree, tuft
+from land import patches, plant, rock, stone, tree, tuft
 
 GUARDIANS = {  # by their heroes
     'antlers': (586, Creature('#5f8f6a', '#e8f0c8', '#ffe28a', ears='side', tail='short', horns='antlers', long=1.5, marks='candles')),
@@ -52,10 +52,7 @@ def landscape():
     moss = '#4f7f5a'
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#2f4f4a', moss, '#33594a'))
     random.seed(51)
-    for _ in range(70):
-        x, y, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(70, 190)
-        color = random.choice(('#6f9f62', '#3f6f52', '#7fae70', '#365f4c'))
-        s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.4, 0]))
+    patches(s, 70, (70, 190), ('#6f9f62', '#3f6f52', '#7fae70', '#365f4c'))
     x, y = CENTER
     for k, color in ((1.1, dark(moss, 0.35)), (1.05, '#7a8a84'), (1, '#97a59c'), (0.72, '#8a9890'), (0.68, '#a8b5a8')):
         s.ellipse(x, y, 400 * k, 190 * k, color)

@@ -4,7 +4,7 @@ import random
 
 from iso import Scene
 from kit import INK, dark, light, outline
-from land import FIRST_OF_AUTUMN, plant, rock, stone, tree, tuft
+from land import FIRST_OF_AUTUMN, patches, plant, rock, stone, tree, tuft
 
 WIDTH, HEIGHT = 2816, 1792
 CENTER = 1408, 976  # of the lawn
@@ -59,10 +59,7 @@ def in_lake(x, y, more=0):
 def meadow(s):
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#8ab65c', GRASS, '#76a850'))
     random.seed(3)
-    for _ in range(150):
-        x, y, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(90, 300)
-        color = random.choice(('#a3cf68', '#6c9d4b', '#b0d271', '#7fae52', '#6a9a52'))
-        s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.45, 0]))
+    patches(s, 150, (90, 300), ('#a3cf68', '#6c9d4b', '#b0d271', '#7fae52', '#6a9a52'), 0.45)
 
 
 def ribbon(s, points, bands):

@@ -6,8 +6,8 @@ import domain
 from catalogue import SCALE
 from home import CELLS, CENTER, HEIGHT, WATER, WIDTH, away, flower_bed, lawn, mountains, reeds, smooth
 from iso import Scene
-from kit import INK, dark, light, outline
-from land import plant, rock, stone, tree, tuft
+from kit import dark, light
+from land import plant, rock, tree, tuft
 
 SANDS, GRASS = '#e3d09d', '#8ab65c'
 GATE, GATE_CELLS, GATE_HEIGHT = (2140, 1392), 8, 280

@@ -117,6 +117,26 @@ def plant(s, kind):
         s.ellipse(x, y - 12, 6, 2.6, stroke='#b58a56', stroke_width=1.2)
 
 
+def patches(s, count, sizes, colors, opacity=0.4):
+    """Lighter and darker places of a meadow."""
+    _, _, width, height = s.view
+    for _ in range(count):
+        x, y, r = random.uniform(0, width), random.uniform(0, height), random.uniform(*sizes)
+        color = random.choice(colors)
+        s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[opacity, 0]))
+
+
+def scattered(s, tries, gap, is_free):
+    """Where things stand that keep their distance, those behind first."""
+    _, _, width, height = s.view
+    places = []
+    for _ in range(tries):
+        x, y = random.uniform(0, width), random.uniform(20, height)
+        if is_free(x, y) and all(abs(x - a) + 2 * abs(y - b) > gap for a, b in places):
+            places.append((x, y))
+    return sorted(places, key=lambda place: place[1])
+
+
 FOOT = 12  # from the lower edge of a picture to where the thing stands
 THINGS = {'tree': (tree, 6, (84, 92)), 'rock': (rock, 3, (64, 40)), 'plant': (plant, 4, (44, 36))}
 

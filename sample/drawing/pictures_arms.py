@@ -3,7 +3,7 @@ import belongings as b
 import icons as i
 import interface as f
 from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, TEAL, WOOD, shape, shine
-from interface import HONEY, WALNUT
+from interface import HONEY
 from kit import INK, dark, light, outline
 from pictures import add, icons
 

@@ -7,7 +7,7 @@ import interface as f
 from buildings import BUILDINGS
 from icons import GOLD, GREEN, RED, STEEL, star_shape
 from interface import HONEY, QUALITY
-from kit import INK, Picture, dark, light, mix, outline
+from kit import INK, Picture, dark, light, outline
 from land import tree
 from pictures import WIDE, add, icons
 from scenes import hills, put

@@ -1,7 +1,7 @@
 """Where the stages of the campaign's chapters stand on their maps, and the paths between them."""
 import math
 
-from catalogue import FILES, xml
+from catalogue import FILES, paths, xml
 
 PER_CHAPTER, STEP = 6, 44
 CHAPTERS = {1: 1, 2: 7, 3: 13, 4: 19, 11: 101, 12: 107, 21: 201, 31: 301}  # with their first stages
@@ -13,12 +13,6 @@ def place(stage, chapter):
 
 for chapter, first in CHAPTERS.items():
     places = [place(n, chapter) for n in range(PER_CHAPTER)]
-    paths = []
-    for n, ((x0, y0), (x1, y1)) in enumerate(zip(places, places[1:])):
-        count = int(math.hypot(x1 - x0, y1 - y0) / STEP)
-        paths.append(
-            xml('Path', *(xml('Point', XX=round(x0 + (x1 - x0) * i / count), YY=round(y0 + (y1 - y0) * i / count - 70))
-                          for i in range(2, count - 1)), Id0=first + n, Id1=first + n + 1))
     FILES['ui/ui_1024_768/dungen_%d.xml' % chapter] = xml(
         'Map', xml('Towers', *(xml('Tower', ID=first + n, X=x, Y=y) for n, (x, y) in enumerate(places))),
-        xml('Paths', *paths))
+        xml('Paths', *paths(places, first, STEP, -70)))

@@ -1,12 +1,12 @@
 """The battle of cards: cards and their frames, its field, boxes, flags on the way, and how it ends."""
 import cardfield
 import icons as i
-from cardfield import CARDS, HERO, HIGH, SOLDIER, SPELL
+from cardfield import CARDS, HERO, SPELL
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD
 from interface import bar_fill, blank
 from iso import Scene
 from kit import Picture, dark, light, outline
-from people import HEROES, SOLDIERS, portrait
+from people import portrait
 from pictures import WIDE, add, icons
 
 QUALITIES = {1: '#6fb554', 2: '#5aa7e0', 3: '#b46ae0'}

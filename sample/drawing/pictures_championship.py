@@ -4,7 +4,7 @@ import math
 import championing
 import court
 import icons as i
-from icons import BLUE, GOLD, PURPLE, STEEL, TEAL
+from icons import GOLD, PURPLE, STEEL, TEAL
 from iso import Scene
 from kit import dark, light
 from pictures import WIDE, add, icons

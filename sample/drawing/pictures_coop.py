@@ -1,5 +1,4 @@
 """Where teams fight: the ring on which four lands stand, the room's map, and heads of those who wait."""
-import math
 
 import icons as i
 from catalogue import frames, node, xml

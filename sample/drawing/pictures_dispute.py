@@ -3,8 +3,8 @@ import math
 import random
 
 import icons as i
-from catalogue import FILES, MAPS, SCALE, battlefield, frames, ground, node, xml
-from court import CELLS, CENTER, HEIGHT, MARKS, PIECES, PLACE, WIDTH
+from catalogue import FILES, MAPS, SCALE, frames, ground, node, xml
+from court import CELLS, MARKS, PLACE, field
 from icons import BLUE, GOLD, PURPLE, STEEL
 from iso import Scene
 from kit import Picture, dark, light
@@ -137,11 +137,7 @@ def places(side):
         yield xml('Base', Type=side, Id=number, x=CELLS // 2 + x - 2, y=CELLS // 2 + y - 2, w=PLACE, NodeId=MARKS[side])
 
 
-FILES['xml/map/%d.xml' % FIELD] = xml(
-    'Map',
-    ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'),
-    battlefield(HEIGHT, CENTER, CELLS),
-    xml('building'), xml('base', *places(0), *places(1)), xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
+FILES['xml/map/%d.xml' % FIELD] = field(*places(0), *places(1))
 MAPS += [xml('Map', Id=number, Type=1, Name='dispute', FileName='xml/map/%d.xml' % number) for number in (FIELD, LAND_MAP)]
 
 # ---- pictures of the screens

@@ -7,7 +7,7 @@ from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, WALNUT
 from kit import Picture, dark, light, mix, outline
 from pictures import WIDE, add, icons
-from scenes import evening, far_firs, hills, put, sky_lantern
+from scenes import far_firs, hills, sky_lantern
 
 # ---- fate maps: a night each, in its own light
 

@@ -1,5 +1,4 @@
 """The fishing game: two seas, who fishes in them, what swims there, and the gear."""
-import math
 
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape, shine

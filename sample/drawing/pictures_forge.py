@@ -1,8 +1,8 @@
 """The smithy: what heroes wear, the materials of its forge, its chests and the errands on its board."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, TEAL, WOOD, shape, shadow, shine, star_shape
+from icons import GOLD, GREEN, PAPER, RED, STEEL, TEAL, WOOD, shape, shadow, shine, star_shape
 from interface import QUALITY, cell
-from kit import Picture, dark, light, mix, outline
+from kit import Picture, dark, light, outline
 from people import portrait, small_lantern
 from pictures import WIDE, add, icons
 from scenes import put, sky_lantern

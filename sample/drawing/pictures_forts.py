@@ -7,7 +7,7 @@ from catalogue import SCALE, frames, node, xml
 from icons import BLUE, GOLD, STEEL
 from iso import Scene
 from kit import Picture, dark, light
-from land import plant, rock, tree, tuft
+from land import patches, plant, rock, tree, tuft
 from pictures import WIDE, add, icons
 
 FLAGS = {'gray': '#b9b2a6', 'green': '#63b457', 'purple': '#a066d0', 'blue': '#4d8fdc', 'red': '#e2574a'}
@@ -18,10 +18,7 @@ def valley():
     s = Scene(WIDTH, HEIGHT, (0, 0), 1)
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#86b45f', '#94bf68', '#7fae5a'))
     random.seed(36)
-    for _ in range(70):
-        x, y, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(70, 190)
-        color = random.choice(('#a5cd72', '#739f4e', '#b2d67e'))
-        s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.45, 0]))
+    patches(s, 70, (70, 190), ('#a5cd72', '#739f4e', '#b2d67e'), 0.45)
     for river in ('M-20 560 C260 500 340 660 620 600 S980 520 1180 620 1440 560 1620 640', 'M780 -20 C740 200 900 300 820 470 S760 720 800 800 S880 1060 830 1220'):
         for width, color in ((64, '#d9c78c'), (46, '#4f9ab4'), (32, '#76c0d0')):
             s.path(river, stroke=color, stroke_width=width)

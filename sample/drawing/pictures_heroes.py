@@ -2,7 +2,7 @@
 import icons as i
 import interface as f
 from folk import FOLK
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
+from icons import GOLD, PURPLE, STEEL, TEAL
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
 from people import HEROES, PORTRAITS, portrait

@@ -3,7 +3,7 @@ import math
 import random
 
 import icons as i
-from catalogue import FILES, xml
+from catalogue import FILES, paths, xml
 from icons import GOLD, RED, TEAL
 from kit import Picture, dark, light
 from pictures import WIDE, add, icons
@@ -18,15 +18,9 @@ def place(level, difficulty):
 
 for difficulty in range(1, DIFFICULTIES + 1):
     places = [place(n, difficulty) for n in range(LEVELS)]
-    paths = []
-    for n, ((x0, y0), (x1, y1)) in enumerate(zip(places, places[1:])):
-        count = int(math.hypot(x1 - x0, y1 - y0) / STEP)
-        paths.append(
-            xml('Path', *(xml('Point', XX=round(x0 + (x1 - x0) * k / count), YY=round(y0 + (y1 - y0) * k / count + 44))
-                          for k in range(2, count - 1)), Id0=n + 1, Id1=n + 2))
     FILES['ui/ui_1024_768/FlameDungen_%d.xml' % difficulty] = xml(
         'Map', xml('Levels', *(xml('Level', ID=n + 1, X=x, Y=y) for n, (x, y) in enumerate(places))),
-        xml('Paths', *paths))
+        xml('Paths', *paths(places, 1, STEP, 44)))
 
 
 def flame(s, x, y, size, color):

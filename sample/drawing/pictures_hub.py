@@ -1,6 +1,6 @@
 """The event hub: what its events are known by in the calendar, and the things on their pages."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL, shape
+from icons import BLUE, GOLD, GREEN, RED, TEAL, shape
 from interface import blank
 from kit import dark, light, outline
 from pictures import add, icons

@@ -2,7 +2,7 @@
 import random
 
 import icons as i
-from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, TEAL, WOOD, shape
+from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, TEAL, WOOD, shape
 from interface import blank
 from kit import dark, light, outline
 from pictures import WIDE, add, icons

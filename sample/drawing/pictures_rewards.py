@@ -1,6 +1,6 @@
 """Chests, closed until they are opened on the screen of what was won."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, RED, WOOD
+from icons import BLUE, GOLD, GREEN, WOOD
 from pictures import icons
 
 icons('ui/res/bag', 180, {'box': (i.chest, WOOD, True)})

@@ -1,7 +1,7 @@
 """The season tournament: its phases, its cards and its results."""
 import icons as i
 import interface as f
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL
 from kit import Picture, dark, light
 from pictures import WIDE, add, icons
 

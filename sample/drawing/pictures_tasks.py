@@ -1,6 +1,6 @@
 """Chests that were opened, the badges of the pass, and the pictures of bounties and achievements."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from pictures import icons
 
 icons('ui/res/dunge', 180, {'box%d%s' % (n + 1, '_open' * is_open): (i.chest, color, is_open) for is_open in (False, True) for n, color in enumerate((GREEN, BLUE, GOLD))})

@@ -2,11 +2,11 @@
 import random
 
 import icons as i
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, WOOD, shadow, shape, shine
+from icons import GOLD, GREEN, RED, WOOD, shadow, shape, shine
 from interface import blank
-from kit import dark, light, outline
+from kit import dark, outline
 from pictures import WIDE, add, icons
-from pictures_offers import place, scene
+from pictures_offers import scene
 
 
 def sky():

@@ -1,10 +1,10 @@
 """The field of the classic tower defence: its roads, the heroes' sites beside them, and the waves of its three stages."""
 import random
 
-from catalogue import FILES, MAPS, frames, ground, node, xml
+from catalogue import FILES, MAPS, battlefield, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
-from land import plant, rock, tree, tuft
+from land import plant, rock, scattered, tree, tuft
 
 MAP, WIDTH, HEIGHT, CELLS = 42, 1920, 1120, 32
 CELL = 48, 24
@@ -70,8 +70,7 @@ FILES |= {'kq_data/TDMap%d.xml' % number: floors(info) for number, info in STAGE
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/rampart/%d_%d.jpg'),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=CELL[0], CellHeight=CELL[1], PositionX=CENTER[0],
-                     PositionY=HEIGHT - CENTER[1])),
+    battlefield(HEIGHT, CENTER, CELLS, CELL),
     xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1), xml('Other', Other2X=7, Other2Y=4, delay=0.05, speed=0.9))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='rampart', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((BEGIN, 'wave_gate'), (END, 'wave_goal')):
@@ -88,12 +87,7 @@ def landscape():
     for _ in range(420):
         tuft(s, random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.choice(('#578542', '#a3cb6c', '#6f9f4f')), 1.2)
     half = CELLS / 2 * CELL[0], CELLS / 2 * CELL[1]
-    things = []
-    for _ in range(900):
-        x, y = random.uniform(0, WIDTH), random.uniform(20, HEIGHT)
-        if abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 1.08 and all(abs(x - a) + 2 * abs(y - b) > 62 for a, b in things):
-            things.append((x, y))
-    for x, y in sorted(things, key=lambda thing: thing[1]):
+    for x, y in scattered(s, 900, 62, lambda x, y: abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 1.08):
         kind = random.random()
         if kind < 0.72:
             s.stamp(tree, random.choice((0, 0, 1, 3, 4)), x=x, y=y, scale=random.uniform(0.85, 1.25))

@@ -5,7 +5,7 @@ import random
 from catalogue import FILES, MAPS, SCALE, battlefield, ground, node, xml
 from iso import Scene
 from kit import dark, light
-from land import plant, rock, stone, tree, tuft
+from land import patches, plant, rock, stone, tree, tuft
 
 WIDTH, HEIGHT = 1280, 800
 PIECES = 4, 2
@@ -27,10 +27,7 @@ def landscape():
     s = Scene(WIDTH, HEIGHT, (0, 0), 1)
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#5d8f4c', GRASS, '#5f914a'))
     random.seed(15)
-    for _ in range(60):
-        x, y, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(70, 200)
-        color = random.choice(('#9cc866', '#68984a', '#aacd6e', '#73a34e'))
-        s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.4, 0]))
+    patches(s, 60, (70, 200), ('#9cc866', '#68984a', '#aacd6e', '#73a34e'))
     x, y = CENTER
     for more, color in ((34, dark(GRASS, 0.2)), (20, dark(SAND, 0.25)), (8, light(SAND, 0.2)), (0, SAND)):
         s.ellipse(x, y, 520 + more, 250 + more * 0.7, color)

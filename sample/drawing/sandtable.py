@@ -4,7 +4,7 @@ import random
 
 import icons as i
 from buildings import crystal, tent
-from catalogue import FILES, MAPS, SCALE, frames, ground, node, xml
+from catalogue import FILES, MAPS, SCALE, battlefield, frames, ground, node, xml
 from dunes import SAND, cactus
 from icons import BLUE, GOLD, RED, STEEL
 from iso import Scene
@@ -60,7 +60,7 @@ def shape(place, number):
 FILES['xml/map/sandtable.xml'] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/sand/%d_%d.jpg', SceneWidth=1280),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=90, CellY=90, CellWidth=32, CellHeight=16, PositionX=WIDTH // 2, PositionY=HEIGHT // 2)),
+    battlefield(HEIGHT, (WIDTH // 2, HEIGHT // 2), 90),
     xml('cell', w=PLOT, cx=WIDTH // 2, cy=HEIGHT // 2, DisableColor=0x8A8178), xml('Action', enabled=1, delay=0.06),
     xml('puzzles', *(shape(place, number) for place, number in enumerate(GROUNDS)), filename=SHEET, Scale='%.4f' % (1 / SCALE)), xml('Nodes'))
 MAPS.append(xml('Map', Id=9, Type=1, Name='sandtable', FileName='xml/map/sandtable.xml'))

@@ -1,10 +1,10 @@
 """The newer tower defence: its field with the closed road, its heroes and monsters, and all levels and challenges."""
 import random
 
-from catalogue import FILES, MAPS, frames, ground, node, xml
+from catalogue import FILES, MAPS, battlefield, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
-from land import plant, rock, tree, tuft
+from land import plant, rock, scattered, tree, tuft
 
 MAP, WIDTH, HEIGHT, CELLS = 53, 1920, 1120, 30
 CELL = 48, 24
@@ -156,8 +156,7 @@ FILES['kq_data/TD_Instance.xml'] = xml(
 
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map', ground(WIDTH, HEIGHT, PIECES, 'map/towers/%d_%d.jpg'),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=CELL[0], CellHeight=CELL[1], PositionX=CENTER[0],
-                     PositionY=HEIGHT - CENTER[1])),
+    battlefield(HEIGHT, CENTER, CELLS, CELL),
     xml('Cell', Scale=1, FloorScale=1, RoleScale=1, NumX=CELLS // 2, NumY=CELLS // 2), xml('Move', RoleX=0, RoleY=0, mX1=0, mY1=0, mX2=0, mY2=0))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='towers', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((ARROW, 'tower_arrow'), (GATE, 'tower_gate'), (GLOW, 'tower_glow'), (MARK, 'tower_mark')):
@@ -175,12 +174,7 @@ def landscape():
     for _ in range(380):
         tuft(s, random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.choice(('#4f7a66', '#9cc8ac', '#5f8f78')), 1.2)
     half = CELLS / 2 * CELL[0], CELLS / 2 * CELL[1]
-    things = []
-    for _ in range(800):
-        x, y = random.uniform(0, WIDTH), random.uniform(20, HEIGHT)
-        if abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 0.95 and all(abs(x - a) + 2 * abs(y - b) > 66 for a, b in things):
-            things.append((x, y))
-    for x, y in sorted(things, key=lambda thing: thing[1]):
+    for x, y in scattered(s, 800, 66, lambda x, y: abs(x - CENTER[0]) / half[0] + abs(y - CENTER[1]) / half[1] > 0.95):
         if random.random() < 0.62:
             s.stamp(tree, random.choice((1, 3, 4)), x=x, y=y, scale=random.uniform(0.85, 1.25))
         else:

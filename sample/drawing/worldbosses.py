@@ -2,7 +2,7 @@
 import math
 
 from catalogue import frames, node, xml
-from kit import INK, Picture, dark, light, outline
+from kit import INK, Picture, light, outline
 from recruiting import LOOPING, ONCE
 
 SHOWN = [(number, LOOPING, 'rays', 1.7, 0, 0, -1) for number in (108, 109, 110, 111, 626)]

@@ -8,7 +8,6 @@ using sample::Client;
 using sample::Message;
 using sample::number;
 using sample::Row;
-using sample::Server;
 
 namespace {
 

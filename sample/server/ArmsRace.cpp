@@ -8,7 +8,6 @@
 
 using sample::ArmsRace;
 using sample::Client;
-using sample::Goods;
 using sample::Message;
 using sample::Row;
 

@@ -9,7 +9,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
-#include "sample/server/Neighbours.h"
+#include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Relics.h"
@@ -74,18 +74,10 @@ i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt
 
 // The one whose strength is nearest, but not the last one again.
 std::string find(Client& client) {
-    const int own = sample::battlePower(client.player());
     const std::string last = client.player()["searched"].asString();
-    std::string nearest;
-    int distance = INT_MAX;
-    for (const std::string& user : sample::neighbours(client.server)) {
-        const Json::Value& player = client.server.player(user);
-        const int away = std::abs(sample::battlePower(player) - own);
-        if (user == last || protectedUntil(player) > client.server.now() || away >= distance) continue;
-        nearest = user;
-        distance = away;
-    }
-    return nearest;
+    return sample::nearestNeighbour(client.server, client.user, [&](const std::string& user) {
+        return user != last && protectedUntil(client.server.player(user)) <= client.server.now();
+    });
 }
 
 int priceOfSearch(Client& client) {

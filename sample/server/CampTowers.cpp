@@ -18,7 +18,6 @@
 using sample::Client;
 using sample::Message;
 using sample::number;
-using sample::Outcome;
 using sample::Row;
 
 namespace {

@@ -1,6 +1,7 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Attempts.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -42,14 +43,7 @@ std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
 int mostAttempts(Client& client) { return setting("DungenNum") + petBonus(client.player(), sample::MoreBattles); }
 
 int attempts(Client& client) {
-    Json::Value& state = campaign(client);
-    const int most = mostAttempts(client), seconds = setting("CD");
-    if (state["since"].isNull()) state["left"] = most;
-    const i64 now = client.server.now(), gained = (now - state["since"].asInt64()) / seconds;
-    const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
-    state["since"] = Json::Int64(left >= most ? now : state["since"].asInt64() + gained * seconds);
-    state["left"] = left;
-    return left;
+    return sample::regrown(campaign(client), mostAttempts(client), setting("CD"), client.server.now()).asInt();
 }
 
 void tellAttempts(Client& client) {

@@ -58,19 +58,12 @@ struct Carnival {
     // ---- energy comes back by itself, and with each day
 
     int limit() const { return table()->IntAttribute(game.isVip() ? "Max_Energy_BP" : "Max_Energy"); }
-    int energy() {
-        const int held = state["energy"].asInt(), each = table()->IntAttribute("Recovery_Time");
-        const i64 since = state["energySince"].asInt64(), back = (client.server.now() - since) / each;
-        if (held >= limit() || !back) return held;
-        state["energySince"] = Json::Int64(since + back * each);
-        state["energy"] = int(std::min<i64>(held + back, limit()));
-        return state["energy"].asInt();
+    sample::Regrowth regrowth() {
+        return {state["energy"], state["energySince"], limit(), table()->IntAttribute("Recovery_Time"),
+                client.server.now()};
     }
-    void changeEnergy(int by) {
-        const int held = energy();
-        if (held >= limit()) state["energySince"] = Json::Int64(client.server.now());
-        state["energy"] = std::max(held + by, 0);
-    }
+    int energy() { return regrowth().count(); }
+    void changeEnergy(int by) { regrowth().change(by); }
 
     i64 today() const { return client.server.now() / Day; }
     void beginDay() {

@@ -38,24 +38,8 @@ struct Dream {
     static Row group(int type) { return sample::findRow(table(), type, "Type"); }
     static int limit() { return table()->IntAttribute("Max"); }
 
-    // ---- plays come back one by one
-
-    int plays() {
-        const int held = state["plays"].asInt(), each = table()->IntAttribute("Time");
-        const i64 since = state["playsSince"].asInt64(), back = (client.server.now() - since) / each;
-        if (held >= limit() || !back) return held;
-        state["playsSince"] = Json::Int64(since + back * each);
-        state["plays"] = int(std::min<i64>(held + back, limit()));
-        return state["plays"].asInt();
-    }
-    void changePlays(int by) {
-        const int held = plays();
-        if (held >= limit()) state["playsSince"] = Json::Int64(client.server.now());
-        state["plays"] = std::max(held + by, 0);
-    }
-    i32 untilNextPlay() {
-        if (plays() >= limit()) return 0;
-        return i32(state["playsSince"].asInt64() + table()->IntAttribute("Time") - client.server.now());
+    sample::Regrowth plays() {
+        return {state["plays"], state["playsSince"], limit(), table()->IntAttribute("Time"), client.server.now()};
     }
     int multiple() const { return state["multiple"].asInt(); }
 
@@ -148,7 +132,7 @@ struct Dream {
 
     // These stay here; everything else is his own.
     bool addHeld(const Goods& goods) {
-        if (goods.kind == Play) changePlays(goods.amount);
+        if (goods.kind == Play) plays().change(goods.amount);
         if (goods.kind == Currency) sample::addTo(state["currency"], goods.amount);
         if (goods.kind != Piece) return true;
         Json::Value& pieces = state["pieces"][keyOf(goods.id / 100)];
@@ -166,8 +150,8 @@ struct Dream {
 
     E_Result dig(int cell) {
         if (isOpen(cell)) return Done;  // the answer was lost
-        if (plays() < multiple()) return TooFewPlays;
-        changePlays(-multiple());
+        if (plays().count() < multiple()) return TooFewPlays;
+        plays().change(-multiple());
         open(cell);
         game.gain(multiple());
         return Done;
@@ -281,8 +265,8 @@ struct Dream {
     void tell(int change, E_Result result = Done) {
         Message message(6629, 424);
         message.set<i32>(16, game.seconds()).set<u8>(20, result).set<u8>(21, 1).set<u8>(22, flags());
-        message.set<u16>(24, u16(plays())).set<u8>(26, u8(change)).set<u8>(28, game.putGifts(message, 212));
-        message.set<u8>(30, u8(state["checks"].asUInt())).set<i32>(32, game.isOpen() ? untilNextPlay() : 0);
+        message.set<u16>(24, u16(plays().count())).set<u8>(26, u8(change)).set<u8>(28, game.putGifts(message, 212));
+        message.set<u8>(30, u8(state["checks"].asUInt())).set<i32>(32, game.isOpen() ? plays().untilNext() : 0);
         message.set<i32>(40, state["currency"].asInt()).set<i32>(44, game.points()).set<u8>(68, u8(multiple()));
         for (int cell = 0; cell < Cells; ++cell)
             message.set<u8>(72 + 2 * size_t(cell), u8(isOpen(cell) ? contentOf(cell) : Covered));
@@ -336,6 +320,6 @@ RESUME(dreamLand) {
     if (player["miniGames"]["4"]["dreamLand"].isObject()) Dream(client).tell(Nothing);
 }
 
-PLAYS(4) { return u16(Dream(client).plays()); }
+PLAYS(4) { return u16(Dream(client).plays().count()); }
 
 RANKING(46) { return sample::rankedInMiniGame(client.server, DreamLand); }

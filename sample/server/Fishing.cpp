@@ -64,17 +64,14 @@ struct Sea {
     int held(int reward) const { return state["held"][keyOf(reward)].asInt(); }
     void change(int reward, int by) {
         if (reward == Points) return game.gain(by);
-        if (reward == Play && plays() >= limit()) state["playsSince"] = Json::Int64(client.server.now());
+        if (reward == Play) return regrowth().change(by);
         state["held"][keyOf(reward)] = std::max(held(reward) + by, 0);
     }
     i64 secondsOfPlay() const { return 60 * table()->IntAttribute("Minutes"); }
-    int plays() {
-        const i64 since = state["playsSince"].asInt64(), back = (client.server.now() - since) / secondsOfPlay();
-        if (held(Play) >= limit() || !back) return held(Play);
-        state["playsSince"] = Json::Int64(since + back * secondsOfPlay());
-        state["held"][keyOf(Play)] = int(std::min<i64>(held(Play) + back, limit()));
-        return held(Play);
+    sample::Regrowth regrowth() {
+        return {state["held"][keyOf(Play)], state["playsSince"], limit(), secondsOfPlay(), client.server.now()};
     }
+    int plays() { return regrowth().count(); }
     i32 untilNextPlay() const { return i32(state["playsSince"].asInt64() + secondsOfPlay() - client.server.now()); }
 
     // ---- a dive

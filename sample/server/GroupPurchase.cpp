@@ -9,7 +9,6 @@ using sample::Client;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
-using sample::Server;
 
 namespace {
 

@@ -1,8 +1,6 @@
 // How far a new player has been guided. The bits are the client's own; the server only keeps them.
 #include "sample/server/Role.h"
 
-using sample::Message;
-
 // player["guide"]: [low, high, whether he is led the shorter way, as are all but the first]; null: he isn't guided
 ROLE(guide) {
     const Json::Value& progress = client.player()["guide"];

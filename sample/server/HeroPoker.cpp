@@ -165,26 +165,12 @@ struct Table {
     // ---- power comes back
 
     int most() const { return number(table(), mini.isVip() ? "PowerBP" : "Power"); }
-    int power() {
-        const int held = state["power"].asInt(), each = number(table(), "PowerRecoverTime");
+    sample::Regrowth power() {
         if (const int before = state["most"].asInt(); before != most()) {  // what the pass adds comes back from now on
-            if (held >= before) state["powerSince"] = Json::Int64(client.server.now());
+            if (state["power"].asInt() >= before) state["powerSince"] = Json::Int64(client.server.now());
             state["most"] = most();
         }
-        const i64 since = state["powerSince"].asInt64(), back = (client.server.now() - since) / each;
-        if (held >= most() || !back) return held;
-        state["powerSince"] = Json::Int64(since + back * each);
-        state["power"] = int(std::min<i64>(held + back, most()));
-        return state["power"].asInt();
-    }
-    void changePower(int by) {
-        const int held = power();
-        if (held >= most()) state["powerSince"] = Json::Int64(client.server.now());
-        state["power"] = std::max(held + by, 0);
-    }
-    i32 untilNextPower() {
-        if (power() >= most()) return 0;
-        return i32(state["powerSince"].asInt64() + number(table(), "PowerRecoverTime") - client.server.now());
+        return {state["power"], state["powerSince"], most(), number(table(), "PowerRecoverTime"), client.server.now()};
     }
     void change(const char* what, int by) { state[what] = std::max(state[what].asInt() + by, 0); }
     int levelOf(int hand) const { return std::max(state["levels"][keyOf(hand)].asInt(), 1); }
@@ -214,8 +200,8 @@ struct Table {
     }
 
     E_Result start() {
-        if (!mini.isOpen() || hasGame() || power() < 1) return Refused;
-        changePower(-1);
+        if (!mini.isOpen() || hasGame() || power().count() < 1) return Refused;
+        power().change(-1);
         state.removeMember("last");
         game()["state"] = Choosing;
         game()["seed"] = 1 + dice(1'000'000);
@@ -403,8 +389,8 @@ struct Table {
     // ---- messages
 
     void putStock(Message& message, size_t at) {
-        message.set<i32>(at, state["coins"].asInt()).set<i32>(at + 4, power());
-        message.set<i32>(at + 8, state["rethrows"].asInt()).set<i32>(at + 12, untilNextPower());
+        message.set<i32>(at, state["coins"].asInt()).set<i32>(at + 4, power().count());
+        message.set<i32>(at + 8, state["rethrows"].asInt()).set<i32>(at + 12, power().untilNext());
     }
     void putHand(Message& message, size_t at, int hand) {
         if (!hand || hand >= Hand_None) return;
@@ -638,7 +624,7 @@ static bool add(Client& client, const char* what, int amount) {
     return true;
 }
 GOODS(77) {
-    Table(client).changePower(goods.amount);
+    Table(client).power().change(goods.amount);
     return true;
 }
 GOODS(78) { return add(client, "coins", goods.amount); }
@@ -676,6 +662,6 @@ TICK(heroPoker) {
     if (phase && hasBegun(client)) Table(client).tell();
 }
 
-PLAYS(7) { return u16(Table(client).power()); }
+PLAYS(7) { return u16(Table(client).power().count()); }
 
 RANKING(49) { return sample::rankedInMiniGame(client.server, HeroPoker); }

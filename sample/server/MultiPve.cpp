@@ -4,6 +4,7 @@
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Nearest.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
@@ -147,14 +148,7 @@ Member neighbour(Server& server, const std::string& user) {
 }
 
 std::string neighbourFor(Server& server, const std::string& user) {
-    const int power = sample::battlePower(server.player(user));
-    std::string nearest;
-    int distance = INT_MAX;
-    for (const std::string& guest : sample::neighbours(server)) {
-        const int away = std::abs(sample::battlePower(server.player(guest)) - power);
-        if (!isBusy(guest) && away < distance) distance = away, nearest = guest;
-    }
-    return nearest;
+    return sample::nearestNeighbour(server, user, [](const std::string& guest) { return !isBusy(guest); });
 }
 
 // ---- the room

@@ -1,6 +1,7 @@
 // The other players that a new world has: each a little stronger than the one before, none like another.
 #include "sample/server/Neighbours.h"
 
+#include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 
 namespace {
@@ -32,6 +33,18 @@ std::vector<std::string> sample::neighbours(Server& server) {
 bool sample::isNeighbour(Server& server, const std::string& user) {
     static const std::vector<std::string> all = neighbours(server);
     return std::ranges::count(all, user) > 0;
+}
+
+std::string sample::nearestNeighbour(Server& server, const std::string& user,
+                                     const std::function<bool(const std::string&)>& suits) {
+    const int power = battlePower(server.player(user));
+    std::string nearest;
+    int distance = INT_MAX;
+    for (const std::string& one : neighbours(server)) {
+        const int away = std::abs(battlePower(server.player(one)) - power);
+        if (away < distance && suits(one)) distance = away, nearest = one;
+    }
+    return nearest;
 }
 
 // Before anyone looks for them

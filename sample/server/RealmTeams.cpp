@@ -4,6 +4,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Invitations.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/Nearest.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
@@ -421,17 +422,9 @@ E_Result realm::judge(Client& client, const std::vector<std::string>& users, boo
 // ---- neighbours
 
 static std::string lonelyNeighbour(Server& server, const std::string& user) {
-    const int power = battlePower(server.player(user));
-    std::string nearest;
-    int distance = INT_MAX;
-    for (const std::string& one : neighbours(server)) {
-        const int away = std::abs(battlePower(server.player(one)) - power);
-        const Json::Value* own = teamOf(server, user);
-        if (away >= distance || teamOf(server, one) || isIn((*own)["applicants"], one)) continue;
-        distance = away;
-        nearest = one;
-    }
-    return nearest;
+    return nearestNeighbour(server, user, [&](const std::string& one) {
+        return !teamOf(server, one) && !isIn((*teamOf(server, user))["applicants"], one);
+    });
 }
 
 // One place stays free for a friend.

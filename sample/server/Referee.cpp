@@ -95,11 +95,16 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
 
 class sample::Siege : public Referee {};
 
+static Json::Value line(const char* what, const Json::Value& value) {
+    Json::Value told;
+    told[what] = value;
+    return told;
+}
+
 static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0) {
-    Json::Value line;
-    line["hear"] = hexOf(messages);
-    if (user) line["user"] = Json::Int64(user);
-    siege.tell(line);
+    Json::Value told = line("hear", hexOf(messages));
+    if (user) told["user"] = Json::Int64(user);
+    siege.tell(told);
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
@@ -129,38 +134,19 @@ void sample::hearAnswer(Client& client, const std::shared_ptr<Siege>& siege) {
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
 }
 
-void sample::defend(Siege& siege, const Json::Value& layout) {
-    Json::Value line;
-    line["defends"] = layout;
-    siege.tell(line);
-}
+void sample::defend(Siege& siege, const Json::Value& layout) { siege.tell(line("defends", layout)); }
 
-Json::Value sample::assaultOn(Siege& siege) {
-    Json::Value line;
-    line["assault"] = true;
-    return siege.ask(line);
-}
+Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", true)); }
 
-void sample::follow(Siege& siege, const Message& batch) {
-    Json::Value line;
-    line["batch"] = hexOf(batch.bytes());
-    siege.tell(line);
-}
+void sample::follow(Siege& siege, const Message& batch) { siege.tell(line("batch", hexOf(batch.bytes()))); }
 
-Json::Value sample::lossesOf(Siege& siege) {
-    Json::Value line;
-    line["finish"] = true;
-    return siege.ask(line);
-}
+Json::Value sample::lossesOf(Siege& siege) { return siege.ask(line("finish", true)); }
 
 std::shared_ptr<sample::Siege> sample::watch(int map, const std::string& messages) {
     auto siege = std::make_shared<Siege>();
-    Json::Value ground, run;
-    ground["dungeonMap"] = map;
-    run["run"] = true;
-    siege->tell(ground);
+    siege->tell(line("dungeonMap", map));
     hear(*siege, messages);
-    siege->tell(run);
+    siege->tell(line("run", true));
     return siege;
 }
 
@@ -178,9 +164,7 @@ std::shared_ptr<sample::Siege> sample::openRound(const std::string& messages) {
 void sample::tellRound(Siege& siege, const std::string& messages) { hear(siege, messages); }
 
 sample::Progress sample::advance(Siege& siege, int frame) {
-    Json::Value line;
-    line["frame"] = frame;
-    const Json::Value told = siege.ask(line);
+    const Json::Value told = siege.ask(line("frame", frame));
     Progress progress{told["frame"].asInt(), told["won"].asBool()};
     for (const std::string& hero : told["fighters"].getMemberNames())
         progress.fighters[std::stoi(hero)] = told["fighters"][hero].asInt();

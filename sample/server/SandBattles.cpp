@@ -18,7 +18,6 @@ using sample::Client;
 using sample::Message;
 using sample::number;
 using sample::Row;
-using sample::Server;
 using namespace sample::sand;
 using enum sample::E_Kind;
 

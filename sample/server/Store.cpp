@@ -11,7 +11,6 @@ using sample::Client;
 using sample::Message;
 using sample::parameter;
 using sample::Row;
-using sample::Server;
 using enum sample::E_Kind;
 
 namespace {

@@ -63,8 +63,8 @@ Json::Value place(int building, int x, int y, const std::vector<int>& heroes = {
 
 // ---- as messages have it
 
-constexpr size_t BaseSize = 692, FirstPlace = 2, FirstPost = 304, PostSize = 52, FirstTower = 616, TowerSize = 7,
-                 FirstLevel = 679, PetSize = 40;
+constexpr size_t FirstPlace = 2, FirstPost = 304, PostSize = 52, FirstTower = 616, TowerSize = 7, FirstLevel = 679,
+                 PetSize = 40;
 
 // What doesn't fit is left out: it keeps its number among posts and towers.
 Json::Value baseIn(Client& client, const Message& request, size_t at) {
@@ -220,6 +220,10 @@ struct Defences : TeamRooms {
                      .usual = "Number",
                      .elite = "Number1",
                      .entries = 2733,
+                     .left = 2712,
+                     .moved = 2708,
+                     .ready = 2723,
+                     .invitation = 2717,
                      .isDefence = true}) {}
 
     const Json::Value* memberOf(const Json::Value& room, const std::string& user) const {
@@ -266,19 +270,6 @@ struct Defences : TeamRooms {
     void tellCame(Client& client, const Json::Value&, const Json::Value& member) override {
         client.send(memberIn(2704, client.server, member));
     }
-    void tellLeft(Client& client, const std::string& user, int reason) override {
-        client.send(Message(2712, 32).set<i64>(16, std::stoll(user)).set<i32>(28, reason));
-    }
-    void tellReady(Client& client, int seconds) override { client.send(Message(2723, 17).set<u8>(16, u8(seconds))); }
-    void tellInvitation(Client& client, const std::string& from, const Json::Value& room) override {
-        const Json::Value& player = client.server.player(from);
-        Message card(2717, 80);
-        card.set<i64>(16, std::stoll(from))
-            .text(24, 31, player.get("name", "Traveller").asString())
-            .set<i32>(56, room["id"].asInt());
-        card.set<u16>(60, u16(room["stage"].asUInt())).set<i32>(64, sample::battlePower(player));
-        client.send(card.set<u32>(74, sample::headOf(client.server, from)));
-    }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
         enum { Arrows = 8, Frost = 32, Mortar = 33, Post = 15 };
         std::vector<int> heroes = sample::strongest(server.player(neighbour), 2);
@@ -319,26 +310,12 @@ struct Defences : TeamRooms {
         client.send(Message(2724, 16));
         tellBattle(client);
     }
-    void tellMoved(Client& client, const Json::Value& member) override {
-        const i64 user = std::stoll(member["user"].asString());
-        client.send(Message(2708, 25).set<i64>(16, user).set<u8>(24, u8(member["place"].asUInt())));
-    }
 };
 
 Defences s_rooms;
 
-u8 asCreate(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 4, 5, 6, 9, 9};
-    return Codes[refusal];
-}
-u8 asJoin(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 4, 5, 6, 7, 7};
-    return Codes[refusal];
-}
-u8 asAgree(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 4, 5, 6, 7, 2};
-    return Codes[refusal];
-}
+// What the client calls each refusal
+constexpr u8 AsCreate[] = {0, 2, 4, 5, 6, 9, 9}, AsJoin[] = {0, 2, 4, 5, 6, 7, 7}, AsAgree[] = {0, 2, 4, 5, 6, 7, 2};
 
 // ---- better buildings: {building, until}
 
@@ -377,20 +354,20 @@ static const bool s_talks =
     sample::roomChats().emplace(6, [](Client& client, const Message& line) { s_rooms.say(client, line); }).second;
 
 ANSWER(2713) {
-    const u8 refusal = asCreate(s_rooms.create(client, request.get<u16>(50), baseIn(client, request, 52)));
+    const u8 refusal = AsCreate[s_rooms.create(client, request.get<u16>(50), baseIn(client, request, 52))];
     Message answer = refusal ? Message(2714, 956) : s_rooms.roomFor(2714, client);
     client.send(answer.set<u8>(4, refusal).set<u8>(5, request.get<u8>(49)));
 }
 
 ANSWER(2700) {
-    const u8 refusal = asJoin(s_rooms.queue(client, request.get<u16>(50), baseIn(client, request, 52)));
+    const u8 refusal = AsJoin[s_rooms.queue(client, request.get<u16>(50), baseIn(client, request, 52))];
     if (refusal) client.send(Message(2701, 17).set<u8>(4, refusal).set<i64>(8, std::stoll(client.user)));
 }
 
 ANSWER(2718) {
     const int id = request.get<i32>(48);
     Message answer(2719, 968);
-    const u8 refusal = asAgree(s_rooms.agree(client, id, baseIn(client, request, 56)));
+    const u8 refusal = AsAgree[s_rooms.agree(client, id, baseIn(client, request, 56))];
     answer.set<u8>(4, refusal).set<i32>(16, id);
     if (refusal) return client.send(answer);
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);

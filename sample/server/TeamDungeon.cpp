@@ -16,7 +16,6 @@
 using sample::Client;
 using sample::heroIn;
 using sample::Message;
-using sample::Row;
 using sample::Server;
 using sample::TeamRooms;
 
@@ -108,6 +107,10 @@ struct Dungeons : TeamRooms {
                      .usual = "DungeonNum",
                      .elite = "DungeonNum1",
                      .entries = 2633,
+                     .left = 2611,
+                     .moved = 2609,
+                     .ready = 2622,
+                     .invitation = 2616,
                      .isDefence = false}) {}
 
     static void writeMember(Server& server, Message& message, size_t at, const Json::Value& member) {
@@ -135,19 +138,6 @@ struct Dungeons : TeamRooms {
         if (room["master"] != client.user) tellRoom(client, room);  // whoever made it has an answer of its own
     }
     void tellCame(Client& client, const Json::Value& room, const Json::Value&) override { tellRoom(client, room); }
-    void tellLeft(Client& client, const std::string& user, int reason) override {
-        client.send(Message(2611, 32).set<i64>(16, std::stoll(user)).set<u32>(28, u32(reason)));
-    }
-    void tellReady(Client& client, int seconds) override { client.send(Message(2622, 17).set<u8>(16, u8(seconds))); }
-    void tellInvitation(Client& client, const std::string& from, const Json::Value& room) override {
-        const Json::Value& player = client.server.player(from);
-        Message card(2616, 88);
-        card.set<i64>(16, std::stoll(from))
-            .text(24, 31, player.get("name", "Traveller").asString())
-            .set<i32>(56, room["id"].asInt());
-        card.set<u16>(60, u16(room["stage"].asUInt())).set<i32>(64, sample::battlePower(player));
-        client.send(card.set<u32>(74, sample::headOf(client.server, from)));
-    }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
         Json::Value team(Json::arrayValue);
         for (int cell = 0; int hero : sample::strongest(server.player(neighbour), Fighters))
@@ -185,26 +175,12 @@ struct Dungeons : TeamRooms {
         return battle;
     }
     void begin(Client& client) override { client.send(Message(2623, 16)); }  // it asks for the rest
-    void tellMoved(Client& client, const Json::Value& member) override {
-        const i64 user = std::stoll(member["user"].asString());
-        client.send(Message(2609, 25).set<i64>(16, user).set<u8>(24, u8(member["place"].asUInt())));
-    }
 };
 
 Dungeons s_rooms;
 
-u8 asCreate(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 6, 4, 5, 7, 10};
-    return Codes[refusal];
-}
-u8 asJoin(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 6, 4, 5, 7, 7};
-    return Codes[refusal];
-}
-u8 asAgree(TeamRooms::Refusal refusal) {
-    constexpr u8 Codes[] = {0, 2, 7, 5, 6, 3, 2};
-    return Codes[refusal];
-}
+// What the client calls each refusal
+constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 7}, AsAgree[] = {0, 2, 7, 5, 6, 3, 2};
 
 }  // namespace
 
@@ -223,7 +199,7 @@ static const bool s_talks =
 
 ANSWER(2612) {
     const int dungeon = request.get<u16>(48);
-    const u8 refusal = asCreate(s_rooms.create(client, dungeon, teamIn(client, request, 52, 51)));
+    const u8 refusal = AsCreate[s_rooms.create(client, dungeon, teamIn(client, request, 52, 51))];
     Message answer(2613, 32);
     answer.set<u8>(4, refusal).set<u8>(5, request.get<u8>(776)).set<u16>(22, u16(dungeon));
     if (refusal) return client.send(answer);
@@ -236,12 +212,12 @@ ANSWER(2612) {
 
 ANSWER(2600) {
     const auto refusal = s_rooms.queue(client, request.get<u16>(48), teamIn(client, request, 52, 51));
-    if (refusal) client.send(Message(2601, 17).set<u8>(4, asJoin(refusal)));
+    if (refusal) client.send(Message(2601, 17).set<u8>(4, AsJoin[refusal]));
 }
 
 ANSWER(2617) {
     const int room = request.get<i32>(48);
-    const u8 refusal = asAgree(s_rooms.agree(client, room, teamIn(client, request, 56, 55)));
+    const u8 refusal = AsAgree[s_rooms.agree(client, room, teamIn(client, request, 56, 55))];
     client.send(Message(2618, 22).set<u8>(4, refusal).set<i32>(16, room).set<u16>(20, request.get<u16>(52)));
 }
 

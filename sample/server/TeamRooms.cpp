@@ -2,13 +2,14 @@
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Attempts.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Mail.h"
-#include "sample/server/Neighbours.h"
+#include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -47,15 +48,9 @@ Row TeamRooms::stageOf(int stage) const { return findRow(groupOf(stage), stage, 
 int TeamRooms::entries(Client& client, bool elite) {
     Json::Value& state = client.player()[m_mode.name];
     Row settings = table(m_mode.table);
-    const i64 now = client.server.now(), wait = std::max(number(settings, "CD"), 1);
     if (elite) return number(settings, m_mode.elite) - s_days.keptToday(client.server, state["elite"])["used"].asInt();
-    const int most = number(settings, m_mode.usual);
-    if (state["since"].isNull()) state["left"] = most;
-    const i64 gained = (now - state["since"].asInt64()) / wait;
-    const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
-    state["since"] = Json::Int64(left >= most ? now : state["since"].asInt64() + gained * wait);
-    state["left"] = left;
-    return left;
+    const int wait = std::max(number(settings, "CD"), 1);
+    return regrown(state, number(settings, m_mode.usual), wait, client.server.now()).asInt();
 }
 
 void TeamRooms::tellEntries(Client& client, bool elite) {
@@ -138,8 +133,13 @@ void TeamRooms::move(Client& client, int place) {
     for (Json::Value& member : members) {
         if (member["user"] != client.user) continue;
         member["place"] = place;
-        tellAll(client.server, *room, [&](Client& other) { tellMoved(other, member); });
+        const Message moved = Message(m_mode.moved, 25).set<i64>(16, std::stoll(client.user)).set<u8>(24, u8(place));
+        tellAll(client.server, *room, [&](Client& other) { other.send(moved); });
     }
+}
+
+void TeamRooms::tellLeft(Client& client, const std::string& user, int reason) const {
+    client.send(Message(m_mode.left, 32).set<i64>(16, std::stoll(user)).set<i32>(28, reason));
 }
 
 void TeamRooms::remove(Server& server, Json::Value& room, const std::string& user, int reason) {
@@ -214,15 +214,17 @@ void TeamRooms::ready(Client& client) {
 // ---- neighbours
 
 std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, const std::string& user) const {
-    const int power = battlePower(server.player(user));
-    std::string nearest;
-    int distance = INT_MAX;
-    for (const std::string& guest : neighbours(server)) {
-        const bool isHere = std::ranges::any_of(room["members"], [&](auto& one) { return one["user"] == guest; });
-        const int away = std::abs(battlePower(server.player(guest)) - power);
-        if (!isHere && away < distance) distance = away, nearest = guest;
-    }
-    return nearest;
+    return nearestNeighbour(server, user, [&](const std::string& guest) {
+        return std::ranges::none_of(room["members"], [&](auto& one) { return one["user"] == guest; });
+    });
+}
+
+void TeamRooms::tellInvitation(Client& client, const std::string& from, const Json::Value& room) const {
+    const Json::Value& player = client.server.player(from);
+    Message card(m_mode.invitation, m_mode.isDefence ? 80 : 88);
+    card.set<i64>(16, std::stoll(from)).text(24, 31, player.get("name", "Traveller").asString());
+    card.set<i32>(56, room["id"].asInt()).set<u16>(60, u16(room["stage"].asUInt()));
+    client.send(card.set<i32>(64, battlePower(player)).set<u32>(74, headOf(client.server, from)));
 }
 
 void TeamRooms::invite(Client& client, const std::string& user) {
@@ -271,7 +273,7 @@ void TeamRooms::fill(Server& server, Json::Value& room) {
 
 void TeamRooms::countDown(Server& server, Json::Value& room) {
     room["begins"] = Json::Int64(server.now() + CountDown);
-    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+    tellAll(server, room, [&](Client& member) { member.send(Message(m_mode.ready, 17).set<u8>(16, CountDown)); });
 }
 
 // Whoever has won once is asked along every few minutes, into a room that begins by itself. It doesn't wait for long.

@@ -20,8 +20,8 @@ class TeamRooms {
     enum Refusal { Fine, IsBusy, IsWeak, HasNoTeam, HasNoEntries, IsClosed, IsGone };
     struct Mode {
         const char *name, *table;
-        const char *usual, *elite;  // attributes of the table: how many entries
-        u16 entries;                // the message that tells them
+        const char *usual, *elite;                    // attributes of the table: how many entries
+        u16 entries, left, moved, ready, invitation;  // the messages that tell of them
         u8 isDefence;
     };
     static constexpr size_t Places = 4;
@@ -60,15 +60,11 @@ class TeamRooms {
     virtual void tellQueue(Client& client, int waiting, int marked) = 0;
     virtual void tellEntered(Client& client, const Json::Value& room) = 0;
     virtual void tellCame(Client& client, const Json::Value& room, const Json::Value& member) = 0;
-    virtual void tellLeft(Client& client, const std::string& user, int reason) = 0;
-    virtual void tellReady(Client& client, int seconds) = 0;
-    virtual void tellInvitation(Client& client, const std::string& from, const Json::Value& room) = 0;
     virtual Json::Value teamOf(Server& server, const std::string& neighbour) = 0;
     virtual std::vector<Message> battleOf(Server& server, const Json::Value& room) = 0;  // the seed first
     virtual size_t markedIn(Client& client, const Json::Value& room) = 0;  // of the day's heroes, in his team
     virtual int mapOf(const Json::Value& room) = 0;
     virtual void begin(Client& client) = 0;
-    virtual void tellMoved(Client& client, const Json::Value& member) = 0;
 
     Row stageOf(int stage) const;
     Row groupOf(int stage) const;
@@ -87,6 +83,8 @@ class TeamRooms {
     void begin(Server& server, Json::Value& room);
     void serveQueue(Client& client);
     void tellEntries(Client& client, bool elite);
+    void tellLeft(Client& client, const std::string& user, int reason) const;
+    void tellInvitation(Client& client, const std::string& from, const Json::Value& room) const;
     struct Prize {
         Message result;
         std::vector<Goods> goods{};

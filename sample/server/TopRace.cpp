@@ -3,6 +3,7 @@
 // player["raceAttempts"]: {left, since: when that was}   player["raceSeasons"]: [{season, rank}], the last one first
 #include "Classes/Logic/Tools/Rating.h"
 #include "sample/server/Attacks.h"
+#include "sample/server/Attempts.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -92,15 +93,7 @@ constexpr i64 AttemptTime = 300;
 
 Json::Value& attempts(Client& client) {
     Json::Value& state = client.player()["raceAttempts"];
-    const int most = number(settings(), "BattleNum");
-    const i64 now = client.server.now(), since = state["since"].asInt64(), gained = (now - since) / AttemptTime;
-    if (state["since"].isNull() || state["left"].asInt() + gained >= most) {
-        state["left"] = std::max(state["left"].asInt(), most);
-        state["since"] = Json::Int64(now);
-    } else {
-        state["left"] = int(state["left"].asInt() + gained);
-        state["since"] = Json::Int64(since + gained * AttemptTime);
-    }
+    sample::regrown(state, number(settings(), "BattleNum"), AttemptTime, client.server.now());
     return state;
 }
 

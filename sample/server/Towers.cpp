@@ -5,6 +5,7 @@
 #include "sample/server/Towers.h"
 
 #include "sample/referee/Hex.h"
+#include "sample/server/Attempts.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -74,19 +75,8 @@ int mostStrength(Client& client) {
 }
 
 Json::Value& strength(Client& client) {
-    Json::Value& state = mine(client)["strength"];
-    const i64 now = client.server.now(), pause = number(settings(), "ReplyCd");
-    if (state.isNull()) state["left"] = mostStrength(client);
-    const i64 grown = (now - state["since"].asInt64()) / pause;
-    const int missing = mostStrength(client) - state["left"].asInt();
-    if (missing <= grown) {
-        state["left"] = std::max(state["left"].asInt(), mostStrength(client));
-        state["since"] = Json::Int64(now);
-    } else {
-        sample::addTo(state["left"], int(grown));
-        state["since"] = Json::Int64(state["since"].asInt64() + grown * pause);
-    }
-    return state["left"];
+    return sample::regrown(mine(client)["strength"], mostStrength(client), number(settings(), "ReplyCd"),
+                           client.server.now());
 }
 
 int secondsOfPatrol(Client& client) {
