@@ -391,7 +391,7 @@ ANSWER(2254) {
     invitation.text(32, 31, client.player().get("name", "Traveller").asString());
     sample::describe(client.server, *alliance, invitation, 64);
     sample::writeResults(*alliance, invitation, 160);
-    invited->send(invitation.set<i32>(160, (*alliance)["id"].asInt()));
+    invited->send(invitation);
     answer(Sent);
 }
 
