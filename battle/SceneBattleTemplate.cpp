@@ -11,7 +11,4 @@ static DataFile _loadTemplate("kq_data/SceneTemplate.xml", [](XmlRow root) {
             for (XmlRow row : group) s_templates.insert_or_assign(group("ID"), Read<T_SceneTemplate>(row));
 });
 
-const T_SceneTemplate* SceneBattleTemplate::GetVortexInfo(int state) {
-    const auto found = _loadTemplate(s_templates).find(state);
-    return found == s_templates.end() ? nullptr : &found->second;
-}
+const T_SceneTemplate* SceneBattleTemplate::GetVortexInfo(int state) { return Find(_loadTemplate(s_templates), state); }

@@ -1,5 +1,6 @@
 #include "battle/SceneMap.h"
 
+#include "Classes/DBC/Table.h"
 #include "map/MapManager.h"
 
 SceneMap* SceneMap::Instance() {
@@ -27,14 +28,8 @@ const CBaseAreaInfo* SceneMap::GetAreaInfo(int map) {
     return area ? &*area : nullptr;
 }
 
-template <class Map>
-static auto* in(const Map& map, const typename Map::key_type& key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : &found->second;
-}
-
 const std::vector<SceneMap::BuildingEntry>* SceneMap::GetBuildInfo(int map, int type) {
-    return in(find(map).buildings, type);
+    return Find(find(map).buildings, type);
 }
 
-const SceneMap::Cell* SceneMap::GetArenaCell(int map, int type, int id) { return in(find(map).cells, {type, id}); }
+const SceneMap::Cell* SceneMap::GetArenaCell(int map, int type, int id) { return Find(find(map).cells, {type, id}); }

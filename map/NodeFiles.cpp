@@ -99,22 +99,27 @@ static void readSurroundings(NodeInfo& info, const Description& file) {
     readBlend(info, file);
 }
 
-void NodeFiles::Frames(NodeInfo& info) {
+// What can't be read is tried again by the next node of its kind.
+static void readOnce(NodeInfo& info, void (*fill)(NodeInfo&, const Description&)) {
     if (info.loaded) return;
     const Description file(info.fileName);
     if (!file) return;
-    readStatuses(info, file, frameStatus);
-    readSurroundings(info, file);
+    fill(info, file);
     info.loaded = true;
 }
 
+void NodeFiles::Frames(NodeInfo& info) {
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        readStatuses(info, file, frameStatus);
+        readSurroundings(info, file);
+    });
+}
+
 void NodeFiles::Static(NodeInfo& info) {
-    if (info.loaded) return;
-    const Description file(info.fileName);
-    if (!file) return;
-    readStatuses(info, file, staticStatus);
-    readSurroundings(info, file);
-    info.loaded = true;
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        readStatuses(info, file, staticStatus);
+        readSurroundings(info, file);
+    });
 }
 
 static void readStopFrames(NodeInfo& info, XmlRow item) {
@@ -127,61 +132,53 @@ static void readStopFrames(NodeInfo& info, XmlRow item) {
 }
 
 void NodeFiles::Flyer(NodeInfo& info) {
-    if (info.loaded) return;
-    const Description file(info.fileName);
-    if (!file) return;
-    readStatuses(info, file, flyerStatus);
-    for (XmlRow item : file.items()) readStopFrames(info, item);
-    readBlend(info, file);
-    info.loaded = true;
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        readStatuses(info, file, flyerStatus);
+        for (XmlRow item : file.items()) readStopFrames(info, item);
+        readBlend(info, file);
+    });
 }
 
 void NodeFiles::DelayedFlyer(NodeInfo& info) {
-    if (info.loaded) return;
-    const Description file(info.fileName);
-    if (!file) return;
-    readStatuses(info, file, flyerStatus);
-    for (XmlRow item : file.items())
-        info.kindData[u8(item("Id"))] = std::make_unique<DelayEffectInfo>(Read<DelayEffectInfo>(item));
-    readBlend(info, file);
-    info.loaded = true;
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        readStatuses(info, file, flyerStatus);
+        for (XmlRow item : file.items())
+            info.kindData[u8(item("Id"))] = std::make_unique<DelayEffectInfo>(Read<DelayEffectInfo>(item));
+        readBlend(info, file);
+    });
 }
 
 void NodeFiles::Effect(NodeInfo& info) {
-    if (info.loaded) return;
-    const Description file(info.fileName);
-    if (!file) return;
-    readStatuses(info, file, pictureStatus);
-    for (XmlRow item : file.items()) {
-        if (item.has("NodeFile")) info.fileName = std::string(item("NodeFile"));
-        auto script = std::make_unique<EffectScript>();
-        for (XmlRow step : item) {
-            EffectData& data = script->steps.emplace_back();
-            const std::vector<XmlValue> values = step.values();
-            if (!values.empty()) data.code = i32(values[0]);
-            for (size_t i = 1; i < values.size() && i <= data.values.size(); ++i) data.values[i - 1] = values[i];
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        readStatuses(info, file, pictureStatus);
+        for (XmlRow item : file.items()) {
+            if (item.has("NodeFile")) info.fileName = std::string(item("NodeFile"));
+            auto script = std::make_unique<EffectScript>();
+            for (XmlRow step : item) {
+                EffectData& data = script->steps.emplace_back();
+                const std::vector<XmlValue> values = step.values();
+                if (!values.empty()) data.code = i32(values[0]);
+                for (size_t i = 1; i < values.size() && i <= data.values.size(); ++i) data.values[i - 1] = values[i];
+            }
+            if (!script->steps.empty()) info.kindData[u8(item("Id"))] = std::move(script);
         }
-        if (!script->steps.empty()) info.kindData[u8(item("Id"))] = std::move(script);
-    }
-    readBase(info, file);
-    readBlend(info, file);
-    readMoveType(info, file);
-    info.loaded = true;
+        readBase(info, file);
+        readBlend(info, file);
+        readMoveType(info, file);
+    });
 }
 
 void NodeFiles::Mix(NodeInfo& info) {
-    if (info.loaded) return;
-    const Description file(info.fileName);
-    if (!file) return;
-    i16 x = 0, y = 0;
-    for (XmlRow item : file.items()) {
-        MixNodePartInfo& part = info.mixParts.emplace_back(Read<MixNodePartInfo>(item));
-        part.x = x = item("x", x);
-        part.y = y = item("y", y);
-    }
-    readBase(info, file);
-    readAttack(info, file);
-    info.loaded = true;
+    readOnce(info, [](NodeInfo& info, const Description& file) {
+        i16 x = 0, y = 0;
+        for (XmlRow item : file.items()) {
+            MixNodePartInfo& part = info.mixParts.emplace_back(Read<MixNodePartInfo>(item));
+            part.x = x = item("x", x);
+            part.y = y = item("y", y);
+        }
+        readBase(info, file);
+        readAttack(info, file);
+    });
 }
 
 void NodeFiles::Particles(NodeInfo& info) {

@@ -19,8 +19,7 @@ const std::map<u16, T_ChallengeDungen>& StaticDB::GetChallengeDungens() { return
 
 const T_ChallengeDungen* StaticDB::GetChallengeDungenInfo(u16 kind) {
     const auto& groups = GetChallengeDungens();
-    const auto found = groups.find(kind);
-    return found == groups.end() ? nullptr : &found->second;
+    return Find(groups, kind);
 }
 
 const T_ChallengeDungenData* StaticDB::GetChallengeDungenInfoData(u32 id) {

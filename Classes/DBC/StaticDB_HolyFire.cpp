@@ -29,20 +29,20 @@ static DataFile _loadHolyDecorate("kq_data/HolyDecorate.xml", [](XmlRow root) {
 
 const std::vector<T_HolyDecorate>& StaticDB::GetHolyDecorations() { return _loadHolyDecorate(s_decorations); }
 const T_HolyFire& StaticDB::GetHolyFire() { return _loadHolyFireInfo(s_fire); }
-const std::vector<T_HolyFireArrowInfo>& StaticDB::GetHolyFireArrows() { return _loadHolyFireSecondInfo(s_gains).arrows; }
+const std::vector<T_HolyFireArrowInfo>& StaticDB::GetHolyFireArrows() {
+    return _loadHolyFireSecondInfo(s_gains).arrows;
+}
 const std::vector<T_HolyFireBuffInfo>& StaticDB::GetHolyFireBuffs() { return _loadHolyFireSecondInfo(s_gains).buffs; }
 
 const T_HolyFireHardInfo* StaticDB::GetHolyFireDifficulty(int difficulty) {
     const auto& all = GetHolyFire().difficulties;
-    const auto found = std::ranges::find(all, difficulty, &T_HolyFireHardInfo::HardId);
-    return found == all.end() ? nullptr : &*found;
+    return First(all, &T_HolyFireHardInfo::HardId, difficulty);
 }
 
 const T_HolyFireLevelInfo* StaticDB::GetHolyFireLevel(int difficulty, u16 level) {
     const T_HolyFireHardInfo* hard = GetHolyFireDifficulty(difficulty);
     if (!hard) return nullptr;
-    const auto found = std::ranges::find(hard->levels, level, &T_HolyFireLevelInfo::Id);
-    return found == hard->levels.end() ? nullptr : &*found;
+    return First(hard->levels, &T_HolyFireLevelInfo::Id, level);
 }
 
 i64 StaticDB::CalcFlamePlunderAttr(i64 value, i8 attribute) {

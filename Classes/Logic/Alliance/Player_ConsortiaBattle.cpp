@@ -8,7 +8,6 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/Screens.h"
-#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -243,7 +242,6 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattle(const MSG_RESP_CONSORTIA
     m_awaitsResult = true;
 }
 
-// Whoever has lost gets back whom he has sent.
 void Player_ConsortiaBattle::Server_RespConsortiaBattleResult(const MSG_RESP_CONSORTIA_BATTLE_RESULT* message) {
     constexpr size_t Beaten = 32, Room = 10;
     if (!std::exchange(m_awaitsResult, false)) return;
@@ -254,12 +252,8 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattleResult(const MSG_RESP_CON
         const i64 user = m_battle.user;
         if (m_info.beatenCount < Room)
             std::memcpy(m_info.bytes + Beaten + sizeof user * m_info.beatenCount++, &user, sizeof user);
-        my<Player_Hero>()->DeadBattleRecordLostHero();
-        my<Player_LostSoldiers>()->DeadBattleRecordLostSoldier();
-    } else {
-        my<Player_Hero>()->ReviveBattleRecordLostHero();
-        my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
     }
+    SettleBattleLosses(message->stars);
     NC::Notify(ConsortiaBattleChanged);
     ConsortiaBattleReportFrame::m_pThis->ShowConsortiaBattleResult(*message);
 }

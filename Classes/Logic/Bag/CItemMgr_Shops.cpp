@@ -90,8 +90,7 @@ const T_Reputation_Good_Info* CItemMgr::GetReputationGoodsDBInfoByItem(u16 item)
 
 const T_Consortia_Good_Info* CItemMgr::GetConsortiaGoodInfo(u16 id) {
     const auto& goods = StaticDB::GetConsortiaGoods();
-    const auto found = goods.find(id);
-    return found == goods.end() ? nullptr : &found->second;
+    return Find(goods, id);
 }
 
 // ---- what was bought

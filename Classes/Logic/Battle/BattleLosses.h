@@ -4,4 +4,5 @@
 
 const std::vector<u16>& GetHeroesLostInBattle();
 const std::vector<T_BattleLostSoldierInfo>& GetSoldiersLostInBattle();
-void ForgetBattleLosses();  // another one begins
+void ForgetBattleLosses();             // another one begins
+void SettleBattleLosses(bool hasWon);  // whoever has lost gets back whom he has sent

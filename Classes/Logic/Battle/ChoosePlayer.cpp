@@ -50,12 +50,9 @@ void ChoosePlayer::PickUpGameObject(GameObject* object, bool) {
 
 void ChoosePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }
 
-// What can be robbed.
 void ChoosePlayer::SetPlunderSacle(float scale) {
     PlayerBase::SetPlunderSacle(scale);
-    const Storage storage = StorageOf(this, scale);
-    ModifyStorageMoney(storage.money);
-    ModifyStorageCrystal(storage.crystal);
+    OfferStorage(this, scale);
 }
 
 void ChoosePlayer::SetSceneSkinId(int map) {

@@ -78,9 +78,7 @@ void DungePlayer::Server_RespDungenBuilding(MSG_RESP_ECTYPEBUILDING* message) {
             battle->PushDefenderBuilding(&entry, building);
     if (message->hasStock != 1) return;
     SetPlunderSacle(1);
-    const Storage storage = StorageOf(this, 1);
-    ModifyStorageMoney(storage.money);
-    ModifyStorageCrystal(storage.crystal);
+    OfferStorage(this, 1);
 }
 
 void DungePlayer::Server_RespDungenSoldier(MSG_RESP_ECTYPESOLDIER* message) {
@@ -93,16 +91,9 @@ void DungePlayer::Server_RespDungenSoldier(MSG_RESP_ECTYPESOLDIER* message) {
 
 void DungePlayer::Server_RespDungenHero(MSG_RESP_ECTYPEHERO* message) {
     _initHero();
-    for (const auto& entry : message->heroes()) {
-        if (GetHeroById(entry.id)) continue;
-        auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
-        if (!hero) continue;
-        hero->id = entry.id;
-        hero->level = entry.level;
-        hero->SetSiteData(Site_Base, entry.site);
-        hero->SetSkillLvl(entry.skillLevel + 1);
-        GetHeroList()[entry.id] = hero;
-    }
+    for (const auto& entry : message->heroes())
+        if (!GetHeroById(entry.id))
+            PlaceHero(this, entry.baseId, entry.id, entry.level, entry.site, entry.skillLevel + 1);
 }
 
 void DungePlayer::Server_RespDungenPet(MSG_RESP_ECTYPEPET* message) {

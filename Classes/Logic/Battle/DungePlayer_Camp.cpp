@@ -32,18 +32,13 @@ void DungePlayer::Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING*
 
 void DungePlayer::Server_RespCampDungeonHero(MSG_RESP_CAMP_DUNGEON_HERO* message) {
     for (const auto& entry : message->heroes()) {
-        auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+        Hero* hero = PlaceHero(this, entry.baseId, entry.id, entry.level, entry.site, entry.skillLevel + 1);
         if (!hero) continue;
-        hero->id = entry.id;
-        hero->level = entry.level;
-        hero->SetSiteData(Site_Base, entry.site);
-        hero->SetSkillLvl(entry.skillLevel + 1);
         hero->SetTalentID(entry.talent);
         const std::array<u16, 4> runes = entry.runes;
         hero->SetPosyInfo(0, runes.data());
         hero->SetFateLvl(entry.fateLevel);
         hero->SetSoulArmsInCampDungeon(entry.soulArms);
-        GetHeroList()[entry.id] = hero;
     }
 }
 

@@ -238,16 +238,12 @@ void DungePlayer::_placeMultiPveDungeon() {
             defend(this, base.baseId, base.id, base.level, base.x, base.y);
         battles->ReSetTeamId(-1);
         for (const PveTeamHero& entry : takeFirst(s_told.defenders)) {
-            auto* hero = GetHeroById(entry.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+            if (GetHeroById(entry.id)) continue;
+            Hero* hero = PlaceHero(this, entry.baseId, entry.id, entry.level, entry.site, entry.skillLevel);
             if (!hero) continue;
-            hero->id = entry.id;
-            hero->level = entry.level;
-            hero->SetSiteData(Site_Base, entry.site);
-            hero->SetSkillLvl(entry.skillLevel);
             hero->SetTalentID(entry.talent);
             hero->SetPosyInfo(entry.runeCount, std::array(entry.runes).data());
             hero->SetSoulArmsInEctype(entry.arms);
-            GetHeroList()[entry.id] = hero;
             if (entry.pet) {
                 const u16 id = u16(entry.id + FirstPet);
                 if (auto former = GetPetList().extract(id)) GameObjectManager::m_pThis->DestoryObject(former.mapped());

@@ -36,22 +36,15 @@ void DungePlayer::Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUI
     }
     if (message->hasStock != 1) return;
     SetPlunderSacle(1);
-    const Storage storage = StorageOf(this, 1);
-    ModifyStorageMoney(storage.money);
-    ModifyStorageCrystal(storage.crystal);
+    OfferStorage(this, 1);
 }
 
 void DungePlayer::Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* message) {
     _initHero();
     for (const auto& entry : message->heroes()) {
-        Hero* hero = GetHeroById(entry.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
-        if (!hero) continue;
-        hero->id = entry.id;
-        hero->level = entry.level;
-        hero->SetSiteData(Site_Base, entry.site);
-        hero->SetSkillLvl(entry.skillLevel + 1);
-        hero->SetTalentID(entry.talent);
-        GetHeroList()[entry.id] = hero;
+        if (GetHeroById(entry.id)) continue;
+        Hero* hero = PlaceHero(this, entry.baseId, entry.id, entry.level, entry.site, entry.skillLevel + 1);
+        if (hero) hero->SetTalentID(entry.talent);
     }
 }
 

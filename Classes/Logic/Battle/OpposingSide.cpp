@@ -77,6 +77,16 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
     return nullptr;
 }
 
+Hero* PlaceHero(PlayerBase* side, u16 baseId, int id, int level, int site, int skillLevel) {
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(baseId);
+    if (!hero) return nullptr;
+    hero->id = id;
+    hero->level = level;
+    hero->SetSiteData(Site_Base, site);
+    hero->SetSkillLvl(skillLevel);
+    return side->GetHeroList()[u32(id)] = hero;
+}
+
 Hero* EnlistCopy(PlayerBase* side, Hero* original) {
     Hero* copy = original->Clone(true);
     if (!copy) return nullptr;
@@ -101,14 +111,15 @@ void StationHeroes(PlayerBase* side, int hostId, std::array<u16, 3> heroes, size
     host->SetStationedHeros(stationed);
 }
 
-Storage StorageOf(PlayerBase* side, float scale) {
-    Storage sum;
+void OfferStorage(PlayerBase* side, float scale) {
+    int money = 0, crystal = 0;
     for (const auto& [id, building] : side->GetBuildingList()) {
         const int stored = static_cast<int>(static_cast<float>(static_cast<int>(building->stored)) * scale);
-        if (building->Is(Building_MoneyMine) || building->Is(Building_MoneyStorage)) sum.money += stored;
-        if (building->Is(Building_CrystalMine) || building->Is(Building_CrystalStorage)) sum.crystal += stored;
+        if (building->Is(Building_MoneyMine) || building->Is(Building_MoneyStorage)) money += stored;
+        if (building->Is(Building_CrystalMine) || building->Is(Building_CrystalStorage)) crystal += stored;
     }
-    return sum;
+    side->ModifyStorageMoney(money);
+    side->ModifyStorageCrystal(crystal);
 }
 
 void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value) {

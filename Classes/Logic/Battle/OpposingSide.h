@@ -19,16 +19,16 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
 // A building of the message, at its place and level; null when its kind is unknown or its id is taken.
 Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, u16 y, float stored);
 
+// A hero of the message, at his building; null when his kind is unknown.
+Hero* PlaceHero(PlayerBase* side, u16 baseId, int id, int level, int site, int skillLevel);
+
 // The user's hero serves on this side, too, with his pet. Null: he can't be copied.
 Hero* EnlistCopy(PlayerBase* side, Hero* original);
 
 // The first of them stand by the host.
 void StationHeroes(PlayerBase* side, int host, std::array<u16, 3> heroes, size_t count);
 
-struct Storage {
-    int money = 0, crystal = 0;
-};
-Storage StorageOf(PlayerBase* side, float scale);  // what its buildings hold
+void OfferStorage(PlayerBase* side, float scale);  // so much of what its buildings hold can be robbed
 
 // One of a defender's figures, by its E_AddtionalAttribute; percentages are per ten thousand. Before the battle begins.
 void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value);

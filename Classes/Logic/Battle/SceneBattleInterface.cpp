@@ -79,12 +79,7 @@ void SceneBattleInterface::addAttackerPower() {
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
             if (!m_baseHeroes.contains(hero->id)) continue;
-            CBaseSoldier soldier;
-            soldier.type = Object_Hero;
-            soldier.baseId = hero->baseId;
-            soldier.level = u8(hero->level);
-            soldier.SetSkillLevel(u8(hero->skillLevel));
-            power.heroes += SceneBattleProcessor::GetHeroBattlePower(&soldier);
+            power.heroes += my<Player_Profile>()->GetHeroPower(int(id));
             power.levels += hero->level;
         }
     }

@@ -278,6 +278,16 @@ void ForgetBattleLosses() {
     my<Player_LostSoldiers>()->ClearLostSoldier();
 }
 
+void SettleBattleLosses(bool hasWon) {
+    if (hasWon) {
+        my<Player_Hero>()->DeadBattleRecordLostHero();
+        my<Player_LostSoldiers>()->DeadBattleRecordLostSoldier();
+    } else {
+        my<Player_Hero>()->ReviveBattleRecordLostHero();
+        my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
+    }
+}
+
 void Player_Hero::DeadBattleRecordLostHero() {
     for (u16 id : s_roster.lostInBattle) _doDeadHero(id);
 }

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -93,17 +92,10 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
     NC::Notify(PowerWarChanged);
 }
 
-// Whoever has lost gets back whom he has sent.
 void Player_PowerWar::Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT* message) {
     if (!std::exchange(m_awaitsResult, false)) return;
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->counts == 1) m_info.grade = message->grade;
-    if (message->won) {
-        my<Player_Hero>()->DeadBattleRecordLostHero();
-        my<Player_LostSoldiers>()->DeadBattleRecordLostSoldier();
-    } else {
-        my<Player_Hero>()->ReviveBattleRecordLostHero();
-        my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
-    }
+    SettleBattleLosses(message->won);
     ConsortiaBattleReportFrame::m_pThis->ShowPWBattleResult(*message);
 }

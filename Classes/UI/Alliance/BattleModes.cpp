@@ -6,6 +6,13 @@
 
 using namespace BattleScreen;
 
+static const BattleRules Raid{.end = End_Buildings,
+                              .seconds = 180,
+                              .hasStars = true,
+                              .finish = FinishOn<ConsortiaBattleWatchFrame>,
+                              .isFighting = IsFighting<ConsortiaBattleWatchFrame>,
+                              .isPushed = true};
+
 static const BattleMode s_modes[] = {
     {State_AllianceBoss,
      {.end = End_Buildings,
@@ -16,20 +23,8 @@ static const BattleMode s_modes[] = {
       .report = BossReports::AllianceBoss,
       .isPushed = true,
       .entrance = "ConsortiaBossFrame"}},
-    {State_AttackCityType12,
-     {.end = End_Buildings,
-      .seconds = 180,
-      .hasStars = true,
-      .finish = FinishOn<ConsortiaBattleWatchFrame>,
-      .isFighting = IsFighting<ConsortiaBattleWatchFrame>,
-      .isPushed = true}},
-    {State_AttackCityType30,
-     {.end = End_Buildings,
-      .seconds = 180,
-      .hasStars = true,
-      .finish = FinishOn<ConsortiaBattleWatchFrame>,
-      .isFighting = IsFighting<ConsortiaBattleWatchFrame>,
-      .isPushed = true}},
+    {State_AttackCityType12, Raid},
+    {State_AttackCityType30, Raid},
     {State_AllianceCityBoss,
      {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };

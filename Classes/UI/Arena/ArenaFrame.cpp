@@ -304,10 +304,7 @@ void ArenaFrame::_place(Hero* hero, const CellTypeInfo& place, Point at) {
     if (m_status != Arena_Defence) m_lastPlaces[hero->id] = at;
 }
 
-const ArenaFrame::Placed* ArenaFrame::_placed(int hero) const {
-    const auto found = std::ranges::find(m_placed, hero, &Placed::hero);
-    return found == m_placed.end() ? nullptr : &*found;
-}
+const ArenaFrame::Placed* ArenaFrame::_placed(int hero) const { return First(m_placed, &Placed::hero, hero); }
 
 void ArenaFrame::_takeBack(int hero) {
     const auto found = std::ranges::find(m_placed, hero, &Placed::hero);

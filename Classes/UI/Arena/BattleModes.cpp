@@ -15,6 +15,17 @@ static const T_Positon* placeOnCourt(u8 id) {
     return &(s_places[id] = {cell->x + middle, cell->y + middle, 0});
 }
 
+static BattleRules roundsOf(void (*finish)()) {
+    return {.end = End_OneSide,
+            .seconds = 45,
+            .strength = Strength_None,
+            .opponent = Opponent_Dungeon,
+            .sparesHeroes = true,
+            .finish = finish,
+            .report = BossReports::Nothing,
+            .isPushed = true};
+}
+
 static const BattleMode s_modes[] = {
     {State_Racing, {.end = End_Buildings, .isRecorded = true}},
     {State_FriendRacing, {.end = End_Buildings}},
@@ -30,24 +41,8 @@ static const BattleMode s_modes[] = {
       .sparesHeroes = true,
       .finish = [] { Best3BattleFrame::m_pThis->FinishRound(); },
       .report = BossReports::Nothing}},
-    {State_SeasonBattle,
-     {.end = End_OneSide,
-      .seconds = 45,
-      .strength = Strength_None,
-      .opponent = Opponent_Dungeon,
-      .sparesHeroes = true,
-      .finish = [] { Best3BattleFrame::m_pThis->FinishRound(); },
-      .report = BossReports::Nothing,
-      .isPushed = true}},
-    {State_PvpReport,
-     {.end = End_OneSide,
-      .seconds = 45,
-      .strength = Strength_None,
-      .opponent = Opponent_Dungeon,
-      .sparesHeroes = true,
-      .finish = [] { Best3BattleFrame::m_pThis->FinishReportPlay(); },
-      .report = BossReports::Nothing,
-      .isPushed = true}},
+    {State_SeasonBattle, roundsOf([] { Best3BattleFrame::m_pThis->FinishRound(); })},
+    {State_PvpReport, roundsOf([] { Best3BattleFrame::m_pThis->FinishReportPlay(); })},
     {State_ChampionshipWatch,
      {.end = End_OneSide,
       .seconds = 180,

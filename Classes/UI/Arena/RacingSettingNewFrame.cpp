@@ -64,11 +64,7 @@ void RacingSettingNewFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& her
 void RacingSettingNewFrame::_chooseTab(D_Control* tab) {
     _saveHeroes();
     m_defends = tab->getTag();
-    m_initialized = false;
-    m_chosen.clear();
-    m_before.clear();
-    _refresh(false);
-    m_initialized = true;
+    _pickAnew();
 }
 
 void RacingSettingNewFrame::_saveHeroes() {

@@ -420,10 +420,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
 
 // ---- time
 
-const MsgFunctionState* BattleEntraceFrame::GetFuncState(u8 function) const {
-    const auto found = m_states.find(function);
-    return found == m_states.end() ? nullptr : &found->second;
-}
+const MsgFunctionState* BattleEntraceFrame::GetFuncState(u8 function) const { return Find(m_states, function); }
 
 u32 BattleEntraceFrame::_secondsLeft(int function) const {
     const auto found = m_secondsLeft.find(function);

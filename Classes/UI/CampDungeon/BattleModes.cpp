@@ -6,29 +6,22 @@
 
 using namespace BattleScreen;
 
+static BattleRules towerOf(const char* entrance) {
+    return {.end = End_Defence,
+            .seconds = 180,
+            .strength = Strength_None,
+            .hasStars = true,
+            .opponent = Opponent_Dungeon,
+            .sparesHeroes = true,
+            .finish = FinishOn<CampBattleFrame>,
+            .isFighting = IsFighting<CampBattleFrame>,
+            .hasLesson = true,
+            .entrance = entrance};
+}
+
 static const BattleMode s_modes[] = {
-    {State_CampDungeon,
-     {.end = End_Defence,
-      .seconds = 180,
-      .strength = Strength_None,
-      .hasStars = true,
-      .opponent = Opponent_Dungeon,
-      .sparesHeroes = true,
-      .finish = FinishOn<CampBattleFrame>,
-      .isFighting = IsFighting<CampBattleFrame>,
-      .hasLesson = true,
-      .entrance = "CampDungeonFrame"}},
-    {State_DungeonSideBattle3,
-     {.end = End_Defence,
-      .seconds = 180,
-      .strength = Strength_None,
-      .hasStars = true,
-      .opponent = Opponent_Dungeon,
-      .sparesHeroes = true,
-      .finish = FinishOn<CampBattleFrame>,
-      .isFighting = IsFighting<CampBattleFrame>,
-      .hasLesson = true,
-      .entrance = "CampForbiddenAreaDungeonFrame"}},
+    {State_CampDungeon, towerOf("CampDungeonFrame")},
+    {State_DungeonSideBattle3, towerOf("CampForbiddenAreaDungeonFrame")},
     {State_CampBoss,
      {.end = End_Buildings,
       .seconds = 180,

@@ -47,11 +47,7 @@ void CampDungeonNewTeamFrame::_chooseTeam(D_Control* tab) {
     AudioManager::m_pThis->PlayEffect(158);
     teams.Choose(tab->getTag());
     _refreshTower();
-    m_initialized = false;
-    m_chosen.clear();
-    m_before.clear();
-    _refresh(false);
-    m_initialized = true;
+    _pickAnew();
 }
 
 void CampDungeonNewTeamFrame::_saveHeroes() {

@@ -38,13 +38,17 @@ void HeroTeamSettingBaseForm::_initUI() {
 
 void HeroTeamSettingBaseForm::_initData() {
     FormBase2::_initData();
-    m_initialized = false;
     m_group = 0;
+    _pickAnew();
+    if (!m_compares) Enable("#ButtonBattle");
+}
+
+void HeroTeamSettingBaseForm::_pickAnew() {
+    m_initialized = false;
     m_chosen.clear();
     m_before.clear();
     _refresh(false);
     m_initialized = true;
-    if (!m_compares) Enable("#ButtonBattle");
 }
 
 bool HeroTeamSettingBaseForm::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -34,6 +34,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     virtual void _refresh(bool keepOffset);
     virtual void _refreshListBoxSelected(bool keepOffset);
     virtual void _refreshListBoxHeroes(bool keepOffset);
+    void _pickAnew();                                                             // another team, as it is stored
     void _prepareDatas(std::vector<Hero*>& heroes, const std::vector<i32>* ids);  // of the choice, with these put in
     void _setButtonBattleText(int text) { TextId("#ButtonBattle.Label", text); }
 

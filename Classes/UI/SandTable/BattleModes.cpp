@@ -6,15 +6,18 @@
 
 using namespace BattleScreen;
 
+static BattleRules duel(void (*report)()) {
+    return {.end = End_OneSide,
+            .seconds = 180,
+            .strength = Strength_None,
+            .opponent = Opponent_Dungeon,
+            .keepsSpeed = true,
+            .sparesHeroes = true,
+            .report = report};
+}
+
 static const BattleMode s_modes[] = {
-    {State_SandTableBattle,
-     {.end = End_OneSide,
-      .seconds = 180,
-      .strength = Strength_None,
-      .opponent = Opponent_Dungeon,
-      .keepsSpeed = true,
-      .sparesHeroes = true,
-      .report = BossReports::Nothing}},
+    {State_SandTableBattle, duel(BossReports::Nothing)},
     {State_SandTablePvp,
      {.end = End_OneSide,
       .seconds = 180,
@@ -24,14 +27,7 @@ static const BattleMode s_modes[] = {
       .keepsSpeed = true,
       .sparesHeroes = true,
       .report = BossReports::Nothing}},
-    {State_SandTableBoss,
-     {.end = End_OneSide,
-      .seconds = 180,
-      .strength = Strength_None,
-      .opponent = Opponent_Dungeon,
-      .keepsSpeed = true,
-      .sparesHeroes = true,
-      .report = BossReports::SandTableBoss}},
+    {State_SandTableBoss, duel(BossReports::SandTableBoss)},
     {State_SandTableBoss2,
      {.end = End_Defenders,
       .seconds = 180,

@@ -24,14 +24,12 @@ namespace act = engine::act;
 
 const T_ShopData* ShopFrame::GetShopData(u8 type) const {
     const auto& types = ShopConfig::Get().types;
-    const auto found = types.find(type);
-    return found == types.end() ? nullptr : &found->second;
+    return Find(types, type);
 }
 
 const T_SceneSkinData* ShopFrame::GetSceneSkinData(int skin) const {
     const auto& skins = ShopConfig::Get().sceneSkins;
-    const auto found = skins.find(skin);
-    return found == skins.end() ? nullptr : &found->second;
+    return Find(skins, skin);
 }
 
 void ShopFrame::RefreshAll() {
@@ -111,8 +109,7 @@ void ShopFrame::_removeGuide() {
 
 const T_PayDataClassify* ShopFrame::_class() const {
     const auto& classes = ShopConfig::Get().classes;
-    const auto found = classes.find(m_classId);
-    return found == classes.end() ? nullptr : &found->second;
+    return Find(classes, m_classId);
 }
 
 int ShopFrame::_countIn(const T_PayDataClassify& group) const {

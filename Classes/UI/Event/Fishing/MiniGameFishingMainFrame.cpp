@@ -18,7 +18,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingResFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingTruntableFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingUpFrame.h"
-#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -152,13 +151,8 @@ void MiniGameFishingMainFrame::_onClickButtonTask() {
 }
 
 void MiniGameFishingMainFrame::_onClickButtonRank() {
-    constexpr int Ranking = 48, Points = 110058;
-    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
-    ranking->Show(Activity_Fishing, Ranking, true);
-    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
-        row.TextId("CanvasOwn.LabelTitle", Points);
-        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
-    });
+    constexpr int Ranking = 48;
+    _showPoints(Ranking);
 }
 
 // ---- what is shown

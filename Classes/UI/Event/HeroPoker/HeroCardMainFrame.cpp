@@ -12,7 +12,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGuideFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
-#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const MSG_RESP_HEROPOKER_ENTER& info() { return Player_MiniGame::m_pThis->GetHeroCardInfo(); }
@@ -69,13 +68,8 @@ void HeroCardMainFrame::_start(E_HeroPokerStart way) {
 void HeroCardMainFrame::_onClickButtonModule() { HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Hands); }
 
 void HeroCardMainFrame::_onClickButtonRank() {
-    constexpr int Ranking = 49, Points = 110058;
-    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
-    ranking->Show(Activity_HeroCards, Ranking, true);
-    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
-        row.TextId("CanvasOwn.LabelTitle", Points);
-        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
-    });
+    constexpr int Ranking = 49;
+    _showPoints(Ranking);
 }
 
 // ---- what is shown

@@ -14,7 +14,6 @@
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
-#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -215,13 +214,8 @@ void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
 }
 
 void MiniGameBatMainFrame::_onClickButtonRank() {
-    constexpr int Ranking = 47, Points = 110058;
-    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
-    ranking->Show(Activity_Bat, Ranking, true);
-    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
-        row.TextId("CanvasOwn.LabelTitle", Points);
-        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
-    });
+    constexpr int Ranking = 47;
+    _showPoints(Ranking);
 }
 
 void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(_isCleared(), true); }

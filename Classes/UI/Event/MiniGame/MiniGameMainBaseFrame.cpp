@@ -12,6 +12,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -139,6 +140,16 @@ void MiniGameMainBaseFrame::_onClickButtonGift() {
 }
 
 void MiniGameMainBaseFrame::_onClickButtonTask() { MiniGameCommonTasksForm::m_pThis->Show(m_activity, 0, true); }
+
+void MiniGameMainBaseFrame::_showPoints(int number) {
+    constexpr int Points = 110058;
+    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
+    ranking->Show(m_activity, number, true);
+    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
+        row.TextId("CanvasOwn.LabelTitle", Points);
+        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
+    });
+}
 
 void MiniGameMainBaseFrame::_onClickButtonMail() {
     EmailFrame::m_pThis->Show4Activity(true);

@@ -31,6 +31,7 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     virtual void _onClickButtonRank() {}
     virtual void _onClickButtonModule() {}
 
+    void _showPoints(int ranking);  // of all players
     void _onClickButtonBP();
     void _onClickButtonGift();
     bool _isActivityOver(int textId);  // it is the last day, without plays or purchases; tells him unless it is 0
