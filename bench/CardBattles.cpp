@@ -4,10 +4,9 @@
 #include "Classes/Logic/CardBattle/SweepBattleInterface.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/CardBattle/UnearthlyCardFrame.h"
-#include "bench/Measure.h"
+#include "bench/InGame.h"
 #include "engine/Director.h"
 #include "sample/server/Message.h"
-#include "tests/support/Game.h"
 
 using sample::Message;
 
@@ -15,17 +14,8 @@ namespace {
 
 constexpr int Soldiers = 100, Frames = 600, Cards = 150;
 
-Game& player() {  // one for all: the game is built of singletons
-    static Game* game = [] {
-        auto* made = new Game;
-        made->enterCity();
-        return made;
-    }();
-    return *game;
-}
-
 void collection(benchmark::State& state) {
-    Game& game = player();
+    Game& game = enterCity();
     auto& all = const_cast<std::map<u16, T_UnearthlyCard>&>(StaticDB::GetUnearthlyCards());
     for (u16 id = 1000; all.size() < Cards; ++id) {
         T_UnearthlyCard card = all.begin()->second;
@@ -61,7 +51,7 @@ void meet(Game& game) {
 }
 
 void fights(benchmark::State& state) {
-    Game& game = player();
+    static Game& game = enterCity();  // at the next speed the battle goes on
     if (game.state() != State_CardBattle) meet(game);
     Stage::m_pThis->SetSpeedUp(int(state.range(0)), false);
     game.run(1);

@@ -9,6 +9,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "battle/CBaseSoldier.h"
 #include "battle/SceneArenaProcessor.h"
+#include "bench/Crowd.h"
 #include "bench/Measure.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
@@ -23,16 +24,9 @@ u16 kind(int n) { return u16(11 + n % Marks * 10); }
 struct Crowd {
     Crowd() {
         game.enterCity();
-        auto& all = GetMainPlayer()->GetHeroList();
-        all.clear();
-        for (int i = 0; i < Heroes; ++i) {
-            Hero* hero = heroes.emplace_back(std::make_unique<Hero>()).get();
-            hero->SetBaseID(kind(i));
-            hero->id = i + 1;
-            hero->level = 1 + i % 20;
-            hero->SetPetInfo(MakePet(*hero, Ram, 1));
-            all[u32(hero->id)] = hero;
-        }
+        GetMainPlayer()->GetHeroList().clear();
+        addHeroes(Heroes, 1);
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) hero->SetPetInfo(MakePet(*hero, Ram, 1));
         Best3Teams teams{};
         for (u8 i = 0; i < 15; ++i) {
             Best3Lineup& team = teams[i % 3u];
@@ -45,7 +39,6 @@ struct Crowd {
         static Crowd* crowd = new Crowd;
         return *crowd;
     }
-    std::vector<std::unique_ptr<Hero>> heroes;
     Game game;
     bool isSet = false;
 };

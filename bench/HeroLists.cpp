@@ -9,13 +9,14 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
+#include "bench/Crowd.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace {
 
-constexpr int Heroes = 500, FirstId = 1000, Marks = 30;
+constexpr int Heroes = 500, FirstId = 1000;
 constexpr size_t Relics = 200, CodexHeroes = 250;
 
 // More of everything than the sample world has
@@ -35,19 +36,12 @@ struct Crowd {
     Crowd() {
         game.enterCity();
         fillTables();
-        for (int i = 0; i < Heroes; ++i) {
-            auto& hero = heroes.emplace_back(std::make_unique<Hero>());
-            hero->SetBaseID(u16(11 + i % Marks * 10));
-            hero->id = FirstId + i;
-            hero->level = 1 + i % 20;
-            GetMainPlayer()->GetHeroList()[u32(hero->id)] = hero.get();
-        }
+        addHeroes(Heroes, FirstId);
     }
     static Crowd& get() {  // one for all: the game is built of singletons
         static Crowd* crowd = new Crowd;
         return *crowd;
     }
-    std::vector<std::unique_ptr<Hero>> heroes;
     Game game;
 };
 

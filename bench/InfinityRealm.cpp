@@ -3,23 +3,13 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmBattleReportFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
-#include "bench/Measure.h"
-#include "tests/support/Game.h"
+#include "bench/InGame.h"
 
 namespace {
 
-Game& city() {
-    static Game* game = [] {
-        auto* made = new Game;
-        made->enterCity();
-        return made;
-    }();
-    return *game;
-}
-
 void reports(benchmark::State& state) {
     constexpr int Reports = 1000, InPart = 22;
-    Game& game = city();
+    Game& game = enterCity();
     InfinityRealmBattleReportFrame* screen = InfinityRealmBattleReportFrame::m_pThis;
     screen->Show(true);
     game.run(1);
@@ -45,7 +35,7 @@ BENCHMARK(reports)->Name("a thousand reports")->Iterations(20);
 
 void searching(benchmark::State& state) {
     constexpr int Search = 90;  // frames
-    Game& game = city();
+    Game& game = enterCity();
     MSG_RESP_IR_SEASON_INFO season{};
     season.user = GetUserId();
     season.phase = Player_InfinityRealm::Phase_Exploring;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
+#include "bench/Crowd.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
 
@@ -11,16 +12,10 @@ namespace {
 
 struct Crowd {
     Crowd() {
-        constexpr int Heroes = 200, Marks = 30;  // teams keep a hero's id in a byte
+        constexpr int Heroes = 200;  // teams keep a hero's id in a byte
         game.enterCity();
         GetMainPlayer()->GetHeroList().clear();
-        for (int i = 0; i < Heroes; ++i) {
-            auto& hero = heroes.emplace_back(std::make_unique<Hero>());
-            hero->SetBaseID(u16(11 + i % Marks * 10));
-            hero->id = i + 1;
-            hero->level = 1 + i % 20;
-            GetMainPlayer()->GetHeroList()[u32(hero->id)] = hero.get();
-        }
+        addHeroes(Heroes, 1);
         MSG_RESP_PVP_SEASON_INFO info{};
         info.stage = PvpStage_Enrolment;
         info.session = 1;
@@ -34,7 +29,6 @@ struct Crowd {
         static Crowd* crowd = new Crowd;
         return *crowd;
     }
-    std::vector<std::unique_ptr<Hero>> heroes;
     Game game;
 };
 

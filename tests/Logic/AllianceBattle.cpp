@@ -17,6 +17,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_ListBox.h"
 
 using sample::Message;
@@ -317,10 +318,7 @@ TEST_F(AllianceBattle, TheOlderWindowLeadsToAnAttack) {
 
 TEST_F(AllianceBattle, ALostConnectionEndsTheAttackAndItsScreensWorkOn) {
     attack();
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     game.run(1);
     EXPECT_FALSE(ConsortiaBattleReportFrame::m_pThis->IsShow());
     EXPECT_EQ(mine()["points"].asInt(), 0);

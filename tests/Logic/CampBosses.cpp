@@ -15,8 +15,8 @@
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -141,10 +141,7 @@ TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     ASSERT_EQ(season().rewardCount, 3);
     const int credit = int(player->GetCredit()), reward = StaticDB::GetCBRankReward(1)->front().amount;
     Player_Camp::m_pThis->RequestGetCampBossReward();
-    game.server->disconnect();  // its answer is lost
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);  // its answer is lost
     Player_Camp::m_pThis->RequestGetCampBossReward();
     Player_Camp::m_pThis->RequestGetCampBossReward();
     game.run(1);

@@ -16,6 +16,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 
 namespace {
 
@@ -31,20 +32,9 @@ struct Defences : testing::Test {
         const auto coins = std::ranges::find(promised, 1, &DefenceReward::id);
         return coins == promised.end() ? 0 : coins->count;
     }
-    // While a battle's end is on its way the line falls silent, and is taken up again.
-    void loseAnAnswer() {
-        game.server->answer(1019, [this](sample::Client& client, const sample::Message& request) {
-            sample::answers().at(1019)(client, request);
-            game.server->isSilent = !m_wasLost;
-            m_wasLost = true;
-        });
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
-    }
     int attempts() { return Player_Defence::m_pThis->GetAttempts(); }
 
     Game game;
-    bool m_wasLost = false;
 };
 
 constexpr const char *Entry = "DefensiveBattleNewFrame", *Report = "DefensiveBattleReportFrame",
@@ -67,7 +57,8 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     game.run(1);
     ASSERT_EQ(Game::state(), State_DefensiveBattle);
     ASSERT_TRUE(isShown(Watch));
-    loseAnAnswer();
+    loseFirstAnswer(game, 1019);
+    outlastSilence(game);
     const char* card = "CanvasBox.CanvasReward";
     ASSERT_TRUE(game.runUntil([&] { return game.control(Watch, card)->IsVisibleEx(); }));
     EXPECT_GT(std::stoi(game.text(Watch, "CanvasBox.CanvasReward.LabelRewardNum")), 0);
@@ -106,16 +97,15 @@ TEST_F(Defences, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
     game.run(0.5f);
     DefensiveBattleNewFrame::m_pThis->Show();
     game.run(0.5f);
-    game.server->answer(1830, [this](sample::Client& client, const sample::Message& request) {
+    bool wasLost = false;
+    game.server->answer(1830, [&](sample::Client& client, const sample::Message& request) {
         sample::answers().at(1830)(client, request);
-        if (std::exchange(m_wasLost, true)) return;
+        if (std::exchange(wasLost, true)) return;
         sample::SlowLine::seconds = 1000;
         game.server->isSilent = true;
     });
     tap(Entry, Guard);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    game.server->isSilent = false;
+    outlastSilence(game);
     EXPECT_TRUE(game.runUntil([&] { return game.control(Watch, "CanvasBox.CanvasReward")->IsVisibleEx(); }));
 }
 

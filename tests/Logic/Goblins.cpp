@@ -6,7 +6,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 TEST(Goblins, KeepToTheirOffersUntilMidnight) {
     constexpr i64 Hour = 3600, Midnight = 20000 * 24 * Hour;
@@ -48,8 +48,6 @@ TEST(Goblins, WhoeverWasSentOffAsTheLineFellSilentIsAtWork) {
     game.run(0.5f);
     sample::SlowLine::seconds = 1000;
     game.tap("GoblinEventFrame", "#CollectList[0].CanvasCell.OptCanvas.BtnMine");
-    const bool isSilent = game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; });
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(isSilent);
+    outlastSilence(game);
     EXPECT_TRUE(game.runUntil([&] { return first() && first()->building == Goblin::Mining; }));
 }

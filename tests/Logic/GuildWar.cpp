@@ -32,7 +32,6 @@
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/GuildWarNews.h"
-#include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;
@@ -49,7 +48,6 @@ struct WarWorld : testing::Test {
         RequestJoinConsortia(HearthAndHome, 0);
         ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->GetSeason(GVG_Present).hasSignedUp; }));
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void enter(int war = AlliancesWar) {
         Entrance::Enter(*Entrance::Get(war));
         ASSERT_TRUE(game.runUntil([] { return world()->CanMsgExcute() && world()->GetGuildByID(2); }));

@@ -21,6 +21,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
 
 namespace {
@@ -352,10 +353,7 @@ TEST_F(HolyFire, AVideoThatIsLeftLeadsBackToItsReports) {
 
 TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {
     openMap();
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShow(); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     game.run(1);
     openMap();
     EXPECT_TRUE(game.control("HolyFireFrame", "Tab_1_1")->isVisible());

@@ -21,7 +21,6 @@
 namespace {
 
 struct Journey : Towers {
-    ~Journey() override { sample::SlowLine::seconds = 0; }
     static const MSG_RESP_GCS_EL_INFO& stand() { return my<Player_Journey>()->GetInfo(); }
     static EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
     Json::Value& kept() { return game.player()["journey"]; }

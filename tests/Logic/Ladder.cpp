@@ -14,8 +14,8 @@
 #include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/CellUi.h"
-#include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 namespace {
@@ -192,8 +192,7 @@ TEST_F(Ladder, ABeginningThatWasLostIsToldAgain) {
         game.server->isSilent = true;
     });
     game.tap("ArenaFrame", "CanvasStart");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    outlastSilence(game);
     EXPECT_TRUE(game.runUntil([] { return ArenaFrame::m_pThis->GetStatus() == Arena_Battle; }));
     EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
 }
@@ -219,10 +218,7 @@ TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
     arm(game.server->player(foe), 0);
     begin(foe);
     game.run(2);
-    game.server->disconnect();
-    game.run(2);
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     game.run(2);
     EXPECT_TRUE(game.player()["racing"]["reports"].empty());
     RacingNewFrame::m_pThis->DoRequest();

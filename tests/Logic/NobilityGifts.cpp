@@ -22,7 +22,6 @@ struct NobilityGifts : testing::Test {
         NobilityNewFrame::m_pThis->Show(true);
         game.run(1);
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     int credit() { return game.player()["credit"].asInt(); }
     Game game;
 };

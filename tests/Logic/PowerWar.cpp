@@ -11,6 +11,7 @@
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 #include "Classes/UI/PowerWar/PW_VsFrame.h"
 #include "tests/Logic/Fight.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
 
 using sample::Message;
@@ -126,10 +127,7 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
         game.tap("PW_MainFrame", "#R.A1");
         ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
         if (login) break;
-        game.server->disconnect();
-        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-        game.enterCity();
+        reconnect(game);
         game.run(1);
     }
     later = 3400;

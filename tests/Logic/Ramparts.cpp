@@ -10,7 +10,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
 #include "battle/TowerDefenceProcessor.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 namespace {
 
@@ -57,13 +57,8 @@ TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
     begin();
     man();
     EXPECT_GT(TowerDefenceProcessor::Instance()->GetBattleTimeMS(), 0);
-    bool wasLost = false;  // the result is on its way when the line falls silent
-    game.server->answer(1019, [&](sample::Client& client, const sample::Message& request) {
-        sample::answers().at(1019)(client, request);
-        game.server->isSilent = !std::exchange(wasLost, true);
-    });
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    loseFirstAnswer(game, 1019);
+    outlastSilence(game);
     ASSERT_TRUE(awaitReport());
     EXPECT_TRUE(game.control(Report, "ExitBtn")->isVisible()) << "it wasn't held";
     EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x1");

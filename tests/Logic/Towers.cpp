@@ -12,6 +12,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "sample/server/Towers.h"
+#include "tests/support/Line.h"
 
 TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     open();
@@ -43,15 +44,10 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
 TEST_F(Towers, ALostAnswerComesAgain) {
     open();
     begin();
-    bool wasLost = false;  // the report is on its way when the line falls silent
-    game.server->answer(1019, [&](sample::Client& client, const sample::Message& request) {
-        sample::answers().at(1019)(client, request);
-        game.server->isSilent = !std::exchange(wasLost, true);
-    });
+    loseFirstAnswer(game, 1019);
     tap(Main, "#CanvasFight.TopCanvas.BtnClose");
     tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    outlastSilence(game);
     ASSERT_TRUE(awaitReport(Report));
     EXPECT_EQ(info().level, 1);
     tap(Report, "#BtnList.#BtnClose");

@@ -11,7 +11,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -70,9 +70,7 @@ TEST_F(SecondTaps, AskAgainWhenTheServerRefusesWithoutAWord) {
 TEST_F(SecondTaps, AskOnceWhileTheLineIsSilent) {
     game.server->isSilent = true;
     for (int taps = 0; g_GameSrvConnetState == GameSrv_Connected && taps < 12; ++taps) tap(1, 5);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    outlastSilence(game);
     game.run(5);
     std::set<u32> sequences;  // what was lost is sent again with its number
     for (const Message& request : game.requests())

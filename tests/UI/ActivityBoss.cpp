@@ -10,7 +10,6 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
 #include "uitoolkit/D_Control.h"
 
@@ -29,7 +28,6 @@ struct ActivityBoss : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return ActivityExBossSubFrame::m_pThis->IsShow(); }));
         game.run(0.5f);
     }
-    ~ActivityBoss() override { sample::SlowLine::seconds = 0; }
     void fight() {
         game.tap(ActivityExBossSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo"));
         ASSERT_TRUE(game.enter(State_AllianceCityBoss));

@@ -33,7 +33,7 @@
 #include "engine/Director.h"
 #include "map/NormalMap.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
 using sample::Message;
@@ -544,10 +544,7 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
     hall["x"] = hall["y"] = 4;
     hall["level"] = 1;
     own().player()["buildings"].append(hall);
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     Building* building = GetMainPlayer()->GetBuildingByBaseId(HallAtHome);
     ASSERT_TRUE(building);
     GetMainPlayer()->PickUpGameObject(building, false);

@@ -17,7 +17,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
-#include "sample/server/SlowLine.h"
+#include "tests/UI/TimedEvent.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr i64 SeasonBegins = 3600 * 450'000;
 constexpr const char *Main = "MiniGameArmsRaceMainFrame", *Cards = "MiniGameArmsRaceFrame",
                      *Result = "MiniGameArmsRaceResultFrame", *Market = "MiniGameArmsRaceTradingForm";
 
@@ -44,14 +43,12 @@ void openRace(Game& game) {
     ASSERT_TRUE(MiniGameArmsRaceMainFrame::m_pThis->IsShow());
 }
 
-struct ArmsRace : testing::Test {
+struct ArmsRace : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         openRace(game);
     }
     sample::ArmsRace race() { return sample::ArmsRace(*game.server->player()); }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     void begin() {
         game.tap(Main, "CanvasBottom.ButtonStart");
         game.run(0.5f);
@@ -80,17 +77,10 @@ struct ArmsRace : testing::Test {
 
     // The line breaks, with all that was on its way.
     void reconnect() {
-        game.server->disconnect();
-        sample::SlowLine::seconds = 0;
-        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShow(); }));
-        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-        game.enterCity();
+        ::reconnect(game);
         game.run(1);
         openRace(game);
     }
-
-    i64 now = SeasonBegins;
-    Game game;
 };
 
 }  // namespace

@@ -9,7 +9,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "map/NormalMap.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
 struct BattlesByTouch : testing::Test {
@@ -57,14 +57,6 @@ struct BattlesByTouch : testing::Test {
             game.run(0.1f);
         }
         EXPECT_TRUE(BattleFrame::m_pThis->CheckUnPlaceSolfier()) << "all have been sent";
-    }
-    // The line is lost in the middle of a battle, and he logs in anew.
-    void leaveAndComeBack() {
-        game.server->disconnect();
-        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-        tap("AlertFrame", "CanvasMain.SubMitCanvas");
-        game.enterCity();
-        game.run(1);
     }
     void fight(E_Game_State battle) {
         ASSERT_NO_FATAL_FAILURE(arrive(battle));

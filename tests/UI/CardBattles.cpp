@@ -11,7 +11,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "map/NormalMap.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 using sample::Message;
@@ -86,22 +86,6 @@ struct CardBattles : testing::Test {
         game.run(1);
     }
 
-    void fallSilent() {
-        game.server->isSilent = true;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-        game.run(1);
-    }
-    void loginAgain() {
-        GameLogic::m_pThis->ReloadGame();
-        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-        GameLogic::m_pThis->ConnectLoginSrv();
-        ASSERT_TRUE(game.enter(State_Loading));
-        ASSERT_NO_FATAL_FAILURE(game.enterCity());
-        game.run(0.5f);
-    }
-
     i64 later = 0;
     Game game;
 };
@@ -114,11 +98,7 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     const auto [item, count] = stage.NormalReward.front();
     const int held = CItemMgr::m_pThis->GetItemNumByID(item);
     ASSERT_NO_FATAL_FAILURE(begin());
-    bool wasLost = false;  // the result is on its way when the line falls silent
-    game.server->answer(1019, [&](sample::Client& client, const Message& request) {
-        sample::answers().at(1019)(client, request);
-        game.server->isSilent = !std::exchange(wasLost, true);
-    });
+    loseFirstAnswer(game, 1019);
     ASSERT_NO_FATAL_FAILURE(fight([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
     game.server->isSilent = false;
     ASSERT_NO_FATAL_FAILURE(awaitResult(true));
@@ -132,11 +112,14 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.b.Box_1"));
     EXPECT_EQ(toast(), GetTextInfo(165033)) << "it takes a while";
     state()["boxes"][0]["grade"] = 2;  // since then
-    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    game.server->isSilent = true;
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
+    game.run(1);
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Num"), "2/3");
 
     later += 300;
-    ASSERT_NO_FATAL_FAILURE(loginAgain());
+    ASSERT_NO_FATAL_FAILURE(logInAgain(game));
+    game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(open());
     sample::SlowLine::seconds = 1;
     for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.b.Box_1"));
@@ -168,7 +151,8 @@ TEST_F(CardBattles, WhoGivesUpOrDoesNothingLoses) {
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.Btn_2"));
     game.server->isSilent = true;
     ASSERT_NO_FATAL_FAILURE(tap(LineUp, "Main.D.Btn"));
-    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
+    game.run(1);
     ASSERT_TRUE(game.enter(State_CardBattle));
     game.run(1.5f);
     EXPECT_FALSE(isShown(Result));
@@ -204,7 +188,8 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     EXPECT_TRUE(battle->policy.GetHeroList(Camp_Attacker).empty());
     EXPECT_TRUE(battle->policy.GetHumanList(Camp_Attacker).empty());
 
-    ASSERT_NO_FATAL_FAILURE(loginAgain());  // from the midst of a battle
+    ASSERT_NO_FATAL_FAILURE(logInAgain(game));  // from the midst of a battle
+    game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(begin());
     EXPECT_FALSE(battle->IsDecided());

@@ -11,8 +11,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "sample/server/MiniGames.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 #include "uitoolkit/D_Image.h"
 
 namespace {
@@ -20,9 +19,8 @@ namespace {
 constexpr const char* Screen = "MiniGameCarnFrame";
 enum : int { Berry = 1, TwoBerries, ThreeBerries, Roll = 7, Feast = 6 };
 
-struct Carnival : testing::Test {
+struct Carnival : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         hear();
         set({});
@@ -81,9 +79,6 @@ struct Carnival : testing::Test {
         }
     }
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace
@@ -177,7 +172,7 @@ TEST_F(Carnival, WhatCantBeDoneIsSaidAndCostsNothing) {
         MsgInfoFrame::m_pThis->ShowMsg("");
         tap("#Add");
         game.run(0.5f);
-        EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(text));
+        EXPECT_EQ(toast(), GetTextInfo(text));
         EXPECT_EQ(asked(), std::vector<int>{});
     };
     enum { NoRoom = 192617, NoEnergy = 192618, LastDay = 194836 };
@@ -242,10 +237,7 @@ TEST_F(Carnival, WhatALostConnectionHidIsShownAfterwards) {
     tap(24);
     tap(25);
     tap("#Add");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(dishAt(25), TwoBerries);
     EXPECT_EQ(state()["energy"].asInt(), 59);
     expectShownAsKept();
@@ -264,11 +256,7 @@ TEST_F(Carnival, UnderAnotherScreenAndAfterANewLoginTheBoardIsRight) {
     MiniGameCommonBPFrame::m_pThis->Close(false);
     game.run(0.5f);
     expectShownAsKept();
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.run(0.3f);
-    game.enterCity();
+    logInAgain(game);
     EXPECT_EQ(player().GetBPData(Activity_Carnival), nullptr);
     hear();
     MiniGameCarnFrame::m_pThis->Show();

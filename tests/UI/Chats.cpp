@@ -17,6 +17,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -377,10 +378,7 @@ TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
     game.server->step();
     ASSERT_FALSE(game.server->online(Own));
     sample::whisper(*game.server, std::to_string(Moth), Own, "Are you there?");
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    ASSERT_TRUE(game.enter(State_HomeCity));
+    logInAgain(game);
     game.run(1);
     const UserChatData* chat = my<Player_Chat>()->GetUserChatList(Moth);
     ASSERT_TRUE(chat);

@@ -15,7 +15,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
 using engine::Point;
@@ -120,10 +120,7 @@ TEST_F(CityMeanwhile, AClosedWindowForgetsTheBuildingsOfAFormerLogin) {
     BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuilding(Barracks), false);
     game.run(1);
     BuildUpgradeFrame::m_pThis->Close(false);
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     game.run(1);
     game.receive(Message(1407, 12).set<i32>(4, Barracks).set<i32>(8, 1));  // a soldier is ready
     game.run(1);

@@ -12,8 +12,7 @@
 #include "platform/PlatformImpl.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 #include "uitoolkit/D_Canvas.h"
 
 using DragonBoard::Levels;
@@ -53,14 +52,12 @@ namespace {
 constexpr const char *Screen = "VazeriVizuruvirFrame", *Area = "#CanvasUseMian.CanvasBox";
 constexpr Levels Usual = {1, 1, 0, 0, 2, 3, 0, 0, 0, 0, 0, 0, 4, 0, 0, 5};
 
-struct Dragons : testing::Test {
+struct Dragons : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.player()["diamonds"] = 1000;
         game.enterCity();
         hear();
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void hear() {
         const u16 before = info().head.id;
         RequestAcTag(2, 177, 0);
@@ -93,17 +90,7 @@ struct Dragons : testing::Test {
     }
     int moves() { return int(std::ranges::count(game.sent(), 6567)); }
     bool isVisible(const std::string& path) { return game.control(Screen, path)->isVisible(); }
-    void loseLine() {
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        sample::SlowLine::seconds = 0;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-        game.run(2);
-    }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     static const MSG_RESP_AC_EVOLUTION_INFO& info() { return my<Player_Evolution>()->GetEvolutionInfo(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace

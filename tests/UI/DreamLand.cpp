@@ -13,17 +13,15 @@
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
 constexpr const char *Screen = "DreamLandMainFrame", *Look = "DreamLandIdentifyFrame";
 enum : int { Empty = 1, Bomb, Exit, Small = 11, Square = 21, Shell = 41, Coins = 51 };
 
-struct DreamLand : testing::Test {
+struct DreamLand : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         hear();
     }
@@ -70,17 +68,7 @@ struct DreamLand : testing::Test {
         D_Control* grid = game.control(Screen, "#CanvasCenter.ImgGrid" + std::to_string(cell + 1));
         return grid->isVisible() && grid->IsTouchEnable();
     }
-    void loseLine() {
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        sample::SlowLine::seconds = 0;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-        game.run(2);
-    }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace
@@ -303,11 +291,7 @@ TEST_F(DreamLand, TheRankingShowsHimWithHisPoints) {
 TEST_F(DreamLand, AfterANewLoginTheBoardIsTheSame) {
     set({{0, Coins}, {1, Shell}});
     dig(0);
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.run(0.3f);
-    game.enterCity();
+    logInAgain(game);
     hear();
     DreamLandMainFrame::m_pThis->Show();
     game.run(1);

@@ -10,8 +10,7 @@
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
 #include "sample/server/Items.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
@@ -19,9 +18,9 @@ constexpr int Event = 149, Horn = 5313, InWave = 20, Waves = 5;
 constexpr const char *Screen = "EnemyActivityFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
-struct EnemyGates : testing::Test {
+struct EnemyGates : TimedEvent {
+    EnemyGates() : TimedEvent(3598 * 450'000) {}  // an event begins
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         RequestAcTag(2, Event, 0);
         ASSERT_TRUE(game.runUntil([this] { return state()["run"].asInt64() > 0; }));
@@ -31,7 +30,6 @@ struct EnemyGates : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Enemies; }));
         enter();
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void enter() {
         ActivityExNewFrame::m_pThis->Show(2, Event, false);
         game.run(1);
@@ -39,7 +37,6 @@ struct EnemyGates : testing::Test {
         ASSERT_TRUE(game.enter(State_EnemyThemeBattle));
         ASSERT_TRUE(std::ranges::count(game.screens(), Screen));
     }
-    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     void runOutOfFreeOnes(int horns) {
         state()["free"] = 0;
         sample::giveItem(client(), Horn, horns);
@@ -53,7 +50,6 @@ struct EnemyGates : testing::Test {
     int strikes() { return state()["waterings"].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
     int horns() { return sample::countOfItem(client(), Horn); }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
 
     void count(INode* node) {
         const int id = node->GetNodeInfo() ? node->GetNodeInfo()->nodeId : 0;
@@ -68,9 +64,7 @@ struct EnemyGates : testing::Test {
         return game.runUntil([=, this] { return monsters() == count; });
     }
 
-    i64 now = 3598 * 450'000;  // an event begins
     int m_monsters = 0;
-    Game game;
 };
 
 }  // namespace
@@ -109,10 +103,7 @@ TEST_F(EnemyGates, ALostAnswerCountsOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, Once);
     game.tap(Screen, Once);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(strikes(), 1);
     EXPECT_EQ(horns(), 4);
     EXPECT_EQ(Game::state(), State_EnemyThemeBattle);

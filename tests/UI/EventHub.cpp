@@ -16,6 +16,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -34,7 +35,6 @@ class EventHub : public testing::Test {
         change(client(), sample::Credit, 1000);
         game.run(0.5f);
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     sample::Client& client() { return *game.server->player(); }
     int has(const char* what) { return game.player()[what].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
@@ -218,11 +218,7 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
     game.click(page, button);
     confirm();
     ASSERT_EQ(diamonds - has("diamonds"), price);
-    game.server->disconnect();
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     open(2, Bank);
     RespCrystalDiamondBuy(E_CrystalDiamondType{51}, Bank, -1);  // from a page that doesn't know of it yet
     game.run(0.3f);

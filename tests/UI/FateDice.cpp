@@ -32,8 +32,6 @@ constexpr const char *Well = "PandoraPrayFrame", *Answer = "PandoraPrayTipFrame"
 constexpr u16 Operation = 1072, Prayed = 3373;
 
 struct FateDiceScreens : testing::Test {
-    ~FateDiceScreens() override { sample::SlowLine::seconds = 0; }
-
     // He holds these, and nothing lies in the well.
     void enter(const std::map<int, int>& dice, int ash) {
         for (const auto& [kind, count] : dice) held()[std::to_string(kind)] = count;

@@ -7,29 +7,24 @@
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 #include "sample/server/Items.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
-struct Festivals : testing::Test {
+struct Festivals : TimedEvent {
     static constexpr const char *Screen = "FestivalFrame", *Count = "FestExchangePopFrame";
     static constexpr const char* Offer = "CanvasMain.CanvasMain_1.ListBox[0].CanvasCell1.ExchangeBtn";
     static constexpr u16 Lamp = 5400;
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         sample::giveItem(*game.server->player(), Lamp, 10);
         ASSERT_TRUE(game.runUntil([this] { return held() == 10; }));
         FestivalFrame::m_pThis->Show();
         game.run(1);
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     int held() { return CItemMgr::m_pThis->GetItemNumByID(Lamp); }
     int kept() { return game.player()["items"][std::to_string(Lamp)].asInt(); }
-    i64 now = i64{3600} * 450'000;
-    Game game;
 };
 
 }  // namespace
@@ -65,10 +60,7 @@ TEST_F(Festivals, AnAnswerThatWasLostGivesNothingBackLater) {
     sample::SlowLine::seconds = 1000;
     tap(Screen, Offer);
     tap(Count, "CanvasMain.ComfirmBtn");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(1);
+    loseLine();
     ASSERT_EQ(kept(), 9);
     game.server->answer(1662, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(1663, 32).set<u8>(4, 4));
@@ -85,11 +77,7 @@ TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
     tap(Screen, Offer);
     tap(Count, "CanvasMain.ComfirmBtn");
     EXPECT_EQ(held(), 9) << "what is on its way isn't in the bag";
-    game.server->disconnect();
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     EXPECT_EQ(kept(), 9);
     EXPECT_EQ(game.player()["money"].asInt(), money + 400);
     EXPECT_TRUE(game.runUntil([this] { return held() == 9; }));

@@ -13,16 +13,14 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultForm.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingTruntableFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingUpFrame.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
 constexpr const char *Main = "MiniGameFishingMainFrame", *Dive = "MiniGameFishingFrame";
 
-struct Fishing : testing::Test {
+struct Fishing : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         hear();
         MiniGameFishingMainFrame::m_pThis->Show();
@@ -46,9 +44,6 @@ struct Fishing : testing::Test {
         ASSERT_TRUE(game.runUntil([&] { return isDiving(); }));
     }
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace
@@ -126,12 +121,6 @@ TEST_F(Fishing, GivingUpBringsNothingAndClosingTheQuestionGoesOn) {
 
 // The answer to a dive's start or to its end is lost: it is paid for once, and counts once.
 TEST_F(Fishing, ALostConnectionCountsADiveOnce) {
-    const auto loseLine = [&] {
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        sample::SlowLine::seconds = 0;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-        game.run(2);
-    };
     sample::SlowLine::seconds = 1000;
     game.tap(Main, "#Btn_1");
     loseLine();
@@ -167,7 +156,7 @@ TEST_F(Fishing, TheServerTakesNoMoreThanGearAndSeaAllow) {
         game.run(1);
         EXPECT_FALSE(isDiving()) << each.what;
         EXPECT_EQ(held(73), 0) << each.what;
-        EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(44023));
+        EXPECT_EQ(toast(), GetTextInfo(44023));
     }
 }
 
@@ -238,17 +227,13 @@ TEST_F(Fishing, OnTheLastDayAndWithoutHooksHeIsToldAndPaysNothing) {
     game.run(0.5f);
     EXPECT_FALSE(isDiving());
     EXPECT_EQ(held(68), 5);
-    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(194836));
+    EXPECT_EQ(toast(), GetTextInfo(194836));
 }
 
 TEST_F(Fishing, AfterANewLoginADiveIsTakenUpAgain) {
     dive();
     game.run(2);
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.run(0.3f);
-    game.enterCity();
+    logInAgain(game);
     hear();
     MiniGameFishingMainFrame::m_pThis->Show();
     game.run(1);

@@ -12,20 +12,14 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
 constexpr const char *Screen = "ForgeMainFrame", *Prices = "ForgeWeaponRecoveryFrame", *Buyers = "ForgeWeaponSellFrame",
                      *SmithSells = "#BtnSell";
 
-struct GreatForge : testing::Test {
-    void SetUp() override {
-        game.server->now = [this] { return now; };
-        game.enterCity();
-    }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
+struct GreatForge : TimedEvent {
     void enter() {
         ActivityExNewFrame::m_pThis->Show(2, 174, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExForgeSubFrame::m_pThis->IsRunning(); }));
@@ -33,7 +27,6 @@ struct GreatForge : testing::Test {
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(ForgeMainFrame::m_pThis->IsShow());
     }
-    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     void pass(i64 seconds) {
         now += seconds;
         game.run(0.7f);
@@ -47,16 +40,6 @@ struct GreatForge : testing::Test {
         tap(Screen, "Sell");
         tap(Prices, "CanvasMain.CanvasItems.CanvasItemWeapon_0.BtnSell");
     }
-    void loseLine() {
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        sample::SlowLine::seconds = 0;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-        game.run(2);
-    }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace

@@ -257,10 +257,7 @@ TEST_F(Forts, AreAsTheyAreNowAfterALostConnection) {
     const u8 fort = beside(campOf(0));
     ASSERT_NO_FATAL_FAILURE(order(fort, "TeamCanvs1"));
     ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     goOn(11);
     later += 200;
     game.run(1);

@@ -9,16 +9,14 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
 constexpr const char* Screen = "FreeLotteryFrame";
 
-struct FreeLottery : testing::Test {
+struct FreeLottery : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         ActivityExNewFrame::m_pThis->Show(2, 80, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExFreeLotterySubFrame::m_pThis->GetInfo().owner; }));
@@ -26,15 +24,12 @@ struct FreeLottery : testing::Test {
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(FreeLotteryFrame::m_pThis->IsShow());
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     Json::Value& state() { return game.player()["activities"]["80"]; }
     sample::Goods letter() {
         const Json::Value& letters = game.player()["letters"];
         return sample::goods(letters[letters.size() - 1]["goods"].asString().c_str())[0];
     }
-    i64 now = 3600 * 450'000;
-    Game game;
 };
 
 }  // namespace
@@ -44,7 +39,7 @@ TEST_F(FreeLottery, ATaskDoublesWhatTheCardShows) {
     const sample::Goods shown = sample::goods(state()["goods"].asString().c_str())[0];
     EXPECT_TRUE(game.control(Screen, "Main.Item_2.A_2")->isVisible());
     tap(Screen, "Main.Item_1.A_1");
-    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(1929));
+    EXPECT_EQ(toast(), GetTextInfo(1929));
     EXPECT_EQ(state()["used"].asInt(), 1);
 
     for (const char* deed : {"fight.won", "trial.won", "hero.drawn", "city.robbed"})
@@ -66,10 +61,7 @@ TEST_F(FreeLottery, ARefusalAndALostAnswerLeaveTheCardsUsable) {
     const size_t letters = game.player()["letters"].size();
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, "Main.Item_1.A_1");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(state()["used"].asInt(), 1);
     ASSERT_TRUE(game.control(Screen, "Main.Item_1.A_2")->isVisible());
 

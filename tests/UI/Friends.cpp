@@ -12,7 +12,7 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "engine/UserDefaults.h"
 #include "sample/server/Chats.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_EditBox.h"
 
 namespace {
@@ -31,10 +31,7 @@ struct Friends : testing::Test {
         ASSERT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(user));
     }
     void logInAgain() {
-        GameLogic::m_pThis->ReloadGame();
-        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-        GameLogic::m_pThis->ConnectLoginSrv();
-        ASSERT_TRUE(game.enter(State_HomeCity));
+        ::logInAgain(game);
         game.run(1);
     }
     std::string user() { return game.server->player()->user; }

@@ -18,7 +18,7 @@
 #include "desktop/PhoneStore.h"
 #include "engine/Files.h"
 #include "sample/server/Goods.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -320,10 +320,7 @@ TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
 TEST_F(GiftBag, SellsTheSamePacksAfterAnotherLogin) {
     open(GiftTab_CashShop);
     GiftBagFrame::m_pThis->Show(GiftTab_CashShop);
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.enterCity();
+    logInAgain(game);
     game.run(1);
     open(GiftTab_CashShop);
     const int price = int(ShopFrame::m_pThis->GetShopData(Shop_CreditPacks)->PayList[0].price);

@@ -12,8 +12,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
@@ -22,13 +21,12 @@ constexpr int Event = 149, Glaive = 5305;
 constexpr const char *Screen = "ThemeActivityFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
-struct Guardians : testing::Test {
+struct Guardians : TimedEvent {
+    Guardians() : TimedEvent(Hour * 450'001) {}  // their turn begins
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         enter();
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void enter() {
         ActivityExNewFrame::m_pThis->Show(2, Event, false);
         ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Bosses; }));
@@ -37,7 +35,6 @@ struct Guardians : testing::Test {
         ASSERT_TRUE(game.enter(State_HolyThemeBattle));
         ASSERT_TRUE(isShown());
     }
-    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     bool isShown() { return std::ranges::count(game.screens(), Screen); }
     void refresh() {
         RequestAcTag(2, Event, 0);
@@ -55,10 +52,6 @@ struct Guardians : testing::Test {
         return all;
     }
     std::string gauge() { return game.text(Screen, "#SpecLab"); }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
-
-    i64 now = Hour * 450'001;  // their turn begins
-    Game game;
 };
 
 }  // namespace
@@ -120,9 +113,7 @@ TEST_F(Guardians, ALostAnswerCountsOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, TenTimes);
     game.tap(Screen, TenTimes);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    loseLine();
     ASSERT_TRUE(game.runUntil([this] { return strikes() == 10 && info().waterings == 10; }));
     game.run(2);
     EXPECT_EQ(strikes(), 10);

@@ -19,8 +19,8 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -506,8 +506,7 @@ TEST_F(HeroArms, ASilentLineHidesNoRunesAndTalents) {
     kept["runes"][0] = Rune;
     kept["talent"] = Talent;
     game.server->isSilent = true;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    outlastSilence(game);
     EXPECT_TRUE(game.runUntil([&] { return hero()->talentId == Talent && hero()->GetPosys()[0] == Rune; }));
     EXPECT_EQ(hero()->inscriptionLevel, 1);
 }

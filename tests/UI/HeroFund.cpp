@@ -6,20 +6,17 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
-struct HeroFund : testing::Test {
+struct HeroFund : TimedEvent {
     static constexpr const char* Screen = "HeroFundFrame";
     void SetUp() override {
-        game.server->now = [] { return i64{3600 * 450'000}; };
         game.enterCity();
         sample::change(*game.server->player(), sample::Diamonds, 40);
         game.run(0.5f);
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     void open() {
         RequestFundInfo();
         ASSERT_TRUE(game.runUntil([] { return HeroFundFrame::m_pThis->IsShow(); }));
@@ -27,7 +24,6 @@ struct HeroFund : testing::Test {
     }
     void tap(const char* screen, const std::string& path) { game.tap(screen, path, 1); }
     int has(const char* item) { return game.player()["items"][item].asInt(); }
-    Game game;
 };
 
 }  // namespace
@@ -48,10 +44,7 @@ TEST_F(HeroFund, TasksPayOnceAndMoreWithTheGift) {
     tap(Screen, "#BtnGift");
     sample::SlowLine::seconds = 1000;
     game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(game.player()["diamonds"].asInt(), 10) << "paid once";
     EXPECT_FALSE(game.control(Screen, "#BtnGift")->IsTouchEnable());
     tap(Screen, "#BtnRecevie");

@@ -13,8 +13,7 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
 #include "sample/server/Goods.h"
 #include "sample/server/MiniGames.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -33,11 +32,8 @@ void comeIn(Game& game) {
     game.run(1);
 }
 
-struct HeroPoker : testing::Test {
-    void SetUp() override {
-        game.server->now = [this] { return now; };
-        comeIn(game);
-    }
+struct HeroPoker : TimedEvent {
+    void SetUp() override { comeIn(game); }
     void begin() {
         game.tap(Main, "#Btn_3");
         ASSERT_TRUE(game.runUntil([] { return HeroCardSelectLevelFrame::m_pThis->IsShow(); }));
@@ -55,7 +51,6 @@ struct HeroPoker : testing::Test {
             game.tap(Table, "CanvasBottom.Canvas1.CanvasCard.CardItem_" + std::to_string(hand[i].id));
         game.run(0.2f);
     }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     Json::Value& state() { return game.player()["miniGames"]["7"]["poker"]; }
     static std::vector<u8> rulesHand() {
         const auto& hand = PokerInterface::m_This->GetHand();
@@ -69,9 +64,6 @@ struct HeroPoker : testing::Test {
     }
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
     static const MsgHeroPokerGame& record() { return player().GetHeroPokerGame(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 void findTheBest(Game& game) {
@@ -130,10 +122,7 @@ TEST_F(HeroPoker, ALostAnswerCountsOnceAndTheTableShowsWhatTheServerHas) {
     game.tap(Table, "#ButtonPlay");
     game.tap(Table, "#ButtonPlay");
     EXPECT_FALSE(game.control(Table, "#ButtonPlay")->IsTouchEnable());
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(state()["game"]["bout"]["moves"].size(), 1u);
     EXPECT_EQ(record().plays, 3);
     EXPECT_EQ(rulesHand(), toldHand());

@@ -21,8 +21,8 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -44,11 +44,7 @@ struct HeroSlowAnswers : testing::Test {
         game.run(1);
     }
     void logInAnew() {
-        GameLogic::m_pThis->ReloadGame();
-        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-        GameLogic::m_pThis->ConnectLoginSrv();
-        game.run(0.3f);
-        game.enterCity();
+        logInAgain(game);
         game.run(1);
     }
     Hero* hero(int id) { return GetMainPlayer()->GetHeroById(id); }

@@ -12,7 +12,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -171,10 +171,7 @@ TEST(HomeCityScreens, ASilentServerLosesNothing) {
 TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
     City city;
     ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(city.find(Centre)));
-    city.server->disconnect();
-    ASSERT_TRUE(city.runUntil([&] { return city.isShown("AlertFrame"); }));
-    city.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    ASSERT_NO_FATAL_FAILURE(city.enterCity());
+    ASSERT_NO_FATAL_FAILURE(reconnect(city));
     city.run(31);
     EXPECT_EQ(city.find(Centre)->level, 2);
 }

@@ -22,8 +22,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_ListBox.h"
@@ -44,7 +43,6 @@ class Lotteries : public testing::Test {
         change(client(), sample::Credit, 5000);
         game.run(0.3f);
     }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
     sample::Client& client() { return *game.server->player(); }
     int credit() { return game.player()["credit"].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
@@ -117,15 +115,9 @@ TEST_F(Lotteries, AFullMailboxTakesNothingAndTheEggsWorkOn) {
 TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
     open(Eggs, "SmashEggFrame");
     const int coins = sample::eventCoins(client()), price = sample::number(sample::activity(Eggs), "Price");
-    bool wasLost = false;  // the answer is on its way when the line falls silent
-    game.server->answer(6080, [&](sample::Client& client, const Message& request) {
-        sample::answers().at(6080)(client, request);
-        game.server->isSilent = !std::exchange(wasLost, true);
-    });
+    loseFirstAnswer(game, 6080);
     game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    outlastSilence(game);
     EXPECT_TRUE(
         game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
     EXPECT_EQ(sample::eventCoins(client()), coins - price);

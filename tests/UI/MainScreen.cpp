@@ -3,7 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -73,10 +73,7 @@ TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
 TEST_F(MainScreen, ARewardOfTheFirstDaysIsMarkedAfterEachLogin) {
     game.player()["sevenDays"]["done"]["14"] = true;
     game.enterCity();
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.enterCity();
+    logInAgain(game);
     EXPECT_TRUE(game.runUntil([this] { return isVisible("#SevenDayCanvas.CanvasRedTip"); }));
 }
 

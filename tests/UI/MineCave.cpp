@@ -8,20 +8,15 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 
 namespace {
 
 constexpr const char *Screen = "MineCaveFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
-struct MineCave : testing::Test {
-    void SetUp() override {
-        game.server->now = [this] { return now; };
-        game.enterCity();
-    }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
+struct MineCave : TimedEvent {
+    MineCave() : TimedEvent(3598 * 450'000) {}  // events begin
     void enter() {
         ActivityExNewFrame::m_pThis->Show(2, 172, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExMineCaveSubFrame::m_pThis->IsOpen(); }));
@@ -48,10 +43,6 @@ struct MineCave : testing::Test {
     int picks() { return state()["picks"].asInt(); }
     int digs() { return state()["digs"].asInt(); }
     size_t letters() { return game.player()["letters"].size(); }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
-
-    i64 now = 3598 * 450'000;  // events begin
-    Game game;
 };
 
 }  // namespace
@@ -80,9 +71,7 @@ TEST_F(MineCave, ADigWhoseAnswerIsLostCountsOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, Once);
     game.tap(Screen, Once);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    loseLine();
     ASSERT_TRUE(game.runUntil([&] { return game.text(Screen, "#ResNum") == "4"; }));
     EXPECT_EQ(digs(), 1);
     EXPECT_EQ(letters(), before + 1);

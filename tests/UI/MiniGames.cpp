@@ -12,16 +12,14 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
 namespace {
 
-struct MiniGames : testing::Test {
+struct MiniGames : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         hear();
     }
@@ -33,9 +31,6 @@ struct MiniGames : testing::Test {
     sample::MiniGame bats() { return {*game.server->player(), Activity_Bat}; }
     int held(int item) { return sample::countOfItem(*game.server->player(), item); }
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
-
-    i64 now = 3600 * 450'000;  // a season begins
-    Game game;
 };
 
 }  // namespace
@@ -263,10 +258,7 @@ TEST_F(MiniGames, ALostAnswerIsSeenOnceTheLineIsTakenUp) {
     const std::vector<int> order = winningOrder(player().GetBatCards());
     sample::SlowLine::seconds = 1000;
     tapCard(game, order.at(0));
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(keptPerch(game.player()).size(), 1u);
     EXPECT_EQ(shownPerch(game), keptPerch(game.player()));
     tapCard(game, order.at(1));
@@ -290,11 +282,7 @@ TEST_F(MiniGames, ThePassOpensTheSeventhPlaceAndANewLoginKeepsIt) {
     game.tap("MiniGameCommonBPFrame", "FormBaseMain.ButtonClose");
     game.run(3);
     EXPECT_FALSE(isLocked());
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    game.run(0.3f);
-    game.enterCity();
+    logInAgain(game);
     EXPECT_EQ(player().GetBPData(Activity_Bat), nullptr);
     hear();
     MiniGameBatMainFrame::m_pThis->Show();

@@ -21,8 +21,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
-#include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/TimedEvent.h"
 #include "uitoolkit/D_Control.h"
 
 using sample::Message;
@@ -32,9 +31,8 @@ namespace {
 constexpr const char *Screen = "MonopolyMainFrame", *Roll = "CanvasBottomBtn.BtnDice";
 constexpr i64 Season = 3600, Days = 6;
 
-struct BoardGame : testing::Test {
+struct BoardGame : TimedEvent {
     void SetUp() override {
-        game.server->now = [this] { return now; };
         game.enterCity();
         hear();
     }
@@ -76,11 +74,7 @@ struct BoardGame : testing::Test {
         return 0;
     }
     Json::Value& state() { return game.player()["boardGame"]; }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     static const MSG_RESP_AC_MONOPOLY_INFO& info() { return Player_Monopoly::m_pThis->GetMonopolyInfo(); }
-
-    i64 now = Season * 450'000;
-    Game game;
 };
 
 }  // namespace
@@ -155,9 +149,7 @@ TEST_F(BoardGame, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     game.server->answer(6545, sample::answers().at(6545));
     sample::SlowLine::seconds = 1000;  // it is rolled, but nobody hears of it
     game.tap(Screen, Roll);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    loseLine();
     ASSERT_TRUE(comesToRest());
     EXPECT_EQ(state()["today"]["free"].asInt(), 5);
     EXPECT_EQ(info().freeRolls, 5);

@@ -136,7 +136,8 @@ TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     ASSERT_TRUE(playOn());
     const size_t letters = game.player()["letters"].size();
-    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
+    game.run(1);
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 

@@ -18,7 +18,7 @@
 #include "platform/PlatformImpl.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
 using sample::Message;
@@ -96,8 +96,7 @@ struct Recruitment : testing::Test {
         });
         game.tap(Hall, Ten);
         EXPECT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
-        EXPECT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
+        outlastSilence(game);
     }
     int comeAfterSilence(u16 request) {
         const int before = heroes();

@@ -11,7 +11,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "localdata/UserSettings.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
 using sample::Message;
@@ -171,8 +171,7 @@ TEST_F(Relics, ADrawOutlivesItsConnection) {
     });
     game.tap(Lottery, "#TenCanvas");
     ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    outlastSilence(game);
     ASSERT_TRUE(game.runUntil([&] { return shownResults() == 10; }));
     EXPECT_EQ(items(Scroll), 0);
 }

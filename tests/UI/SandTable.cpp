@@ -66,12 +66,6 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_EQ(GetPuzzlePlayer()->GetHeroPlot(), plot);
         game.run(0.5f);
     }
-    void fallSilent() {
-        game.server->isSilent = true;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    }
     void attack() { ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterFrame", "BtnCanvas.BtnAttack")); }
     void see(bool won) {
         ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
@@ -162,7 +156,8 @@ TEST_F(OnTheSandTable, AMapThatLoadedOverASilentLineIsWhole) {
     state().removeMember("isTold");
     GetPuzzlePlayer()->ResetAll();  // as after a new login
     my<Player_ModeEntries>()->GoToPuzzle();
-    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    game.server->isSilent = true;
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
     ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
     EXPECT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->GetField(Field)->GetPvpField(); }));
     EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
@@ -172,15 +167,10 @@ TEST_F(OnTheSandTable, ALostResultIsSeenAndPaidOnce) {
     const auto keys = [&] { return sample::countOfItem(*game.server->player(), CopperKey); };
     ASSERT_NO_FATAL_FAILURE(walk(Monsters));
     const int exp = state()["exp"].asInt(), before = keys();
-    bool wasLost = false;
-    game.server->answer(1019, [&](sample::Client& client, const Message& request) {
-        sample::answers().at(1019)(client, request);
-        game.server->isSilent = !std::exchange(wasLost, true);
-    });
+    loseFirstAnswer(game, 1019);
     ASSERT_NO_FATAL_FAILURE(attack());
     ASSERT_TRUE(game.enter(State_SandTableBattle));
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
     ASSERT_NO_FATAL_FAILURE(see(true));
     const int gained = state()["exp"].asInt() - exp;
     ASSERT_NO_FATAL_FAILURE(goBack());

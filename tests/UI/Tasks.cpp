@@ -33,7 +33,7 @@
 #include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 class Tasks : public testing::Test {
   protected:
@@ -169,8 +169,7 @@ TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
         });
         claim();
         ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
+        outlastSilence(game);
         game.run(3);
     }
     EXPECT_EQ(credit(), before + 10 + 10 + 10);

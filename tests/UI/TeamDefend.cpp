@@ -269,7 +269,8 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     game.run(2);
     const size_t letters = game.player()["letters"].size();
-    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
+    game.run(1);
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
     open();
     tap("TeamDefendFrame", "#JionCanvs");
@@ -332,21 +333,13 @@ TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
 }
 
 TEST_F(TeamDefend, ALineTakenUpAfterTheBattleBringsNothingTwice) {
-    constexpr u16 KeepAlive = 1003, TakeUp = 551;
     plan();
     open();
     tap("TeamDefendFrame", "#JionCanvs");
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     const i64 fame = sample::amount(*game.server->player(), sample::Reputation);
-    game.server->answer(KeepAlive, [](sample::Client&, const Message&) {});
-    bool isTakenUp = false;
-    game.server->answer(TakeUp, [&](sample::Client& client, const Message& request) {
-        isTakenUp = true;
-        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        sample::answers().at(TakeUp)(client, request);
-    });
-    ASSERT_TRUE(game.runUntil([&] { return isTakenUp; }));
+    ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
     RequestFinishBattle(0, 0);
     game.run(1);
     EXPECT_EQ(sample::amount(*game.server->player(), sample::Reputation), fame) << "rewards come once";

@@ -134,7 +134,7 @@ TEST_F(TeamDungeon, WhoeverLosesTheLineLeavesTheQueue) {
     tap("TeamDungeonFrame", "#JionCanvs");
     ASSERT_TRUE(isVisible("#WaitingCanvas"));
     game.server->answer(2602, nullptr);  // a device that was switched off doesn't say so
-    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
     game.run(5);
     EXPECT_FALSE(isShown("TeamDungeonFrame")) << "no room is found for him any more";
 }
@@ -180,20 +180,12 @@ TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {
 }
 
 TEST_F(TeamDungeon, ALineTakenUpAfterTheBattleBringsNothingTwice) {
-    constexpr u16 KeepAlive = 1003, TakeUp = 551;
     open();
     tap("TeamDungeonFrame", "#JionCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     const i64 fame = sample::amount(*game.server->player(), sample::Reputation);
-    game.server->answer(KeepAlive, [](sample::Client&, const Message&) {});
-    bool isTakenUp = false;
-    game.server->answer(TakeUp, [&](sample::Client& client, const Message& request) {
-        isTakenUp = true;
-        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        sample::answers().at(TakeUp)(client, request);
-    });
-    ASSERT_TRUE(game.runUntil([&] { return isTakenUp; }));
+    ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
     RequestFinishBattle(0, 0);
     game.run(1);
     EXPECT_EQ(sample::amount(*game.server->player(), sample::Reputation), fame) << "rewards come once";
@@ -209,7 +201,8 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     game.run(2);
     const size_t letters = game.player()["letters"].size();
-    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
+    game.run(1);
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
     EXPECT_EQ(entries(), 7);
     chooseTeam();

@@ -13,9 +13,8 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
+#include "tests/UI/TimedEvent.h"
 #include "tests/support/Friend.h"
-#include "tests/support/Game.h"
 
 namespace {
 
@@ -24,12 +23,8 @@ constexpr const char *Screen = "WorldTreeMainFrame", *Free = "#CanvasButtons1.Bu
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 constexpr int Can = 5201;
 
-struct WorldTree : testing::Test {
-    void SetUp() override {
-        game.server->now = [this] { return now; };
-        game.enterCity();
-    }
-    void TearDown() override { sample::SlowLine::seconds = 0; }
+struct WorldTree : TimedEvent {
+    WorldTree() : TimedEvent(Hour * 450'000) {}  // the tree's turn begins
     void enter(const char* screen = Screen) {
         ActivityExNewFrame::m_pThis->Show(2, 149, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExWorldTreeSubFrame::m_pThis->IsOpen(); }));
@@ -37,7 +32,6 @@ struct WorldTree : testing::Test {
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(std::ranges::count(game.screens(), screen));
     }
-    void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
     sample::Client& client() { return *game.server->player(); }
     void giveCans(int count) {
         sample::giveItem(client(), Can, count);
@@ -45,10 +39,6 @@ struct WorldTree : testing::Test {
     }
     Json::Value& state() { return game.player()["worldTree"]; }
     int waterings() { return state()["waterings"].asInt(); }
-    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
-
-    i64 now = Hour * 450'000;  // the tree's turn begins
-    Game game;
 };
 
 }  // namespace
@@ -79,10 +69,7 @@ TEST_F(WorldTree, TheLimitHoldsAndALostAnswerCountsOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, Once);
     game.tap(Screen, Once);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(2);
+    loseLine();
     EXPECT_EQ(waterings(), 1);
     EXPECT_EQ(sample::countOfItem(client(), Can), 39);
 

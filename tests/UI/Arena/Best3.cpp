@@ -8,8 +8,8 @@
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
-#include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -210,10 +210,7 @@ TEST_F(Best3, AfterALostLineTheRingIsThereAgain) {
     attack();
     ASSERT_TRUE(game.enter(State_BestOfThree));
     ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
-    game.server->disconnect();
-    game.run(2);
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
+    reconnect(game);
     game.run(2);
     EXPECT_TRUE(player->GoToBest3Racing());
     ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));

@@ -14,8 +14,9 @@
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/UI/Arena/Contest.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -24,16 +25,12 @@ namespace {
 constexpr const char *Hub = "HeroChampionshipFrame", *Editor = "HeroChampionshipEditFrame",
                      *Battle = "HeroChampionshipBattleFrame";
 
-struct Championship : testing::Test {
+struct Championship : Contest {
     void SetUp() override {
         at(60);
         arm(game.player(), {1, 4, 6, 7}, 8'000);
         game.enterCity();
         enter();
-    }
-    void at(i64 seconds) {  // of a season
-        constexpr i64 Season = 3600, Start = Season * 480'000;
-        game.server->now = [=] { return Start + seconds; };
     }
     void enter() {
         HeroChampionshipFrame::m_pThis->Show(true);
@@ -67,7 +64,6 @@ struct Championship : testing::Test {
     Json::Value& kept() { return game.player()["championship"]; }
     const MSG_RESP_HERO_CHAMPIONSHIP_INFO& info() { return state->GetInfo(); }
 
-    Game game;
     Player_HeroChampionship* state = Player_HeroChampionship::m_pThis;
 };
 
@@ -122,19 +118,7 @@ TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
         const int before = kept()["tier"].asInt();
         attack();
         const bool won = kept()["tier"].asInt() > before;
-        SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
-        std::array<int, 2> left{};
-        ASSERT_TRUE(game.runUntil([&] { return battle->gameState; }));
-        ASSERT_TRUE(game.runUntil([&] {
-            for (u8 camp : {Camp_Defender, Camp_Attacker}) {
-                const auto& side = battle->policy.GetHeroList(camp);
-                if (battle->gameState)
-                    left[camp] =
-                        int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
-            }
-            return !battle->gameState;
-        }));
-        EXPECT_EQ(left[Camp_Attacker] && !left[Camp_Defender], won);
+        EXPECT_EQ(isWonAsShown(), won);
         ASSERT_TRUE(isOver());
         EXPECT_EQ(game.control(Battle, "CanvasReport.CanvasWin")->isVisible(), won);
         game.tap(Battle, "CanvasReport.BtnExit");
@@ -166,14 +150,8 @@ TEST_F(Championship, ABattleCountsOnceWhoseAnswerIsLost) {
     sample::SlowLine::seconds = 2;
     game.tap(Hub, "CanvasMain.BtnBattle");
     game.run(0.5f);
-    game.server->disconnect();
-    sample::SlowLine::seconds = 0;
     EXPECT_EQ(kept()["today"]["battles"], 1);
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.run(1);
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    ASSERT_TRUE(game.runUntil([] { return Game::state() != State_HomeCity; }));
-    game.enterCity();
+    reconnect(game);
     enter();
     EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() - 1);
     attack();  // and the next one goes as ever

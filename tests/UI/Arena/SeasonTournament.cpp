@@ -13,7 +13,9 @@
 #include "Classes/UI/Season/PvpQuizFrame.h"
 #include "Classes/UI/Season/PvpSeasonFrame.h"
 #include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "tests/UI/Arena/Contest.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;
@@ -31,12 +33,8 @@ enum When : i64 {
     Settled = 3350
 };
 
-struct SeasonTournament : testing::Test {
+struct SeasonTournament : Contest {
     void SetUp() override { arm(game.player(), {1, 4, 6, 7}, 8'000); }
-    void at(i64 seconds) {  // of a season
-        constexpr i64 Season = 3600, Start = Season * 480'000;
-        game.server->now = [=] { return Start + seconds; };
-    }
     void enter(i64 seconds) {
         at(seconds);
         game.enterCity();
@@ -63,7 +61,6 @@ struct SeasonTournament : testing::Test {
     Json::Value& kept() { return game.player()["tournament"]; }
     const MSG_RESP_PVP_SEASON_INFO& info() { return season->GetInfo(); }
 
-    Game game;
     Player_Season* season = Player_Season::m_pThis;
 };
 
@@ -112,21 +109,7 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
     const Json::Value rounds = game.player()["tournamentDuel"]["won"];
-    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
-    for (const Json::Value& won : rounds) {
-        std::array<int, 2> left{};
-        ASSERT_TRUE(game.runUntil([&] { return battle->gameState; }));
-        ASSERT_TRUE(game.runUntil([&] {
-            for (u8 camp : {Camp_Defender, Camp_Attacker}) {
-                const auto& side = battle->policy.GetHeroList(camp);
-                if (battle->gameState)
-                    left[camp] =
-                        int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
-            }
-            return !battle->gameState;
-        }));
-        EXPECT_EQ(left[Camp_Attacker] && !left[Camp_Defender], won.asBool());
-    }
+    for (const Json::Value& won : rounds) EXPECT_EQ(isWonAsShown(), won.asBool());
     ASSERT_TRUE(isShown("Best3BattleReportFrame"));
     EXPECT_GT(kept()["points"].asInt(), 0);
     EXPECT_EQ(info().battlesLeft, 5);
@@ -263,12 +246,7 @@ TEST_F(SeasonTournament, ABattleCountsOnceThatIsCutOff) {
     for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
     season->AttackPvp(teams);
     ASSERT_TRUE(game.enter(State_SeasonBattle));
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    game.run(1);
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    ASSERT_TRUE(game.runUntil([] { return Game::state() != State_SeasonBattle; }));
-    game.enterCity();
+    reconnect(game);
     RequestPvpSeasonInfo(0);
     game.run(0.5f);
     EXPECT_EQ(kept()["battles"].size(), 1u);

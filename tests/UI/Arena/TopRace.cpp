@@ -10,7 +10,7 @@
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
-#include "tests/support/Game.h"
+#include "tests/UI/Arena/Contest.h"
 
 using sample::Message;
 
@@ -18,17 +18,12 @@ namespace {
 
 constexpr const char* Hub = "TopCompetFrame";
 
-struct TopRace : testing::Test {
+struct TopRace : Contest {
     void SetUp() override {
         sample::g_trustsPlayers = true;  // of whom they have sent
         at(60);
         game.enterCity();
         enter();
-    }
-    void TearDown() override { sample::g_trustsPlayers = false; }
-    void at(i64 seconds) {  // of a season
-        constexpr i64 Season = 3600, Start = Season * 480'000;
-        game.server->now = [=] { return Start + seconds; };
     }
     void enter() {
         TopCompetFrame::m_pThis->Show();
@@ -50,7 +45,6 @@ struct TopRace : testing::Test {
     Json::Value& kept() { return game.player()["race"]; }
     const MSG_RESP_BATTLE_PASS_INFO& info() { return race->GetInfo(); }
 
-    Game game;
     Player_TopRace* race = Player_TopRace::m_pThis;
 };
 

@@ -166,8 +166,7 @@ TEST_F(Emergencies, AfterALostConnectionTheBoxWasOpenedOnce) {
     const int before = game.player()["credit"].asInt();
     sample::SlowLine::seconds = 1000;
     game.tap(Screen, "#Box.Img");
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    sample::SlowLine::seconds = 0;
+    outlastSilence(game);
     ASSERT_TRUE(game.runUntil([&] { return !game.control(Screen, "#Box.Img")->IsTouchEnable(); }));
     EXPECT_EQ(game.player()["credit"].asInt(), before + StaticDB::GetEmergencyItem(1, 1)->Reward3.amount);
     EXPECT_EQ(game.player()["alarm"]["today"]["own"].asInt(), 1);

@@ -39,14 +39,9 @@ struct WorldBosses : BattlesByTouch {
     }
     // A tap whose answer is lost: the line falls silent, and is taken up again.
     void tapInVain(const std::string& screen, std::string_view path, u16 request) {
-        game.server->answer(request, [this, request](sample::Client& client, const sample::Message& asked) {
-            sample::answers().at(request)(client, asked);
-            game.server->isSilent = m_lost.insert(request).second;
-        });
+        loseFirstAnswer(game, request);
         ASSERT_NO_FATAL_FAILURE(tap(screen, path));
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-        game.server->isSilent = false;
-        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+        ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
         game.run(0.5f);
     }
     void chooseLegionTeam() {
@@ -95,7 +90,6 @@ struct WorldBosses : BattlesByTouch {
                                 *Legion = "WorldBossActivityLeaderFrame", *City = "WorldBossOneBattleFrame";
     WorldBossMgr* event = WorldBossMgr::m_pThis;
     i64 m_now = Season * 500'000 + 11 * 60;  // the legion has come
-    std::set<u16> m_lost;
 };
 
 }  // namespace
@@ -349,9 +343,7 @@ TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
     game.server->answer(3314, [this](auto&, auto&) { game.server->isSilent = true; });
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     EXPECT_FALSE(takesTouches()) << "the server has been told how it stands";
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(City, "BackCanvas"));
     EXPECT_TRUE(game.enter(State_HomeCity));

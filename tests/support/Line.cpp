@@ -1,0 +1,53 @@
+#include "tests/support/Line.h"
+
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "sample/server/SlowLine.h"
+
+using sample::Client;
+using sample::Message;
+
+void loseFirstAnswer(Game& game, u16 request) {
+    game.server->answer(request, [&game, request, isFirst = true](Client& client, const Message& asked) mutable {
+        sample::answers().at(request)(client, asked);
+        game.server->isSilent = std::exchange(isFirst, false);
+    });
+}
+
+void outlastSilence(Game& game) {
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+}
+
+void missHeartbeat(Game& game) {
+    constexpr u16 KeepAlive = 1003, TakeUp = 551;
+    game.server->answer(KeepAlive, nullptr);
+    bool isTakenUp = false;
+    game.server->answer(TakeUp, [&](Client& client, const Message& request) {
+        isTakenUp = true;
+        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        sample::answers().at(TakeUp)(client, request);
+    });
+    game.runUntil([&] { return isTakenUp; });
+    game.server->answer(TakeUp, sample::answers().at(TakeUp));
+    ASSERT_TRUE(isTakenUp);
+}
+
+void reconnect(Game& game) {
+    game.server->disconnect();
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.enter(State_Loading));
+    game.enterCity();
+}
+
+void logInAgain(Game& game) {
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+}
