@@ -6,6 +6,8 @@ from kit import dark, light, outline
 from pictures import add, icons
 from pictures_offers import dot, scene
 
+TIERS = ('#b5673f', '#e88aa0', '#c9a0dc', '#8fc4b0', '#f0c978', '#e8946a', '#d96a7a')
+
 
 def cake(s):
     for y, width, color in ((62, 76, '#c9793f'), (42, 56, '#f0d9a8'), (24, 34, '#e88aa0')):
@@ -35,6 +37,15 @@ def tier(width, color):
     return s
 
 
+def unbaked():
+    """The cake as it will be, on its plate: it shows before the first level is reached."""
+    s = blank(400, 390)
+    s.ellipse(200, 374, 198, 14, '#e2cfa4', stroke='#c2a878', stroke_width=3)
+    for n in range(len(TIERS)):
+        s.rect(24 * n + 4, 310 - 50 * n, 392 - 48 * n, 52, 12, '#ecdcb6', stroke='#d3bd8c', stroke_width=3)
+    return s
+
+
 def rays():
     s = blank(160, 160)
     for turn in range(0, 360, 30):
@@ -55,5 +66,5 @@ icons('ui/res/ActivityEx', 84, {'saving_%d_1' % number: i.coin for number in ran
 icons('ui/res/ActivityEx', 84, {'saving_%d_2' % number: (i.purse, True) for number in range(1, 6)})
 icons('ui/res/ActivityNew', 24, {'hd_round01': (dot, GREEN), 'hd_round02': (dot, '#9a8468')})
 add('ui/res/ActivityNew', {'rays': rays, 'p130': lambda: scene(cake, '#a8607a'), 'p160': lambda: scene(i.gift, '#4f7a8a')})
-TIERS = ('#b5673f', '#e88aa0', '#c9a0dc', '#8fc4b0', '#f0c978', '#e8946a', '#d96a7a')
 add('ui/res/CastleCake', {'c%d' % (n + 1): lambda n=n, color=color: tier(400 - 48 * n, color) for n, color in enumerate(TIERS)})
+add('ui/res/CastleCake', {'unbaked': unbaked})
