@@ -26,7 +26,7 @@ union MSG_REQUEST_PVP_PLAYER_LINE_UP {
     AT(16, i64 user; u8 division, group, position, isPlace, session);
 };
 
-struct WIRE MSG_HERO_SHOW_LINE {
+struct WIRE MSG_PVP_HERO_SHOW_LINE {
     u16 baseId, talent, topLevel;  // baseId 0: nobody
     u8 level, filler7[3];
 };
@@ -34,7 +34,7 @@ struct WIRE MSG_HERO_SHOW_LINE {
 union MSG_RESP_PVP_PLAYER_LINE_UP {
     RECORD(207);
     AT(4, u8 result; std::array<u8, 3> hasTeam);
-    AT(16, i64 user; std::array<std::array<MSG_HERO_SHOW_LINE, 6>, 3> teams; u8 division, group, position);
+    AT(16, i64 user; std::array<std::array<MSG_PVP_HERO_SHOW_LINE, 6>, 3> teams; u8 division, group, position);
 };
 
 // ---- the season

@@ -34,7 +34,7 @@ void RankEntranceFrame::_setText() {
 void RankEntranceFrame::_initData() {
     BaseFrame::_initData();
     std::vector<int> tabs;
-    for (RankEntranceTab tab : {Rank_Power, Rank_Racing, Rank_TopRace, Rank_Alliances})
+    for (RankEntranceTab tab : {Rank_Power, Rank_Racing, Rank_TopRace, Rank_Alliance})
         if (Page::Find(tab)) tabs.push_back(tab);
     m_tabs.Offer(std::move(tabs), m_tab);
 }

@@ -2,7 +2,7 @@
 #include "Classes/UI/Hero/EntranceFrame.h"
 
 // A tab's number is also the text of its name.
-enum RankEntranceTab : int { Rank_Power = 36162, Rank_Racing = 10011, Rank_TopRace = 127001, Rank_Alliances = 36163 };
+enum RankEntranceTab : int { Rank_Power = 36162, Rank_Racing = 10011, Rank_TopRace = 127001, Rank_Alliance = 36163 };
 
 // The rankings. Each is a page that registers itself in its own file:
 //   static const HostPage s_page(Rank_Racing, RacingRankSubFrame::m_pThis, {.hasNews = canWorship});

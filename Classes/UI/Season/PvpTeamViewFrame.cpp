@@ -34,7 +34,7 @@ void PvpTeamViewFrame::_fill(const MSG_RESP_PVP_PLAYER_LINE_UP& answer) {
         for (D_Control* control : Get<D_Canvas>(FormatText("Main.D%d", {int(team + 1)}))->GetControls()) {
             auto* cell = dynamic_cast<D_Canvas*>(control);
             if (!cell || n == answer.teams[team].size()) continue;
-            const MSG_HERO_SHOW_LINE line = answer.teams[team][n++];
+            const MSG_PVP_HERO_SHOW_LINE line = answer.teams[team][n++];
             auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
             const bool isThere = answer.hasTeam[team] && line.baseId && StaticDB::GetHeroInfo(line.baseId);
             head->setVisible(isThere);

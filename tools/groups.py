@@ -1,0 +1,174 @@
+#!/usr/bin/env python3
+"""Puts sources into groups that are compiled as one, since most of the time goes into the headers that all of them read.
+
+groups.py FOLDER...: reads the sources' paths from FOLDER/sources, writes the groups there, and lists in FOLDER/units
+what is to be compiled. A file's group follows from its folder and name, so that a new file moves no others. Only where a
+name that a file keeps for itself would meet another one, the later file goes to another group.
+"""
+import hashlib
+import os
+import pickle
+import re
+import sys
+
+SIZE = 8  # files in a group, about: more save little, and whoever changes one waits for all
+TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)[A-Za-z\[}].*(?:,\n .*)*", re.M)
+FORWARD = re.compile(r"(?:struct|class|union|enum|enum class) \w+(?: : \w+)?;")
+MACRO = re.compile(r"[A-Z_]+\([^)]*")
+TYPE = re.compile(r"(?:struct|class|union|using|enum(?: class| :)?) (?:WIRE )?(\w+)(?!::)\b")
+INNER = re.compile(r"//.*|<[^<>]*>|\([^()]*\)|\{[^{}]*\}|\[[^][]*\]")
+LAST_WORD = re.compile(r"(::)?\b(\w+)(?: const| noexcept)*[ ;(]*$")
+ENUM = re.compile(r"^enum (?:\w+ )?(?:: \w+ )?\{(.*?)\}", re.M | re.S)
+CALL = re.compile(r"(?<![\w.>:])(\w+)\(")
+INCLUDE = re.compile(r'^#include ["<](.*)[">]', re.M)
+DEFINE = re.compile(r"^#define (\w+)", re.M)
+
+
+def declared(text):
+    """The names that a file declares outside of functions and classes."""
+    names = set()
+    for line in TOP.findall(text):
+        if FORWARD.match(line):
+            continue
+        if found := MACRO.match(line) or TYPE.match(line):
+            names.add(found[found.lastindex or 0])
+            continue
+        while (shorter := INNER.sub("", line)) != line:
+            line = shorter
+        for part in re.split("[{(]", line)[0].split(","):
+            if (found := LAST_WORD.search(part.split("=")[0])) and not found[1]:
+                names.add(found[2])
+    for constants in ENUM.findall(text):
+        names.update(re.findall(r"(?:^|,)\s*(\w+)", re.sub("//.*", "", constants)))
+    return names - {"enum", "struct", "u8"}  # of types without a name
+
+
+class File:
+    def __init__(self, path):
+        self.path = path
+        self.changed = os.stat(path).st_mtime_ns
+        with open(path) as file:
+            text = file.read()
+        names = declared(text)
+        self.variables = {name for name in names if name.startswith("s_")}
+        self.names = names - self.variables
+        self.calls = set(CALL.findall(text))
+        self.namespaces = set(re.findall(r"^namespace (\w+)", text, re.M))
+        self.macros = DEFINE.findall(text)
+        self.includes = INCLUDE.findall(text)
+        self.opens = "\nusing " in text
+        # What is defined before an include is meant for that header.
+        self.is_alone = bool(self.macros) and text.find("#define") < text.rfind("\n#include")
+        self.headers = None  # all that it sees
+
+    def suits(self, other):
+        # A function of one file could take the calls that another file means for a header's function of that name.
+        return (self.names.isdisjoint(other.names)
+                and self.names.isdisjoint(other.calls) and other.names.isdisjoint(self.calls)
+                and self.strange.isdisjoint(other.headers) and other.strange.isdisjoint(self.headers))
+
+
+class Files:
+    """All that was read, kept for the next time."""
+    def __init__(self, kept):
+        self.kept = kept
+        self.known = {}
+        if os.path.exists(kept):
+            with open(kept, "rb") as file:
+                self.known = pickle.load(file)
+        self.current = {}
+
+    def get(self, path):
+        if path not in self.current:
+            file = self.known.get(path)
+            if not file or file.changed != os.stat(path).st_mtime_ns:
+                file = self.known[path] = File(path)
+            file.headers = None
+            self.current[path] = file
+        return self.current[path]
+
+    def headers_of(self, file):
+        if file.headers is None:
+            file.headers = set()
+            for path in file.includes:
+                if os.path.isfile(path):
+                    file.headers |= {path} | self.headers_of(self.get(path))
+        return file.headers
+
+    def keep(self):
+        for file in self.known.values():
+            file.headers = file.strange = None
+        with open(self.kept, "wb") as file:
+            pickle.dump(self.known, file)
+
+
+def groups_of(folder, sources):
+    count = 1  # doubled as the folder grows: then each group parts in two
+    while count * SIZE * 3 // 2 <= len(sources):
+        count *= 2
+    groups = {}
+    for source in sources:
+        number = int(hashlib.md5(os.path.basename(source.path).encode()).hexdigest()[:8], 16) % count
+        tries = [(number + i) % count for i in range(count)] + list(range(count, count + len(sources)))
+        number = next(n for n in tries if all(source.suits(other) for other in groups.get(n, [])))
+        groups.setdefault(number, []).append(source)
+    return {f"{folder.replace('/', '_')}_{number}.cpp": group for number, group in groups.items()}
+
+
+def text_of(group):
+    group = sorted(group, key=lambda source: source.opens)  # what a file opens by "using" is open in those after it
+    # All headers first: they must not see the sources' names.
+    lines = [f"#include <{path}>" for path in dict.fromkeys(path for source in group for path in source.includes)]
+    for source in group:
+        shared = sorted(name for name in source.variables if sum(name in other.variables for other in group) > 1)
+        stem = re.sub(r"\W", "_", os.path.basename(source.path)[:-len(".cpp")])
+        lines += [f"#define {name} {name}_{stem}" for name in shared]
+        lines.append(f'#include "{source.path}"')
+        lines += [f"#undef {name}" for name in shared + source.macros]
+    return "\n".join(lines) + "\n"
+
+
+def write(path, text):
+    """Leaves a file that stays the same untouched, so that nothing is built again."""
+    if not os.path.exists(path) or open(path).read() != text:
+        with open(path, "w") as file:
+            file.write(text)
+
+
+def group(target, files):
+    with open(f"{target}/sources") as file:
+        sources = [files.get(os.path.relpath(path)) for path in sorted(file.read().split("\n")) if os.path.exists(path)]
+    declaring = {}
+    for path in set().union(*map(files.headers_of, sources)):
+        for name in files.get(path).names | files.get(path).namespaces:
+            declaring.setdefault(name, set()).add(path)
+    folders = {}
+    for source in sources:
+        # Headers that it doesn't see, and which have a name that it uses for something of its own
+        source.strange = set().union(*(declaring.get(name, ()) for name in source.names)) - source.headers
+        if not source.is_alone:
+            folders.setdefault(os.path.dirname(source.path), []).append(source)
+    for folder in sorted(folders, key=lambda path: -path.count("/")):  # small ones join the folder around them
+        outer = os.path.dirname(folder)
+        if len(folders[folder]) < SIZE // 2 and "/" in outer:
+            folders.setdefault(outer, []).extend(folders.pop(folder))
+    units = [source.path for source in sources if source.is_alone]
+    texts = {}
+    for folder, members in folders.items():
+        for name, together in groups_of(folder, members).items():
+            if len(together) == 1:
+                units.append(together[0].path)
+            else:
+                texts[f"{target}/{name}"] = text_of(together)
+    for path in [f"{target}/{name}" for name in os.listdir(target) if name.endswith(".cpp")]:
+        if path not in texts:
+            os.remove(path)
+    for path, text in texts.items():
+        write(path, text)
+    write(f"{target}/units", "\n".join(map(os.path.abspath, sorted(units) + sorted(texts))) + "\n")
+
+
+known = Files(os.path.join(os.path.dirname(sys.argv[1].rstrip("/")), "files"))
+for target in sys.argv[1:]:
+    group(target, known)
+known.keep()
