@@ -12,7 +12,7 @@ import re
 import sys
 
 SIZE = 8  # files in a group, about: more save little, and whoever changes one waits for all
-TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)[A-Za-z\[}].*(?:,\n .*)*", re.M)
+TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)[A-Za-z\[}].*(?:(?<=,)\n .*)*", re.M)
 FORWARD = re.compile(r"(?:struct|class|union|enum|enum class) \w+(?: : \w+)?;")
 MACRO = re.compile(r"[A-Z_]+\([^)]*")
 TYPE = re.compile(r"(?:struct|class|union|using|enum(?: class| :)?) (?:WIRE )?(\w+)(?!::)\b")
