@@ -20,6 +20,7 @@ INNER = re.compile(r"//.*|<[^<>]*>|\([^()]*\)|\{[^{}]*\}|\[[^][]*\]")
 LAST_WORD = re.compile(r"(::)?\b(\w+)(?: const| noexcept)*[ ;(]*$")
 ENUM = re.compile(r"^enum (?:\w+ )?(?:: \w+ )?\{(.*?)\}", re.M | re.S)
 CALL = re.compile(r"(?<![\w.>:])(\w+)\(")
+LISTED = re.compile(r"^    (s_\w+)\(", re.M)  # in a list of long ones
 INCLUDE = re.compile(r'^#include ["<](.*)[">]', re.M)
 DEFINE = re.compile(r"^#define (\w+)", re.M)
 
@@ -50,7 +51,7 @@ class File:
         with open(path) as file:
             text = file.read()
         names = declared(text)
-        self.variables = {name for name in names if name.startswith("s_")}
+        self.variables = {name for name in names if name.startswith("s_")} | set(LISTED.findall(text))
         self.names = names - self.variables
         self.calls = set(CALL.findall(text))
         self.namespaces = set(re.findall(r"^namespace (\w+)", text, re.M))

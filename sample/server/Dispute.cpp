@@ -315,7 +315,7 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     const bool isOver = match && (*match)["over"].asBool(), tellsEnd = isOver && own["tells"].asBool();
     const bool isOnMap = match && (!isOver || tellsEnd), settles = s_season.phase(server) == Settling && !tellsEnd;
     const i64 left = s_season.phaseLeft(server);
-    const Progress progress = progressOf(client);
+    const auto progress = progressOf(client);
     Message info(4471, 520);
     info.set<i32>(16, i32(left)).set<u8>(20, u8(kind)).set<u8>(21, isOnMap ? OnMap : Applying);
     info.set<u16>(26, settles ? u16(left) : 0).set<i32>(28, own["points"].asInt()).set<i32>(32, own["before"].asInt());
@@ -526,7 +526,7 @@ ANSWER(4482) {
 ANSWER(4484) {
     enum { Done, Refused, NoRoom = 24 };
     const int order = request.get<u8>(16);
-    const Progress progress = progressOf(client);
+    const auto progress = progressOf(client);
     Json::Value& tasks = own(client)["tasks"];
     int result = Refused;
     for (Row kind = group(4)->FirstChildElement(); kind; kind = kind->NextSiblingElement())

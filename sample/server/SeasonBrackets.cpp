@@ -36,7 +36,7 @@ static Entrant robot(size_t place, std::mt19937& dice) {
                     .head = u32(Heads[dice() % std::size(Heads)]),
                     .power = u32(PowerOfLevel * level)};
     int id = 0;
-    for (Team& team : entrant.teams)
+    for (auto& team : entrant.teams)
         for (int cell : std::span(Cells).first(Heroes)) {
             ++id;
             team.push_back(
@@ -213,7 +213,7 @@ OPERATION(5) {
     const Match::Round& round = all.matches[index].rounds[number];
     for (bool attacks : {false, true}) {
         const Entrant& side = all.players[attacks ? round.attacker : round.defender];
-        const Team& team = side.teams[number];
+        const auto& team = side.teams[number];
         Message report(4381, 628);
         report.set<u32>(4, round.seed).set<i64>(8, side.user).text(32, 31, side.name).set<u32>(624, side.head);
         for (size_t i = 0; i < team.size(); ++i) report.bytes().replace(First + Size * i, Size, team[i]);
