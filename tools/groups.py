@@ -21,6 +21,7 @@ LAST_WORD = re.compile(r"(::)?\b(\w+)(?: const| noexcept)*[ ;(]*$")
 ENUM = re.compile(r"^enum (?:\w+ )?(?:: \w+ )?\{(.*?)\}", re.M | re.S)
 CALL = re.compile(r"(?<![\w.>:])(\w+)\(")
 LISTED = re.compile(r"^    (s_\w+)\(", re.M)  # in a list of long ones
+IMPORT = re.compile(r"^using [\w:]*::(\w+);", re.M)
 INCLUDE = re.compile(r'^#include ["<](.*)[">]', re.M)
 DEFINE = re.compile(r"^#define (\w+)", re.M)
 
@@ -53,7 +54,7 @@ class File:
         names = declared(text)
         self.variables = {name for name in names if name.startswith("s_")} | set(LISTED.findall(text))
         self.names = names - self.variables
-        self.calls = set(CALL.findall(text))
+        self.calls = set(CALL.findall(text)) | set(IMPORT.findall(text))
         self.namespaces = set(re.findall(r"^namespace (\w+)", text, re.M))
         self.macros = DEFINE.findall(text)
         self.includes = INCLUDE.findall(text)
