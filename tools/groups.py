@@ -75,7 +75,7 @@ class Files:
     def __init__(self, kept):
         self.kept = kept
         self.known = {}
-        if os.path.exists(kept):
+        if os.path.exists(kept) and os.stat(kept).st_mtime > os.stat(__file__).st_mtime:
             with open(kept, "rb") as file:
                 self.known = pickle.load(file)
         self.current = {}
