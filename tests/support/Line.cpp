@@ -40,6 +40,7 @@ void reconnect(Game& game) {
     game.server->disconnect();
     sample::SlowLine::seconds = 0;
     ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(1);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_Loading));
     game.enterCity();
