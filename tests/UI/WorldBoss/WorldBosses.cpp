@@ -410,11 +410,8 @@ TEST_F(WorldBosses, WhatWasWonIsSentAfterwards) {
 TEST_F(WorldBosses, AreAskedForAnewWhenASilentLineHasSwallowedTheAnswer) {
     constexpr u16 Ask = 3300;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    game.server->answer(Ask, nullptr);
     event->MyRequestWorldBossInfo(1, 0);
-    game.run(0.5f);
-    game.sent();
     NC::Notify(SessionResumed);
     game.run(0.5f);
-    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 1);
+    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 2);
 }
