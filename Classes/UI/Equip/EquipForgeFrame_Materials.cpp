@@ -120,7 +120,7 @@ bool EquipForgeFrame::Warns(const std::vector<int>& kinds, int id, const std::fu
 
 void EquipForgeFrame::DoSelItem(int id) {
     const auto found = std::ranges::find(GetOffered(), id, &ForgeMaterial::id);
-    if (IsShow() && found != GetOffered().end()) _choose(ForgeMaterial(*found));
+    if (IsShow() && m_page && found != GetOffered().end()) _choose(ForgeMaterial(*found));
 }
 
 void EquipForgeFrame::SetNoAlert(int kind, bool on) {
