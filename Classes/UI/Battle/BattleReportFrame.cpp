@@ -275,6 +275,7 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
     if (now != State_AttackCity && !canGoOn) return;
     Visible({{"NextCanvs", true}, {"ExitBtn", false}});
     TextId("NextCanvs.BattleBtn.Label", canGoOn ? NextTower : AnotherSearch);
+    Get<D_Label>("NextCanvs.BattleBtn.Label")->SetVerticalAlignment(canGoOn ? Text_Middle : Text_Top);  // over a price
     if (canGoOn) return;
     Visible({{"NextCanvs.CoinImg", true}, {"NextCanvs.PlunderCost", true}});
     RefreshPlunderCoinNum();
