@@ -23,7 +23,9 @@ namespace {
 // In the race for the top, whoever hasn't played for long is met under another name.
 std::string nameOf(const Role& role) {
     const std::vector<i32>& names = StaticDB::GetBattlePassSettings().InactivityName;
-    const bool isNameless = g_BattleType == Battle_TopRace && Player_TopRace::m_pThis->IsOpponentNameless();
+    // A visit leaves the kind of the last battle as it was.
+    const bool isRace = GetChoosePlayer()->IsAttacked() && g_BattleType == Battle_TopRace;
+    const bool isNameless = isRace && Player_TopRace::m_pThis->IsOpponentNameless();
     if (!isNameless || names.empty()) return role.name();
     return GetTextInfo(u32(names[size_t(randomBetweenInt(int(names.size()), 0))]));
 }
