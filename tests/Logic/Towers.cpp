@@ -63,6 +63,9 @@ TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     game.run(1);
     EXPECT_TRUE(isShown(Main));
     EXPECT_TRUE(main()->battle.IsFighting());
+    TowerDefenseManualMainFrame::m_pThis->Show();
+    main()->battle.EndBattle(true);
+    EXPECT_TRUE(awaitReport(Report)) << "it ends there, too";
 }
 
 TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {

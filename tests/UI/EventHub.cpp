@@ -10,6 +10,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/UserDefaults.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Mail.h"
@@ -97,6 +98,8 @@ TEST_F(EventHub, APinEndsWithItsEventsTurn) {
     EXPECT_GT(quick->GetQuickActivityEndTime(), u32(now));
     NC::Notify(EventEndTold, TakesTurns, u32(Hour));
     EXPECT_EQ(quick->GetQuickActivityEndTime(), 0u);
+    EXPECT_EQ(engine::UserDefaults::instance()->getInt("QuickActivityEndTime"), 0)
+        << "the next start would pin it again";
 }
 
 TEST_F(EventHub, APinnedFieldKnowsWhenTheNextDigIsFree) {

@@ -14,8 +14,8 @@
 #include "map/NormalMap.h"
 
 static NormalMap* map() { return GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr; }
-static TowerBattlePanel* panel() {
-    TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
+static TowerBattlePanel* panel() {  // also below a full screen: the battle goes on there
+    TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     return screen && screen->battle.IsFighting() ? &screen->battle : nullptr;
 }
 

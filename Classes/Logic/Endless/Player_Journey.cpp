@@ -115,7 +115,7 @@ void Player_Journey::Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_E
 
 // While he fights, the screen shows the stage that he is on; its report is told first.
 static bool isOnStage() {
-    const TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
+    const TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     return screen && screen->battle.IsJourney() && !EndlessJourneyReportFrame::m_pThis.Shown();
 }
 

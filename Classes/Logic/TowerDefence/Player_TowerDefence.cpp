@@ -190,12 +190,12 @@ static bool isReportShown() {
 
 // After a silence it may come again, when he reads it, or has left the battle.
 void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m) {
-    TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
+    TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m->instance));
     if (!screen || !screen->battle.IsFighting() || !instance || isReportShown()) return;
     screen->battle.KeepCards();
     EndlessTowerInterface::Instance()->EndBattle();
-    FrameManager::m_pThis->PopFrame(screen, true, false);  // what lay over it is about the battle
+    FrameManager::m_pThis->PopFrame(screen, true, false);  // whatever lay over it
     if (instance->Type == T_TDInstace::Challenge) return TowerDefenseChallengeReportFrame::m_pThis->Show(*m);
     if (instance->Type == T_TDInstace::Journey) return EndlessJourneyReportFrame::m_pThis->Show(*m);
     TowerDefenseReportFrame::m_pThis->Show(*m);

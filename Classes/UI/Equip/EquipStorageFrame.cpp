@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
@@ -41,6 +42,10 @@ void EquipStorageFrame::_initData() {
     });
     Listen(CreditChanged, &EquipStorageFrame::_showPrice);
     Listen(HeroChanged, [this] { _listEquipment(true); });
+    Listen(SessionResumed, [this] {  // the answer may be lost
+        m_renews = false;
+        RequSmithyTaskInfo();
+    });
     _showPrice();
 }
 

@@ -54,9 +54,9 @@ void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
     auto* player = my<Player_QuickActivity>();
     const u32 pinned = player->GetQuickActivityEndTime(), end = u32(ServerNow()) + seconds;
     if (activity != std::abs(player->GetQuickActivityMarkId()) || end == pinned) return;
-    const bool isNext = activity == TakesTurns && end > pinned + Correction;
-    player->SetQuickActivity(player->GetQuickActivityMarkId(), isNext ? 0 : end, player->GetQuickActivityMode());
-    UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
+    const u32 kept = activity == TakesTurns && end > pinned + Correction ? 0 : end;
+    player->SetQuickActivity(player->GetQuickActivityMarkId(), kept, player->GetQuickActivityMode());
+    UserDefaults::instance()->setInt("QuickActivityEndTime", int(kept));
     UserDefaults::instance()->flush();
 }
 
