@@ -119,7 +119,7 @@ OPERATION(53) {
         const bool hasPlace = hasRoom(client, gifts) || sample::hasLetterRoom(client);
         if (!mayBuy || !hasPlace || !pay(client, sample::Credit, price, false))
             return client.send(answer.set<u8>(4, TooDear).set<u8>(6, state()));
-        deliver(client, gifts);
+        award(client, gifts);
         own["state"] = Bought;
         own["paid"] = price;
         client.send(answer.set<u8>(6, Bought).set<u32>(56, u32(price)));

@@ -65,7 +65,7 @@ ANSWER(1065) {
     if (!isOffered || !hasPlace || !sample::pay(client, sample::Credit, number(row, "Price"), false))
         return client.send(answer.set<u8>(4, Refused));
     packs.append(rank);
-    deliver(client, gifts);
+    award(client, gifts);
     const std::array<u64, 2> masks = bought(client);
     client.send(answer.set<u64>(8, masks[0]).set<u64>(16, masks[1]));
 }

@@ -144,6 +144,8 @@ std::vector<Message> Server::greeting(const std::string& user, std::initializer_
 
 // What was said on a slow line, and when it arrives
 static std::map<const Client*, std::deque<std::pair<double, std::string>>> s_onTheWay;
+// What the network took of an output that isn't through yet
+static std::map<const Client*, std::string> s_taken;
 
 // Some seventy deeds for each player are too many for every frame. The clock may stand still, so steps count, too.
 bool Server::_isTickDue() {
@@ -183,10 +185,13 @@ void Server::_accept() {
     for (int socket; (socket = accept4(m_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
         const int atOnce = 1;
         setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-        if (refuses)
+        if (refuses) {
             close(socket);
-        else
-            s_onTheWay.erase(m_clients.emplace_back(new Client(*this, socket)).get());
+            continue;
+        }
+        const Client* client = m_clients.emplace_back(new Client(*this, socket)).get();
+        s_onTheWay.erase(client);  // of one who had its place
+        s_taken.erase(client);
     }
 }
 
@@ -211,13 +216,14 @@ static std::string arrived(const Client* client, std::string said) {
 
 bool Server::_deliver(Client& client) {
     if (!client.user.empty()) client.m_output = arrived(&client, std::move(client.m_output));
-    const std::string leaving = client.m_output;
+    std::string& taken = s_taken[&client];
     while (!client.m_output.empty()) {
         const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
+        taken.append(client.m_output, 0, size_t(size));
         client.m_output.erase(0, size);
     }
-    if (!leaving.empty()) haveLeft(client.user, leaving);
+    if (!taken.empty()) haveLeft(client.user, std::exchange(taken, {}));
     return !client.m_closing;
 }
 

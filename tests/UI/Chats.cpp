@@ -1,6 +1,5 @@
 // Chats as players use them.
 #include "sample/server/Chats.h"
-#include "Classes/UI/Common/FrameManager.h"
 
 #include <filesystem>
 #include <random>
@@ -13,6 +12,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
