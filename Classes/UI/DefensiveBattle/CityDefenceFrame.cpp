@@ -89,9 +89,10 @@ void CityDefenceFrame::_timeOver() {
 
 // The answer that brings the enemies may be lost.
 void CityDefenceFrame::_callAgain() {
+    constexpr u16 AsksMonsters = 1830, AsksHeroes = 1846;
     const bool areCalled = m_status == Defence_Prepare ? !m_isRunning : m_status == Defence_Fight && !m_areThere;
     const NetMessage* net = NetMessage::Instance();
-    if (areCalled && !net->IsQueued(1830) && !net->IsQueued(1846)) _callEnemies();
+    if (areCalled && !net->IsQueued(AsksMonsters) && !net->IsQueued(AsksHeroes)) _callEnemies();
 }
 
 void CityDefenceFrame::BeginBattle() {
