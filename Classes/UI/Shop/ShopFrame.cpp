@@ -22,15 +22,9 @@ namespace act = engine::act;
 
 // ---- what it sells
 
-const T_ShopData* ShopFrame::GetShopData(u8 type) const {
-    const auto& types = ShopConfig::Get().types;
-    return Find(types, type);
-}
+const T_ShopData* ShopFrame::GetShopData(u8 type) const { return Find(ShopConfig::Get().types, type); }
 
-const T_SceneSkinData* ShopFrame::GetSceneSkinData(int skin) const {
-    const auto& skins = ShopConfig::Get().sceneSkins;
-    return Find(skins, skin);
-}
+const T_SceneSkinData* ShopFrame::GetSceneSkinData(int skin) const { return Find(ShopConfig::Get().sceneSkins, skin); }
 
 void ShopFrame::RefreshAll() {
     ShopConfig::Refresh();
@@ -107,10 +101,7 @@ void ShopFrame::_removeGuide() {
 
 // ---- classes and tabs
 
-const T_PayDataClassify* ShopFrame::_class() const {
-    const auto& classes = ShopConfig::Get().classes;
-    return Find(classes, m_classId);
-}
+const T_PayDataClassify* ShopFrame::_class() const { return Find(ShopConfig::Get().classes, m_classId); }
 
 int ShopFrame::_countIn(const T_PayDataClassify& group) const {
     int count = 0;

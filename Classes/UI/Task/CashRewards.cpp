@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -122,6 +123,7 @@ void claim(const Gift& gift) { gift.claim ? gift.claim() : player()->GainCashRew
 // Each answer draws the page anew: told whenever it is drawn, a refusal would never end.
 std::set<u8> s_told;
 const AtLogin s_forget([] { s_told.clear(); });
+const AtResume s_tellAgain([] { s_told.clear(); });  // what was told may be lost
 
 void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
