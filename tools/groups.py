@@ -12,10 +12,12 @@ import re
 import sys
 
 SIZE = 8  # files in a group, about: more save little, and whoever changes one waits for all
-TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)[A-Za-z\[}].*(?:(?<=,)\n .*)*", re.M)
+# Lines outside of all braces that declare something, each with those that it goes on in after a comma
+TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)"
+                 r"[A-Za-z\[}].*(?:(?<=,)\n .*)*", re.M)
 FORWARD = re.compile(r"(?:struct|class|union|enum|enum class) \w+(?: : \w+)?;")
-MACRO = re.compile(r"[A-Z_]+\([^)]*")
-TYPE = re.compile(r"(?:struct|class|union|using|enum(?: class| :)?) (?:WIRE )?(\w+)(?!::)\b")
+MACRO = re.compile(r"([A-Z_]+\([^)]*)")  # a test, say: it is named by what it is called with
+TYPE = re.compile(r"(?:struct|class|union|using|enum class|enum) (?:WIRE )?(\w+)(?!::)\b")
 INNER = re.compile(r"//.*|<[^<>]*>|\([^()]*\)|\{[^{}]*\}|\[[^][]*\]")
 LAST_WORD = re.compile(r"(::)?\b(\w+)(?: const| noexcept)*[ ;(]*$")
 ENUM = re.compile(r"^enum (?:\w+ )?(?:: \w+ )?\{(.*?)\}", re.M | re.S)
@@ -33,7 +35,7 @@ def declared(text):
         if FORWARD.match(line):
             continue
         if found := MACRO.match(line) or TYPE.match(line):
-            names.add(found[found.lastindex or 0])
+            names.add(found[1])
             continue
         while (shorter := INNER.sub("", line)) != line:
             line = shorter
@@ -62,6 +64,7 @@ class File:
         # What is defined before an include is meant for that header.
         self.is_alone = bool(self.macros) and text.find("#define") < text.rfind("\n#include")
         self.headers = None  # all that it sees
+        self.strange = None  # those that it doesn't see, and which have a name that it uses for something of its own
 
     def suits(self, other):
         # A function of one file could take the calls that another file means for a header's function of that name.
@@ -85,7 +88,6 @@ class Files:
             file = self.known.get(path)
             if not file or file.changed != os.stat(path).st_mtime_ns:
                 file = self.known[path] = File(path)
-            file.headers = None
             self.current[path] = file
         return self.current[path]
 
@@ -99,9 +101,10 @@ class Files:
 
     def keep(self):
         for file in self.known.values():
-            file.headers = file.strange = None
-        with open(self.kept, "wb") as file:
+            file.headers = file.strange = None  # other files may change them
+        with open(f"{self.kept}.new", "wb") as file:
             pickle.dump(self.known, file)
+        os.replace(f"{self.kept}.new", self.kept)  # half a file, after an interruption, would stop all later builds
 
 
 def groups_of(folder, sources):
@@ -137,37 +140,45 @@ def write(path, text):
             file.write(text)
 
 
-def group(target, files):
-    with open(f"{target}/sources") as file:
-        sources = [files.get(os.path.relpath(path)) for path in sorted(file.read().split("\n")) if os.path.exists(path)]
+def find_strange(sources, files):
     declaring = {}
     for path in set().union(*map(files.headers_of, sources)):
         for name in files.get(path).names | files.get(path).namespaces:
             declaring.setdefault(name, set()).add(path)
+    for source in sources:
+        source.strange = set().union(*(declaring.get(name, ()) for name in source.names)) - source.headers
+
+
+def folders_of(sources):
     folders = {}
     for source in sources:
-        # Headers that it doesn't see, and which have a name that it uses for something of its own
-        source.strange = set().union(*(declaring.get(name, ()) for name in source.names)) - source.headers
-        if not source.is_alone:
-            folders.setdefault(os.path.dirname(source.path), []).append(source)
+        folders.setdefault(os.path.dirname(source.path), []).append(source)
     for folder in sorted(folders, key=lambda path: -path.count("/")):  # small ones join the folder around them
         outer = os.path.dirname(folder)
         if len(folders[folder]) < SIZE // 2 and "/" in outer:
             folders.setdefault(outer, []).extend(folders.pop(folder))
+    return folders
+
+
+def group(target, files):
+    with open(f"{target}/sources") as file:
+        sources = [files.get(os.path.relpath(path)) for path in sorted(file.read().split("\n")) if os.path.exists(path)]
+    find_strange(sources, files)
     units = [source.path for source in sources if source.is_alone]
     texts = {}
-    for folder, members in folders.items():
+    for folder, members in folders_of(source for source in sources if not source.is_alone).items():
         for name, together in groups_of(folder, members).items():
             if len(together) == 1:
                 units.append(together[0].path)
             else:
-                texts[f"{target}/{name}"] = text_of(together)
-    for path in [f"{target}/{name}" for name in os.listdir(target) if name.endswith(".cpp")]:
-        if path not in texts:
-            os.remove(path)
-    for path, text in texts.items():
-        write(path, text)
-    write(f"{target}/units", "\n".join(map(os.path.abspath, sorted(units) + sorted(texts))) + "\n")
+                texts[name] = text_of(together)
+    for name in os.listdir(target):
+        if name.endswith(".cpp") and name not in texts:
+            os.remove(f"{target}/{name}")
+    for name, text in texts.items():
+        write(f"{target}/{name}", text)
+    units = sorted(units) + [f"{target}/{name}" for name in sorted(texts)]
+    write(f"{target}/units", "\n".join(map(os.path.abspath, units)) + "\n")
 
 
 known = Files(os.path.join(os.path.dirname(sys.argv[1].rstrip("/")), "files"))

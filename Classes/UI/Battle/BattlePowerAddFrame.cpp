@@ -107,7 +107,6 @@ void BattlePowerAddFrame::ShowMsg(const std::string& text) {
     m_lines.pop_front();
     m_lines.push_back(line);
     line->SetText(text);
-    line->StopFadeOut();
     line->FadeOut(3);
     const int count = int(m_lines.size());
     for (int i = 0; i < count; ++i) m_lines[i]->setPosition(0, float((count - 1 - i) * line->_height()));

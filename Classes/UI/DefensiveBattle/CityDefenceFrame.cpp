@@ -101,7 +101,6 @@ void CityDefenceFrame::BeginBattle() {
     m_areThere = true;
     auto* banner = Get<D_Label>(Banner);
     banner->stopAllActions();
-    banner->StopFadeOut();
     banner->setVisible(true);
     banner->setScale(1);
     Text(Banner, _battleName());
