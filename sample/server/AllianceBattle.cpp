@@ -126,11 +126,9 @@ int rewardOf(Server& server, const Json::Value& war, const Json::Value& alliance
 
 void pay(Server& server, const Json::Value& war) {
     const Json::Value ended = war;
-    for (const std::string& id : sample::alliances(server).getMemberNames()) {
-        const Json::Value& alliance = *sample::findAlliance(server, std::stoi(id));
-        sample::noteResult(server, std::stoi(id), sample::Contest_Border, 1 + int(foesAhead(server, ended, alliance)),
-                           scoreOf(server, ended, alliance));
-    }
+    for (const Json::Value& alliance : sample::alliances(server))
+        sample::noteResult(server, alliance["id"].asInt(), sample::Contest_Border,
+                           1 + int(foesAhead(server, ended, alliance)), scoreOf(server, ended, alliance));
     for (const std::string& user : ended["users"].getMemberNames()) {
         const Json::Value* alliance = sample::allianceOf(server, user);
         if (!alliance || !ended["users"][user]["points"].asInt()) continue;

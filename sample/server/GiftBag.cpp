@@ -233,9 +233,7 @@ void tellStatus(Client& client, u8 status) {
 
 // What the bag has no room for waits in a letter.
 void bring(Client& client, const std::vector<Goods>& goods) {
-    if (hasRoom(client, goods)) return present(client, goods);
-    send(client.server, client.user,
-         {.title = "A gift", .body = "Your bag had no room for this.", .goods = written(goods)});
+    hasRoom(client, goods) ? present(client, goods) : award(client, goods);
 }
 
 bool buy(Client& client, int task, sample::E_Kind currency) {

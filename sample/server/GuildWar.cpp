@@ -89,12 +89,6 @@ sample::Row cityRow(E_Kind kind, int city) {
     return row->second;
 }
 
-// Capitals and gates belong to a nation, never to an alliance.
-bool isNational(E_Kind kind, int lot) {
-    const int type = typeOf(kind, cityAt(kind, lot));
-    return type >= 6 && type <= 9;
-}
-
 bool isLarge(E_Kind kind, int lot) {
     const int type = typeOf(kind, cityAt(kind, lot));
     return type > 1 && type != 10;
@@ -466,6 +460,10 @@ int sample::war::attributeOfPair(E_Kind kind, int city, const char* attribute, i
     return pairs.contains(key) ? pairs.at(key) : 0;
 }
 int sample::war::typeOf(E_Kind kind, int city) { return attributeOf(kind, city, "CityType"); }
+bool sample::war::isNational(E_Kind kind, int lot) {
+    const int type = typeOf(kind, cityAt(kind, lot));
+    return type >= 6 && type <= 9;
+}
 int sample::war::cityOf(const World& world, int id) {
     constexpr int Camp = 400;
     const int city = cityAt(world.kind, id);

@@ -114,6 +114,7 @@ int attributeOf(E_Kind kind, int city, const char* attribute);
 int attributeOfPair(E_Kind kind, int city, const char* attribute, int key);
 int cityOf(const World& world, int lot);  // as it has been built up
 int typeOf(E_Kind kind, int city);
+bool isNational(E_Kind kind, int lot);  // capitals and gates belong to a nation, never to an alliance
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
 struct Way {
     std::vector<int> stops{};     // gates may lie between; empty: there is no way

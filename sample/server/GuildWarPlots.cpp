@@ -157,9 +157,8 @@ std::vector<Holder> sample::war::holdersOf(Client& client, World& world, int id,
 // Gates and seats of nations are looked at by all who fight on the same side: for the kingdom, or for the duchies.
 static bool isOfSide(const World& world, int alliance, int id) {
     const auto lot = world.lots.find(id);
-    const int type = typeOf(world.kind, cityAt(world.kind, id));
     const u8 own = world.lots.at(world.sides.at(alliance).camp).nation;
-    return lot != world.lots.end() && type >= 6 && type <= 9 && lot->second.nation && own &&
+    return lot != world.lots.end() && isNational(world.kind, id) && lot->second.nation && own &&
            (lot->second.nation == 1) == (own == 1);
 }
 

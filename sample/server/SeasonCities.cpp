@@ -29,24 +29,15 @@ using sample::Server;
 namespace {
 
 enum E_Phase { LineUp = 1, Arrangement, Fight, Decided };
-// A day's phases, as 10 * day + phase; a unit of them takes 75 seconds.
-const sample::Season s_season({{11, 1},
-                               {12, 1},
-                               {13, 8},
-                               {14, 2},
-                               {21, 1},
-                               {22, 1},
-                               {23, 8},
-                               {24, 2},
-                               {31, 1},
-                               {32, 1},
-                               {33, 8},
-                               {34, 2},
-                               {41, 1},
-                               {42, 1},
-                               {43, 8},
-                               {44, 2}});
 constexpr int Days = 4, Cities = 4, Attacks = 5;
+// A day's phases, as 10 * day + phase; a unit of them takes 75 seconds.
+const sample::Season s_season([] {
+    constexpr sample::Season::Phase OfDay[] = {{LineUp, 1}, {Arrangement, 1}, {Fight, 8}, {Decided, 2}};
+    std::vector<sample::Season::Phase> all;
+    for (int day = 1; day <= Days; ++day)
+        for (const auto& [phase, units] : OfDay) all.push_back({10 * day + phase, units});
+    return all;
+}());
 constexpr i64 SeasonLength = 3600, DayLength = SeasonLength / Days, BeforeFight = 150, FightLength = 600, Step = 20;
 constexpr int Steps = FightLength / Step;
 
