@@ -110,7 +110,6 @@ TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     tap(Book, "#BtnTree");
     tap("TowerDefenseTalentTreeFrame", "#CanvasRight.BtnUp");
     EXPECT_TRUE(game.runUntil([] { return my<Player_TowerDefence>()->GetTDHeroInfo(First)->talents[0] == 11; }));
-    sample::SlowLine::seconds = 0;
 }
 
 TEST_F(Towers, ARaisedTalentStillOpensTheNextOne) {

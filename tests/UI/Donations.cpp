@@ -104,7 +104,6 @@ TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "5/12");
     EXPECT_TRUE(game.runUntil([&] { return game.text(Screen, Ready) == "X6"; }));
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
-    sample::SlowLine::seconds = 0;
 }
 
 TEST(Notices, OnlyPagesOfTheWebOpen) {

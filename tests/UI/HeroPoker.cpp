@@ -180,7 +180,6 @@ TEST_F(HeroPoker, WhoLeavesTheTableStillHearsHowTheGameWent) {
     game.tap(Table, "#ButtonPlay");
     HeroCardPlayFrame::m_pThis->Close(false);
     EXPECT_TRUE(game.runUntil([] { return HeroCardResultFrame::m_pThis->IsShow(); }));
-    sample::SlowLine::seconds = 0;
 }
 
 TEST_F(HeroPoker, HeroCardsAreMovedAndSoldAtTheTable) {

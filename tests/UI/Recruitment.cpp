@@ -300,9 +300,7 @@ TEST_F(Recruitment, CardsOutliveTheirConnectionAndAreShownOnce) {
     tap(Exhibit, "CloseBtn");
     ASSERT_FALSE(isShown(Exhibit));
     game.server->isSilent = true;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    outlastSilence(game);
     game.run(2);
     EXPECT_FALSE(isShown(Exhibit)) << "that had arrived";
 }
