@@ -104,11 +104,11 @@ bool putsDownBuilding() {
 }  // namespace
 
 void Stage::onBackKey() {
-    if (!GameLogic::m_pThis->IsInitFinished() || StepManager::m_pThis->IsGuide()) return;
+    if (!GameLogic::m_pThis->IsInitFinished()) return;
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
     if (top && top->KeyBackClick()) return;
-    if (isAnyShown(Reports) || isAnyShown(Games)) return;
+    if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;
     PropertyTip::m_pThis->EndShowFrame();
     if (shown("InfinityRealmExploreFrame") && InfinityRealmExploreFrame::m_pThis->IsExploring()) return;
     if (GetDungePlayer()->GetMultiPveReportFrameShowedTag() || isAnyShown(MoreReports)) return;

@@ -43,7 +43,7 @@ void StepManager::EndlessGuideCheck() {
 
 // The bits of spells that were announced.
 static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
-    constexpr std::pair<int, int> Spells[] = {{15, 1003}, {16, 1004}, {17, 1005}};
+    constexpr std::pair<int, int> Spells[] = {{15, 3}, {16, 6}, {17, 8}};
     BigNumber announced;
     for (const auto& [bit, spell] : Spells) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell);

@@ -266,6 +266,11 @@ void HeroChampionshipEditFrame::Refresh() {
     _placeStored();
 }
 
+bool HeroChampionshipEditFrame::KeyBackClick() {
+    if (!StepManager::m_pThis->IsGuide()) _back();  // it points at this screen
+    return true;
+}
+
 void HeroChampionshipEditFrame::_back() {
     if (!Refuse(m_placed.empty(), Nobody) && _isToChange())
         return FormationAlertFrame::m_pThis->Show(Formation_Championship);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -54,6 +55,11 @@ void HeroNewFateHeroesFrame::Close(bool animated) {
         _stopUIEffect("#CanvasInfo");
     }
     BaseFrame2::Close(animated);
+}
+
+bool HeroNewFateHeroesFrame::KeyBackClick() {
+    if (!StepManager::m_pThis->IsGuide()) _leave();  // it points at this screen
+    return true;
 }
 
 void HeroNewFateHeroesFrame::_leave() {

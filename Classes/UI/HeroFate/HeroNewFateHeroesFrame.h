@@ -12,7 +12,7 @@ class HeroNewFateHeroesFrame : public BaseFrame2 {
     virtual void Show(u8 map, Hero* comeBackTo);  // null: nobody's screen opens again afterwards
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    bool KeyBackClick() override { return _leave(), true; }
+    bool KeyBackClick() override;
 
   private:
     using BaseFrame2::Show;
