@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"
+#include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
@@ -22,6 +23,10 @@ void LeaveOpponent(PlayerBase* opponent) {
     GameAIManager::Instance()->endBattle();
     SceneBattleInterface::Instance()->EndBattle();
     opponent->ResetAll();
+}
+
+bool IsBattleRunning() {
+    return BattleMode::IsBattle(GameLogic::m_pThis->GetState()) && !SceneBattleProcessor::Instance()->IsEnd();
 }
 
 // Where the battle has put it, or somewhere at its barracks.

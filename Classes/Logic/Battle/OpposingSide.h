@@ -12,6 +12,7 @@ struct T_BuildInfo;
 
 // Whoever the user turns away from, before or in the battle, isn't there for the next one.
 void LeaveOpponent(PlayerBase* opponent);
+bool IsBattleRunning();  // whoever asks for another one has left it first
 
 // Soldiers take their places at their barracks: on the map and, in a battle, among the defenders.
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle);

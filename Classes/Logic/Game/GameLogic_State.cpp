@@ -385,6 +385,7 @@ bool GameLogic::_settleHomeCity() {
     SceneManager* scenes = SceneManager::GetInstance();
 
     LeaveOpponent(GetChoosePlayer());
+    GetChoosePlayer()->SetAttacked(false);
     GetDungePlayer()->ResetAll();
     if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
     GetPuzzlePlayer()->OnExit();

@@ -16,7 +16,6 @@
 
 // ---- visiting and attacking
 
-void RequestChoosePlayer(i64 user) { send<1015, 16>(put<8, i64>(user)); }
 void RequestBattlePlayer(i64 user, bool first, bool second) {
     send<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
 }

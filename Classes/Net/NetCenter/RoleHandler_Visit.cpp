@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -13,10 +14,19 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 
 using Role = MSG_DBSERVER_ROLEINFO;
+
+static std::optional<i64> s_host;  // whom the user has asked to visit
+
+void RequestChoosePlayer(i64 user) {
+    s_host = user;
+    send<1015, 16>(put<8, i64>(user));
+}
 
 namespace {
 
@@ -93,6 +103,9 @@ void startAttack(const Role& role) {
 
 void TakeOtherRole(const Role& role) {
     ChoosePlayer* other = GetChoosePlayer();
+    const bool isVisit = s_host == i64(role.user);
+    if (IsBattleRunning() || (!isVisit && !other->IsAttacked())) return;  // nobody waits for him, or not any more
+    s_host.reset();
     takeProfile(role);
     if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user turned back meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
