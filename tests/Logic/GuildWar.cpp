@@ -459,6 +459,19 @@ TEST_F(WarWorld, ItsScreensComeAgain) {
     }
 }
 
+// They list its heroes and plots, which are gone then.
+TEST_F(WarWorld, ItsScreensCloseOnEveryWayHome) {
+    enter();
+    GVGLot* lot = field();
+    ASSERT_TRUE(lot);
+    GVGExpeditionFrame::m_pThis->Show(1, lot->GetId());
+    game.run(0.5f);
+    ASSERT_TRUE(GVGExpeditionFrame::m_pThis->IsShow());
+    GameStateMgr::GoHome();
+    game.run(0.5f);
+    EXPECT_FALSE(GVGExpeditionFrame::m_pThis->IsShow() || GVGMainFrame::m_pThis->IsShow());
+}
+
 TEST(WorldGrid, StopsAtTheEdge) {
     EXPECT_EQ(AllianceGrid.id({0, 0}), 1);
     EXPECT_EQ(AllianceGrid.cell(181), (WorldGrid::Cell{0, 1}));

@@ -214,6 +214,10 @@ void FrameManager::_enterHome() {
            "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
            "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
            "-CD_GuildDefendBattleFrame"});
+    // The world of the war is gone in a moment, with the heroes and plots that its screens list.
+    if (GetGVGPlayer()->CanMsgExcute())
+        for (const auto& [name, screen] : Screens::All())
+            if (name.starts_with("GVG")) closeOne("-" + name);
     // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
     if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
     if (LoginFrame* login = LoginFrame::m_pThis.existing()) {
