@@ -31,7 +31,7 @@ void leave() {
 // An army from two sides, with two spells.
 void launch() {
     constexpr i64 Neighbour = 9020;
-    constexpr int Swarm = 1001, Kindle = 1002;
+    constexpr int Swarm = 1, Kindle = 2;
     my<Player_Attack>()->AttackPlayer(Neighbour, Entrance_None, false, false);
     shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_AttackCity; });
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);

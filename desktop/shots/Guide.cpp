@@ -2,5 +2,5 @@
 #include "Classes/UI/Guide/GuideFrameStaticHelp.h"
 #include "desktop/Shots.h"
 
-static const Shot s_spell("GuideFrameMagicUnLock", [] { GuideFrameMagicUnLock::m_pThis->Show(1001); }),
+static const Shot s_spell("GuideFrameMagicUnLock", [] { GuideFrameMagicUnLock::m_pThis->Show(3); }),
     s_help("GuideFrameStaticHelp", [] { GuideFrameStaticHelp::m_pThis->Show(Help_RewardTask); });

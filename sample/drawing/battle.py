@@ -155,11 +155,11 @@ SHOWS = {'burning': range(3, 101)}
 FLYER_, STEERED, RAIN, STILL = 1, 2, 3, 4
 ROOM = 1  # the layer: on the ground, between the units
 MAGICS = {
-    1001: dict(Type=FLYER_, NodeId=effect('fireflies'), p0=260, p1=200),
-    1002: dict(Type=STEERED, NodeId=UNIT['wandering_light'], p0=170, p1=1, p2=effect('heal'), p3=0.5),
-    1003: dict(Type=STILL, NodeId=effect('sleep'), FullSceneEffect=FROST), 1004: dict(Type=STILL, NodeId=effect('wind')),
-    1005: dict(Type=RAIN, NodeId=MARKER, p0=1, p1=0, p2=99, p3=420, p4=0, p5=0, p6=0, p7=0, p8=2070, p9=0, p10=0, p11=0,
-               p12=shot('lantern'), p13=1, p14=4, p15=1)
+    1: dict(Type=FLYER_, NodeId=effect('fireflies'), p0=260, p1=200),
+    2: dict(Type=STEERED, NodeId=UNIT['wandering_light'], p0=170, p1=1, p2=effect('heal'), p3=0.5),
+    3: dict(Type=STILL, NodeId=effect('sleep'), FullSceneEffect=FROST), 6: dict(Type=STILL, NodeId=effect('wind')),
+    8: dict(Type=RAIN, NodeId=MARKER, p0=1, p1=0, p2=99, p3=420, p4=0, p5=0, p6=0, p7=0, p8=2070, p9=0, p10=0, p11=0,
+            p12=shot('lantern'), p13=1, p14=4, p15=1)
 }  # yapf: disable
 MAGICS |= {blessing: dict(Type=STILL, NodeId=MARKER, Visible=0, EffectId=0) for blessing in (18, 19, 20, 21)}  # against the camps' boss, and in the alliances' season
 MAGICS |= {56: dict(Type=STILL, EffectId=2072), 57: dict(Type=STILL, EffectId=2073)}  # strikes at an event's boss, for show

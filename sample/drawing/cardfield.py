@@ -12,21 +12,23 @@ from land import plant, rock, scattered, tree, tuft
 # ---- the cards: what each stands for, its quality, cost and how many come, and whether a newcomer has it
 HERO, SOLDIER, SPELL = 1, 2, 3
 ABOUT_HEROES = 951900  # texts, by the hero's number
+SPELLS = 1, 2, 3, 6, 8  # in the order of their texts
 CARDS = {
     101: (SOLDIER, 1, 1, 2, 5, True), 102: (SOLDIER, 2, 1, 3, 3, True), 103: (SOLDIER, 3, 1, 3, 3, True), 104: (SOLDIER, 4, 2, 4, 2, True),
     105: (SOLDIER, 5, 2, 4, 3, True), 106: (SOLDIER, 6, 2, 5, 2, False), 111: (HERO, 11, 2, 4, 1, True), 112: (HERO, 21, 1, 4, 1, False),
     113: (HERO, 31, 1, 4, 1, True), 114: (HERO, 41, 2, 5, 1, False), 115: (HERO, 51, 1, 3, 1, True), 116: (HERO, 61, 3, 6, 1, False),
-    117: (HERO, 71, 2, 5, 1, False), 121: (SPELL, 1001, 3, 3, 1, True), 122: (SPELL, 1002, 3, 2, 1, True), 123: (SPELL, 1003, 3, 2, 1, False),
-    124: (SPELL, 1004, 3, 2, 1, False), 125: (SPELL, 1005, 3, 4, 1, False)
+    117: (HERO, 71, 2, 5, 1, False), 121: (SPELL, 1, 3, 3, 1, True), 122: (SPELL, 2, 3, 2, 1, True), 123: (SPELL, 3, 3, 2, 1, False),
+    124: (SPELL, 6, 3, 2, 1, False), 125: (SPELL, 8, 3, 4, 1, False)
 }
 CHANCES = {1: 10, 2: 5, 3: 2}  # in a box, by quality
 COPIES = {1: (2, 4, 8, 16), 2: (2, 3, 6, 12), 3: (2, 4)}  # that lead to the next level; spells have three
 
 
 def card(number, kind, stands_for, quality, cost, count, first):
+    place = SPELLS.index(stands_for) if kind == SPELL else 0
     name, text = {
         HERO: (902000 + stands_for // 10, ABOUT_HEROES + stands_for // 10), SOLDIER: (905000 + stands_for, 905100 + stands_for),
-        SPELL: (903000 + stands_for, 903100 + stands_for)
+        SPELL: (904001 + place, 904101 + place)
     }[kind]
     return xml('Card', ID=number, NameID=name, TextID=text, Type=kind, Quality=quality, Cost=cost, Num=count, Dispose=stands_for, X=0, Y=0,
                First=int(first), Chance=CHANCES[quality])

@@ -11,7 +11,7 @@ from pictures import WIDE, add, icons
 
 QUALITIES = {1: '#6fb554', 2: '#5aa7e0', 3: '#b46ae0'}
 NAMES = {11: 'maren', 21: 'orrin', 31: 'pell', 41: 'umbrel', 51: 'tobin', 61: 'ysolde', 71: 'grumb'}
-SPELLS = {1001: i.swarm, 1002: i.kindle, 1003: i.lullaby, 1004: i.wind, 1005: i.falling}
+SPELLS = {1: i.swarm, 2: i.kindle, 3: i.lullaby, 6: i.wind, 8: i.falling}
 
 WIDE['map/cards/%d_%d.jpg'] = cardfield.landscape, *cardfield.PIECES
 

@@ -69,7 +69,14 @@ void completeResearch(Client& client) {
 
 }  // namespace
 
-ENTER(spells) { tellAll(client); }
+// What the table doesn't know any more would fill the room unseen.
+ENTER(spells) {
+    Json::Value known(Json::arrayValue);
+    for (const Json::Value& spell : std::as_const(spells(client)["made"]))
+        if (infoOf(spell.asInt())) known.append(spell);
+    spells(client)["made"] = known;
+    tellAll(client);
+}
 ANSWER(1603) { tellAll(client); }
 
 TICK(spells) {

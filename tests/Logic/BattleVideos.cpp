@@ -81,7 +81,7 @@ TEST_F(BattleVideos, OfABattleGoToTheServiceAndPlayFromThere) {
 }
 
 TEST_F(BattleVideos, ShowEachSpellInItsTurn) {
-    constexpr u16 Fireflies = 1001, Other = 1003;
+    constexpr u16 Fireflies = 1, Other = 3;
     record(300, {{50, Fireflies}, {150, Other}});
     ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
     ASSERT_TRUE(watch());
@@ -136,7 +136,7 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
 
 // The last place that a video tells of a spell is where it stays.
 TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
-    constexpr int Fireflies = 1001;
+    constexpr int Fireflies = 1;
     game.run(0);  // until the greeting has been read, which takes as many frames as it has messages
     staged::begin();
     staged::start();

@@ -200,7 +200,7 @@ TEST_F(Campaign, EveryStageHoldsWhatItsTableSays) {
 }
 
 TEST_F(Campaign, SpellsAreCastOnceAndAreGoneThen) {
-    constexpr int Spell = 1001;
+    constexpr int Spell = 1;
     for (int i = 0; i < 2; ++i) kept()["spells"]["made"].append(Spell);
     game.server->player()->send(Message(1606, 8).set<i32>(4, Spell));
     game.run(0.1f);
@@ -212,6 +212,22 @@ TEST_F(Campaign, SpellsAreCastOnceAndAreGoneThen) {
     game.run(3);
     EXPECT_TRUE(player->GetMagicProps().empty());
     EXPECT_EQ(kept()["spells"]["made"].size(), 1) << "the server knows of it";
+}
+
+// Who has asked for another battle, or for a visit, has left this one.
+TEST_F(Campaign, WhatNobodyWaitsForLeavesABattleAlone) {
+    const auto nobodyAsks = [this] {
+        game.receive(Message(507, 840).set<i64>(8, 9001));
+        game.run(0.5f);
+    };
+    nobodyAsks();
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    attack(1);
+    const int buildings = GetDungePlayer()->GetBuildingCount();
+    for (const Message& message : {Message(1804, 1024), Message(2836, 418)}) game.receive(message);
+    nobodyAsks();
+    EXPECT_EQ(Game::state(), State_DungeonSideBattle);
+    EXPECT_EQ(GetDungePlayer()->GetBuildingCount(), buildings);
 }
 
 TEST_F(Campaign, NothingFallsToNobody) {

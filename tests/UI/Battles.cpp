@@ -117,7 +117,7 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
 // The last troops fall while one spell plays, and another one is left.
 TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     constexpr i64 Strongest = 9040;
-    for (int spell : {1001, 1003}) game.player()["spells"]["made"].append(spell);
+    for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackPlayer(Strongest, Entrance_None, false, false);
@@ -142,7 +142,7 @@ TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
 
 // An ally's spell of the same group shows: it makes nobody wait.
 TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
-    for (int spell : {1001, 1003, 1004}) game.player()["spells"]["made"].append(spell);
+    for (int spell : {1, 3, 6}) game.player()["spells"]["made"].append(spell);
     game.player()["campaign"]["stars"]["1"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
@@ -153,13 +153,13 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
             ->Data(0)
             ->IsTouchEnable();
     };
-    BattleFrame::m_pThis->MagicPlayBegin(1002);
+    BattleFrame::m_pThis->MagicPlayBegin(2);
     EXPECT_TRUE(isFree());
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
     game.tap(landing());
     game.run(0.3f);
     EXPECT_FALSE(isFree());
-    BattleFrame::m_pThis->MagicPlayBegin(1002);
+    BattleFrame::m_pThis->MagicPlayBegin(2);
     EXPECT_TRUE(game.runUntil(isFree));
 }
 

@@ -104,7 +104,7 @@ TEST(CityRooms, TheLargestLostSoldiersFindRoomFirst) {
 }
 
 TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
-    constexpr int Swarm = 1001, SpellLoft = 12;
+    constexpr int Swarm = 1, SpellLoft = 12;
     Rooms city;
     city.enterCity();
     Json::Value& loft = city.player()["buildings"].append(Json::objectValue);

@@ -44,7 +44,7 @@ constexpr u8 NoGoblin = 255;  // is chosen on the screen
 constexpr int Plenty = 100'000, Unknown = 5;
 
 enum E_Building { Altar = 2, Barracks = 3, Tower = 8, Spyglass = 9, Wall = 34, Tent = 61, Tree = 101 };
-constexpr int Militia = 1, Swarm = 1001, Singer = 11, Ram = 40001, Stag = 40009, NoNest = UINT16_MAX, Eraser = 44;
+constexpr int Militia = 1, Swarm = 1, Singer = 11, Ram = 40001, Stag = 40009, NoNest = UINT16_MAX, Eraser = 44;
 
 struct Caller : BaseFrame {
     void ShowFrame() override { ++returns; }

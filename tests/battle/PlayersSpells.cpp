@@ -16,7 +16,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int Swarm = 1001, Kindle = 1002, Lantern = 1005, TownHall = 1, Militia = 1;
+constexpr int Swarm = 1, Kindle = 2, Lantern = 8, TownHall = 1, Militia = 1;
 
 // One building, and a soldier who needs long to reach it.
 struct PlayersSpells : testing::Test {
