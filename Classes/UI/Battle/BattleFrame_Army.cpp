@@ -12,6 +12,7 @@
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/ArmyRow.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -20,10 +21,9 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
 
-constexpr const char* Units = "CanvasSoldier.ListBoxSoldier";
+constexpr const char* Units = ArmyRow::List;
 constexpr const char* Magics = "CanvasMagic.ListBoxMagic";
-constexpr const char* Item = "CanvasCell1.ItemCanvas";
-constexpr const char* Kind = "ImgBkg1";  // its tag tells what the item sends
+constexpr const char *Item = ArmyRow::Item, *Kind = ArmyRow::Kind;
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isReplaying() { return SceneBattleProcessor::Instance()->isRerun; }
@@ -163,13 +163,7 @@ void BattleFrame::_addHero(Hero* hero, bool isDead) {
 // The row of a hero; null: he isn't there.
 D_Canvas* BattleFrame::_heroRow(int hero, int* index) const {
     auto* list = const_cast<BattleFrame*>(this)->Get<D_ListBox>(Units);
-    for (int i = 0; list && i < list->Count(); ++i) {
-        auto* item = list->Data(i)->Get<D_Canvas>(Item);
-        if (item->getTag() != hero || item->GetControl(Kind)->getTag() != Select_Hero) continue;
-        if (index) *index = i;
-        return item;
-    }
-    return nullptr;
+    return list ? ArmyRow::FindHero(*list, Select_Hero, hero, index) : nullptr;
 }
 
 bool BattleFrame::CheckUnPlaceSolfier() const {
@@ -179,16 +173,7 @@ bool BattleFrame::CheckUnPlaceSolfier() const {
 
 // ---- choosing
 
-void BattleFrame::_select(D_Control* cell) {
-    const auto mark = [](D_Control* cell, bool on) {
-        if (!cell) return;
-        static_cast<D_Canvas*>(cell)->Visible("ImageSelected", on);
-        cell->setScale(on ? 1.1f : 1);
-    };
-    mark(m_battle.selected, false);
-    mark(cell, true);
-    m_battle.selected = cell;
-}
+void BattleFrame::_select(D_Control* cell) { ArmyRow::Choose(m_battle.selected, cell); }
 
 void BattleFrame::SelectItem(D_Control* cell, E_BattleFrame_SelecteType kind) {
     _select(cell);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/ArmyRow.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "battle/BattleMode.h"
@@ -20,8 +21,7 @@
 
 using namespace BattleScreen;
 
-constexpr const char *Army = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCell1.ItemCanvas",
-                     *Kind = "ImgBkg1";  // its tag tells what the row sends
+constexpr const char *Army = ArmyRow::List, *Item = ArmyRow::Item, *Kind = ArmyRow::Kind;
 
 void SendingBattleFrame::_initUI() {
     BattleCourseFrame::_initUI();
@@ -164,14 +164,7 @@ void SendingBattleFrame::_removeEmptyPlaces() {
 }
 
 D_Canvas* SendingBattleFrame::_heroRow(int hero, int* index) {
-    auto* list = Get<D_ListBox>(Army);
-    for (int i = 0; i < list->Count(); ++i) {
-        auto* item = list->Data(i)->Get<D_Canvas>(Item);
-        if (item->getTag() != hero || item->GetControl(Kind)->getTag() != Unit_Hero) continue;
-        if (index) *index = i;
-        return item;
-    }
-    return nullptr;
+    return ArmyRow::FindHero(*Get<D_ListBox>(Army), Unit_Hero, hero, index);
 }
 
 void SendingBattleFrame::_modifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
@@ -179,15 +172,7 @@ void SendingBattleFrame::_modifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
     if (item) ShowHp(*item, most, hp, shield);
 }
 
-void SendingBattleFrame::_select(D_Control* item) {
-    const auto mark = [](D_Control* item, bool on) {
-        if (!item) return;
-        static_cast<D_Canvas*>(item)->Visible("ImageSelected", on);
-        item->setScale(on ? 1.1f : 1);
-    };
-    mark(m_selected, false);
-    mark(m_selected = item, true);
-}
+void SendingBattleFrame::_select(D_Control* item) { ArmyRow::Choose(m_selected, item); }
 
 void SendingBattleFrame::_selectNext() {
     auto* list = Get<D_ListBox>(Army);

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
@@ -183,8 +182,7 @@ void FriendFrame::_refreshTip() {
 
 template <class Person>
 static void fillPerson(D_Canvas& cell, const Person& person) {
-    cell.Text("NameLabel", PlainText(TextOf(person.name)));
-    cell.Text("FightLabel", "%d", person.power);
+    FillPerson(cell, person);
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(person.head);
     head->SetTouchUserId(person.user);

@@ -3,14 +3,13 @@
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AgeText.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/SocialLists.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 
@@ -29,8 +28,7 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     Player_Frd* hearts = Player_Frd::m_pThis;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
     const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
-    cell.Text("NameLabel", PlainText(TextOf(person->name)));
-    cell.Text("FightLabel", "%d", person->power);
+    FillPerson(cell, *person);
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);

@@ -22,12 +22,6 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
 
-template <class Person>
-static void fillPerson(D_Canvas& cell, const Person& person) {
-    cell.Text("NameLabel", PlainText(TextOf(person.name)));
-    cell.Text("FightLabel", "%d", person.power);
-}
-
 void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     const FriendChatUserInfo* person = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (!person) return;
@@ -35,7 +29,7 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
     const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
     const bool isHere = my<Player_Friends>()->IsOnline(user);
-    fillPerson(cell, *person);
+    FillPerson(cell, *person);
     cell.Text("DateLabel", status ? AgeText(ServerNow() - status->lastSeen) : "");
     cell.Visible({{"DateLabel", !isHere},
                   {"ImgNew", m_unread[user] > 0},
@@ -69,7 +63,7 @@ void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
     const auto& all = my<Player_Friends>()->GetRecommended();
     const auto person = std::ranges::find(all, user, [](const auto& entry) { return i64{entry.user}; });
     if (person == all.end()) return;
-    fillPerson(cell, *person);
+    FillPerson(cell, *person);
     cell.TextId("OptCanvs.Label", 36006);
     cell.Click("OptCanvs", [user] { my<Player_Friends>()->Addfriend(0, user); });
 }
@@ -77,7 +71,7 @@ void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
 void InvitationNotifysFrame::_fillBlocked(D_Canvas& cell, i64 user) {
     const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
     if (!person) return;
-    fillPerson(cell, *person);
+    FillPerson(cell, *person);
     cell.OnClick([this, &cell, user](D_Control*) {
         _showMenu("CanvasMenu_1", cell, user, {Menu_Visit, Menu_Unblock});
     });

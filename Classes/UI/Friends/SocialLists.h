@@ -1,12 +1,20 @@
 // The lists of people and of invitations hold records of many kinds; each tells its user or its room.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "uitoolkit/D_Canvas.h"
 
 template <class List>
 std::vector<i64> UsersOf(const List& list) {
     std::vector<i64> users;
     for (const auto& entry : list) users.push_back(entry.user);
     return users;
+}
+
+template <class Person>
+void FillPerson(D_Canvas& row, const Person& person) {
+    row.Text("NameLabel", PlainText(TextOf(person.name)));
+    row.Text("FightLabel", "%d", person.power);
 }
 
 template <class List>

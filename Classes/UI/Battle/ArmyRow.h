@@ -1,0 +1,32 @@
+// The row of those whom the user can send into a battle. All screens over battles name its parts alike.
+#pragma once
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace ArmyRow {
+
+constexpr const char *List = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCell1.ItemCanvas";
+constexpr const char* Kind = "ImgBkg1";  // its tag tells what the item sends
+
+// Null: he isn't there.
+inline D_Canvas* FindHero(D_ListBox& row, int kind, int hero, int* index) {
+    for (int i = 0; i < row.Count(); ++i) {
+        auto* item = row.Data(i)->Get<D_Canvas>(Item);
+        if (item->getTag() != hero || item->GetControl(Kind)->getTag() != kind) continue;
+        if (index) *index = i;
+        return item;
+    }
+    return nullptr;
+}
+
+inline void Choose(D_Control*& chosen, D_Control* item) {  // null: nobody
+    const auto mark = [](D_Control* item, bool on) {
+        if (!item) return;
+        static_cast<D_Canvas*>(item)->Visible("ImageSelected", on);
+        item->setScale(on ? 1.1f : 1);
+    };
+    mark(chosen, false);
+    mark(chosen = item, true);
+}
+
+}  // namespace ArmyRow
