@@ -68,6 +68,15 @@ TEST_F(Logins, AnAlertThatReplacesAQuestionDoesNotAnswerIt) {
     expectCityWorks();
 }
 
+TEST_F(Logins, TheDaysNewsTakeTheTouchesOfAnAlertThatComesUpBelowThem) {
+    AnnounceFrame::m_pThis->Show(Announce_Bulletin);
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AnnounceFrame", "FrameCanvs.FuncBtn");
+    EXPECT_FALSE(AnnounceFrame::m_pThis->IsShow());
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_Disconnected));
+}
+
 TEST_F(Logins, MaintenanceHasItsOwnButtonsOverTheDaysNews) {
     AnnounceFrame::m_pThis->Show(Announce_Bulletin);
     const std::string before = game.text("AnnounceFrame", "FrameCanvs.TitleLabel");

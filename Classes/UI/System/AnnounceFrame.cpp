@@ -63,7 +63,9 @@ void AnnounceFrame::Close(bool animated) {
 void AnnounceFrame::_initUI() {
     constexpr int OverScreens = 20;
     BaseFrame::_initUI();
-    if (GetRoot()) GetRoot()->ZOrder(OverScreens);
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);  // before the screens below
+    GetRoot()->ZOrder(OverScreens);
 }
 
 void AnnounceFrame::_initData() {
