@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/System/AnnounceFrame.h"
 
 template Player_Notify* my();
 
@@ -16,7 +17,8 @@ HomeNotice::HomeNotice(E_Place place, bool (*show)()) { notices().emplace(place,
 
 void Player_Notify::CheckNotify() {
     const bool isBusy = StepManager::m_pThis->IsGuide() || FrameManager::m_pThis->IsFrameShow() ||
-                        GameLogic::m_pThis->GetState() != State_HomeCity || my<Player_Attack>()->GetAttackMode();
+                        GameLogic::m_pThis->GetState() != State_HomeCity || my<Player_Attack>()->GetAttackMode() ||
+                        AnnounceFrame::m_pThis.Shown();  // it would cover the next one
     if (isBusy) return;
     for (auto [place, show] : notices())
         if (show()) return;
