@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
@@ -90,6 +91,7 @@ void ConsortiaBattleFrame::_initData() {
     Listen(ConsortiaBattleChanged, &ConsortiaBattleFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleFrame::_takeRank);
     Listen(ConsortiaBattleReportsCame, &ConsortiaBattleFrame::_updateReport);
+    Listen(SessionResumed, [this] { _setLoading(false); });  // the answer may be lost
     if (!battle()->IsConsortiaBattleInit()) battle()->MyRequestConsortiaBattleTime();
     if (battle()->IsConsortiaBattleStart()) battle()->MyRequestConsortiaBattleInfo();
     m_untilReports = ReportPause;
