@@ -271,11 +271,14 @@ bool Host::openScreen() {
     return shots::open(m_options.open);
 }
 
-// Whether the state to reach was entered, and the time to stay has passed since.
+// Whether the state to reach was entered, and the time to stay has passed since. Before a picture of it screens move
+// in, and lists are filled.
 bool Host::hasArrived() {
+    constexpr int ToOpen = 500;
     const int goal = m_options.until >= 0 ? m_options.until : int(State_HomeCity);
     if (!m_arrival && (m_state == goal || goal == State_None)) m_arrival = Clock::now();
-    return m_arrival && Clock::now() - *m_arrival >= std::chrono::seconds(m_options.stay);
+    const std::chrono::milliseconds opens(goal == State_None || m_options.shot.empty() ? 0 : ToOpen);
+    return m_arrival && Clock::now() - *m_arrival >= std::chrono::seconds(m_options.stay) + opens;
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
-#include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -116,8 +115,7 @@ OPERATION(53) {
         Message answer(2356, 60);
         const std::vector<sample::Goods> gifts = sample::goods(offerOf(client.server).gifts);
         const bool mayBuy = state() == MayBuy || (state() == Open && isOver);
-        const bool hasPlace = hasRoom(client, gifts) || sample::hasLetterRoom(client);
-        if (!mayBuy || !hasPlace || !pay(client, sample::Credit, price, false))
+        if (!mayBuy || !canAward(client, gifts) || !pay(client, sample::Credit, price, false))
             return client.send(answer.set<u8>(4, TooDear).set<u8>(6, state()));
         award(client, gifts);
         own["state"] = Bought;

@@ -5,6 +5,7 @@
 #include "sample/server/MiniGames.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Regrowth.h"
 
 using sample::Client;
 using sample::Message;
@@ -62,24 +63,13 @@ struct BatGame {
     int limit() const {
         return table()->IntAttribute("PowerMax") + (game.isVip() ? table()->IntAttribute("BPPower") : 0);
     }
-    i64 secondsOfPlay() const { return 60 * table()->IntAttribute("Minutes"); }
-    int plays() {
-        const i64 now = client.server.now(), since = state.get("playsSince", Json::Int64(now)).asInt64();
-        const int held = state["plays"].asInt(), back = int((now - since) / secondsOfPlay());
-        if (held >= limit()) {
-            state["playsSince"] = Json::Int64(now);
-        } else if (back > 0) {
-            state["plays"] = std::min(held + back, limit());
-            state["playsSince"] = Json::Int64(since + back * secondsOfPlay());
-        } else if (!state.isMember("playsSince")) {
-            state["playsSince"] = Json::Int64(now);
-        }
-        return state["plays"].asInt();
+    sample::Regrowth plays() {
+        return {state["plays"], state["playsSince"], limit(), 60 * table()->IntAttribute("Minutes"),
+                client.server.now()};
     }
-    u32 untilNextPlay() { return u32(state["playsSince"].asInt64() + secondsOfPlay() - client.server.now()); }
     bool spend(int count) {
-        if (count < 1 || plays() < count) return false;
-        state["plays"] = plays() - count;
+        if (count < 1 || plays().count() < count) return false;
+        plays().change(-count);
         return true;
     }
 
@@ -331,7 +321,7 @@ struct BatGame {
             message.set<u32>(80 + 4u * u32(item - Revival), u32(held(item)));
             message.set<u8>(202 + u32(item - Revival), isFree(item));
         }
-        message.set<u16>(200, u16(plays())).set<u32>(92, untilNextPlay());
+        message.set<u16>(200, u16(plays().count())).set<i32>(92, plays().untilNext());
         for (u32 column = 0; column < 3; ++column)
             for (u32 i = 0; i < state["columns"][column].size(); ++i)
                 message.set<u8>(96 + 30 * column + i, u8(state["columns"][column][i].asUInt()));
@@ -369,7 +359,7 @@ struct BatGame {
             message.set<u32>(24 + 4u * u32(item - Revival), u32(held(item)));
             message.set<u8>(37 + u32(item - Revival), isFree(item));
         }
-        message.set<u8>(36, game.flags()).set<u16>(44, u16(plays())).set<u32>(40, untilNextPlay());
+        message.set<u8>(36, game.flags()).set<u16>(44, u16(plays().count())).set<i32>(40, plays().untilNext());
         putStories(message, 46);
         client.send(message.set<u8>(56, result).set<u8>(57, u8(operation)));
     }
@@ -419,5 +409,5 @@ RESUME(bats) {
     bats.tellCards();
 }
 
-PLAYS(5) { return u16(BatGame(client).plays()); }
+PLAYS(5) { return u16(BatGame(client).plays().count()); }
 RANKING(47) { return sample::rankedInMiniGame(client.server, Bats); }

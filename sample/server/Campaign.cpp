@@ -1,7 +1,6 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
-#include "sample/server/Attempts.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -10,6 +9,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Relics.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stages.h"
@@ -42,19 +42,20 @@ std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
 
 int mostAttempts(Client& client) { return setting("DungenNum") + petBonus(client.player(), sample::MoreBattles); }
 
-int attempts(Client& client) {
-    return sample::regrown(campaign(client), mostAttempts(client), setting("CD"), client.server.now()).asInt();
+sample::Regrowth regrowth(Client& client) {
+    Json::Value& state = campaign(client);
+    return {state["left"], state["since"], mostAttempts(client), setting("CD"), client.server.now()};
 }
+int attempts(Client& client) { return regrowth(client).count(); }
 
 void tellAttempts(Client& client) {
     const int left = attempts(client);
-    const i64 wait = campaign(client)["since"].asInt64() + setting("CD") - client.server.now();
-    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<u32>(8, left < mostAttempts(client) ? u32(wait) : 0));
+    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<i32>(8, regrowth(client).untilNext()));
     campaign(client)["told"] = left;
 }
 
 void useAttempts(Client& client, int count) {
-    campaign(client)["left"] = attempts(client) - count;
+    regrowth(client).change(-count);
     tellAttempts(client);
 }
 

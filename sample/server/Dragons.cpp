@@ -6,6 +6,7 @@
 #include "sample/server/MiniGames.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
 
@@ -64,22 +65,8 @@ struct Dragons {
     // ---- strength
 
     int limit() const { return setting(state["vip"].asBool() ? "BPPower" : "PowerMax"); }
-    int strength() const {
-        const i64 now = client.server.now(), since = state["since"].asInt64(), each = setting("Time");
-        const int now_ = state["strength"].asInt(), grown = int(std::min<i64>((now - since) / each, limit()));
-        if (now_ >= limit() || !grown) return now_;
-        state["since"] = Json::Int64(since + grown * each);
-        state["strength"] = std::min(now_ + grown, limit());
-        return state["strength"].asInt();
-    }
-    void changeStrength(int by) const {
-        const int before = strength();
-        if (before >= limit()) state["since"] = Json::Int64(client.server.now());
-        state["strength"] = std::min(before + by, 60'000);
-    }
-    u32 untilNext() const {
-        if (strength() >= limit() || !isOpen()) return 0;
-        return u32(state["since"].asInt64() + setting("Time") - client.server.now());
+    sample::Regrowth strength() const {
+        return {state["strength"], state["since"], limit(), setting("Time"), client.server.now()};
     }
 
     // ---- the board
@@ -119,8 +106,8 @@ struct Dragons {
 
     void move(DragonBoard::E_Way way) const {
         DragonBoard::Slide slide = DragonBoard::Move(board(), way);
-        if (slide.steps.empty() || strength() < 1) return;
-        changeStrength(-1);
+        if (slide.steps.empty() || strength().count() < 1) return;
+        strength().change(-1);
         std::set<int> grown;
         for (const DragonBoard::Step& step : slide.steps)
             if (step.meets) grown.insert(step.to);
@@ -180,7 +167,7 @@ struct Dragons {
                 return feed(cell) ? GrassUsed : Told;
             case UseLiquid:
                 if (const int count = request.get<u16>(22); use(Liquid, count))
-                    changeStrength(count * StrengthOfLiquid);
+                    strength().change(count * StrengthOfLiquid);
                 return Told;
             default:
                 return Told;
@@ -249,7 +236,7 @@ struct Dragons {
         if (!isOpen() || state["vip"].asBool() || sample::amount(client, sample::Diamonds) < PassPrice) return Told;
         if (!deliver(client, sample::goods(pass()->Attribute("Gift")))) return Told;
         sample::change(client, sample::Diamonds, -PassPrice);
-        changeStrength(setting("BPPower") - setting("PowerMax"));
+        strength().change(setting("BPPower") - setting("PowerMax"));
         state["vip"] = true;
         return PassBought;
     }
@@ -285,10 +272,10 @@ struct Dragons {
     void tell(E_Change change) const {
         Message message(6564, 212);
         message.set<u32>(4, u32(s_season.leftWithRest(client.server))).set<u8>(17, !hasNews());
-        message.set<u16>(18, u16(strength()))
+        message.set<u16>(18, u16(strength().count()))
             .set<u32>(24, state["score"].asUInt())
             .set<u32>(28, state["best"].asUInt());
-        message.set<i32>(36, state["points"].asInt()).set<u32>(40, untilNext());
+        message.set<i32>(36, state["points"].asInt()).set<i32>(40, isOpen() ? strength().untilNext() : 0);
         message.set<u8>(44, u8(used(Traps).asUInt())).set<u8>(45, u8(used(Portals).asUInt()));
         message.set<u16>(46, u16(used(Liquid).asUInt())).set<u8>(48, u8(used(Grass).asUInt()));
         message.set<u8>(49, u8(state["free"].asUInt())).set<u8>(50, u8(state["paid"].asUInt()));

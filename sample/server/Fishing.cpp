@@ -6,6 +6,7 @@
 #include "sample/server/MiniGames.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Seasons.h"
 
 using sample::Client;
@@ -64,15 +65,13 @@ struct Sea {
     int held(int reward) const { return state["held"][keyOf(reward)].asInt(); }
     void change(int reward, int by) {
         if (reward == Points) return game.gain(by);
-        if (reward == Play) return regrowth().change(by);
+        if (reward == Play) return plays().change(by);
         state["held"][keyOf(reward)] = std::max(held(reward) + by, 0);
     }
-    i64 secondsOfPlay() const { return 60 * table()->IntAttribute("Minutes"); }
-    sample::Regrowth regrowth() {
-        return {state["held"][keyOf(Play)], state["playsSince"], limit(), secondsOfPlay(), client.server.now()};
+    sample::Regrowth plays() {
+        return {state["held"][keyOf(Play)], state["playsSince"], limit(), 60 * table()->IntAttribute("Minutes"),
+                client.server.now()};
     }
-    int plays() { return regrowth().count(); }
-    i32 untilNextPlay() const { return i32(state["playsSince"].asInt64() + secondsOfPlay() - client.server.now()); }
 
     // ---- a dive
 
@@ -90,7 +89,7 @@ struct Sea {
         for (int item : {Guard, Scout, Light})
             if (request.get<u8>(17 + size_t(item - Guard))) costs.push_back(item);
         if (called) costs.push_back(Horn);
-        plays();
+        plays().count();
         for (int cost : costs)
             if (held(cost) < times) return TooPoor;
         for (int cost : costs) change(cost, -times);
@@ -294,7 +293,7 @@ struct Sea {
     // ---- messages
 
     void putHeld(Message& message, size_t at) {
-        plays();
+        plays().count();
         for (int i = 0; i < 5; ++i) message.set<i32>(at + 4u * u32(i), held(Play + i));
         message.set<i32>(at + 20, held(Horn));
     }
@@ -304,7 +303,7 @@ struct Sea {
         putHeld(message, 96);
         message.set<i32>(4, game.seconds()).set<u8>(77, game.putGifts(message, 16)).set<u8>(78, flags());
         game.putPass(message, 56);
-        message.set<i32>(72, untilNextPlay()).set<u8>(79, u8(map())).set<u8>(80, 2).set<u8>(82, Hub).set<u8>(83, 1);
+        message.set<i32>(72, plays().untilNext()).set<u8>(79, u8(map())).set<u8>(80, 2).set<u8>(82, Hub).set<u8>(83, 1);
         message.set<u8>(84, !state["dive"].isNull());
         message.set<u8>(85, u8(levelOf(Line))).set<u8>(86, u8(levelOf(Hook))).set<u8>(87, u8(levelOf(Weight)));
         message.set<i32>(120, held(Ticket)).set<i32>(124, held(Currency)).set<i32>(128, game.points());
@@ -334,7 +333,7 @@ struct Sea {
         if (result) return client.send(message);
         const Json::Value& dive = state["dive"];
         putHeld(message, 20);
-        message.set<i32>(16, untilNextPlay()).set<u8>(6, u8(map())).set<u8>(7, dive["sea"].asBool());
+        message.set<i32>(16, plays().untilNext()).set<u8>(6, u8(map())).set<u8>(7, dive["sea"].asBool());
         for (int i = 0; i < 3; ++i) message.set<u8>(49u + u32(i), dive["uses"].isMember(keyOf(Guard + i)));
         message.set<u8>(52, u8(levelOf(Line))).set<u8>(53, u8(levelOf(Hook))).set<u8>(54, u8(levelOf(Weight)));
         for (Json::ArrayIndex i = 0; i < dive["forced"].size(); ++i)

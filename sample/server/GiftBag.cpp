@@ -4,7 +4,6 @@
 
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
-#include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -242,7 +241,7 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
     if (!gift || !gift->row->Attribute(price)) return false;
     const State state = stateOf(client, *gift);
     const std::vector<Goods> contents = contentsOf(*gift);
-    if (!state.isOpen || state.isDone || !(hasRoom(client, contents) || hasLetterRoom(client))) return false;
+    if (!state.isOpen || state.isDone || !canAward(client, contents)) return false;
     if (!pay(client, currency, gift->row->IntAttribute(price), false)) return false;
     countPurchase(client, *gift);
     if (gift->row->BoolAttribute("Bundle"))

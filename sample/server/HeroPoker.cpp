@@ -5,6 +5,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Seasons.h"
 
 using sample::Client;

@@ -6,6 +6,7 @@
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Realm.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/RoomFighters.h"
 
 using namespace sample;
@@ -73,22 +74,14 @@ static int mostStamina(Client& client) {
     return number(settings(), MiniGame(client, Game).isVip() ? "PowerBP" : "PowerMax");
 }
 
-int realm::stamina(Client& client) {
+static sample::Regrowth regrowth(Client& client) {
     Json::Value& state = own(client);
-    const int held = state["stamina"].asInt(), most = mostStamina(client), each = number(settings(), "PowerTime");
-    const i64 now = client.server.now(), back = (now - state["since"].asInt64()) / each;
-    if (held < most && back < 1) return held;
-    state["since"] = Json::Int64(held < most ? state["since"].asInt64() + back * each : now);
-    state["stamina"] = int(std::clamp<i64>(held + back, held, std::max(held, most)));
-    return state["stamina"].asInt();
+    return {state["stamina"], state["since"], mostStamina(client), number(settings(), "PowerTime"),
+            client.server.now()};
 }
 
-void realm::changeStamina(Client& client, int by) { own(client)["stamina"] = std::max(stamina(client) + by, 0); }
-
-static i64 untilNextStamina(Client& client) {
-    if (stamina(client) >= mostStamina(client)) return 0;
-    return own(client)["since"].asInt64() + number(settings(), "PowerTime") - client.server.now();
-}
+int realm::stamina(Client& client) { return regrowth(client).count(); }
+void realm::changeStamina(Client& client, int by) { regrowth(client).change(by); }
 
 LineUp realm::lineUpOf(Server& server, const std::string& user) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
@@ -122,7 +115,7 @@ static Message seasonOf(Client& client) {
     message.set<u32>(36, u32(game.points())).set<u32>(44, u32(items(client, UnlockItem)));
     message.set<u32>(48, u32(stamina(client))).set<u32>(52, place == all.end() ? 0 : u32(place - all.begin()) + 1);
     message.set<i32>(56, state["event"]["id"].asInt()).set<u8>(60, 1).set<u8>(61, u8(season.phase(server)));
-    message.set<u16>(62, u16(untilNextStamina(client))).set<u16>(64, u16(left(state["pause"])));
+    message.set<u16>(62, u16(regrowth(client).untilNext())).set<u16>(64, u16(left(state["pause"])));
     message.set<u16>(66, u16(left(state["shop"]["until"]))).set<u8>(70, u8(state["bosses"].asUInt()));
     message.set<u8>(71, u8(state["layer"].asUInt())).set<u8>(72, u8(state["notice"].asUInt()));
     message.set<u16>(76, u16(state["buff"][0].asUInt())).set<u16>(78, u16(state["buff"][1].asUInt()));

@@ -17,6 +17,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
@@ -77,19 +78,9 @@ bool isOpen(const Server& server) {
 
 // ---- attempts come back one by one
 
-int attempts(Client& client) {
+sample::Regrowth attempts(Client& client) {
     Json::Value& state = racing(client);
-    const int most = setting("MaxNum"), seconds = setting("AddTime");
-    const i64 now = client.server.now();
-    if (state["since"].isNull()) {
-        state["since"] = Json::Int64(now);
-        state["left"] = most;
-    }
-    const i64 since = std::min(state["since"].asInt64(), now), gained = (now - since) / seconds;  // clocks are set back
-    const int left = int(std::min<i64>(state["left"].asInt() + gained, most));
-    state["since"] = Json::Int64(left == most ? now : since + gained * seconds);
-    state["left"] = left;
-    return left;
+    return {state["left"], state["since"], setting("MaxNum"), setting("AddTime"), client.server.now()};
 }
 
 Json::Value& todays(Client& client) {
@@ -229,7 +220,7 @@ void chooseFoes(Client& client) {
 }
 
 void tell(Client& client) {
-    const int rank = join(client), left = attempts(client);
+    const int rank = join(client), left = attempts(client).count();
     if (racing(client)["foes"].empty()) chooseFoes(client);
     tellFront(client);
     tellHeads(client);
@@ -238,7 +229,7 @@ void tell(Client& client) {
     info.set<i64>(8, std::stoll(client.user)).set<i32>(16, rank);
     const i64 rests = setting("StartingTime") * 60 - client.server.now() % Day;
     info.set<i32>(20, i32(rests < 0 ? rests + Day : rests));  // until ranks are paid
-    info.set<i32>(24, i32(racing(client)["since"].asInt64() + setting("AddTime") - client.server.now()));
+    info.set<i32>(24, attempts(client).untilNext());
     info.set<u8>(29, u8(left)).set<u8>(30, u8(std::max(setting("ItemAddMax") - todays(client)["added"].asInt(), 0)));
     info.set<u8>(31, u8(std::max(setting("FreeRefresh") - todays(client)["refreshes"].asInt(), 0)));
     u8 count = 0;
@@ -384,7 +375,7 @@ RANKING(5) {
     return all;
 }
 
-ROLE(racing) { role.set<u8>(107, u8(setting("MaxNum") - attempts(client))); }
+ROLE(racing) { role.set<u8>(107, u8(setting("MaxNum") - attempts(client).count())); }
 
 ENTER(racing) {
     racing(client).removeMember("fight");  // one that was left alone has brought nothing
@@ -396,7 +387,7 @@ TICK(racing) {
     payRank(client);
 }
 
-FUNCTION(1) { return {.state = isOpen(client.server), .count = attempts(client)}; }
+FUNCTION(1) { return {.state = isOpen(client.server), .count = attempts(client).count()}; }
 
 ANSWER(1750) {
     enum { Show, Free, Paid };
@@ -428,7 +419,7 @@ ANSWER(1760) {
     const Json::Value& foes = racing(client)["foes"];
     const u16 refusal = !isOpen(client.server)                            ? Closed
                         : std::ranges::count(foes, Json::Value(foe)) == 0 ? Stale
-                        : attempts(client) < 1                            ? NoAttempts
+                        : attempts(client).count() < 1                    ? NoAttempts
                         : isInDuel(client.server, foe)                    ? Fighting
                                                                           : Fine;
     if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
@@ -462,7 +453,7 @@ ANSWER(1762) {
     Json::Value& fight = racing(client)["fight"];
     if (fight.isNull() || fight["begun"].asBool()) return;
     fight["begun"] = true;
-    if (!fight["isFriendly"].asBool()) racing(client)["left"] = attempts(client) - 1;
+    if (!fight["isFriendly"].asBool()) attempts(client).change(-1);
     fight["team"] = sentTeam(client);
     tellBeginning(client);
 }
@@ -494,10 +485,10 @@ ANSWER(1764) {
 // A pass brings an attempt: simple ones only some each day, golden ones always.
 USE(49) {
     const bool isGolden = number(item, "Data");
-    const int left = attempts(client), added = todays(client)["added"].asInt();
+    const int left = attempts(client).count(), added = todays(client)["added"].asInt();
     if (count != 1 || left >= setting("MaxNum") || (!isGolden && added >= setting("ItemAddMax"))) return false;
     if (!isGolden) racing(client)["added"] = added + 1;
-    racing(client)["left"] = left + 1;
+    attempts(client).change(1);
     client.send(Message(1759, 8).set<i32>(4, left + 1));
     return true;
 }

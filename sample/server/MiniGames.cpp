@@ -67,24 +67,6 @@ u16 MiniGame::plays() const {
     return plays == playsOfMiniGames().end() ? u16(0) : plays->second(m_client);
 }
 
-// ---- plays
-
-int sample::Regrowth::count() const {
-    const i64 back = (now - since.asInt64()) / each;
-    if (held.asInt() >= limit || !back) return held.asInt();
-    since = Json::Int64(since.asInt64() + back * each);
-    held = int(std::min<i64>(held.asInt() + back, limit));
-    return held.asInt();
-}
-
-void sample::Regrowth::change(int by) const {
-    const int before = count();
-    if (before >= limit) since = Json::Int64(now);
-    held = std::max(before + by, 0);
-}
-
-i32 sample::Regrowth::untilNext() const { return count() >= limit ? 0 : i32(since.asInt64() + each - now); }
-
 // ---- the pass
 
 static Row sectionOf(const MiniGame& game, int section) {

@@ -42,17 +42,6 @@ class MiniGame {
     Json::Value& m_state;
 };
 
-// Plays come back one by one, until there are as many as the limit says; gifts may bring more.
-struct Regrowth {
-    int count() const;
-    void change(int by) const;
-    i32 untilNext() const;
-
-    Json::Value &held, &since;
-    int limit;
-    i64 each, now;  // seconds
-};
-
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
 std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
 std::vector<Ranked> alliancesOf(Server& server,

@@ -3,7 +3,6 @@
 
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
-#include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -61,8 +60,7 @@ ANSWER(1065) {
     const bool isOffered = row && row->Attribute("GiftPackage") && rank <= rankOf(client) &&
                            std::ranges::find(packs, Json::Value(rank)) == packs.end();
     const std::vector<sample::Goods> gifts = sample::goods(isOffered ? row->Attribute("GiftPackage") : nullptr);
-    const bool hasPlace = hasRoom(client, gifts) || sample::hasLetterRoom(client);
-    if (!isOffered || !hasPlace || !sample::pay(client, sample::Credit, number(row, "Price"), false))
+    if (!isOffered || !canAward(client, gifts) || !sample::pay(client, sample::Credit, number(row, "Price"), false))
         return client.send(answer.set<u8>(4, Refused));
     packs.append(rank);
     award(client, gifts);

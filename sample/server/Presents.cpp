@@ -24,8 +24,12 @@ std::string sample::written(const std::vector<Goods>& goods) {
     return text;
 }
 
+bool sample::canAward(Client& client, const std::vector<Goods>& goods) {
+    return hasRoom(client, goods) || hasLetterRoom(client, lettersFor(goods.size()));
+}
+
 bool sample::deliver(Client& client, const std::vector<Goods>& goods) {
-    const bool fits = hasRoom(client, goods) || hasLetterRoom(client, lettersFor(goods.size()));
+    const bool fits = canAward(client, goods);
     if (fits) award(client, goods);
     return fits;
 }

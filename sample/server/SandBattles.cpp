@@ -129,12 +129,12 @@ ANSWER(2120) {
     Row team = monsters.isNull() || monsters["done"].asInt64() ? nullptr : teamOf(monsters["id"].asInt());
     const std::vector<Fighter> own = lineUpOf(client.player());
     Message battle(2121, 690);
-    if (!team || own.empty() || state["stamina"].asInt() < number(team, "UseSP")) {
+    if (!team || own.empty() || staminaOf(client).count() < number(team, "UseSP")) {
         client.send(battle.set<u8>(4, 1));
         tellEvents(client);
         return tell(client);
     }
-    state["stamina"] = state["stamina"].asInt() - number(team, "UseSP");
+    staminaOf(client).change(-number(team, "UseSP"));
     Json::Value& fight = begin(client, "monsters");
     fight["plot"] = plot;
     fight["team"] = monsters["id"];
@@ -261,33 +261,23 @@ void sample::sand::tellBoss(Client& client) {
     client.send(message);
 }
 
-static Json::Value& attacksOf(Client& client) {
+static sample::Regrowth attacksOf(Client& client) {
     Json::Value& attacks = of(client)["attacks"];
-    const i64 now = client.server.now();
-    if (attacks.isNull()) attacks["count"] = MostAttacks;
-    const i64 more = std::max<i64>(now - attacks["since"].asInt64(), 0) / AttackTime;
-    if (attacks["count"].asInt() >= MostAttacks || more >= MostAttacks)
-        attacks["count"] = MostAttacks;
-    else
-        attacks["count"] = int(std::min<i64>(attacks["count"].asInt() + more, MostAttacks));
-    if (more) attacks["since"] = Json::Int64(now - (now - attacks["since"].asInt64()) % AttackTime);
-    return attacks;
+    return {attacks["count"], attacks["since"], MostAttacks, AttackTime, client.server.now()};
 }
 
 void sample::sand::tellAttacks(Client& client) {
-    Json::Value& attacks = attacksOf(client);
-    attacks["told"] = attacks["count"];
-    const i64 next = AttackTime - (client.server.now() - attacks["since"].asInt64());
-    client.send(Message(2146, 12)
-                    .set<u8>(4, u8(attacks["count"].asUInt()))
-                    .set<u32>(8, attacks["count"].asInt() < MostAttacks ? u32(std::max<i64>(next, 1)) : 0));
+    const sample::Regrowth attacks = attacksOf(client);
+    const int count = attacks.count();
+    of(client)["attacks"]["told"] = count;
+    client.send(Message(2146, 12).set<u8>(4, u8(count)).set<i32>(8, attacks.untilNext()));
 }
 
 TICK(sandBoss) {
     const Json::Value& state = client.player()["sand"];
     if (!state["isTold"].asBool()) return;
     const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
-    if (isDue && attacksOf(client)["count"].asInt() > state["attacks"]["told"].asInt()) tellAttacks(client);
+    if (isDue && attacksOf(client).count() > state["attacks"]["told"].asInt()) tellAttacks(client);
     if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
         return;
     tellBoss(client);
@@ -372,14 +362,11 @@ static void attackOldBoss(Client& client, const Message& request) {
     const std::string ally = std::to_string(request.get<i64>(16));
     const bool hasAlly = request.get<i64>(16) > 0;
     const std::vector<Fighter> own = lineUpOf(client.player());
-    Json::Value& attacks = attacksOf(client);
+    const sample::Regrowth attacks = attacksOf(client);
     if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
-        (attacks["count"].asInt() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
+        (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
         return refuseAttack(client);
-    if (attacks["count"].asInt() > 0) {
-        if (attacks["count"].asInt() == MostAttacks) attacks["since"] = Json::Int64(client.server.now());
-        sample::addTo(attacks["count"], -1);
-    }
+    attacks.change(-1);  // none below 0: then he has paid
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");

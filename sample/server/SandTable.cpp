@@ -19,7 +19,7 @@ using sample::Server;
 using namespace sample::sand;
 using enum sample::E_Kind;
 
-constexpr int StaminaTime = 20, Regrowth = 240, News = 420;  // seconds
+constexpr int StaminaTime = 20, ComesBack = 240, News = 420;  // seconds
 
 // ---- the board
 
@@ -90,15 +90,8 @@ std::vector<int> sample::sand::openPlots(Client& client, int kind) {
 
 // ---- what is kept of him
 
-static void grow(Client& client, Json::Value& state) {
-    const i64 now = client.server.now(), steps = std::max<i64>(now - state["since"].asInt64(), 0) / StaminaTime;
-    const int most = topStamina(client);
-    if (state["stamina"].asInt() >= most)
-        state["since"] = Json::Int64(now);
-    else if (steps) {
-        state["stamina"] = int(std::min<i64>(state["stamina"].asInt() + steps, most));
-        state["since"] = Json::Int64(state["since"].asInt64() + steps * StaminaTime);
-    }
+static sample::Regrowth staminaIn(Client& client, Json::Value& state) {
+    return {state["stamina"], state["since"], topStamina(client), StaminaTime, client.server.now()};
 }
 
 // Events and monsters come back after a while, and new plots have theirs at once.
@@ -108,7 +101,7 @@ static bool regrow(Client& client, Json::Value& state) {
         for (int plot : openPlots(client, kind)) {
             Json::Value& entry = state[name][std::to_string(plot)];
             if (!entry.isNull() &&
-                (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + Regrowth))
+                (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + ComesBack))
                 continue;
             const int opens = number(plotOf(plot), "NeedLv");
             entry = Json::objectValue;
@@ -129,7 +122,7 @@ Json::Value& sample::sand::of(Client& client) {
         state["next"] = Json::Int64(client.server.now() + 60);
         for (int key : {71, 72, 73}) giveItem(client, key, 2);
     }
-    grow(client, state);
+    staminaIn(client, state).count();
     for (int plot : openPlots(client, Well)) {
         Json::Value& well = state["wells"][std::to_string(plot)];
         if (well.isNull()) {
@@ -140,6 +133,8 @@ Json::Value& sample::sand::of(Client& client) {
     }
     return state;
 }
+
+sample::Regrowth sample::sand::staminaOf(Client& client) { return staminaIn(client, of(client)); }
 
 // ---- wells and fields
 
@@ -217,8 +212,7 @@ void sample::sand::tell(Client& client) {
     Json::Value& state = of(client);
     state["told"] = state["stamina"];
     Message info(2113, 36);
-    const i64 next = StaminaTime - (client.server.now() - state["since"].asInt64());
-    info.set<i32>(4, state["stamina"].asInt() < topStamina(client) ? int(std::max<i64>(next, 1)) : 0);
+    info.set<i32>(4, staminaOf(client).untilNext());
     info.set<u32>(8, today(client.server, client.player()["sandToday"])["bought"].asUInt());
     info.set<u16>(12, u16(state["stamina"].asUInt())).set<u32>(16, state["exp"].asUInt());
     info.set<u16>(20, u16(state["plot"].asUInt()));
@@ -386,8 +380,7 @@ TICK(sand) {
     if (!kept["isTold"].asBool()) return;
     if (regrow(client, kept)) tellEvents(client);
     if (client.server.now() >= kept["next"].asInt64()) turnUp(client);
-    grow(client, kept);
-    if (kept["stamina"].asInt() > kept["told"].asInt() && !sample::isFighting(client, "sand")) tell(client);
+    if (staminaIn(client, kept).count() > kept["told"].asInt() && !sample::isFighting(client, "sand")) tell(client);
 }
 
 // A neighbour takes back what players hold, once it isn't protected any more.
@@ -460,7 +453,7 @@ ANSWER(2127) {
     const int to = request.get<i32>(8);
     const int steps = to >= 0 && to < Plots ? stepsBetween(client, state["plot"].asInt(), to) : -1;
     if (steps > 0 && steps <= state["stamina"].asInt()) {
-        state["stamina"] = state["stamina"].asInt() - steps;
+        staminaOf(client).change(-steps);
         state["plot"] = to;
     }
     tell(client);
@@ -473,8 +466,7 @@ ANSWER(2114) {
     if (price && bought.asInt() < number(levelRow(client), "BuySP") &&
         sample::pay(client, Credit, number(price, "NeedGems"), false)) {
         sample::addTo(bought);
-        Json::Value& state = of(client);
-        sample::addTo(state["stamina"], number(sample::table("STL_BuySP"), "RestoreSP"));
+        staminaOf(client).change(number(sample::table("STL_BuySP"), "RestoreSP"));
     }
     tell(client);
 }
@@ -491,16 +483,14 @@ ANSWER(2167) {
     Message answer(2113, 36);
     answer.set<u8>(32, OfVideo);
     if (!videosLeft(client)) return client.send(answer.set<u8>(33, 1));
-    Json::Value &state = of(client), &watched = sample::today(client)["staminaVideos"];
-    sample::addTo(watched);
-    sample::addTo(state["stamina"], number(sample::table("STL_BuySP"), "RestoreSP"));
-    client.send(answer.set<u16>(12, u16(state["stamina"].asUInt())).set<u8>(34, u8(videosLeft(client))));
+    sample::addTo(sample::today(client)["staminaVideos"]);
+    staminaOf(client).change(number(sample::table("STL_BuySP"), "RestoreSP"));
+    client.send(answer.set<u16>(12, u16(staminaOf(client).count())).set<u8>(34, u8(videosLeft(client))));
 }
 
 USE(63) {
-    Json::Value& state = of(client);
-    if (state["stamina"].asInt() >= 4000) return false;
-    sample::addTo(state["stamina"], sample::worthOf(item, count));
+    if (staminaOf(client).count() >= 4000) return false;
+    staminaOf(client).change(sample::worthOf(item, count));
     tell(client);
     return true;
 }

@@ -1,12 +1,13 @@
 // The sand table of each player: player["sand"] is
-//   {exp, stamina, since: when it last grew, told: what he knows of it, bought: {day, count}, plot: where his hero stands,
-//    wells: {plot: {level, stored, since}}, events and monsters: {plot: {id, done: when}},
-//    fixed: {plot, done}, chest: {plot, until, slots: [[item, count]]}, shop: {until, goods: [{id, item, count, currency, price, sold}]},
-//    isShopOffered, buff, next: when something turns up, boss: {id, until, lost, points, boxes: [numbers]}, attacks: {count, since, told},
-//    rests: {friend: until}, battle: {kind, ...}, defeat: team}
-// Fields that one player holds at a time are everybody's: server.state["sandFields"] {plot: {owner, since, stored, exp}}.
+//   {exp, stamina, since: when it last grew, told: what he knows of it, plot: where his hero stands,
+//    wells: {plot: {level, stored, since}}, events and monsters: {plot: {id, done: when}}, fixed: {plot, done},
+//    chest: {plot, until, slots: [[item, count]]}, shop: {until, goods: [{id, item, count, currency, price, sold}]},
+//    isShopOffered, buff, next: when something turns up, boss: {id, until, lost, points, boxes: [numbers]},
+//    attacks: {count, since, told}, rests: {friend: until}, battle: {kind, ...}, defeat: team}
+// Fields that one player holds at a time are everybody's: server.state["sandFields"] is
+//   {plot: {owner, since, stored, exp}}.
 #pragma once
-#include "sample/server/Server.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Table.h"
 
 namespace sample::sand {
@@ -19,10 +20,11 @@ int kindOf(int plot);
 Json::Value& of(Client& client);
 int level(Client& client);
 int topStamina(Client& client);
+Regrowth staminaOf(Client& client);
 std::vector<int> openPlots(Client& client, int kind);  // of that kind
-void learn(Client& client, int exp);  // a new level tells what stands on its plots
-void tell(Client& client);         // where he stands
-void tellEvents(Client& client);   // and the monsters
+void learn(Client& client, int exp);                   // a new level tells what stands on its plots
+void tell(Client& client);                             // where he stands
+void tellEvents(Client& client);                       // and the monsters
 Json::Value& field(Server& server, int plot);
 void writeField(Client& client, Message& message, size_t at, int plot);
 int plotOfField(i64 id);  // -1: it is no field's

@@ -2,7 +2,6 @@
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
-#include "sample/server/Attempts.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -13,6 +12,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Seasons.h"
 
 using sample::Client;
@@ -45,29 +45,32 @@ Row TeamRooms::groupOf(int stage) const {
 
 Row TeamRooms::stageOf(int stage) const { return findRow(groupOf(stage), stage, m_mode.isDefence ? "Id" : "ID"); }
 
+static Json::Value& eliteUsed(Client& client, const TeamRooms::Mode& mode) {
+    return s_days.keptToday(client.server, client.player()[mode.name]["elite"])["used"];
+}
+
+static sample::Regrowth usualEntries(Client& client, const TeamRooms::Mode& mode) {
+    Json::Value& state = client.player()[mode.name];
+    Row settings = sample::table(mode.table);
+    return {state["left"], state["since"], sample::number(settings, mode.usual),
+            std::max(sample::number(settings, "CD"), 1), client.server.now()};
+}
+
 int TeamRooms::entries(Client& client, bool elite) {
-    Json::Value& state = client.player()[m_mode.name];
-    Row settings = table(m_mode.table);
-    if (elite) return number(settings, m_mode.elite) - s_days.keptToday(client.server, state["elite"])["used"].asInt();
-    const int wait = std::max(number(settings, "CD"), 1);
-    return regrown(state, number(settings, m_mode.usual), wait, client.server.now()).asInt();
+    return elite ? number(table(m_mode.table), m_mode.elite) - eliteUsed(client, m_mode).asInt()
+                 : usualEntries(client, m_mode).count();
 }
 
 void TeamRooms::tellEntries(Client& client, bool elite) {
-    const int left = entries(client, elite), most = number(table(m_mode.table), elite ? m_mode.elite : m_mode.usual);
-    const i64 wait =
-        client.player()[m_mode.name]["since"].asInt64() + number(table(m_mode.table), "CD") - client.server.now();
+    const int left = entries(client, elite);
     Message message(m_mode.entries, 10);
-    message.set<u32>(4, left >= most ? 0 : elite ? 1 : u32(std::max<i64>(wait, 1)));
+    message.set<i32>(4, elite ? eliteUsed(client, m_mode).asInt() > 0 : usualEntries(client, m_mode).untilNext());
     client.send(message.set<u8>(8, u8(std::max(left, 0))).set<u8>(9, elite));
     client.player()[m_mode.name]["told"][elite] = left;
 }
 
 bool TeamRooms::bring(Client& client, bool elite, int count) {
-    entries(client, elite);
-    Json::Value& state = client.player()[m_mode.name];
-    Json::Value& used = elite ? s_days.keptToday(client.server, state["elite"])["used"] : state["left"];
-    sample::addTo(used, elite ? -count : count);
+    elite ? addTo(eliteUsed(client, m_mode), -count) : usualEntries(client, m_mode).change(count);
     tellEntries(client, elite);
     return true;
 }

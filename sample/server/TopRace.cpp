@@ -3,7 +3,6 @@
 // player["raceAttempts"]: {left, since: when that was}   player["raceSeasons"]: [{season, rank}], the last one first
 #include "Classes/Logic/Tools/Rating.h"
 #include "sample/server/Attacks.h"
-#include "sample/server/Attempts.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -13,6 +12,7 @@
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
@@ -91,16 +91,9 @@ Json::Value& season(Client& client) {
 
 constexpr i64 AttemptTime = 300;
 
-Json::Value& attempts(Client& client) {
+sample::Regrowth attempts(Client& client) {
     Json::Value& state = client.player()["raceAttempts"];
-    sample::regrown(state, number(settings(), "BattleNum"), AttemptTime, client.server.now());
-    return state;
-}
-
-u32 untilNext(Client& client) {
-    const Json::Value& state = attempts(client);
-    if (state["left"].asInt() >= number(settings(), "BattleNum")) return 0;
-    return u32(state["since"].asInt64() + AttemptTime - client.server.now());
+    return {state["left"], state["since"], number(settings(), "BattleNum"), AttemptTime, client.server.now()};
 }
 
 Json::Value& today(Client& client) { return s_season.keptToday(client.server, season(client)["today"]); }
@@ -149,8 +142,8 @@ void tellTasks(Client& client, bool isReward) {
 
 void tellAttempts(Client& client, u8 notice) {
     client.send(Message(3922, 11)
-                    .set<u32>(4, untilNext(client))
-                    .set<u8>(8, u8(attempts(client)["left"].asInt()))
+                    .set<i32>(4, attempts(client).untilNext())
+                    .set<u8>(8, u8(attempts(client).count()))
                     .set<u8>(9, u8(purchasesLeft(client)))
                     .set<u8>(10, notice));
 }
@@ -187,7 +180,7 @@ RANKING(10) { return racers(client.server, s_season.number(client.server)); }
 
 FUNCTION(6) {
     return {.state = u8(isOpen(client.server) ? 1 : 2),
-            .count = attempts(client)["left"].asInt(),
+            .count = attempts(client).count(),
             .seconds = s_season.phaseLeft(client.server)};
 }
 
@@ -202,8 +195,8 @@ ANSWER(3900) {
         const size_t at = 36 + 12 * size_t(count++);
         info.set<i32>(at, i32(past["season"].asInt64() % 1000)).set<i32>(at + 4, past["rank"].asInt());
     }
-    info.set<u8>(35, count).set<u8>(156, u8(attempts(client)["left"].asInt()));
-    info.set<u8>(157, u8(purchasesLeft(client))).set<u32>(160, untilNext(client));
+    info.set<u8>(35, count).set<u8>(156, u8(attempts(client).count()));
+    info.set<u8>(157, u8(purchasesLeft(client))).set<i32>(160, attempts(client).untilNext());
     writeTasks(client, info, 168);
     client.send(info.set<i32>(248, state["points"].asInt()));
 }
@@ -217,11 +210,11 @@ ANSWER(3911) {
     const std::string user = findOpponent(client);
     const bool isFree = isNext && looks;
     const int refusal = !isOpen(client.server) || user.empty() || (isNext && !looks) ? Closed
-                        : !isFree && attempts(client)["left"].asInt() < 1            ? NoAttempts
+                        : !isFree && attempts(client).count() < 1                    ? NoAttempts
                                                                                      : Begun;
     if (refusal || (request.get<u8>(24) && !reviveAll(client)))
         return client.send(Message(3912, 44).set<u8>(37, u8(refusal ? refusal : int(Closed))));
-    if (!isFree) sample::addTo(attempts(client)["left"], -1);
+    if (!isFree) attempts(client).change(-1);
     client.player()["raceOpponent"] = user;
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
@@ -257,14 +250,14 @@ FIGHT(race) {
 ANSWER(3923) {
     constexpr u8 Exchanged = 2;
     const int count = request.get<u8>(16), bought = today(client)["bought"].asInt();
-    const int room = number(settings(), "BattleNum") - attempts(client)["left"].asInt();
+    const int room = number(settings(), "BattleNum") - attempts(client).count();
     const std::vector<int> all = prices();
     if (!isOpen(client.server) || count < 1 || count > std::min(room, purchasesLeft(client)))
         return tellAttempts(client, 0);
     const int price = std::accumulate(all.begin() + bought, all.begin() + bought + count, 0);
     if (!pay(client, sample::Credit, price, false)) return tellAttempts(client, 0);
     today(client)["bought"] = bought + count;
-    sample::addTo(attempts(client)["left"], count);
+    attempts(client).change(count);
     tellAttempts(client, Exchanged);
 }
 

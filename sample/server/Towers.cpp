@@ -5,7 +5,6 @@
 #include "sample/server/Towers.h"
 
 #include "sample/referee/Hex.h"
-#include "sample/server/Attempts.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -18,6 +17,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Regrowth.h"
 #include "sample/server/Role.h"
 #include "sample/server/TowerPass.h"
 
@@ -74,9 +74,9 @@ int mostStrength(Client& client) {
     return number(settings(), "Strength") + (privilegeLeft(client) ? number(settings(), "Privilege3") : 0);
 }
 
-Json::Value& strength(Client& client) {
-    return sample::regrown(mine(client)["strength"], mostStrength(client), number(settings(), "ReplyCd"),
-                           client.server.now());
+sample::Regrowth strength(Client& client) {
+    Json::Value& state = mine(client)["strength"];
+    return {state["left"], state["since"], mostStrength(client), number(settings(), "ReplyCd"), client.server.now()};
 }
 
 int secondsOfPatrol(Client& client) {
@@ -129,11 +129,11 @@ void writeDay(Client& client, Message& message, size_t free) {
 }  // namespace
 
 void sample::towers::tell(Client& client) {
-    const int left = strength(client).asInt();
-    const i64 next = mine(client)["strength"]["since"].asInt64() + number(settings(), "ReplyCd") - client.server.now();
     Message info(3940, 408);
-    info.set<i32>(4, left < mostStrength(client) ? int(next) : 0).set<i32>(24, mine(client)["heroExp"].asInt());
-    info.set<i32>(28, mine(client)["level"].asInt()).set<i32>(32, secondsOfPatrol(client)).set<i32>(36, left);
+    info.set<i32>(4, strength(client).untilNext()).set<i32>(24, mine(client)["heroExp"].asInt());
+    info.set<i32>(28, mine(client)["level"].asInt())
+        .set<i32>(32, secondsOfPatrol(client))
+        .set<i32>(36, strength(client).count());
     info.set<u16>(40, u16(number(settings(), "BuyMax") - todays(client)["bought"].asInt()));
     info.set<u16>(42, u16(number(settings(), "HungUpMax") - todays(client)["fast"].asInt()));
     const Haul fast = haulOf(client, FastSeconds);
@@ -222,7 +222,7 @@ ROLE(passTowers) {
     role.set<u8>(813, u8(videosLeft(client, 17)));
 }
 
-FUNCTION(43) { return {.count = strength(client).asInt() / std::max(number(settings(), "Cost"), 1)}; }
+FUNCTION(43) { return {.count = strength(client).count() / std::max(number(settings(), "Cost"), 1)}; }
 
 OPERATION(14) { tell(client); }
 
@@ -275,7 +275,7 @@ USE(901) {
     return true;
 }
 USE(902) {
-    sample::addTo(strength(client), sample::worthOf(item, count));
+    strength(client).change(sample::worthOf(item, count));
     tell(client);
     return true;
 }
@@ -306,7 +306,7 @@ OPERATION(15) {
     const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
     const bool isPaid = byVideo ? watch(client, Placement)
                                 : isLeft && pay(client, sample::Credit, number(settings(), "CostDiamond"), false);
-    if (isPaid) sample::addTo(strength(client), number(settings(), "BuyStrength"));
+    if (isPaid) strength(client).change(number(settings(), "BuyStrength"));
     if (isPaid && !byVideo) sample::addTo(todays(client)["bought"]);
     tell(client);
     client.send(answer.set<u8>(4, !isPaid));
@@ -325,10 +325,10 @@ OPERATION(18) {
         const bool isLeft = todays(client)["fast"].asInt() < number(settings(), "HungUpMax");
         const bool mayTake =
             mine(client)["level"].asInt() > 1 &&
-            (kind == Idle || (kind == Fast ? isLeft && strength(client).asInt() >= cost : watch(client, Placement)));
+            (kind == Idle || (kind == Fast ? isLeft && strength(client).count() >= cost : watch(client, Placement)));
         if (!mayTake) return client.send(answer.set<u8>(4, 1));
         if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
-        if (kind == Fast) sample::addTo(strength(client), -cost);
+        if (kind == Fast) strength(client).change(-cost);
         if (kind == Fast) sample::addTo(todays(client)["fast"]);
         did(client, "towers.patrol");
         give(client, haul);
@@ -444,8 +444,8 @@ ANSWER(3947) {
                         : type == Challenge ? id <= newestChallenge(client)
                                             : false;
     const LineUp lineUp = sample::towers::lineUpOf(client, request);
-    if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
-    if (type == Level) sample::addTo(strength(client), -cost);
+    if (!isOpen || lineUp.empty() || (type == Level && strength(client).count() < cost)) return tell(client);
+    if (type == Level) strength(client).change(-cost);
     sample::towers::fight(client, "passTowers", id, lineUp);
 }
 

@@ -269,7 +269,7 @@ struct Garden {
         if (!isFree && get("counted") + times > waterings(variant)[1]) return LimitReached;
         if (!isFree && sample::countOfItem(client, item) < times) return TooFew;
         won = draw(times, boss, bonus);
-        if (variant == Tree ? !hasRoom(client, won) : !sample::hasLetterRoom(client))
+        if (variant == Tree ? !hasRoom(client, won) : !sample::hasLetterRoom(client, sample::lettersFor(won.size())))
             return variant == Tree ? BagFull : MailboxFull;
         if (variant == Tree)
             give(client, won);

@@ -43,6 +43,14 @@ struct PowerWar : Fight {
         ASSERT_TRUE(game.runUntil([] { return PW_VsFrame::m_pThis->IsShow(); }));
         game.run(2);  // the sides have met
     }
+    void lookAtACastle() {  // of the other side, in the middle of the war
+        choose(1);
+        later = Fighting;
+        ask();
+        OpenScreen("PW_MainFrame");
+        game.tap("PW_MainFrame", "#R.A1");
+        ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+    }
     Json::Value& mine() { return game.server->state["powerWar"]["users"][game.server->player()->user]; }
     static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
     i64 later = 0;
@@ -156,12 +164,7 @@ TEST_F(PowerWar, BeginsAlsoUnderAnOpenWindow) {
 }
 
 TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
-    choose(1);
-    later = Fighting;
-    ask();
-    OpenScreen("PW_MainFrame");
-    game.tap("PW_MainFrame", "#R.A1");
-    ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+    ASSERT_NO_FATAL_FAILURE(lookAtACastle());
     game.tap("PW_SelFrame", "#Players.b1");
     game.tap("PW_SelFrame", "#Btn");
     ASSERT_TRUE(game.enter(State_AttackCityType30));
@@ -176,12 +179,7 @@ TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
 
 // His last page has emptied while he looked at it.
 TEST_F(PowerWar, AnEmptyPageLeadsBackAndAnEmptyCastleIsLeft) {
-    choose(1);
-    later = Fighting;
-    ask();
-    OpenScreen("PW_MainFrame");
-    game.tap("PW_MainFrame", "#R.A1");
-    ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+    ASSERT_NO_FATAL_FAILURE(lookAtACastle());
     game.sent();
     const auto page = [](u8 page, u8 all) {
         return Message(4455, 504).set<u8>(16, 1).set<u8>(17, page).set<u8>(18, all);

@@ -77,6 +77,9 @@ TEST_F(Seasons, APrizeThatFindsNoRoomComesByLetter) {
     ASSERT_EQ(letters.size(), before + 1);
     EXPECT_EQ(letters[before]["goods"], "5,21,2;10,0,5");
 
+    while (sample::hasLetterRoom(client, 2)) client.player()["letters"].append(letters[before]);
+    EXPECT_TRUE(sample::canAward(client, std::vector(10, sample::Goods{sample::ItemGoods, Item, 1})));
+    EXPECT_FALSE(sample::canAward(client, std::vector(11, sample::Goods{sample::ItemGoods, Item, 1}))) << "two letters";
     while (sample::hasLetterRoom(client)) client.player()["letters"].append(letters[before]);
     EXPECT_GT(letters.size(), 80u) << "pages to read have places of their own";
     const Json::ArrayIndex full = letters.size();

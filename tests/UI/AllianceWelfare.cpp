@@ -33,6 +33,13 @@ struct AllianceWelfare : testing::Test {
         game.run(0.5f);
     }
     Client& me() { return *game.server->player(); }
+    void layEgg(Client& owner) {
+        Json::Value egg;
+        egg["kind"] = 3;
+        egg["seconds"] = 10'000;
+        egg["ends"] = Json::Int64(game.server->now() + 10'000);
+        owner.player()["nest"].append(egg);
+    }
     static void join(Client& client) {
         constexpr int HearthAndHome = 2;
         sample::answers().at(2228)(client, Message(2228, 32).set<i32>(16, HearthAndHome));
@@ -121,11 +128,7 @@ TEST_F(AllianceWelfare, AShortLookLosesNoChestAndMidnightTakesTheBoxes) {
 TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     Friend other(game, "Mira");
     join(other.client());
-    Json::Value egg;
-    egg["kind"] = 3;
-    egg["seconds"] = 10'000;
-    egg["ends"] = Json::Int64(game.server->now() + 10'000);
-    me().player()["nest"].append(egg);
+    layEgg(me());
     RequestPetEggHatchInfo();
     game.run(0.3f);
     ConsortiaPetListFrame::m_pThis->Show(false);
@@ -143,11 +146,7 @@ TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
 TEST_F(AllianceWelfare, TheHallShowsThatSomebodyWaitsForHelpUntilHeHasIt) {
     Friend other(game, "Mira");
     join(other.client());
-    Json::Value egg;
-    egg["kind"] = 3;
-    egg["seconds"] = 10'000;
-    egg["ends"] = Json::Int64(game.server->now() + 10'000);
-    other.client().player()["nest"].append(egg);
+    layEgg(other.client());
     other.asks(Message(3418, 27));
     EXPECT_TRUE(Player_Welfare::m_pThis->IsHelpAsked());
     ConsortiaPetListFrame::m_pThis->Show(false);

@@ -89,6 +89,13 @@ TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
     EXPECT_EQ(game.text("CastleCakeFrame", "Time").substr(0, 2), time.substr(0, 2)) << "of another event";
 }
 
+TEST_F(EventHub, HearsOfDeadlinesBeforeItWasEverOpened) {
+    constexpr u8 SlotMachine = 123;
+    ASSERT_TRUE(ActivityExNewFrame::m_pThis.existing());
+    NC::Notify(EventEndTold, SlotMachine, 100u);
+    EXPECT_EQ(ActivityExNewFrame::m_pThis->GetAcTime(SlotMachine), 100u);
+}
+
 // Three events take turns under one number.
 TEST_F(EventHub, APinEndsWithItsEventsTurn) {
     constexpr u8 TakesTurns = 149;

@@ -82,7 +82,8 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;
-    for (const MSG_RANKUSERINFO entry : page.entries())
+    for (const MSG_RANKUSERINFO entry : page.entries()) {
+        if (m_look.needsThird && entry.thirdValue < 1) continue;
         rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
                         .user = entry.userId,
                         .name = entry.Name(),
@@ -94,6 +95,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .flag = entry.flag,
                         .banner = entry.banner,
                         .isOwn = entry.userId == GetUserId()});
+    }
     for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
     if (own != rows.end()) m_own = *own;

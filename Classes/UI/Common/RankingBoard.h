@@ -32,6 +32,7 @@ struct RankingLook {
     bool tellsOwnValue = false;  // in that place: the user's value
     bool tellsSelector = false;  // in place of the user's second value
     bool isAlike = false;        // all have the second value that is told of the user
+    bool needsThird = false;     // who has no third value isn't listed
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
 };
 

@@ -6,7 +6,6 @@
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FlyToMail.h"
-#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "uitoolkit/D_Label.h"
 
 enum { Over = 1, Changed };
@@ -35,7 +34,6 @@ bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 se
         NC::Notify(EventChanged);
         return false;
     }
-    ActivityExNewFrame::m_pThis.get();  // it keeps countdowns from its first use on
     NC::Notify(EventEndTold, activity, seconds);
     NC::Notify(EventNewsTold, activity, isSeen);
     return true;

@@ -27,7 +27,6 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleInfo(const MSG_RESP_AC_TAG
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* message) {
     m_goods = *message;
-    ActivityExNewFrame::m_pThis.get();  // it keeps countdowns from its first use on
     NC::Notify(EventNextTold, u8(m_goods.activity), u32(m_goods.opensIn ? m_goods.opensIn : m_goods.changesIn));
     FlashSaleFrame::m_pThis->Server_RespFlashSaleGroupInfo(message);
 }

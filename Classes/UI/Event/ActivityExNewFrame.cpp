@@ -268,7 +268,10 @@ void ActivityExNewFrame::_pin() {
 // In server time, by id; below 0 second deadlines. Screens of events count on their own, whatever others tell
 // meanwhile.
 static std::map<int, u32> s_ends;
-static const AtLogin s_forgetEnds([] { s_ends.clear(); });
+static const AtLogin s_listen([] {
+    s_ends.clear();
+    ActivityExNewFrame::m_pThis.get();  // it hears of them from now on, opened or not
+});
 
 static u32 endIn(u32 seconds) { return seconds ? u32(ServerNow()) + seconds : 0; }
 

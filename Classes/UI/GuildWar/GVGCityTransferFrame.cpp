@@ -23,7 +23,10 @@ void GVGCityTransferFrame::_initUI() {
     FormBase2::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _open(tab->getTag() + 1); });
     m_alliances.Bind(this,
-                     {.list = "#ListBox", .pages = "CanvasMain.CanvasRight.PagePickerCanvas", .empty = "#CanvasEmpty"},
+                     {.list = "#ListBox",
+                      .pages = "CanvasMain.CanvasRight.PagePickerCanvas",
+                      .empty = "#CanvasEmpty",
+                      .needsThird = true},  // else it can't be given anything
                      &GVGCityTransferFrame::_fill);
 }
 
@@ -47,7 +50,6 @@ void GVGCityTransferFrame::_open(int nation) {
 }
 
 void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
-    cell.setVisible(alliance.thirdValue > 0);  // else it can't be given anything
     cell.Get<D_AllianceFlagCanvas>("AllianceFlagCanvas")->SetFlag(alliance.banner);
     cell.Text("LabelName", std::string_view(alliance.secondName));
     cell.Text("LabelCount", "%d", alliance.flag);

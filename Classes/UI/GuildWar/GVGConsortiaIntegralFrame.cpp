@@ -9,7 +9,8 @@ void GVGConsortiaIntegralFrame::_initUI() {
                   .pages = "CanvasMain.PagePickerCanvas",
                   .own = "CanvasMain.CanvasSelf.CanvasCell",
                   .unranked = "CanvasMain.CanvasSelf.LabelNone",
-                  .empty = "#CanvasEmpty"},
+                  .empty = "#CanvasEmpty",
+                  .needsThird = true},
                  &GVGConsortiaIntegralFrame::_fill);
 }
 

@@ -1,6 +1,7 @@
 // The halls of the ladder and of the race for the top, and the ladder's own ranking.
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/UI/Arena/RacingRankFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "tests/support/Game.h"
 
@@ -52,6 +53,18 @@ TEST_F(LadderRankings, AnEmptyListSaysSoOnItsOwnTab) {
     EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
     choose("CanvasMain.CanvasTabs.Tab2");
     EXPECT_TRUE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
+}
+
+TEST_F(LadderRankings, WhoHasLeftTheWarLeavesNoGapAmongItsAlliances) {
+    constexpr u32 ByPoints = 34;
+    GVGConsortiaIntegralFrame::m_pThis->Show(true);
+    game.run(1);
+    sample::Message page(1011, 1008);
+    page.set<u32>(4, ByPoints).set<i32>(20, 2).set<u8>(1002, 2);
+    page.text(24 + 32, 31, "Gone").text(120 + 32, 31, "Hearth").set<i32>(120 + 72, 7);
+    game.receive(page);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "#ListBox[0].CanvasCell1.LabelName"), "Hearth");
 }
 
 TEST_F(LadderRankings, TheLadderIsListedWholeAndByNobility) {

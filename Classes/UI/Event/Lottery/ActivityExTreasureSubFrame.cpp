@@ -4,7 +4,6 @@ static const ActivityExBaseSubFrame::For s_page(60, ActivityExTreasureSubFrame::
 
 void ActivityExTreasureSubFrame::Server_RespAcTreasureInfo(const MSG_RESP_AC_TAG_TREASURE_INFO* message) {
     const bool isOver = message->state == 1 || message->state == 2;
-    ActivityExNewFrame::m_pThis.get();  // it keeps countdowns from its first use on
     if (!isOver) NC::Notify(EventNextTold, u8(message->activity), u32(message->hasFree ? message->freeIn : 0));
     _take(*message);
 }
