@@ -46,12 +46,12 @@ BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
 // Also where a city or a team is laid out, and what is only looked at.
-constexpr E_Game_State Maps[] = {State_HomeCity,          State_AllianceDomain,        State_GuildWarWorld,
-                                 State_NationsWorld,      State_LayoutEditing,         State_RacingFromSettings,
-                                 State_RacingVideo,       State_BattleVideo,           State_ChampionshipLineUp,
-                                 State_ChampionshipWatch, State_TerritoryWatch,        State_HolyThemeBattle,
-                                 State_EnemyThemeBattle,  State_AllianceCityBoss,      State_TerritorialDispute,
-                                 State_TerritorialAttack, State_TerritorialPreparation};
+constexpr E_Game_State Maps[] = {
+    State_TeamDefendHall,     State_TeamDefendGuard,    State_TeamDefendTeam,    State_HomeCity,
+    State_AllianceDomain,     State_GuildWarWorld,      State_NationsWorld,      State_LayoutEditing,
+    State_RacingFromSettings, State_RacingVideo,        State_BattleVideo,       State_ChampionshipLineUp,
+    State_ChampionshipWatch,  State_TerritoryWatch,     State_HolyThemeBattle,   State_EnemyThemeBattle,
+    State_AllianceCityBoss,   State_TerritorialDispute, State_TerritorialAttack, State_TerritorialPreparation};
 
 // One step back where teams meet, when that screen is on top or only the chat lies over it.
 bool leaveTeam() {

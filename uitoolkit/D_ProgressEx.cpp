@@ -74,8 +74,6 @@ void D_ProgressEx::ResetSize(int width, int height) {
 void D_ProgressEx::ActivateShield() {
     if (!m_content.sprite || m_shield.sprite) return;
     m_shield.Set(this, Img_File, "ui/res/pro3/pro_hero2.png", Progress_FromRight);
-    m_shield.sprite->setScaleX(m_content.sprite->getScaleX());
-    m_shield.sprite->setScaleY(m_content.sprite->getScaleY());
     m_shield.Show(Progress_FromRight, 0);
 }
 
@@ -86,9 +84,9 @@ void D_ProgressEx::SetShield(int value) {
     if (!m_shield.sprite || !m_shield.sprite->getTexture() || !m_maximum) return;
     m_shieldValue = value;
     m_shield.Show(Progress_FromRight, float(value) / m_maximum);
-    const float filled = m_content.sprite->getTextureRect().size.width;
-    const bool fits = m_shield.sprite->getTextureRect().size.width + filled < m_shield.whole.size.width;
-    const float end = m_content.sprite->getPositionX() + m_content.sprite->getScaleX() * filled;
+    const float filled = m_content.sprite->boundingBox().size.width;
+    const bool fits = m_shield.sprite->boundingBox().size.width + filled < _width();
+    const float end = m_content.sprite->getPositionX() + filled;
     m_shield.sprite->setAnchor(fits ? Point(0, 0.5f) : Point(1, 0.5f));
     m_shield.sprite->setPosition(fits ? end : _width(), _height() / 2.f);
 }

@@ -142,14 +142,29 @@ std::vector<int> heroesOf(Server& server, const std::string& user, const Json::V
     return heroes;
 }
 
+// About as good as the heroes of the weakest player, so that a newcomer finds land, too.
+int levelOfNatives(Server& server, const Json::Value& match, int row) {
+    int level = 5 + row;
+    for (const std::string& user : match["players"].getMemberNames()) {
+        if (sample::isNeighbour(server, user)) continue;
+        const Json::Value& player = server.player(user);
+        int levels = 0;
+        for (const Json::Value& id : player["dispute"]["heroes"])
+            if (const Json::Value* hero = sample::heroOf(player, id.asInt())) levels += sample::levelOfHero(*hero);
+        level = std::min(level, std::max(levels / Heroes, 1) + row / 4);
+    }
+    return level;
+}
+
 // The same three each time, so that whoever looks finds whom he fights.
 sample::LineUp defendersOf(Server& server, const Json::Value& match, int code) {
-    constexpr int Natives[] = {13, 23, 33, 43}, Place = 1;
+    constexpr int Natives[] = {10, 20, 30, 40}, MostStars = 3, Place = 1;
     const std::string user = ownerOf(match, code);
     if (user.empty()) {
         sample::LineUp natives{.owner = 0};
+        const int level = levelOfNatives(server, match, code >> 4), stars = std::min(1 + level / 5, MostStars);
         for (int i = 0; i < 2; ++i)
-            natives.heroes.push_back(sample::monster(Natives[(code + i) % 4], i + 1, 5 + (code >> 4), 1, Place + i));
+            natives.heroes.push_back(sample::monster(Natives[(code + i) % 4] + stars, i + 1, level, 1, Place + i));
         return natives;
     }
     const std::vector<int> heroes = heroesOf(server, user, match);

@@ -35,13 +35,16 @@ bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
 
 // ---- who waits
 
+// A newcomer's walls stand only the gentlest.
 void invite(Client& client, bool elite) {
+    const auto attack = [](int hero) { return number(sample::findRow(sample::table("Hero"), hero), "Attack"); };
     std::vector<int> all;
     for (Row hero = levelRow(elite ? LastPlain + 1 : 1)->FirstChildElement(); hero; hero = hero->NextSiblingElement())
         all.push_back(number(hero, "Id"));
     Json::Value& board = mine(client)["boards"][Json::ArrayIndex(elite)];
     std::erase_if(all, [&](int hero) { return std::ranges::count(board["heroes"], Json::Value(hero)) > 0; });
     std::ranges::shuffle(all, sample::dice());
+    if (!elite && !passed(client)) std::ranges::sort(all, {}, attack);
     board["heroes"] = board["beaten"] = Json::arrayValue;
     for (int i = 0; i < Waiting; ++i) board["heroes"].append(all[size_t(i)]);
 }

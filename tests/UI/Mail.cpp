@@ -86,6 +86,18 @@ TEST_F(Mail, BringsGiftsOnce) {
     EXPECT_TRUE(Player_Email::m_pThis->GetLetters(Email_Goods).empty());
 }
 
+TEST_F(Mail, ShowsAllOfManyGifts) {
+    std::string goods = "5,112,1";
+    for (int more = 0; more < 9; ++more) goods += ";5,112,1";
+    send({.title = "From afar", .goods = goods});
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    const std::string panel = "CanvasMain.NewEmailCanvas.RightCanvs";
+    const D_Control *last = game.control("EmailFrame", panel + ".ItemList.Item10"),
+                    *around = game.control("EmailFrame", panel);
+    ASSERT_TRUE(last);
+    EXPECT_LT(last->toWorld({float(last->_width()), 0}).x, around->toWorld({float(around->_width()), 0}).x);
+}
+
 TEST_F(Mail, ShowsOlderLettersBesideOneThatHasJustCome) {
     Player_Email* mail = Player_Email::m_pThis;
     send({.title = "Older", .goods = "1,0,10"});

@@ -89,6 +89,17 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
+TEST_F(TeamDefend, TheBackKeyClosesWhatLiesOverThePlan) {
+    open();
+    tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas1");
+    tap("TeamDefendFrame", "#HeroInBtn");
+    ASSERT_TRUE(isShown("HeroNewSiteFrame"));
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("HeroNewSiteFrame"));
+    EXPECT_TRUE(isVisible("EditCanvas"));
+}
+
 TEST_F(TeamDefend, WhoeverHadNoPlanIsBackAtTheInvitation) {
     FightingInvitationFrame::m_pThis->Show(false);
     AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, FightingInvitationFrame::m_pThis);

@@ -124,6 +124,20 @@ TEST_F(PictureTest, BarsShowTheirValue) {
     EXPECT_EQ(bar.GetCurrentValue(), 60) << "the last one counts";
 }
 
+// Its picture may be larger than the bar's.
+TEST_F(PictureTest, AShieldStaysWithinItsBar) {
+    ui.package.write("ui/res/pro3/pro_hero2.png", Image{400, 50, std::vector<u8>(400 * 50 * 4, 255)});
+    ui.show(R"(<ProgressEx Name="P" W="80" H="10" ProgressImage="a.png" MaxValue="100"/>)");
+    auto& bar = ui.get<D_ProgressEx>("P");
+    for (const auto& [value, left] : std::map<int, float>{{25, 20}, {100, 40}}) {
+        bar.SetContentValue(value);
+        bar.SetShield(50);
+        const Rect shield = bar.getChildren().back()->boundingBox();
+        EXPECT_NEAR(shield.origin.x, left, 0.1) << value;
+        EXPECT_NEAR(shield.size.width, 40, 0.1) << value;
+    }
+}
+
 TEST_F(PictureTest, BarsCutPicturesThatLieTurnedOnTheirSheet) {
     ui.package.write("ui/s.png", Image{200, 200, std::vector<u8>(200 * 200 * 4, 255)});
     ui.package.write("ui/s.plist", R"(<plist version="1.0"><dict><key>frames</key><dict><key>turned.png</key><dict>

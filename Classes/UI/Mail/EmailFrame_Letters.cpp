@@ -92,7 +92,11 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     Visible(Right + "FontCanvas", leads);
     Visible(Right + "GetBtn", isGift || leads);
     if (isGift) {
+        constexpr size_t Beside = 5;  // of their full size
         Rewards(Right + "ItemList", letter.goods, {.gap = 10});
+        D_Control* row = GetControl(Right + "ItemList");
+        row->setAnchor({IsArial() ? 1.f : 0.f, 0});
+        row->setScale(float(Beside) / float(std::max(letter.goods.size(), Beside)));
         return _showOpened(letter.isOpened);
     }
     TextId(Right + "GetBtn.BtnLabel", Visit);

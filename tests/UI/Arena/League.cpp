@@ -78,8 +78,7 @@ TEST_F(League, TheNextTowerFollowsAtOnce) {
     ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
     game.run(1);
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "NextCanvs.BattleBtn"));
-    ASSERT_TRUE(isShown("UserOptAlertFrame")) << "he has reached the day's fame";
-    ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));
+    EXPECT_FALSE(isShown("UserOptAlertFrame")) << "there is more fame to win today";
     ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].get("id", 1).asInt() == 2; }));
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
     EXPECT_TRUE(isShown("BattleFrame"));

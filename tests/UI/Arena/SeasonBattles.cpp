@@ -149,8 +149,8 @@ TEST_F(SeasonBattles, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
         ASSERT_LT(n, int(heroes.size()));
         if (!marks.insert(heroes[size_t(n)]->info->Mark).second) continue;
         game.tap(Screen, row(n));
-        for (int team = 1; team <= 3; ++team)  // only the one in front takes him
-            game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell4.TouchArea", {team}));
+        for (int team = 1; team <= 3; ++team)  // only the one in front takes him, also where another reaches over it
+            game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell0.TouchArea", {team}));
         ++placed;
         game.tap(Screen, "#BtnRightRotate");
         game.run(2);
