@@ -338,8 +338,15 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
     GetMainPlayer()->SetBattlePower(100);
+    GetMainPlayer()->SetName("");  // their gates ask for it
     StepManager::m_pThis->UpdatePlayerPower();
-    EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    game.run(3);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
+    GetMainPlayer()->SetName("Alba");
+    StepManager::m_pThis->UpdatePlayerPower();
+    EXPECT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
+    game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
+    EXPECT_TRUE(game.runUntil([&] { return knows(Guide_SandTable); })) << where();
 }
 
 // Each screen is explained where it is first seen.
