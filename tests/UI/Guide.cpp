@@ -276,6 +276,16 @@ TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
     EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
 }
 
+TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower)) << where();
+    StepManager::m_pThis->ResetAll();  // as a new start would find it
+    BigNumber told = BitOf(Guide_Cartoon);
+    told |= BitOf(Guide_BuildTower);
+    StepManager::m_pThis->SetGuide(told, 0, 0);
+    EXPECT_TRUE(learn(Guide_FirstBattle)) << where();
+}
+
 TEST_F(GuideOffTheRoad, AQuestionInTheFirstBattleCanBeAnswered) {
     ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
     game.receive(sample::Message(6003, 120).text(17, 100, "https://store.example/reward"));
@@ -338,8 +348,15 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
     GetMainPlayer()->SetBattlePower(100);
+    GetMainPlayer()->SetName("");  // their gates ask for it
     StepManager::m_pThis->UpdatePlayerPower();
-    EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    game.run(3);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
+    GetMainPlayer()->SetName("Alba");
+    StepManager::m_pThis->UpdatePlayerPower();
+    EXPECT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
+    game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
+    EXPECT_TRUE(game.runUntil([&] { return knows(Guide_SandTable); })) << where();
 }
 
 // Each screen is explained where it is first seen.

@@ -3,6 +3,7 @@
 #include "sample/server/Goals.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Stores.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
@@ -190,9 +191,10 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
     }
 }
 
-// Who follows a chapter from its first task to its last one is never sent where nothing can be done yet.
+// Who follows a chapter from its first task to its last one is never sent where nothing can be done yet, and has room
+// for its reward.
 TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
-    constexpr int MostTries = 60;
+    constexpr int MostTries = 60, Coins = 1, Dew = 2;
     for (Row chapter = sample::table("LeadTask")->FirstChildElement(); chapter;
          chapter = chapter->NextSiblingElement()) {
         EXPECT_LE(sample::goods(chapter->Attribute("ChapterReward")).size(), 5) << "that many cells there are";
@@ -207,5 +209,10 @@ TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
             EXPECT_GE(sample::count(client(), what), goal)
                 << "chapter " << chapter->Attribute("TypeID") << ", " << what;
         }
+        kept("money") = kept("crystal") = 0;
+        for (const sample::Goods& reward : sample::goods(chapter->Attribute("ChapterReward")))
+            if (reward.kind == Coins || reward.kind == Dew)
+                EXPECT_GE(sample::room(client(), reward.kind == Coins), reward.amount * 3 / 2)
+                    << "nobody empties his stores to claim chapter " << chapter->Attribute("TypeID");
     }
 }

@@ -35,23 +35,28 @@ bool StepManager::_isOff() const {
 
 bool StepManager::IsGuideFinish(const BigNumber& bit) const { return !_isOff() && (m_progress & bit) == bit; }
 
+static std::vector<E_Guide> openingOf(int generation) {
+    if (generation > 0)
+        return {Guide_NewBuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_NewBuildRes,
+                Guide_NewBarracks,   Guide_DungenSub,   Guide_NameYourself,   Guide_CityCenter};
+    return {Guide_Cartoon,    Guide_NameYourself, Guide_BuildTower, Guide_FirstBattle,   Guide_FirstBattleEnd,
+            Guide_BuildRes,   Guide_Barracks,     Guide_HeroAltar,  Guide_HeroSite,      Guide_DungenSub,
+            Guide_CityCenter, Guide_LeadTask,     Guide_SoulArms,   Guide_PutHeroOnSite, Guide_HeroSynthesis};
+}
+
 void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     constexpr u16 HeroSite = 15;
     m_progress = progress;
     m_givenUp.clear();
     if (progress == Off || progress == Nothing) m_opening.clear(), m_delayed.clear();
     if (progress == Off) return;
+    const std::vector<E_Guide> opening = openingOf(generation);
     if (progress == Nothing) {
         _stop();
-        m_opening = generation > 0
-                        ? std::vector{Guide_NewBuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_NewBuildRes,
-                                      Guide_NewBarracks,   Guide_DungenSub,   Guide_NameYourself,   Guide_CityCenter}
-                        : std::vector{Guide_Cartoon,        Guide_NameYourself,  Guide_BuildTower,   Guide_FirstBattle,
-                                      Guide_FirstBattleEnd, Guide_BuildRes,      Guide_Barracks,     Guide_HeroAltar,
-                                      Guide_HeroSite,       Guide_DungenSub,     Guide_CityCenter,   Guide_LeadTask,
-                                      Guide_SoulArms,       Guide_PutHeroOnSite, Guide_HeroSynthesis};
+        m_opening = opening;
         return;
     }
+    if (IsGuideFinish(opening.front())) m_opening = opening;  // he may have left in the middle of it
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
     if ((center && center->level <= 1) || !player->GetBuildingByBaseId(HeroSite)) ResetGuideSubStep(Guide_HeroSite);

@@ -177,7 +177,9 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
     box.TextId("TxtLabel", row.says);
     if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
-    if (D_Control* skip = speaker.GetControl("SkipCanvs")) skip->setVisible(row.mayBeSkipped);
+    // What he has reached offers him many stories in a row: he may rather look for himself.
+    const bool mayBeSkipped = row.mayBeSkipped || StepManager::m_pThis->HasDelayStep(m_story);
+    if (D_Control* skip = speaker.GetControl("SkipCanvs")) skip->setVisible(mayBeSkipped);
 
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     if (target) {

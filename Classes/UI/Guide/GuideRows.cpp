@@ -37,10 +37,9 @@ bool IsScreenBuilt(const char* screen) {
     return built && !built->GetLayout().empty();
 }
 
-E_GuideStart WhenFree(bool isKnown) { return isKnown ? Story_Known : IsHomeFree() ? Story_Begins : Story_NotNow; }
-
-E_GuideStart WhenAlone(bool isKnown) {
-    return !isKnown && FrameManager::m_pThis->IsFrameShow() ? Story_NotNow : WhenFree(isKnown);
+E_GuideStart WhenFree(bool isKnown) {
+    if (isKnown) return Story_Known;
+    return IsHomeFree() && !FrameManager::m_pThis->IsFrameShow() ? Story_Begins : Story_NotNow;
 }
 
 E_GuideStart WhenShown(const char* screen, bool isKnown) {

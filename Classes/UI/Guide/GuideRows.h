@@ -29,10 +29,9 @@ enum E_GuideBuilding : u16 {
 };
 
 // ---- beginning
-bool IsHomeFree();                       // the player is in his city, and nothing asks for an answer
-bool IsScreenBuilt(const char* screen);  // stories of others wait for them
-E_GuideStart WhenFree(bool isKnown);
-E_GuideStart WhenAlone(bool isKnown);                      // nothing at all is open
+bool IsHomeFree();                                         // the player is in his city, and nothing asks for an answer
+bool IsScreenBuilt(const char* screen);                    // stories of others wait for them
+E_GuideStart WhenFree(bool isKnown);                       // in his city, with no screen over it
 E_GuideStart WhenShown(const char* screen, bool isKnown);  // over a screen that has just opened
 
 // ---- buildings

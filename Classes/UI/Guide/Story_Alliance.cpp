@@ -52,7 +52,7 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
                                      if (!isMember() || !IsScreenBuilt("HolyFireFrame")) return Story_NotNow;
-                                     return Stands<Base_AllianceHall>() ? WhenAlone(isEstablished()) : Story_NotNow;
+                                     return Stands<Base_AllianceHall>() ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}}, EnterMode(EntraceTab_Alliance, Flame, 45272)})});
 
@@ -136,7 +136,7 @@ const GuideStory s_defenceOfAllianceCity(
 E_GuideStart whenAtWar(E_GVGStatus status) {
     const GVGSeason& war = Player_GVG::m_pThis->GetSeason(GVG_Alliances);
     const bool mayTakePart = isMember() && war.isOn && war.status == status;
-    return mayTakePart && (status == GVG_SigningUp || war.hasSignedUp) ? WhenAlone(false) : Story_NotNow;
+    return mayTakePart && (status == GVG_SigningUp || war.hasSignedUp) ? WhenFree(false) : Story_NotNow;
 }
 
 const GuideStory s_enlist(

@@ -26,7 +26,7 @@ E_GuideStart whenLadderIsOpen() {
     const bool isReady = *GetMainPlayer()->GetName() && Stands<Base_Arena>() && !IsWorkedOn<Base_Arena>() &&
                          Player_Power::m_pThis->IsFeatureOpen(Ladder) && IsWithinPower("RacingNewFrame") &&
                          my<Player_Racing>()->CheckRacingTime(false);
-    return isReady ? WhenAlone(hasLineUp()) : Story_NotNow;
+    return isReady ? WhenFree(hasLineUp()) : Story_NotNow;
 }
 
 // Who has fewer heroes sends those.

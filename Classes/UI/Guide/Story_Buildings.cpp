@@ -61,7 +61,7 @@ const GuideStory s_smithy(Guide_EquipBase,
                                [] {
                                    const E_GuideStart start = whenPossible<Base_Smithy>();
                                    const bool isFirst = !IsWorkedOn<Base_AllianceHall>();
-                                   return start == Story_Begins ? isFirst ? WhenAlone(false) : Story_NotNow : start;
+                                   return start == Story_Begins ? isFirst ? WhenFree(false) : Story_NotNow : start;
                                },
                            .rows = Chapters({raiseAtOnce<Base_Smithy>(45483),
                                              {{.waits = Stands<Base_Smithy>, .says = 45485}}})});
@@ -101,7 +101,7 @@ const GuideStory s_evolution(Guide_TowerEvolution,
 const GuideStory s_well(Guide_Pandora, {.begins =
                                             [] {
                                                 const E_GuideStart start = whenPossible<Base_Well>();
-                                                return start == Story_Begins ? WhenAlone(false) : start;
+                                                return start == Story_Begins ? WhenFree(false) : start;
                                             },
                                         .rows = raise<Base_Well>(45523)});
 

@@ -207,7 +207,7 @@ const GuideStory s_hurry(
     Guide_SpeedUp,
     {.begins =
          [] {
-             return my<Player_BuildingRules>()->getConstructBuild() && hasHourglass() ? WhenAlone(false) : Story_NotNow;
+             return my<Player_BuildingRules>()->getConstructBuild() && hasHourglass() ? WhenFree(false) : Story_NotNow;
          },
      .rows = {
          {.says = 45479},

@@ -32,7 +32,7 @@ E_GuideStart whenPassIsOpen() {
     const MSG_RESP_NEW_BATTLE_PASS_INFO& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const bool isStrong = int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
     const bool isRunning = pass.user == GetUserId() && !pass.state && pass.seconds;
-    return isStrong && isRunning && !pass.isGuideDone ? WhenAlone(false) : Story_NotNow;
+    return isStrong && isRunning && !pass.isGuideDone ? WhenFree(false) : Story_NotNow;
 }
 
 const GuideStory s_pass(Guide_BattlePass,

@@ -227,7 +227,7 @@ GuideTarget heroTab(HeroEntranceTab tab) {
 constexpr const char* RaiseFate = "HeroMainFateSubFrame:#BtnUp";
 
 const GuideStory s_fate(Guide_HeroFate,
-                        {.begins = [] { return WhenAlone(Player_HeroFate::m_pThis->IsGuideFinish()); },
+                        {.begins = [] { return WhenFree(Player_HeroFate::m_pThis->IsGuideFinish()); },
                          .rows = {{.says = 117570},
                                   OpenHeroes,
                                   {.at = heroTab(Entrance_Fate)},
@@ -269,7 +269,7 @@ const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("Hero
 const GuideStory s_relics(Guide_HolyRelic,
                           {.begins =  // after the first days in the city
                            [] {
-                               return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenAlone(false)
+                               return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenFree(false)
                                                                                             : Story_NotNow;
                            },
                            .rows = {{.says = 45501, .mayBeSkipped = true},
@@ -302,7 +302,7 @@ bool hasCard() {
 }
 
 const GuideStory s_card(Guide_UseHeroCard,
-                        {.begins = [] { return WhenAlone(GetMainPlayer()->GetBattlePower() > 5000 || !hasCard()); },
+                        {.begins = [] { return WhenFree(GetMainPlayer()->GetBattlePower() > 5000 || !hasCard()); },
                          .rows = Chapters({{{.says = 45310}},
                                            UseBuilding(Base_Storehouse, Btn_Open),
                                            {{.at = "BagFrameNew:#BtnList.Btn3",

@@ -26,9 +26,10 @@
 
 namespace {
 
-// A mode is explained once its screen can be opened.
+// A mode is explained once its screen can be opened, which asks who comes.
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
-    return IsScreenBuilt(screen) && IsWithinPower(screen) ? WhenAlone(isKnown) : Story_NotNow;
+    const bool canEnter = *GetMainPlayer()->GetName() && IsScreenBuilt(screen) && IsWithinPower(screen);
+    return canEnter ? WhenFree(isKnown) : Story_NotNow;
 }
 E_GuideStart inArena(const char* screen, bool isKnown = false) {
     return Stands<Base_Arena>() ? whenReady(screen, isKnown) : Story_NotNow;
@@ -238,7 +239,7 @@ engine::Node* darkStar() {
 }
 
 const GuideStory s_stars(Guide_CampStar,
-                         {.begins = [] { return Stands<Base_HeroCamp>() ? WhenAlone(false) : Story_NotNow; },
+                         {.begins = [] { return Stands<Base_HeroCamp>() ? WhenFree(false) : Story_NotNow; },
                           .rows = Chapters({{{.says = 45305}},
                                             UseBuilding(Base_HeroCamp, Btn_HeroCamp),
                                             {{.at = campWithStars},

@@ -19,7 +19,7 @@ bool anyPet(F holds) {
 // One after the other: each waits for the one before it. The first comes with the house, whoever said to build it.
 E_GuideStart after(E_Guide before, bool isKnown) {
     const bool isNext = before == Guide_None || StepManager::m_pThis->IsGuideFinish(before);
-    return isNext && Stands<Base_PetHouse>() ? WhenAlone(isKnown) : Story_NotNow;
+    return isNext && Stands<Base_PetHouse>() ? WhenFree(isKnown) : Story_NotNow;
 }
 
 const GuideStory s_egg(Guide_PetEgg,
