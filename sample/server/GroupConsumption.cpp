@@ -21,7 +21,7 @@ using sample::Server;
 namespace {
 
 constexpr int Groups = 182;
-constexpr u16 Invitation = 2;  // into a group, among those to rooms
+constexpr u16 Invitation = 2;               // into a group, among those to rooms
 constexpr u32 ClaimingTime = 3 * 3600 / 7;  // three of the hour's seven days
 constexpr size_t Places = 3;
 enum E_Phase : u8 { Forming = 1, Claiming };
