@@ -1,5 +1,5 @@
 // Groups of three whose spending climbs two ladders: four days to form them, and then three to claim. Players lead
-// groups, and some neighbours do; whoever has time joins those that are open, and spends a little every hour.
+// groups, and some neighbours do; whoever has time joins those that are open, and spends a little all the time.
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -21,8 +21,8 @@ using sample::Server;
 namespace {
 
 constexpr int Groups = 182;
-constexpr u16 Invitation = 2;  // into a group, among those to rooms
-constexpr u32 ClaimingTime = 3 * 86400;
+constexpr u16 Invitation = 2;               // into a group, among those to rooms
+constexpr u32 ClaimingTime = 3 * 3600 / 7;  // three of the hour's seven days
 constexpr size_t Places = 3;
 enum E_Phase : u8 { Forming = 1, Claiming };
 constexpr const char* Spent[] = {"credit.spent", "diamonds.spent"};
@@ -31,11 +31,11 @@ constexpr const char* Ladders[] = {"Credit", "Diamonds"};
 // What a player has claimed: {gifts: by ladder, levels: by ladder}
 Json::Value& claims(Client& client) { return sample::stateOfActivity(client, Groups); }
 
-E_Phase phase(Client& client) { return sample::secondsOfActivity(client) > ClaimingTime ? Forming : Claiming; }
+E_Phase phase(Client& client) { return sample::secondsOfActivity(client, Groups) > ClaimingTime ? Forming : Claiming; }
 
 i64 everSpent(Server& server, const std::string& user, size_t ladder) {
-    constexpr i64 Hour = 3600;
-    if (!sample::isPlayed(server, user)) return server.now() / Hour * (ladder ? 1 : 3 + std::stoll(user) % 5);
+    constexpr i64 Pause = 20;
+    if (!sample::isPlayed(server, user)) return server.now() / Pause * (ladder ? 1 : 3 + std::stoll(user) % 5);
     i64 spent = 0;
     server.with(user, [&](Client& client) { spent = done(client, Spent[ladder]); });
     return spent;
@@ -169,7 +169,7 @@ void fill(Client& client, Json::Value& group) {
 
 void tell(Client& client) {
     constexpr u8 Type = 2;
-    const u32 seconds = sample::secondsOfActivity(client);
+    const u32 seconds = sample::secondsOfActivity(client, Groups);
     Message message(6633, 304);
     if (Json::Value* group = groupOf(client.server, client.user)) {
         fill(client, *group);

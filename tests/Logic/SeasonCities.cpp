@@ -98,6 +98,7 @@ TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     game.tap("NGBCityMapFrame", "#MapFort.5_Fort.BuildTouch");
     ASSERT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); })) << "who stands there";
     EXPECT_EQ(season()->GetNGBBuilding().building, 5);
+    RequestNGBEnterCity(season()->GetNGBInfo().opponent, 2);  // as the map does again and again
     attack();
     ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
     game.run(7);

@@ -27,6 +27,7 @@
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 #include "Classes/UI/Shop/OptionalFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
@@ -60,6 +61,7 @@ class Offers : public testing::Test {
     void confirm() {
         if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
+    void beginGroups() { now += sample::secondsOfActivity(*game.server->player(), 182); }  // each hour
     static constexpr i64 Day = 86400, Week = 7 * Day;
     i64 now = 0;
     Game game;
@@ -311,7 +313,8 @@ TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
     EXPECT_EQ(market->GetBalance(), tokens - 2);
 }
 
-TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
+TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsWithinTheHour) {
+    beginGroups();
     const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
     const auto ask = [&] {
         RequestAcTag(2, 182, 0);
@@ -330,8 +333,7 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
         return CItemMgr::m_pThis->GetItemNumByID(111) - held;
     };
     EXPECT_EQ(claim(3, 1), 0);  // not before the groups are formed
-    now += 5 * Day;
-    game.run(1);  // a new day begins
+    now += 40 * 60;
     ask();
     GroupConsumptionMainFrame::m_pThis->Show();
     game.run(0.5f);
@@ -346,6 +348,7 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
 }
 
 TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
+    beginGroups();
     const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
     Friend other(game, "Mira");
     Json::Value& alliance = *sample::alliances(*game.server).begin();

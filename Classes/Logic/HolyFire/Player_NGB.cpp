@@ -95,9 +95,10 @@ bool Player_NGB::SetNGBDefence(Best3Teams teams) {
     return true;
 }
 
+// The map asks for its city again and again: that mustn't swallow an attack.
 void Player_NGB::AttackNGBPlayer(const int* places) {
     auto* attack = my<Player_Attack>();
-    if (attack->GetAttackMode()) return;
+    if (attack->GetAttackMode() && attack->GetAttackMode() != Pending_City) return;
     attack->_prepareAttack(GetDungePlayer());
     g_BattleType = Battle_Season;
     MakeTeamsValid(s_season.teams, MostHeroes);
@@ -153,7 +154,7 @@ void Player_NGB::Server_RespNGBAttExchange(const MSG_RESP_NGB_ATTACK_NUM_EXCHANG
 
 // A map that he has left meanwhile stays closed.
 void Player_NGB::Server_RespNGBEnterCity(const MSG_RESP_NGB_ENTER_CITY* message) {
-    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (my<Player_Attack>()->GetAttackMode() == Pending_City) my<Player_Attack>()->SetAttackMode(Pending_None);
     s_season.focus.clear();
     s_season.fallen.clear();
     for (const NGBBuildingInfo building : message->buildings()) {

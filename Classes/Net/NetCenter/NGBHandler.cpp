@@ -13,16 +13,13 @@ void RequestNGBReport(int page, int day) { send<4408, 20>(put<16, u8>(page), put
 void RequestReportDetail(i64 user, int day) { send<4410, 28>(put<16, i64>(user), put<24, u8>(day)); }
 void RequestNGBBuyCount(int count) { send<4412, 24>(put<20, u8>(count)); }
 void RequestNGBBattleField() { send<4414, 23>(); }
-void RequestNGBLinrUp(int building, i64 defender) {
-    send<4418, 28>(put<16, i64>(defender), put<24, u16>(building));
-}
+void RequestNGBLinrUp(int building, i64 defender) { send<4418, 28>(put<16, i64>(defender), put<24, u16>(building)); }
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send<4420>(request); }
 void RequestNGBFocus(int building, bool isFocus) { send<4427, 19>(put<16, u16>(building), put<18, u8>(isFocus)); }
 void RequestNGBAttExchange() { send<4429, 20>(me()); }
 void RequestNGBBattleLineInfo(i64 user) { send<4432, 24>(put<16, i64>(user)); }
 
 void RequestNGBEnterCity(int alliance, int city) {
-    constexpr int Pending_City = 28;
     if (my<Player_Attack>()->GetAttackMode()) return;
     my<Player_Attack>()->SetAttackMode(Pending_City);
     send<4416, 28>(put<16, i32>(alliance), put<24, u8>(city));

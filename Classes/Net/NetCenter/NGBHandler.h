@@ -25,6 +25,8 @@ union MSG_REQUEST_NGB_ATTACK_BUILDING {
 };
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request);
 
+constexpr int Pending_City = 28;  // no other city is asked for until the answer comes
+
 struct NGBDefender {
     u8 hero, filler1, cell, team;
 };
