@@ -57,7 +57,7 @@ def number_card(suit):
 def point(number):
     """Lies over the card of a suit."""
     s = blank(WIDE, HIGH)
-    s.text(28, 48, LETTERS.get(number, str(number)), 36, fill='#40302a')
+    s.text(28 if number < 10 else 36, 48, LETTERS.get(number, str(number)), 36, fill='#40302a')
     return s
 
 

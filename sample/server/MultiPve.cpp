@@ -121,14 +121,6 @@ std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
     return team;
 }
 
-// Whom he has twice counts once.
-void lendTen(Client& client) {
-    const Json::Value& heroes = client.player()["heroes"];
-    std::set<int> marks;
-    for (const Json::Value& hero : heroes) marks.insert(number(sample::infoOfHero(hero), "Mark"));
-    sample::lendHeroes(client, int(Fighters + heroes.size() - marks.size()));
-}
-
 std::vector<Row> magics() {
     std::vector<Row> all;
     for (Row magic = sample::table("Teampve")->FirstChildElement("Magic")->FirstChildElement(); magic;
@@ -597,7 +589,7 @@ ANSWER(4100) {
     Message answer(4101, 20);
     answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
     const std::vector<int> team = teamIn(client, request, 14);
-    if (team.empty()) lendTen(client);
+    if (team.empty()) sample::lendHeroes(client, int(Fighters));
     if (team.empty() && !id) return client.send(answer.set<u8>(4, HasNoTeam));  // who is invited chooses in the room
     leave(client.server, client.user, false);
     Room* room = nullptr;

@@ -32,16 +32,18 @@ void sample::lendHeroOf(Client& client, int camp) {
 void sample::lendHeroes(Client& client, int needed) {
     constexpr int Kinds = 10;                           // that a letter has room for
     Json::Value& helped = client.player()["helpedTo"];  // so many heroes
-    std::set<int> owned;
-    for (const Json::Value& hero : client.player()["heroes"]) owned.insert(hero["base"].asInt() / 10);
+    std::set<int> heroes;                               // whom he has twice counts once
+    for (const Json::Value& hero : client.player()["heroes"]) heroes.insert(hero["base"].asInt() / 10);
     std::vector<int> cards;
-    int waiting = 0;
     for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
-        const int card = match->IntAttribute("PropsId");
-        waiting += countOfItem(client, card);
-        if (cards.size() < Kinds && !owned.contains(match->IntAttribute("Id") / 10)) cards.push_back(card);
+        const int card = match->IntAttribute("PropsId"), hero = match->IntAttribute("Id") / 10;
+        if (heroes.contains(hero)) continue;
+        if (countOfItem(client, card))
+            heroes.insert(hero);
+        else if (cards.size() < Kinds)
+            cards.push_back(card);
     }
-    const int lacks = needed - int(client.player()["heroes"].size()) - waiting;
+    const int lacks = needed - int(heroes.size());
     if (lacks <= 0 || cards.empty() || helped.asInt() >= needed) return;
     helped = needed;
     std::map<int, int> amounts;

@@ -53,9 +53,13 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     sample::Client& client = *server.player();
     const auto letters = [&] { return client.player()["letters"].size(); };
     const auto before = letters();
-    int lacks = 10 - int(client.player()["heroes"].size());
+    const Json::Value twin = client.player()["heroes"][0];
+    client.player()["heroes"].append(twin);  // stands beside the other in no line-up
+    std::set<int> heroes;
+    for (const Json::Value& hero : client.player()["heroes"]) heroes.insert(hero["base"].asInt() / 10);
     for (auto card = sample::table("HeroMatchProps")->FirstChildElement(); card; card = card->NextSiblingElement())
-        lacks -= sample::countOfItem(client, card->IntAttribute("PropsId"));
+        if (sample::countOfItem(client, card->IntAttribute("PropsId"))) heroes.insert(card->IntAttribute("Id") / 10);
+    const int lacks = 10 - int(heroes.size());
     ASSERT_GT(lacks, 0);
     sample::lendHeroes(client, 10);
     sample::lendHeroes(client, 10);

@@ -219,8 +219,8 @@ void SandTableField::_showTips() {
     D_Canvas* bubble = Bubble::ShowIcon(
         node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
     if (!bubble) return;
-    constexpr float BesideTheBar = 130;
-    bubble->setPositionX(node->GetTipPoint().x - (left ? BesideTheBar : 0));
+    constexpr float BesideTheBar = 120;  // which keeps its size on every node
+    bubble->setPositionX(node->GetTipPoint().x - (left ? BesideTheBar / node->getScale() : 0));
     for (D_Control* control : bubble->GetControls())
         control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
 }

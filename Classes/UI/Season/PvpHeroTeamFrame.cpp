@@ -104,8 +104,9 @@ void PvpHeroTeamFrame::_keepOrder() {
 }
 
 void PvpHeroTeamFrame::_commit() {
-    constexpr int EmptyTeam = 34483;
-    if (Refuse(_hasEmptyTeam(), EmptyTeam)) return;
+    constexpr int EmptyTeam = 34483, NotNow = 44035;
+    const bool isTooLate = !info().session && info().stage != PvpStage_Enrolment;  // it ended while he chose
+    if (Refuse(isTooLate, NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)
