@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include <fstream>
+
 #include "engine/Files.h"
 #include "engine/Gl.h"
 #include "engine/PictureSheet.h"
@@ -52,10 +54,11 @@ static Image sizeOf(std::span<const u8> data) {
 }
 
 bool Image::readSize(const std::string& name) {
-    const auto data = Files::instance()->read(name);
-    if (!data) return false;
-    *this = sizeOf({reinterpret_cast<const u8*>(data->data()), data->size()});
-    return (width > 0 && height > 0) || read(data->data(), data->size());
+    std::ifstream file(Files::instance()->fullPath(name), std::ios::binary);
+    std::array<char, 4096> start;
+    file.read(start.data(), start.size());
+    *this = sizeOf({reinterpret_cast<const u8*>(start.data()), size_t(file.gcount())});
+    return (width > 0 && height > 0) || readFile(name);
 }
 
 bool Image::write(const std::string& path) const {

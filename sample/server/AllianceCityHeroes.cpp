@@ -49,11 +49,22 @@ void announceHero(Server& server, const Json::Value& alliance, const Json::Value
                      [&](Message& news) { sample::writeCityHero(news, 400, hero); });
 }
 
+const std::vector<int>& recruits() {
+    static const std::vector<int> all = [] {
+        std::vector<int> found;
+        for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+            if (hero->IntAttribute("Race") == OfAlliances && hero->IntAttribute("Star") == 1)
+                found.push_back(hero->IntAttribute("Id"));
+        return found;
+    }();
+    return all;
+}
+
 bool recruit(Server& server, Json::Value& alliance, int base) {
     Json::Value& city = sample::allianceCity(server, alliance);
     const Row info = sample::findRow(sample::table("Hero"), base);
-    if (!info || info->IntAttribute("Race") != OfAlliances || info->IntAttribute("Star") != 1) return false;
-    if (isThere(city, info) || !sample::spend(alliance, info->IntAttribute("DungeonStar"))) return false;
+    if (!std::ranges::count(recruits(), base) || isThere(city, info)) return false;
+    if (!sample::spend(alliance, info->IntAttribute("DungeonStar"))) return false;
     Json::Value hero;
     hero["id"] = int(city["heroes"].size()) + 1;
     hero["base"] = base;
@@ -271,9 +282,11 @@ HOURLY(city_heroes) {
             if (sample::helpCityHero(server, alliance, hero, gift, 40)) break;
     }
     if (sample::isPlayed(server, sample::leaderOf(alliance)) || alliance["wealth"].asInt() < Reserve) return;
-    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
-        if (recruit(server, alliance, hero->IntAttribute("Id"))) break;
-    for (const Json::Value& building : city["buildings"])
+    for (int base : recruits())
+        if (recruit(server, alliance, base)) break;
+    for (const Json::Value& building : city["buildings"]) {
+        if (building["kind"] != sample::CityPost) continue;
         for (const Json::Value& hero : city["heroes"])
             if (building["hero"].asInt() || post(server, alliance, building["id"].asInt(), hero["id"].asInt())) break;
+    }
 }

@@ -36,8 +36,9 @@ struct Map {  // by plot
 
 Map readAlliances() {
     Map map{std::vector<u16>(180 * 180 + 1), {}};
-    for (sample::Row state = sample::table("HugeWorld")->FirstChildElement(); state;
-         state = state->NextSiblingElement())
+    tinyxml2::XMLDocument file;  // not as a table, which would stay: a hundred times as large
+    file.LoadFile(BUILD_DIR "/content/kq_data/HugeWorld.xml");
+    for (sample::Row state = file.RootElement()->FirstChildElement(); state; state = state->NextSiblingElement())
         for (sample::Row floor = state->FirstChildElement(); floor; floor = floor->NextSiblingElement())
             map.cities.at(size_t(sample::number(floor, "ID"))) = u16(sample::number(floor, "CityId"));
     return map;
