@@ -18,12 +18,13 @@ constexpr i64 Day = 24 * 3600;
 Row donations() { return sample::table("Donate")->FirstChildElement("Donate"); }
 Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero"), hero["base"].asInt()); }
 
-std::vector<int> thresholds(const char* group) {
-    std::vector<int> all;
-    const Row list = sample::table("Donate")->FirstChildElement(group);
-    for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement())
-        all.push_back(row->IntAttribute("Exp"));
-    return all;
+const std::vector<int>& thresholds(const char* group) {
+    static std::map<std::string, std::vector<int>> groups;
+    const auto [all, isNew] = groups.try_emplace(group);
+    const Row list = isNew ? sample::table("Donate")->FirstChildElement(group) : nullptr;
+    for (Row row = list ? list->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        all->second.push_back(row->IntAttribute("Exp"));
+    return all->second;
 }
 
 int levelBy(const std::vector<int>& exps, int exp) {
@@ -146,7 +147,7 @@ int sample::levelOfCityHero(const Json::Value& hero) {
 }
 
 int sample::skillLevelOfCityHero(const Json::Value& hero) {
-    const std::vector<int> exps = thresholds("SkillLevel");
+    const std::vector<int>& exps = thresholds("SkillLevel");
     return std::min(levelBy(exps, hero["skill"].asInt()), int(exps.size()));
 }
 
