@@ -1,8 +1,8 @@
 #include "engine/Texture.h"
 
 #include <SDL_image.h>
-
-#include <fstream>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/Files.h"
 #include "engine/Gl.h"
@@ -54,10 +54,11 @@ static Image sizeOf(std::span<const u8> data) {
 }
 
 bool Image::readSize(const std::string& name) {
-    std::ifstream file(Files::instance()->fullPath(name), std::ios::binary);
-    std::array<char, 4096> start;
-    file.read(start.data(), start.size());
-    *this = sizeOf({reinterpret_cast<const u8*>(start.data()), size_t(file.gcount())});
+    std::array<u8, 1024> start;
+    const int file = open(Files::instance()->fullPath(name).c_str(), O_RDONLY | O_CLOEXEC);
+    const ssize_t size = file < 0 ? 0 : ::read(file, start.data(), start.size());
+    if (file >= 0) close(file);
+    *this = sizeOf({start.data(), size_t(std::max<ssize_t>(size, 0))});
     return (width > 0 && height > 0) || readFile(name);
 }
 
