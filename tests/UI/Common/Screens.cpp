@@ -69,7 +69,7 @@ struct Held {
     size_t textures = TextureCache::instance()->size();
     int listeners = NC::CmdMgr::GetInstance().CountListeners();
     // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one each time would
-    // hold a dozen. What was said before may have faded.
+    // hold 25. What was said before may have faded.
     bool isNoMoreThan(const Held& other) const {
         constexpr size_t OfPassersBy = 10;
         return nodes <= other.nodes && listeners <= other.listeners && textures < other.textures + OfPassersBy;
@@ -109,7 +109,7 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
         Held before, after;
         for (int rounds = 0; rounds < 3; ++rounds) {
             before = openAndClose(screen, 1);
-            after = openAndClose(screen, waits ? 3 : 12);
+            after = openAndClose(screen, waits ? 3 : 25);
             for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
                 game.run(1);  // what was said meanwhile fades
                 after = Held();
