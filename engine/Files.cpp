@@ -69,14 +69,14 @@ bool Files::exists(const std::string& name) const {
 }
 
 std::optional<std::string> Files::read(const std::string& name) const {
-    std::unique_ptr<FILE, int (*)(FILE*)> file(exists(name) ? fopen(fullPath(name).c_str(), "rb") : nullptr, fclose);
-    if (!file) {
+    std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(fullPath(name).c_str(), "rb"), fclose);
+    struct stat about {};
+    if (!file || fstat(fileno(file.get()), &about) != 0 || !S_ISREG(about.st_mode)) {
         if (m_notify) log("missing file: %s", name.c_str());
         return {};
     }
-    std::string data;
-    char block[1 << 16];
-    while (size_t length = fread(block, 1, sizeof block, file.get())) data.append(block, length);
+    std::string data(size_t(about.st_size), '\0');
+    data.resize(fread(data.data(), 1, data.size(), file.get()));
     if (ferror(file.get())) return {};
     return data;
 }

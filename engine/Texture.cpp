@@ -1,6 +1,8 @@
 #include "engine/Texture.h"
 
 #include <SDL_image.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/Files.h"
 #include "engine/Gl.h"
@@ -52,10 +54,12 @@ static Image sizeOf(std::span<const u8> data) {
 }
 
 bool Image::readSize(const std::string& name) {
-    const auto data = Files::instance()->read(name);
-    if (!data) return false;
-    *this = sizeOf({reinterpret_cast<const u8*>(data->data()), data->size()});
-    return (width > 0 && height > 0) || read(data->data(), data->size());
+    std::array<u8, 1024> start;
+    const int file = open(Files::instance()->fullPath(name).c_str(), O_RDONLY | O_CLOEXEC);
+    const ssize_t size = file < 0 ? 0 : ::read(file, start.data(), start.size());
+    if (file >= 0) close(file);
+    *this = sizeOf({start.data(), size_t(std::max<ssize_t>(size, 0))});
+    return (width > 0 && height > 0) || readFile(name);
 }
 
 bool Image::write(const std::string& path) const {

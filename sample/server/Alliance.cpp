@@ -96,8 +96,9 @@ bool sample::isPlayed(Server& server, const std::string& user) {
 std::vector<std::pair<std::string, Json::Value*>> sample::folk(Server& server, Json::Value& alliance) {
     std::vector<std::pair<std::string, Json::Value*>> all;
     Json::Value& members = alliance["members"];
-    for (const std::string& user : members.getMemberNames())
-        if (!isPlayed(server, user)) all.emplace_back(user, &members[user]);
+    all.reserve(members.size());
+    for (auto member = members.begin(); member != members.end(); ++member)
+        if (std::string user = member.name(); !isPlayed(server, user)) all.emplace_back(std::move(user), &*member);
     return all;
 }
 

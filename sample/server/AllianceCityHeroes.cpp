@@ -18,12 +18,13 @@ constexpr i64 Day = 24 * 3600;
 Row donations() { return sample::table("Donate")->FirstChildElement("Donate"); }
 Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero"), hero["base"].asInt()); }
 
-std::vector<int> thresholds(const char* group) {
-    std::vector<int> all;
-    const Row list = sample::table("Donate")->FirstChildElement(group);
-    for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement())
-        all.push_back(row->IntAttribute("Exp"));
-    return all;
+const std::vector<int>& thresholds(const char* group) {
+    static std::map<std::string, std::vector<int>> groups;
+    const auto [all, isNew] = groups.try_emplace(group);
+    const Row list = isNew ? sample::table("Donate")->FirstChildElement(group) : nullptr;
+    for (Row row = list ? list->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        all->second.push_back(row->IntAttribute("Exp"));
+    return all->second;
 }
 
 int levelBy(const std::vector<int>& exps, int exp) {
@@ -49,11 +50,22 @@ void announceHero(Server& server, const Json::Value& alliance, const Json::Value
                      [&](Message& news) { sample::writeCityHero(news, 400, hero); });
 }
 
+const std::vector<int>& recruits() {
+    static const std::vector<int> all = [] {
+        std::vector<int> found;
+        for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+            if (hero->IntAttribute("Race") == OfAlliances && hero->IntAttribute("Star") == 1)
+                found.push_back(hero->IntAttribute("Id"));
+        return found;
+    }();
+    return all;
+}
+
 bool recruit(Server& server, Json::Value& alliance, int base) {
     Json::Value& city = sample::allianceCity(server, alliance);
     const Row info = sample::findRow(sample::table("Hero"), base);
-    if (!info || info->IntAttribute("Race") != OfAlliances || info->IntAttribute("Star") != 1) return false;
-    if (isThere(city, info) || !sample::spend(alliance, info->IntAttribute("DungeonStar"))) return false;
+    if (!std::ranges::count(recruits(), base) || isThere(city, info)) return false;
+    if (!sample::spend(alliance, info->IntAttribute("DungeonStar"))) return false;
     Json::Value hero;
     hero["id"] = int(city["heroes"].size()) + 1;
     hero["base"] = base;
@@ -135,7 +147,7 @@ int sample::levelOfCityHero(const Json::Value& hero) {
 }
 
 int sample::skillLevelOfCityHero(const Json::Value& hero) {
-    const std::vector<int> exps = thresholds("SkillLevel");
+    const std::vector<int>& exps = thresholds("SkillLevel");
     return std::min(levelBy(exps, hero["skill"].asInt()), int(exps.size()));
 }
 
@@ -271,9 +283,11 @@ HOURLY(city_heroes) {
             if (sample::helpCityHero(server, alliance, hero, gift, 40)) break;
     }
     if (sample::isPlayed(server, sample::leaderOf(alliance)) || alliance["wealth"].asInt() < Reserve) return;
-    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
-        if (recruit(server, alliance, hero->IntAttribute("Id"))) break;
-    for (const Json::Value& building : city["buildings"])
+    for (int base : recruits())
+        if (recruit(server, alliance, base)) break;
+    for (const Json::Value& building : city["buildings"]) {
+        if (building["kind"] != sample::CityPost) continue;
         for (const Json::Value& hero : city["heroes"])
             if (building["hero"].asInt() || post(server, alliance, building["id"].asInt(), hero["id"].asInt())) break;
+    }
 }

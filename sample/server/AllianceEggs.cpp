@@ -85,6 +85,7 @@ HOURLY(eggs) {
     constexpr i64 Hour = 3600;
     const bool isNow = alliance["hour"].asInt64() == server.now() / Hour;  // no news of what was missed
     std::mt19937 dice = sample::diceOf(alliance, 9);
+    const std::vector<std::string> members = alliance["members"].getMemberNames();
     for (auto& [user, member] : folk(server, alliance)) {
         Json::Value& egg = (*member)["egg"];
         if (egg.isNull() && dice() % Rarely == 0) {
@@ -94,7 +95,7 @@ HOURLY(eggs) {
         } else if (!egg.isNull() && dice() % Rarely == 0) {
             egg = Json::Value();
         }
-        for (const std::string& other : alliance["members"].getMemberNames())
+        for (const std::string& other : members)
             if (dice() % Rarely == 0) help(server, alliance, user, other);
     }
 }

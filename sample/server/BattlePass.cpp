@@ -40,7 +40,7 @@ struct PassTask {
     Task task;
 };
 
-std::vector<PassTask> tasks() {
+std::vector<PassTask> readTasks() {
     std::vector<PassTask> all;
     for (Row list = sample::table("BPtask")->FirstChildElement(); list; list = list->NextSiblingElement()) {
         const int kind = list->IntAttribute("Classify");
@@ -54,6 +54,10 @@ std::vector<PassTask> tasks() {
                             row->IntAttribute("Condition_Num", 1)}});
         }
     }
+    return all;
+}
+const std::vector<PassTask>& tasks() {
+    static const std::vector<PassTask> all = readTasks();
     return all;
 }
 

@@ -72,12 +72,11 @@ Json::Value& kept(Client& client, const Task& task) { return client.player()[tas
 
 }  // namespace
 
-i64 sample::count(Client& client, const std::string& what) { return countFrom(client, what, Json::objectValue); }
+i64 sample::count(Client& client, const std::string& what) { return countFrom(client, what, {}); }
 
 sample::Reached sample::reached(Client& client, const Task& task) {
     Json::Value& state = kept(client, task);
-    const Json::Value before = state.get("from", Json::objectValue);
-    const i64 count = task.count ? countFrom(client, task.count, before) : 0;
+    const i64 count = task.count ? countFrom(client, task.count, std::as_const(state)["from"]) : 0;
     if (task.count && count >= task.goal) state["done"][task.id] = true;
     const bool done = state["done"].isMember(task.id);
     return {int(done ? task.goal : std::clamp<i64>(count, 0, task.goal)), done, state["taken"].isMember(task.id)};

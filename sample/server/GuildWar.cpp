@@ -34,12 +34,14 @@ struct Map {  // by plot
     std::vector<int> starts{};                   // where alliances live at first
 };
 
+// A line a plot: as a document they would fill thirty megabytes.
 Map readAlliances() {
     Map map{std::vector<u16>(180 * 180 + 1), {}};
-    for (sample::Row state = sample::table("HugeWorld")->FirstChildElement(); state;
-         state = state->NextSiblingElement())
-        for (sample::Row floor = state->FirstChildElement(); floor; floor = floor->NextSiblingElement())
-            map.cities.at(size_t(sample::number(floor, "ID"))) = u16(sample::number(floor, "CityId"));
+    std::ifstream file(BUILD_DIR "/content/kq_data/HugeWorld.xml");
+    constexpr const char* Plot = R"(<F ID="%d" LocalX="%*d" LocalY="%*d" CityId="%d")";
+    int plot = 0, city = 0;
+    for (std::string line; std::getline(file, line);)
+        if (sscanf(line.c_str(), Plot, &plot, &city) == 2) map.cities.at(size_t(plot)) = u16(city);
     return map;
 }
 

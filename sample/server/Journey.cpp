@@ -139,11 +139,15 @@ int worthOfGroup(Client& client) {
 
 // ---- tasks of the season
 
-std::vector<std::pair<Row, sample::Task>> tasks() {
+std::vector<std::pair<Row, sample::Task>> readTasks() {
     std::vector<std::pair<Row, sample::Task>> all;
     for (Row row = sample::table("EndlessChallenge")->FirstChildElement(); row; row = row->NextSiblingElement())
         all.push_back(
             {row, {"journeyTasks", row->Attribute("Id"), row->Attribute("Count"), number(row, "Condition_Num")}});
+    return all;
+}
+const std::vector<std::pair<Row, sample::Task>>& tasks() {
+    static const std::vector<std::pair<Row, sample::Task>> all = readTasks();
     return all;
 }
 

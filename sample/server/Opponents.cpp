@@ -153,10 +153,17 @@ int sample::nobilityOf(int power) {
     return level;
 }
 
+// What each level takes, from the second one on
+static std::vector<int> experiences() {
+    std::vector<int> all;
+    for (Row row = sample::table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
+        all.push_back(row->IntAttribute("Exp"));
+    return all;
+}
+
 int sample::levelOfHero(const Json::Value& hero) {
-    int level = 1;
-    for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
-        level += row->IntAttribute("Exp") <= hero["exp"].asInt();
+    static const std::vector<int> levels = experiences();
+    const int level = 1 + int(std::ranges::upper_bound(levels, hero["exp"].asInt()) - levels.begin());
     Row info = infoOfHero(hero);
     return info ? std::min(level, info->IntAttribute("MaxLvl")) : level;
 }

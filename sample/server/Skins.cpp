@@ -87,15 +87,23 @@ std::vector<int> takeBack(Client& client) {
 
 }  // namespace
 
+// Rows of the hero table, each with the one that shows him in this skin
+static const std::map<int, int>& looksIn(Row skin) {
+    static std::unordered_map<Row, std::map<int, int>> all;
+    const auto [looks, isNew] = all.try_emplace(skin);
+    if (isNew) looks->second = sample::pairsOf(skin, "Change0");
+    return looks->second;
+}
+
 int sample::lookOf(Client& client, int base) {
     const Json::Value& owned = skins(client);
     int plain = base;
     for (Row skin : allSkins())
-        for (const auto& [hero, look] : pairsOf(skin, "Change0"))
+        for (const auto& [hero, look] : looksIn(skin))
             if (look == base) plain = hero;
     for (Row skin : allSkins()) {
-        const std::map<int, int> looks = pairsOf(skin, "Change0");
-        if (owned[skin->Attribute("SkinId")]["worn"].asBool() && looks.contains(plain)) return looks.at(plain);
+        const std::map<int, int>& looks = looksIn(skin);
+        if (looks.contains(plain) && owned[skin->Attribute("SkinId")]["worn"].asBool()) return looks.at(plain);
     }
     return plain;
 }

@@ -1,7 +1,5 @@
 #include "sample/server/Table.h"
 
-#include <sstream>
-
 #include "Folders.h"
 #include "engine/Std.h"
 
@@ -25,20 +23,21 @@ sample::Row sample::findRow(Row parent, int id, const char* attribute) {
 }
 
 std::map<int, int> sample::pairsOf(Row row, const char* attribute) {
+    const std::vector<int> all = numbersOf(row, attribute);
     std::map<int, int> pairs;
-    const char* list = row ? row->Attribute(attribute) : nullptr;
-    std::istringstream text(list ? list : "");
-    char separator;
-    for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
+    for (size_t i = 1; i < all.size(); i += 2) pairs[all[i - 1]] = all[i];
     return pairs;
 }
 
 std::vector<int> sample::numbersOf(Row row, const char* attribute) {
     std::vector<int> all;
     const char* list = row ? row->Attribute(attribute) : nullptr;
-    std::istringstream text(list ? list : "");
-    char separator;
-    for (int number; text >> number; text >> separator) all.push_back(number);
+    char* end = nullptr;
+    for (const char* at = list; at; at = *end ? end + 1 : nullptr) {
+        const long number = std::strtol(at, &end, 10);
+        if (end == at) break;
+        all.push_back(int(number));
+    }
     return all;
 }
 

@@ -42,7 +42,7 @@ struct PassTask {
     Task task;
 };
 
-std::vector<PassTask> tasks() {
+std::vector<PassTask> readTasks() {
     std::vector<PassTask> all;
     for (Row row = sample::table("EndlessTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         const bool isDaily = number(row, "Type") == 1;
@@ -51,6 +51,10 @@ std::vector<PassTask> tasks() {
                        {isDaily ? OfDay : OfSeason, row->Attribute("Id"), row->Attribute("Count"),
                         number(row, "Condition_Num")}});
     }
+    return all;
+}
+const std::vector<PassTask>& tasks() {
+    static const std::vector<PassTask> all = readTasks();
     return all;
 }
 

@@ -1,3 +1,5 @@
+#include <bit>
+
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
@@ -6,10 +8,33 @@ std::map<std::string, Habit>& habits() {
     return all;
 }
 
+// Of all that a value holds. A copy to compare with took most of a test's time.
+static size_t digestOf(const Json::Value& value) {
+    size_t digest = value.type();
+    const auto add = [&](size_t part) { digest = std::rotl(digest ^ part, 29) * 0x9e3779b97f4a7c15; };
+    const auto addText = [&](const char* begin, const char* end) {
+        add(std::hash<std::string_view>()({begin, size_t(end - begin)}));
+    };
+    const char *begin = nullptr, *end = nullptr;
+    if (value.getString(&begin, &end))
+        addText(begin, end);
+    else if (value.isBool())
+        add(value.asBool());
+    else if (value.isInt64())
+        add(size_t(value.asInt64()));
+    else if (value.isNumeric())
+        add(std::hash<double>()(value.asDouble()));
+    for (auto member = value.begin(); member != value.end(); ++member) {
+        if (const char* name = member.memberName(&end)) addText(name, end);
+        add(digestOf(*member));
+    }
+    return digest;
+}
+
 bool asks(sample::Client& client, const sample::Message& request) {
-    const Json::Value before = client.player();
+    const size_t before = digestOf(client.player());
     sample::answers().at(request.id())(client, request);
-    return client.player() != before;
+    return digestOf(client.player()) != before;
 }
 
 std::set<std::string> lookIn(sample::Client& client) {

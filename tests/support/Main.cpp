@@ -9,6 +9,7 @@
 #include <regex>
 #include <thread>
 
+#include "sample/server/GuildWar.h"
 #include "sample/server/Referee.h"
 #include "tests/support/Sanitizers.h"
 
@@ -86,6 +87,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
 
     if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
     sample::Referee::load();
+    sample::war::cityAt(sample::war::Alliances, 1);  // reads the map once, which is large
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
