@@ -24,6 +24,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 
 namespace {
 
@@ -53,6 +54,13 @@ constexpr E_Game_State Maps[] = {
     State_ChampionshipWatch,  State_TerritoryWatch,     State_HolyThemeBattle,   State_EnemyThemeBattle,
     State_AllianceCityBoss,   State_TerritorialDispute, State_TerritorialAttack, State_TerritorialPreparation};
 
+// The towers of the pass are one until somebody comes along their road.
+bool isOnMap() {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_NewTowerDefence) return !TowerDefenseMainFrame::m_pThis->battle.IsFighting();
+    return std::ranges::count(Maps, state);
+}
+
 // One step back where teams meet, when that screen is on top or only the chat lies over it.
 bool leaveTeam() {
     TeamStagesFrame* teams = TeamDungeonFrame::m_pThis.Shown();
@@ -69,8 +77,7 @@ bool leaveTeam() {
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && std::ranges::count(Maps, GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
-               screen != shown("HeroTeamFrame");
+        return screen && isOnMap() && screens->GetTopFrame(1) && screen != shown("HeroTeamFrame");
     };
     if (!closes(top)) return false;
     if (top == shown("ChatFrame")) {

@@ -68,6 +68,24 @@ TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     EXPECT_TRUE(awaitReport(Report)) << "it ends there, too";
 }
 
+TEST_F(Towers, TheBackKeyLeavesPageAfterPage) {
+    open();
+    const auto press = [&] {
+        engine::Director::instance()->keys().back();
+        game.run(1);
+    };
+    TowerDefenseManualMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    press();
+    EXPECT_EQ(game.screens().back(), Main);
+    tap(Main, "#CanvasNormal.BtnBattle");
+    ASSERT_TRUE(main()->IsArryType());
+    press();
+    EXPECT_FALSE(main()->IsArryType());
+    press();
+    EXPECT_TRUE(game.runUntil([] { return Game::state() == State_HomeCity; }));
+}
+
 TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {
     open();
     begin();

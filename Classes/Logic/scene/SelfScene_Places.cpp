@@ -8,6 +8,7 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ColorUtils.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
@@ -112,17 +113,28 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// The main screen's own buttons lie above and below the middle of the window.
+// The main screen's own buttons lie above and below the middle of the window, most of them where its lines begin, and
+// some along the other side.
 void moveIntoSight(const std::vector<INode*>& buttons) {
-    constexpr float Low = 0.4f, High = 0.55f;  // of its height
-    const float height = D_UI::GetScreenSize().height;
-    float way = 0;
+    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f;  // of its height
+    constexpr float Lines = 0.42f, Side = 0.8f;                // of its width
+    const auto window = D_UI::GetScreenSize();
+    const float from = IsArial() ? window.width : 0.f, turn = IsArial() ? -1.f : 1.f;
+    float up = 0, first = window.width, last = 0;
     for (const INode* button : buttons) {
         const float y = button->toWorld({}).y;
-        way += std::max(Low * height - y, 0.f) - std::max(y - High * height, 0.f);
+        up += std::max(Low * window.height - y, 0.f) - std::max(y - High * window.height, 0.f);
     }
-    way /= float(std::max<size_t>(buttons.size(), 1));
-    for (INode* button : buttons) button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(0, way)));
+    up /= float(std::max<size_t>(buttons.size(), 1));
+    for (const INode* button : buttons) {
+        const Point at = button->toWorld({}) + Point(0, up);
+        const float x = turn * (at.x - from);
+        last = std::max(last, x);
+        if (std::abs(at.y / window.height - 0.5f) > Middle) first = std::min(first, x);
+    }
+    const float along = std::max(Lines * window.width - first, std::min(Side * window.width - last, 0.f));
+    for (INode* button : buttons)
+        button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(turn * along, up)));
 }
 
 }  // namespace

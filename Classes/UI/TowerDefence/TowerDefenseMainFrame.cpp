@@ -3,6 +3,7 @@
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
@@ -108,6 +109,13 @@ bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 void TowerDefenseMainFrame::_leave() {
     if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) GameStateMgr::GoHome();
     FrameManager::m_pThis->PopToMain();
+}
+
+bool TowerDefenseMainFrame::KeyBackClick() {
+    constexpr const char* Crosses[] = {"#CanvasNormal.TopCanvas.BtnClose", "#CanvasArray.TopCanvas.BtnClose",
+                                       "#CanvasFight.TopCanvas.BtnClose"};
+    if (!StepManager::m_pThis->IsGuide()) GetControl(Crosses[m_page])->TriggerClick();
+    return true;
 }
 
 // ---- its pages, and the field below them

@@ -12,6 +12,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     static inline Single<TowerDefenseMainFrame> m_pThis;
     TowerDefenseMainFrame() : BaseFrame("TowerDefenseMainFrame.xml") {}
     void Close(bool animated) override;
+    bool KeyBackClick() override;  // as the cross of its page
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void RefreshDataInfo();  // by the server's answers
