@@ -210,9 +210,10 @@ TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
                 << "chapter " << chapter->Attribute("TypeID") << ", " << what;
         }
         kept("money") = kept("crystal") = 0;
-        for (const sample::Goods& reward : sample::goods(chapter->Attribute("ChapterReward")))
-            if (reward.kind == Coins || reward.kind == Dew)
-                EXPECT_GE(sample::room(client(), reward.kind == Coins), reward.amount * 3 / 2)
-                    << "nobody empties his stores to claim chapter " << chapter->Attribute("TypeID");
+        for (const sample::Goods& reward : sample::goods(chapter->Attribute("ChapterReward"))) {
+            if (reward.kind != Coins && reward.kind != Dew) continue;
+            EXPECT_GE(sample::room(client(), reward.kind == Coins), reward.amount * 3 / 2)
+                << "nobody empties his stores to claim chapter " << chapter->Attribute("TypeID");
+        }
     }
 }
