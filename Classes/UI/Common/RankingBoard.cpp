@@ -82,8 +82,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;
-    for (const MSG_RANKUSERINFO entry : page.entries()) {
-        if (m_look.needsThird && entry.thirdValue < 1) continue;
+    for (const MSG_RANKUSERINFO entry : page.entries())
         rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
                         .user = entry.userId,
                         .name = entry.Name(),
@@ -95,10 +94,11 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .flag = entry.flag,
                         .banner = entry.banner,
                         .isOwn = entry.userId == GetUserId()});
-    }
     for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
     if (own != rows.end()) m_own = *own;
+    if (m_look.needsThird)  // the others keep their places
+        std::erase_if(rows, [](const Ranked& place) { return place.thirdValue < 1; });
     show(m_screen, m_look.loading, false);
     show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !page.pageIndex));
     _showOwn(page);

@@ -62,9 +62,11 @@ TEST_F(LadderRankings, WhoHasLeftTheWarLeavesNoGapAmongItsAlliances) {
     sample::Message page(1011, 1008);
     page.set<u32>(4, ByPoints).set<i32>(20, 2).set<u8>(1002, 2);
     page.text(24 + 32, 31, "Gone").text(120 + 32, 31, "Hearth").set<i32>(120 + 72, 7);
+    page.set<i32>(984, 2);  // it's the user's
     game.receive(page);
     game.run(0.5f);
     EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "#ListBox[0].CanvasCell1.LabelName"), "Hearth");
+    EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "CanvasMain.CanvasSelf.CanvasCell.LabelName"), "Hearth");
 }
 
 TEST_F(LadderRankings, TheLadderIsListedWholeAndByNobility) {
