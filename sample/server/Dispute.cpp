@@ -378,7 +378,8 @@ FUNCTION(50) { return {.seconds = s_season.phaseLeft(client.server)}; }
 ANSWER(4470) {
     beginSeason(client);
     goOn(client.server);
-    if (!matchOf(client)) sample::lendHeroes(client, Heroes);
+    const bool isReady = client.player()["heroes"].size() >= Heroes;  // here the same hero may come twice
+    if (!matchOf(client) && !isReady) sample::lendHeroes(client, Heroes);
     tell(client);
 }
 

@@ -32,18 +32,19 @@ void sample::lendHeroOf(Client& client, int camp) {
 void sample::lendHeroes(Client& client, int needed) {
     constexpr int Kinds = 10;                           // that a letter has room for
     Json::Value& helped = client.player()["helpedTo"];  // so many heroes
-    std::set<int> heroes;                               // whom he has twice counts once
-    for (const Json::Value& hero : client.player()["heroes"]) heroes.insert(hero["base"].asInt() / 10);
+    std::set<int> marks;                                // whom he has twice, maybe in a skin, counts once
+    for (const Json::Value& hero : client.player()["heroes"]) marks.insert(number(infoOfHero(hero), "Mark"));
     std::vector<int> cards;
     for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
-        const int card = match->IntAttribute("PropsId"), hero = match->IntAttribute("Id") / 10;
-        if (heroes.contains(hero)) continue;
+        const int card = match->IntAttribute("PropsId");
+        const int mark = number(findRow(table("Hero"), match->IntAttribute("Id")), "Mark");
+        if (marks.contains(mark)) continue;
         if (countOfItem(client, card))
-            heroes.insert(hero);
+            marks.insert(mark);
         else if (cards.size() < Kinds)
             cards.push_back(card);
     }
-    const int lacks = needed - int(heroes.size());
+    const int lacks = needed - int(marks.size());
     if (lacks <= 0 || cards.empty() || helped.asInt() >= needed) return;
     helped = needed;
     std::map<int, int> amounts;

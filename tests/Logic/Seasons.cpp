@@ -2,6 +2,7 @@
 #include "sample/server/Seasons.h"
 
 #include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Newcomers.h"
@@ -53,13 +54,16 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     sample::Client& client = *server.player();
     const auto letters = [&] { return client.player()["letters"].size(); };
     const auto before = letters();
-    const Json::Value twin = client.player()["heroes"][0];
-    client.player()["heroes"].append(twin);  // stands beside the other in no line-up
-    std::set<int> heroes;
-    for (const Json::Value& hero : client.player()["heroes"]) heroes.insert(hero["base"].asInt() / 10);
+    Json::Value twin = client.player()["heroes"][0];
+    ASSERT_EQ(twin["base"], 11);
+    twin["base"] = 2011;  // in a skin; he stands beside the other in no line-up all the same
+    client.player()["heroes"].append(twin);
+    std::set<int> marks;
+    for (const Json::Value& hero : client.player()["heroes"])
+        marks.insert(sample::number(sample::infoOfHero(hero), "Mark"));
     for (auto card = sample::table("HeroMatchProps")->FirstChildElement(); card; card = card->NextSiblingElement())
-        if (sample::countOfItem(client, card->IntAttribute("PropsId"))) heroes.insert(card->IntAttribute("Id") / 10);
-    const int lacks = 10 - int(heroes.size());
+        if (sample::countOfItem(client, card->IntAttribute("PropsId"))) marks.insert(card->IntAttribute("Id") / 10);
+    const int lacks = 10 - int(marks.size());
     ASSERT_GT(lacks, 0);
     sample::lendHeroes(client, 10);
     sample::lendHeroes(client, 10);
