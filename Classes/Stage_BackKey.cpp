@@ -48,11 +48,12 @@ bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of
 
 // Also where a city or a team is laid out, and what is only looked at.
 constexpr E_Game_State Maps[] = {
-    State_TeamDefendHall,     State_TeamDefendGuard,    State_TeamDefendTeam,    State_HomeCity,
-    State_AllianceDomain,     State_GuildWarWorld,      State_NationsWorld,      State_LayoutEditing,
-    State_RacingFromSettings, State_RacingVideo,        State_BattleVideo,       State_ChampionshipLineUp,
-    State_ChampionshipWatch,  State_TerritoryWatch,     State_HolyThemeBattle,   State_EnemyThemeBattle,
-    State_AllianceCityBoss,   State_TerritorialDispute, State_TerritorialAttack, State_TerritorialPreparation};
+    State_SandTable,         State_TeamDefendHall,        State_TeamDefendGuard,    State_TeamDefendTeam,
+    State_HomeCity,          State_AllianceDomain,        State_GuildWarWorld,      State_Visit,
+    State_NationsWorld,      State_LayoutEditing,         State_RacingFromSettings, State_RacingVideo,
+    State_BattleVideo,       State_ChampionshipLineUp,    State_ChampionshipWatch,  State_TerritoryWatch,
+    State_HolyThemeBattle,   State_EnemyThemeBattle,      State_AllianceCityBoss,   State_TerritorialDispute,
+    State_TerritorialAttack, State_TerritorialPreparation};
 
 // The towers of the pass are one until somebody comes along their road.
 bool isOnMap() {

@@ -588,6 +588,17 @@ def egg(s, color='#e8d2a6'):
     shine(s, 'M30 40 Q34 24 42 20')
 
 
+def sprout(s):
+    shadow(s, 88, 34)
+    shape(s, WOOD, 'M16 86 C20 66 76 66 80 86 Z')
+    for color, width in ((outline(GREEN), 10), (GREEN, 5)):
+        s.path('M48 74 C48 58 47 50 46 40', stroke=color, stroke_width=width, stroke_linecap='round')
+    shape(s, GREEN, 'M47 46 C26 50 8 38 6 16 C32 14 46 26 47 46 Z')
+    shape(s, light(GREEN, 0.2), 'M47 40 C48 18 64 6 90 8 C90 32 72 44 47 40 Z')
+    shine(s, 'M16 22 Q28 24 36 34', 3)
+    shine(s, 'M80 14 Q66 16 58 28', 3)
+
+
 def dice(s):
     shadow(s, 88, 34)
     shape(s, PAPER, 'M48 6 L86 26 V66 L48 90 L10 66 V26 Z')

@@ -141,7 +141,8 @@ icons(
         'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE), 'start': i.play, 'stop': i.pause,
         'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
-        'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice
+        'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
+        'sprout': i.sprout
     })
 add('ui/res/common', {'reddot': f.badge})
 icons('ui/res/mainnew', 64,

@@ -28,12 +28,12 @@ def tier(s, n):
 
 
 def stars(count, lost=False, size=64):
-    """So many, or one with their number; the one that is lost has gone grey."""
-    drawn = count if count < 4 else 1
-    s = Scene(max(drawn, 1) * size + 60, size + 20, (0, 0), 1.5)
+    """So many, or one with their number; the one that is lost has gone grey, and where there is none its place is pale."""
+    drawn = count if 0 < count < 4 else 1
+    s = Scene(drawn * size + 60, size + 20, (0, 0), 1.5)
     for n in range(drawn):
         grey = lost and n == drawn - 1
-        i.star_shape(s, 30 + size * (n + 0.5), size / 2 + 10, size * 0.46, '#8d8a94' if grey else GOLD)
+        i.star_shape(s, 30 + size * (n + 0.5), size / 2 + 10, size * 0.46, '#e6d6b4' if not count else '#8d8a94' if grey else GOLD)
     if 3 < count < championing.COUNTED:
         s.text(34 + size, size / 2 + 24, 'x%d' % count, 34, fill='#fff4d0', stroke=dark(GOLD, 0.6), stroke_width=1.4)
     return s

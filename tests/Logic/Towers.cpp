@@ -54,6 +54,19 @@ TEST_F(Towers, ALostAnswerComesAgain) {
     EXPECT_FALSE(main()->battle.IsFighting());
 }
 
+TEST_F(Towers, ABattleWaitsWhileItAsksWhetherToLeave) {
+    const auto time = [] { return EndlessTowerInterface::Instance()->GetBattleMSecTime(); };
+    open();
+    begin();
+    ASSERT_TRUE(game.runUntil([&] { return time() > 0; }));
+    tap(Main, "#CanvasFight.TopCanvas.BtnClose");
+    const u32 asked = time();
+    game.run(1);
+    EXPECT_EQ(time(), asked);
+    tap("AlertSimpleFrame", "CanvasBaseMain.ButtonClose");
+    EXPECT_TRUE(game.runUntil([&] { return time() > asked; }));
+}
+
 TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     open();
     begin();

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -233,7 +234,7 @@ TEST_F(BattlesByTouch, WhoAttackedIsVisitedFromHisCard) {
     EXPECT_EQ(game.text("VisitFrame", "VisitCanvs.NameLabel"), name);
     EXPECT_FALSE(isShown("BattleFrame")) << "nobody fights";
     EXPECT_FALSE(Player_BattleNotice::m_pThis->Get().empty()) << "he hasn't read of the others yet";
-    ASSERT_NO_FATAL_FAILURE(tap("VisitFrame", "VisitCanvs.CanvasExit"));
+    Stage::m_pThis->onBackKey();  // as its exit
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     EXPECT_FALSE(isShown("VisitFrame"));
 }

@@ -359,6 +359,22 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     EXPECT_TRUE(game.runUntil([&] { return knows(Guide_SandTable); })) << where();
 }
 
+TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
+    know({Guide_HeroBattle, Guide_SandTable});
+    GetMainPlayer()->SetBattlePower(100);
+    StepManager* guide = StepManager::m_pThis;
+    guide->UpdatePlayerPower();
+    ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); })) << where();
+    const E_Guide first = guide->GetCurrent(), next = first == Guide_SandTable ? Guide_HeroBattle : Guide_SandTable;
+    game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return knows(first); })) << where();
+    game.run(3);
+    EXPECT_FALSE(guide->IsGuide()) << where();
+    FrameManager::m_pThis->PopToMain();
+    game.run(0.5f);
+    EXPECT_TRUE(guide->CheckGuideByFormShow(next)) << "it could have begun: " << where();
+}
+
 // Each screen is explained where it is first seen.
 TEST_F(GuideOffTheRoad, LearnsHowThreeTeamsFight) {
     know({Guide_Best3Team, Guide_Best3});

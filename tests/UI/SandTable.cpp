@@ -8,6 +8,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
@@ -103,6 +104,17 @@ struct Watcher {
 struct SeenOnTheSandTable : Watcher, OnTheSandTable {};
 
 }  // namespace
+
+TEST_F(OnTheSandTable, TheBackKeyClosesADialogAndThenLeadsHome) {
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "HelpCanvas"));
+    ASSERT_TRUE(isShown("AlertSimpleDescFrame"));
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("AlertSimpleDescFrame"));
+    EXPECT_TRUE(isShown(Map));
+    Stage::m_pThis->onBackKey();
+    EXPECT_TRUE(game.enter(State_HomeCity));
+}
 
 TEST_F(OnTheSandTable, WalksTakeStaminaAndStopWhereItEnds) {
     const int before = stamina();

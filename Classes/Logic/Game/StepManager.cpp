@@ -1,6 +1,5 @@
 #include "Classes/Logic/Game/StepManager.h"
 
-#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -8,12 +7,8 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
-#include "Classes/UI/Battle/InterludeBattleFrame.h"
-#include "Classes/UI/Battle/InterludeCloudFrame.h"
-#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
@@ -171,16 +166,6 @@ void StepManager::checkStep(bool delayed) {
     if (IsGuide() || (isBusy && !isAfterBattle)) return;
     if (_beginFirst(m_opening)) return;
     if (delayed && GameLogic::m_pThis->GetState() == State_HomeCity && !m_delayed.empty()) DoCheckNotify(true);
-}
-
-void StepManager::checkDelayStep() {
-    constexpr std::array Cities{4, 40, 58, 78, 71};
-    if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
-    const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
-                        InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
-                        InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
-                        FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
-    if (!isBusy && std::ranges::count(Cities, int(GameLogic::m_pThis->GetState()))) _beginFirst(m_delayed);
 }
 
 void StepManager::PushGuideDelayCheck(E_Guide story) {

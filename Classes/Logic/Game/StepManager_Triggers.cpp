@@ -1,14 +1,24 @@
-// What the player has reached opens stories about it.
+// What the player has reached opens stories about it, which wait until he is free.
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
+#include "Classes/UI/Battle/InterludeCloudFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
@@ -17,13 +27,43 @@ void StepManager::_offer(E_Guide story) {
     if (!IsGuideFinish(story)) PushGuideDelayCheck(story);
 }
 
+// ---- tours of what his power opens
+
+constexpr std::pair<int, E_Guide> Features[] = {
+    {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
+    {7, Guide_League},      {4, Guide_TeamDungeon},     {6, Guide_WorldBoss},  {3, Guide_HeroFate},
+    {14, Guide_BattlePass}, {12, Guide_Best3Start}};
+constexpr std::pair<int, E_Guide> Later[] = {
+    {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
+
+static bool isTour(E_Guide story) {
+    const auto leadsTo = [=](const auto& feature) { return feature.second == story; };
+    return story == Guide_Tower || story == Guide_HeroChampionship || std::ranges::any_of(Features, leadsTo) ||
+           std::ranges::any_of(Later, leadsTo);
+}
+
+// Many open at once: after each he first looks around for himself.
+static float s_rest;  // seconds until the next one
+static const AtLogin s_endRest([] { s_rest = 0; });
+static const EachSecond s_countRest([](float seconds) {
+    if (!StepManager::m_pThis->IsGuide()) s_rest = std::max(s_rest - seconds, 0.f);
+});
+
+void StepManager::checkDelayStep() {
+    constexpr std::array Cities{4, 40, 58, 78, 71};
+    constexpr float Rest = 180;
+    if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
+    const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
+                        InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
+                        InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
+                        FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
+    if (isBusy || !std::ranges::count(Cities, int(GameLogic::m_pThis->GetState()))) return;
+    std::vector<E_Guide> due = m_delayed;
+    if (s_rest > 0) std::erase_if(due, isTour);
+    if (_beginFirst(due) && isTour(m_current)) s_rest = Rest;
+}
+
 void StepManager::UpdatePlayerPower() {
-    constexpr std::pair<int, E_Guide> Features[] = {
-        {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
-        {7, Guide_League},      {4, Guide_TeamDungeon},     {6, Guide_WorldBoss},  {3, Guide_HeroFate},
-        {14, Guide_BattlePass}, {12, Guide_Best3Start}};
-    constexpr std::pair<int, E_Guide> Later[] = {
-        {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
     constexpr int Championship = 10;
     constexpr u32 KnowsToHurry = 10000;
     if (_isOff()) return;

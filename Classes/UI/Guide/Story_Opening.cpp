@@ -50,11 +50,19 @@ constexpr int GateX = 30, GateY = 51;  // the cell in front of the first opponen
 
 static bool isInBattle() { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); }
 
+static NormalMap* battlefield() { return SceneManager::GetInstance()->GetBattleScene()->GetMapLayer(); }
+static engine::Point gate() { return battlefield()->GetMapPositionByCell(0, GateX, GateY, true); }
+
+// In the middle of the window the speaker doesn't cover it.
+static void pointAtGate() {
+    battlefield()->CameraMoveTo(int(gate().x), int(gate().y), 0);
+    SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1);
+}
+
 static void sendTheFirst() {
     if (!isInBattle()) return;
-    const engine::Point gate =
-        SceneManager::GetInstance()->GetBattleScene()->GetMapLayer()->GetMapPositionByCell(0, GateX, GateY, true);
-    int x = int(gate.x), y = int(gate.y);
+    battlefield()->CameraMoveTo(battlefield()->GetMapWidth() / 2, battlefield()->GetMapHeight() / 2, 0);
+    int x = int(gate().x), y = int(gate().y);
     BattleFrame::m_pThis->SendSoldier(&x, &y);
     BattleFrame::m_pThis->CreateHandAction();
 }
@@ -72,7 +80,7 @@ static const GuideStory s_battle(
                .tells = {Track::GuideMark(20), Track::GuideStep(2, 3)}},
               {.waits = isInBattle, .says = 45239, .at = "BattleFrame:CanvasSoldier.ListBoxSoldier", .isShown = true},
               {.waits = isInBattle,
-               .begins = [] { SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1); },
+               .begins = pointAtGate,
                .says = 45240,
                .touch = sendTheFirst,
                .tells = {Track::GuideMark(21), Track::GuideStep(2, 4)}}},

@@ -7,6 +7,7 @@ class VisitFrame : public PlayerInfoFrame {
     static inline Single<VisitFrame> m_pThis;
     VisitFrame() : PlayerInfoFrame("Visit.xml") {}
     void SetRecoveryShow();  // the user chooses the layout
+    bool KeyBackClick() override { return _leave(), true; }
     void RefreshTipBtn() {}  // a building was picked up: there is nothing to be done to it
 
   private:

@@ -32,6 +32,10 @@ constexpr int LastLevelForSale = 29, StaminaVideo = 10;
 
 static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
 
+static void goHome() {
+    if (table()->CanMsgExcute()) table()->ReturnHome();
+}
+
 void STMainFrame::_initUI() {
     BaseFrame::_initUI();
     for (const char* picture :
@@ -39,9 +43,7 @@ void STMainFrame::_initUI() {
         Click(picture, [this](D_Control* icon) { _IconClick(icon); });
     for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
     Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
-    Click("HomeBtn", [] {
-        if (table()->CanMsgExcute()) table()->ReturnHome();
-    });
+    Click("HomeBtn", [] { goHome(); });
     Click("UpCanvs", [] { ST_UpFrame::m_pThis->Show(true); });
     Click("TeamSetCanvas.TeamCanvas", [] {
         if (table()->CanMsgExcute()) CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_SandTableHome, nullptr);
@@ -93,6 +95,11 @@ void STMainFrame::Close(bool) {
     if (!IsShow()) return;
     _hideTipBtn();
     BaseFrame::Close(false);
+}
+
+bool STMainFrame::KeyBackClick() {
+    if (!StepManager::m_pThis->IsGuide()) goHome();
+    return true;
 }
 
 // ---- how he stands

@@ -4,13 +4,15 @@
 class SandTableField;
 enum E_UpdatePlayerType : int;
 
-// Over the sand table: how the user stands there, what runs for a while, and what he can do with the plot he has chosen.
+// Over the sand table: how the user stands there, what runs for a while, and what he can do with the plot he has
+// chosen.
 class STMainFrame : public BaseFrame {
   public:
     static inline Single<STMainFrame> m_pThis;
     STMainFrame() : BaseFrame("stmain.xml") {}
     void Show() override;
     void Close(bool animated) override;
+    bool KeyBackClick() override;  // home, as its button
     void ResetControl() { _hideTipBtn(); }
     void RefreshTipBtn(bool animated);
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _updateInfo(); }

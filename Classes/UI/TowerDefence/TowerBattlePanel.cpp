@@ -108,7 +108,11 @@ void TowerBattlePanel::Stop(bool goesOn) {
 
 void TowerBattlePanel::_askToLeave() {
     constexpr int Title = 68, Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
-    AlertSimpleFrame::m_pThis->Show(Title, IsJourney() ? LeaveJourney : Leave, [this] { EndBattle(true); });
+    const bool waits = tower()->ShowUI(true);  // else what it brings would cover the question
+    AlertSimpleFrame::m_pThis->Show(Title, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
+        if (waits) tower()->ShowUI(false);
+        if (leaves) EndBattle(true);
+    });
     AlertSimpleFrame::m_pThis->SetButtonOKTextId(IsJourney() ? EndIt : Yes);
     AlertSimpleFrame::m_pThis->SetButtonOKImage(Red);
 }
