@@ -150,11 +150,6 @@ void realm::tell(Client& client) {
     client.player()["realmTold"] = toldOf(client);
 }
 
-void realm::visit(Client& client) {
-    lendHeroes(client, Fighters);
-    tell(client);
-}
-
 void realm::sync(Client& client) {
     struct Part {
         size_t to, from, size;
@@ -208,6 +203,7 @@ ANSWER(4241) {
     for (Json::ArrayIndex i = 0; i < heroes.size(); ++i)
         answer.set<u16>(16 + 4 * i, u16(heroes[i][0].asUInt())).set<u8>(18 + 4 * i, u8(heroes[i][1].asUInt()));
     client.send(answer);
+    if (count < Fighters) lendHeroes(client, Fighters);
     syncTeam(client.server, client.user);
 }
 

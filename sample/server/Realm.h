@@ -43,7 +43,6 @@ void changeStamina(Client& client, int by);
 LineUp lineUpOf(Server& server, const std::string& user);  // nobody, if he hasn't chosen any
 
 void tell(Client& client);                               // everything
-void visit(Client& client);                              // and he finds heroes to explore it with
 void sync(Client& client);                               // what changes while he plays
 void syncTeam(Server& server, const std::string& user);  // everybody in his team who is here
 

@@ -326,7 +326,7 @@ ENTER(tournament) {
 
 ANSWER(4370) {
     constexpr u8 InfinityRealm = 1;
-    if (request.get<u8>(98) == InfinityRealm) realm::visit(client);
+    if (request.get<u8>(98) == InfinityRealm) realm::tell(client);
     tell(client);
     tellRival(client);
 }

@@ -143,8 +143,8 @@ TEST_F(SystemScreens, AnAccountsAnswerLeavesTheWayBackFromALostLine) {
 }
 
 TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(-1);  // all of it is behind him
-    game.player()["guide"][1] = Json::Int64(1);
+    game.player()["guide"][0] = Json::Int64(-1);  // all of it is behind him
+    game.player()["guide"][1] = Json::Int64(INT64_MAX);
     game.server->player("77")["name"] = "Taken";
     game.server->player("77")["buildings"][0]["base"] = 1;
     game.enterCity();
