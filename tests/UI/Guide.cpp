@@ -12,6 +12,7 @@
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -129,7 +130,10 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
             if (Game::state() == State_HomeCity && !guide->IsGuide()) guide->CheckGuideByFormShow(story);
             if (guide->IsGuide() && broken.insert({story, GuideFrame::m_pThis->GetRow()}).second) {
                 game.server->disconnect();
-                ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); })) << where();
+                const auto canTap = [] {  // clouds may hide it on his way into the battle
+                    return AlertFrame::m_pThis->IsShown(Alert_Disconnected) && !InterludeFrame::m_pThis.Shown();
+                };
+                ASSERT_TRUE(game.runUntil(canTap)) << where();
                 game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
                 game.enterCity();
             }
