@@ -366,6 +366,7 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
 TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
     know({Guide_HeroBattle, Guide_SandTable});
     GetMainPlayer()->SetBattlePower(100);
+    GetMainPlayer()->SetName("Alba");  // the gates ask for it
     StepManager* guide = StepManager::m_pThis;
     guide->UpdatePlayerPower();
     ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); })) << where();
