@@ -48,6 +48,7 @@ void InterludeFrame::_initData() {
     GetRoot()->ZOrder(9);
     Visible("CanvasLodin");
     _hideMultiInfo();
+    m_patience = LongestWait;
 }
 
 void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {

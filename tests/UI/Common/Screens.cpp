@@ -1,7 +1,9 @@
 // Every screen that there is, opened in the running game.
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
@@ -9,8 +11,6 @@
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
-#include "Classes/Logic/City/CityEvents.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 
 using namespace engine;
 
@@ -74,6 +74,8 @@ struct Held {
         constexpr size_t OfPassersBy = 10;
         return nodes <= other.nodes && listeners <= other.listeners && textures < other.textures + OfPassersBy;
     }
+    // What a screen keeps each time, or every other time, shows after a few.
+    bool isLike(const Held& other) const { return isNoMoreThan(other) && textures <= other.textures + 1; }
     friend void PrintTo(const Held& held, std::ostream* out) {
         *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
     }
@@ -109,7 +111,9 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
         Held before, after;
         for (int rounds = 0; rounds < 3; ++rounds) {
             before = openAndClose(screen, 1);
-            after = openAndClose(screen, waits ? 3 : 25);
+            after = openAndClose(screen, waits ? 3 : 5);
+            if (after.isLike(before)) break;
+            if (!waits) after = openAndClose(screen, 20);
             for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
                 game.run(1);  // what was said meanwhile fades
                 after = Held();
