@@ -149,7 +149,8 @@ Texture* TextureCache::load(const std::string& name) {
     Ptr<Texture>& texture = m_textures[path];
     if (!texture) {
         Image image;
-        const bool isRead = gl::ready ? image.readFile(path) : image.readSize(path);  // without a display, sizes are enough
+        // Without a display, sizes are enough.
+        const bool isRead = gl::ready ? image.readFile(path) : image.readSize(path);
         if (!isRead) return m_textures.erase(path), nullptr;
         Texture* shared = PictureSheet::add(image);
         texture = shared ? shared : Texture::create(image);

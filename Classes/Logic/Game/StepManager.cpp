@@ -46,12 +46,9 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     if (progress == Off || progress == Nothing) m_opening.clear(), m_delayed.clear();
     if (progress == Off) return;
     const std::vector<E_Guide> opening = openingOf(generation);
-    if (progress == Nothing) {
-        _stop();
-        m_opening = opening;
-        return;
-    }
-    if (IsGuideFinish(opening.front())) m_opening = opening;  // he may have left in the middle of it
+    const bool isNew = progress == Nothing;
+    if (isNew || IsGuideFinish(opening.front())) m_opening = opening;  // he may have left in the middle of it
+    if (isNew) return _stop();
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
     if ((center && center->level <= 1) || !player->GetBuildingByBaseId(HeroSite)) ResetGuideSubStep(Guide_HeroSite);
