@@ -245,7 +245,7 @@ void HeroChampionshipEditFrame::_refresh() {
     constexpr int Heroes = 34528;
     const std::string count = FormatText("(%d/%d)", {m_placed.size(), mostHeroes()});
     const std::string text = GetTextInfo(Heroes);
-    Text("CanvasCenter.HeroNum", IsArial() ? count + " " + text : text + " " + count);
+    Text("CanvasCenter.HeroNum", IsArial() ? count + text : text + count);
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     std::vector<Hero*> heroes;
     for (const ChampionshipPlace place : _team()) heroes.push_back(GetMainPlayer()->GetHeroById(place.hero));

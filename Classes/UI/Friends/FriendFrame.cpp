@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"

@@ -98,9 +98,8 @@ void PTSettingFrame::_refresh(bool keepOffset) {
 }
 
 void PTSettingFrame::_onClickButtonBattle(D_Control*) {
-    constexpr int TooFew = 990160, Sure = 194710;
-    if (m_chosen.size() < Heroes)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {Heroes}));
+    constexpr int TooFew = 133238, Sure = 194710;
+    if (m_chosen.size() < Heroes) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {Heroes}));
     Alert1Frame::m_pThis->Show(
         Notice, Sure, nullptr,
         [this](bool confirmed) {
