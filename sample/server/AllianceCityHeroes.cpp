@@ -21,8 +21,9 @@ Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero
 const std::vector<int>& thresholds(const char* group) {
     static std::map<std::string, std::vector<int>> groups;
     const auto [all, isNew] = groups.try_emplace(group);
-    const Row list = isNew ? sample::table("Donate")->FirstChildElement(group) : nullptr;
-    for (Row row = list ? list->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    if (!isNew) return all->second;
+    const Row list = sample::table("Donate")->FirstChildElement(group);
+    for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement())
         all->second.push_back(row->IntAttribute("Exp"));
     return all->second;
 }

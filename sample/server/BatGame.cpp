@@ -45,7 +45,6 @@ struct Card {
 struct BatGame {
     explicit BatGame(Client& client) : client(client), game(client, Bats), state(game.state()["bats"]) {
         if (!state.isNull()) return;
-        state["plays"] = limit();
         for (int item : {Revival, Shuffle, MoveOut}) state["items"][std::to_string(item)] = 1;
         state["level"] = 1;
         deal();

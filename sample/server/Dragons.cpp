@@ -37,9 +37,7 @@ int setting(const char* name) { return table()->IntAttribute(name); }
 struct Dragons {
     explicit Dragons(Client& client) : client(client), state(s_season.kept(client.server, client.player()["dragons"])) {
         s_season.keptToday(client.server, state["today"]);
-        if (state.isMember("board")) return;
-        state["strength"] = setting("PowerMax");
-        layBoard();
+        if (!state.isMember("board")) layBoard();
     }
 
     static bool isOpen(const sample::Server& server) { return s_season.phase(server) == Open; }

@@ -30,7 +30,6 @@ bool isTreasure(int content) { return content >= Small && content < Item; }
 struct Dream {
     explicit Dream(Client& client) : client(client), game(client, DreamLand), state(game.state()["dreamLand"]) {
         if (!state.isNull()) return;
-        state["plays"] = limit();
         state["multiple"] = 1;
         layBoard();
     }

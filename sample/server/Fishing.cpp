@@ -32,8 +32,8 @@ int roundedUp(i64 product) { return int((product + 99) / 100); }  // of percents
 struct Sea {
     explicit Sea(Client& client) : client(client), game(client, Fishing), state(game.state()["fishing"]) {
         if (!state.isNull()) return;
-        for (const auto& [reward, amount] : std::map<int, int>{
-                 {Play, limit()}, {PremiumPlay, 1}, {Guard, 2}, {Scout, 2}, {Light, 1}, {Horn, 1}, {Ticket, 1}})
+        for (const auto& [reward, amount] :
+             std::map<int, int>{{PremiumPlay, 1}, {Guard, 2}, {Scout, 2}, {Light, 1}, {Horn, 1}, {Ticket, 1}})
             state["held"][keyOf(reward)] = amount;
         for (int gear : {Hook, Line, Weight}) state["gear"][keyOf(gear)] = 1;
         game.state()["group"] = map();

@@ -74,7 +74,7 @@ static int mostStamina(Client& client) {
     return number(settings(), MiniGame(client, Game).isVip() ? "PowerBP" : "PowerMax");
 }
 
-static sample::Regrowth regrowth(Client& client) {
+static Regrowth regrowth(Client& client) {
     Json::Value& state = own(client);
     return {state["stamina"], state["since"], mostStamina(client), number(settings(), "PowerTime"),
             client.server.now()};
