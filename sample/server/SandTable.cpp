@@ -117,8 +117,6 @@ Json::Value& sample::sand::of(Client& client) {
     Json::Value& state = client.player()["sand"];
     if (state["since"].isNull()) {
         state["exp"] = state["plot"] = 0;
-        state["stamina"] = topStamina(client);
-        state["since"] = Json::Int64(client.server.now());
         state["next"] = Json::Int64(client.server.now() + 60);
         for (int key : {71, 72, 73}) giveItem(client, key, 2);
     }
