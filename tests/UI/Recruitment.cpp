@@ -9,7 +9,6 @@
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
