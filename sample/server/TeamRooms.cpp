@@ -328,7 +328,10 @@ void TeamRooms::serveQueue(Client& client) {
     Server& server = client.server;
     Json::Value& queue = state(server)["queue"];
     if (!queue.isMember(client.user)) return;
-    const int stage = queue[client.user]["stage"].asInt();
+    Json::Value& place = queue[client.user];
+    const i64 seen = std::exchange(place["seen"], Json::Int64(server.now())).asInt64();
+    if (server.now() > seen + 1) place["since"] = place["seen"];  // who was away finds no room before he has logged in
+    const int stage = place["stage"].asInt();
     std::vector<std::string> players;
     i64 since = server.now();
     int marked = 0;
