@@ -6,6 +6,6 @@ template <class Message, class Entry>
 Message listOf(size_t at, const std::vector<Entry>& entries) {
     Message message{};
     message.count = u8(entries.size());
-    std::memcpy(message.bytes + at, entries.data(), entries.size() * sizeof(Entry));
+    if (!entries.empty()) std::memcpy(message.bytes + at, entries.data(), entries.size() * sizeof(Entry));
     return message;
 }

@@ -180,6 +180,7 @@ static bool takesPlaceOf(const Building& building, int baseId) {
 
 // Buildings that it doesn't know, or whose places are taken, wait for new ones.
 void EditPlayer::_applyLayout(const BuildingLayout& layout) {
+    if (!_scene()) return;
     PickUpGameObject(nullptr, false);
     _scene()->NodeMoveEnd(false);
     m_selectedKind = 0;
