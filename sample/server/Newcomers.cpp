@@ -61,13 +61,9 @@ void sample::lendAwakened(Client& client, int needed) {
     }
     if (awakened || client.player()["hasAwakened"].asBool()) return;
     client.player()["hasAwakened"] = true;
+    Message answer(2506, 606);
     for (Row hero = table("Hero")->FirstChildElement(); hero && awakened < needed; hero = hero->NextSiblingElement())
-        if (number(hero, "Awake") == 1 && marks.insert(-number(hero, "Mark")).second && heroPlaces(client) > 0) {
-            const Json::Value& added = addHero(client, number(hero, "Id"));
-            Message answer(2506, 606);
-            answer.set<i16>(10, 1);
-            writeHero(client, answer, 56, added);
-            client.send(answer);
-            ++awakened;
-        }
+        if (number(hero, "Awake") == 1 && marks.insert(-number(hero, "Mark")).second && heroPlaces(client) > 0)
+            writeHero(client, answer, 56 + 24 * size_t(awakened++), addHero(client, number(hero, "Id")));
+    if (awakened) client.send(answer.set<i16>(10, i16(awakened)));
 }
