@@ -94,15 +94,17 @@ size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
 
 // ---- who takes part, and on which side
 
-// Those whom nobody plays do so, too.
+// Those whom nobody plays do so, too. What was noted of them would take the place of the cities that they get later.
+bool sample::war::takesPart(Server& server, const std::string& user, E_Kind kind) {
+    bool isIn = !isPlayed(server, user);
+    if (!isIn) server.with(user, [&](Client& member) { isIn = !enlisted(member, kind)["heroes"].empty(); });
+    return isIn;
+}
+
 int sample::war::signUpsOf(Client& client, E_Kind kind) {
     const Json::Value* alliance = allianceOf(client);
-    int count = 0;
-    for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{})
-        client.server.with(user, [&](Client& member) {
-            count += !isPlayed(client.server, user) || enlisted(member, kind)["heroes"].size();
-        });
-    return count;
+    const auto users = alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{};
+    return int(std::ranges::count_if(users, [&](const auto& user) { return takesPart(client.server, user, kind); }));
 }
 
 u8 sample::war::postOf(Client& client) {

@@ -18,6 +18,7 @@ March marchOf(const World& world, const std::string& user, int alliance, int num
 std::vector<Client*> visitorsOf(Server& server, const World& world, int alliance = 0);  // 0: of all
 
 std::array<u32, 2> pointsOfCamps(Server& server, const World& world);
+bool takesPart(Server& server, const std::string& user, E_Kind kind);
 int signUpsOf(Client& client, E_Kind kind);   // of his alliance
 u8 postOf(Client& client);                    // what he may do in the war: 10 for commanders
 int campOf(const Json::Value& alliance);      // 1 the kingdom, 2 the duchies

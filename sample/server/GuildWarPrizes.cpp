@@ -55,10 +55,8 @@ ANSWER(4356) {
             const std::string& user = users[page * Room + i];
             const Json::Value& member = (*alliance)["members"][user];
             const size_t at = First + Size * i;
-            bool isIn = !sample::isPlayed(client.server, user);
-            client.server.with(user, [&](Client& one) { isIn |= enlisted(one, kind)["heroes"].size() > 0; });
             part.set<i64>(at, std::stoll(user)).text(at + 8, 35, member["name"].asString());
-            part.set<u8>(at + 44, u8(member["post"].asUInt())).set<u8>(at + 45, isIn);
+            part.set<u8>(at + 44, u8(member["post"].asUInt())).set<u8>(at + 45, takesPart(client.server, user, kind));
             part.set<u8>(at + 46, member["power"].asInt() >= least);
         }
         client.send(part);

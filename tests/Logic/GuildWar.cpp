@@ -1,11 +1,13 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
 #include "sample/server/GuildWar.h"
+#include "Classes/DBC/StaticDB_GVG.h"
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
@@ -31,6 +33,8 @@
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
 #include "tests/support/Visitor.h"
 
@@ -354,6 +358,22 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_GT(won, 0);
     EXPECT_LE(won, 100);
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+}
+
+TEST_F(WarWorld, ANewcomersStoresTakeWhatItsTasksBring) {
+    for (int group : {1, 2})
+        for (const T_GVG_TaskMake& make : *StaticDB_GVG::m_pThis->GetTaskMakes(1, group))
+            for (const T_GVG_Task& task : make.tasks)
+                EXPECT_FALSE(IsPlayerRewardTypeResFull(task.TaskReward)) << "task " << task.TaskId1;
+}
+
+TEST_F(WarWorld, WhoeverCountsItsMembersLeavesThemTheirNames) {
+    const Json::Value members = (*sample::findAlliance(*game.server, 2))["members"];
+    ASSERT_GT(members.size(), 1u);
+    for (const std::string& user : members.getMemberNames()) {
+        if (sample::isPlayed(*game.server, user)) continue;
+        EXPECT_EQ(sample::nameOf(*game.server, user), members[user]["name"].asString());
+    }
 }
 
 // While the next war's heroes are chosen, its panel leads there. Left behind, it comes by letter.

@@ -99,9 +99,9 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
 
 void ForgeWeaponRecoveryFrame::_showRefresh() {
     auto& button = *Get<D_Canvas>("CanvasMain.BtnRefresh");
-    button.Visible({{"ResImagePrice", !m_info.isFree}, {"Label", !m_info.isFree}, {"Free", m_info.isFree}});
-    button.HeldOf("Label", m_info.tokens, 1, Held);
-    button.Text("Label", "x1");
+    button.Visible({{"ResImagePrice", !m_info.isFree}, {"Price", !m_info.isFree}, {"Free", m_info.isFree}});
+    button.HeldOf("Price", m_info.tokens, 1, Held);
+    button.Text("Price", "x1");
 }
 
 void ForgeWeaponRecoveryFrame::_toggleInfo() {
