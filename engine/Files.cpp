@@ -69,10 +69,12 @@ bool Files::exists(const std::string& name) const {
 }
 
 std::optional<std::string> Files::read(const std::string& name) const {
-    std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(fullPath(name).c_str(), "rb"), fclose);
+    const std::string path = fullPath(name);
+    std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "rb"), fclose);
     struct stat about {};
     if (!file || fstat(fileno(file.get()), &about) != 0 || !S_ISREG(about.st_mode)) {
-        if (m_notify) log("missing file: %s", name.c_str());
+        const bool isOwn = !m_writable.empty() && path.starts_with(m_writable);  // not written yet
+        if (m_notify && !isOwn) log("missing file: %s", name.c_str());
         return {};
     }
     std::string data(size_t(about.st_size), '\0');

@@ -1,8 +1,8 @@
 #include "Classes/Net/NetMessage.h"
 
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Awaited.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -21,13 +21,6 @@ constexpr size_t KeptForResend = 50;
 // The login's own messages: sent at once and plain, whatever the state.
 bool isPlain(u16 id) { return std::ranges::count(std::array{502, 503, 539, 551, 562, 3000}, id) > 0; }
 
-// Who fights where, and the battle's beginning. While another battle runs, they come late, or unasked.
-bool interruptsBattle(u32 id) {
-    constexpr u32 Beginnings[] = {1801, 1804, 1805, 1806, 1809, 1817, 1818, 1820, 1821, 1857, 1860, 2121, 2132,
-                                  2144, 2156, 2157, 2168, 2173, 2816, 2827, 2836, 2840, 2846, 2850, 4381, 4384};
-    return std::ranges::count(Beginnings, id) && IsBattleRunning();
-}
-
 // False when no feature handles it.
 bool dispatch(const char* message) {
     MsgHead head;
@@ -37,7 +30,7 @@ bool dispatch(const char* message) {
     Awaited::Arrived(head.id);
     if (!GetMainPlayer()->IsLogined()) Stage::m_pThis->SetConnected(true);
     g_IsPassActive = false;
-    if (!interruptsBattle(head.id)) run(message);
+    if (!BattleAnswers::IsLate(head.id)) run(message);
     return true;
 }
 

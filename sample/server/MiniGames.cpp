@@ -365,7 +365,7 @@ static void payRanks(Client& client) {
 
 // A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
 static void tellPhase(Client& client) {
-    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"5", 183}};
+    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 181}, {"5", 183}, {"6", 184}};
     const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
     Json::Value& told = client.player()["miniGamePhase"];
     if (told.asInt64() == phase) return;

@@ -80,6 +80,19 @@ TEST_F(ModeBattles, MayBeRefused) {
     EXPECT_EQ(player->GetAttackMode(), Pending_None);
 }
 
+// After half a minute he may ask for another battle: that is the one which the server holds.
+TEST_F(ModeBattles, ThatAreAnsweredTooLateDontBegin) {
+    game.server->answer(1800, nullptr);
+    game.server->answer(1045, nullptr);
+    player->AttackDungen(1, false);
+    player->SetAttackMode(Pending_None);
+    player->AttackLeague(false);
+    sample::answers().at(1800)(*game.server->player(), Message(1800, 13).set<u32>(8, 1));
+    game.run(1);
+    EXPECT_EQ(player->GetAttackMode(), Pending_League);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
 // A boss may be stronger in battle than it is: what is left of it is told as if it weren't.
 TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();

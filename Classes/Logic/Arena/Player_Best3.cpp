@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
@@ -242,7 +243,9 @@ void Player_Best3::Server_RespBest3Ranking(const MSG_RESP_BEST3_RANKING* message
 
 // ---- the battle
 
-constexpr int Battle_BestOfThree = 11, Pending_BestOfThree = 8;
+constexpr int Battle_BestOfThree = 11;
+constexpr E_PendingBattle Pending_BestOfThree{8};
+static const BattleAnswers s_best3Battle({Pending_BestOfThree}, {2816, 2827, 2836, 2840, 2846, 2850});
 
 void Player_Best3::AttackBest3Player(i64 opponent, const int* places, int count) {
     auto* attack = my<Player_Attack>();

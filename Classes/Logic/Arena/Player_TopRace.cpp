@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -109,6 +110,7 @@ void Player_TopRace::Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* mes
     }
     if (EmailFrame* mail = EmailFrame::m_pThis.Shown()) mail->Close(false);
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
+    LeaveOpponent(GetChoosePlayer());
     GetChoosePlayer()->SetAttacked(true);
     my<Player>()->_setCurReportId(message->report);
     my<Player>()->ClearLostSoldier();

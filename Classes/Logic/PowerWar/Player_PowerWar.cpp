@@ -3,6 +3,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
@@ -78,6 +79,7 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
     if (message->result == Begun) {
         ForgetBattleLosses();
         InterludeFrame::m_pThis->PlayStart(0, nullptr);
+        LeaveOpponent(GetChoosePlayer());
         GetChoosePlayer()->SetAttacked(true);
         GetChoosePlayer()->SetUserId(message->user);
         m_battle = *message;

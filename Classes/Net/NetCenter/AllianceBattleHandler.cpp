@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
 namespace {
@@ -32,6 +33,7 @@ RESP(3101, ConsortiaBattleTime, Player_ConsortiaBattle);
 RESP(3103, ConsortiaBattleInfo, Player_ConsortiaBattle);
 RESP(3105, ConsortiaBattleRank, Player_ConsortiaBattle);
 RESP(3107, ConsortiaBattleMember, Player_ConsortiaBattle);
+static const BattleAnswers s_allianceBattle({Pending_AllianceBattle}, {3109});
 RESP(3109, ConsortiaBattle, Player_ConsortiaBattle);
 RESP(3110, ConsortiaBattleResult, Player_ConsortiaBattle);
 HANDLER(3113, RespConsortiaBattleReward, RewardAnswer) { Refuse(m->result == 1, 44023); }

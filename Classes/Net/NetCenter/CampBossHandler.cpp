@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameState.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
@@ -23,6 +24,8 @@ RESP(1864, CampBossSeasonInfo, Player_Camp);
 RESP(1866, CampBossRankReward, Player_Camp);
 RESP(1868, CampBossBuyInfo, Player_Camp);
 RESP(1869, CampBossSynInfo, Player_Camp);
+static const BattleAnswers s_campBossBattle({Pending_CampBoss}, {1871});
 RESP(1871, CampBossBattle, Player_ModeBattles);
 RESP(1874, CampBossBattleResult, Player_Camp);
+static const BattleAnswers s_allianceBossBattle({Pending_AllianceBoss}, {2320});
 RESP(2320, EnterConsortiaBoss, Player_ModeBattles);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "battle/BindHeroMessages.h"
 #include "localdata/UserLocalData.h"
@@ -23,6 +24,7 @@ void RequestEctypeClean(u16 dungen, u16 count) {
     send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count));
 }
 
+static const BattleAnswers s_stageBattle({Pending_Dungen}, {1801, 1804, 1805, 1806, 1809, 1857, 1860});
 RESP_TO(1801, EctypeInfo, DungePlayer, Server_RespDungenInfo);
 RESP_TO(1804, EctypeBuilding, DungePlayer, Server_RespDungenBuilding);
 RESP_TO(1805, EctypeSoldier, DungePlayer, Server_RespDungenSoldier);
@@ -41,6 +43,7 @@ HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
     my<Player_TowerDefence>()->Server_RespPassTowerDefense(m);
 }
 
+static const BattleAnswers s_towerBattle({Pending_CampDungeon, Pending_CampDungeonPlus}, {1817, 1818, 1820, 1821});
 HANDLER(1817, RespCampDungeonInfo, MSG_RESP_CAMP_DUNGEON_INFO) {
     if (m->tower <= CampTower_Forbidden) GetDungePlayer()->Server_RespCampDungeonInfo(m);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
 void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
@@ -34,6 +35,7 @@ HANDLER(2427, RespFlameHeroInfo, MSG_RESP_FLAME_HERO_INFO) {
 }
 RESP(2429, FlameGuildInfo, Player_HolyFire);
 RESP(2431, FlameGuildMemberInfo, Player_HolyFire);
+static const BattleAnswers s_fireBattle({Pending_HolyFire, Pending_HolyFire2}, {2433});
 RESP(2433, FlamePlunderBattle, Player_ModeBattles);
 RESP(2435, FlameSetHeroBase, Player_HolyFire);
 RESP(2437, FlameDataSync, Player_HolyFire);

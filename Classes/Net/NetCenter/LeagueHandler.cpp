@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
@@ -18,6 +19,7 @@ void RequestLeaguePlayer(int stage) {
     send<1045, 28>(me(), put<24, u32>(stage));
 }
 
+static const BattleAnswers s_leagueBattle({Pending_League}, {1046});
 RESP(1046, LeaguePlayer, Player_ModeBattles);
 RESP(1676, LeagueReset, Player_League);
 RESP(1678, LeagueSweep, Player_League);

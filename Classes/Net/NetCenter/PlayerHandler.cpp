@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/BigNumber.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
@@ -29,6 +30,7 @@ void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero)); }
 void RequesBeginbattle() { send<2009, 8>(); }
 void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request); }
 
+static const BattleAnswers s_cityBattle({Pending_Player}, {1018});
 RESP(1018, BattlePlayer, Player_Attack);
 RESP(1020, FinishBattle, Player_Attack);
 RESP(1085, BattleStatic, Player_BattleStatic);

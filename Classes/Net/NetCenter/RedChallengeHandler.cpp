@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { send<3630, 16>(me()); }
@@ -15,4 +16,5 @@ RESP(3631, RedChallengeInfo, Player_GameSystem);
 RESP(3632, RedChallengeUpdate, Player_GameSystem);
 RESP(3634, RedChallengeRefresh, Player_GameSystem);
 RESP(3638, RedChallengeBattleResult, Player_GameSystem);
+static const BattleAnswers s_redBattle({Pending_RedChallenge}, {3636});
 RESP(3636, RedChallengeBattle, Player_ModeBattles);

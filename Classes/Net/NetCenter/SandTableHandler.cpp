@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
 // ---- the map
@@ -43,6 +44,8 @@ void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
 
 // ---- answers
 
+static const BattleAnswers s_sandBattle({Pending_Player, Pending_SandTableMonster, Pending_SandTableBoss},
+                                        {2108, 2121, 2132, 2144, 2156, 2157, 2168, 2173});
 RESP_TO(2108, RespSandTablePlayer, Player_ModeBattles, Server_RespSandTablePlayer);
 RESP(2121, SandTableBattle, Player_ModeBattles);
 RESP(2122, SandTableBattleResult, Player_ModeBattles);

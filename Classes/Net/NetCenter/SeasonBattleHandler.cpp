@@ -3,8 +3,11 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
+
+static const BattleAnswers s_seasonBattle({Pending_Season}, {4381, 4384});
 
 HANDLER(4384, RespSeasonBattle, MSG_RESP_SEASON_BATTLE_INFO) {
     constexpr int Refused = 3, NoBattle = 174097;

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyStrength(int kind, int flag) { sendOperation(15, kind, flag); }
@@ -19,6 +20,7 @@ void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
     send<3939, 16>(put<8, u8>(isWon), put<9, u8>(wave), put<12, u32>(milliseconds));
 }
 
+static const BattleAnswers s_defenceBattle({Pending_TowerDefence}, {3935});
 RESP(3935, TDBattle, Player_ModeBattles);
 RESP(3931, TDInfo, Player_GameSystem);
 RESP(3933, TDCardReward, Player_GameSystem);
