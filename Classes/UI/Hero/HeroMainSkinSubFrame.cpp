@@ -151,7 +151,7 @@ void HeroMainSkinSubFrame::_showOwnLook() {
 }
 
 void HeroMainSkinSubFrame::_showLocked(const T_HeroSkinInfo& skin) {
-    constexpr int Gives = 119003, OnceOwned = 119025, Wear = 119004;
+    constexpr int Gives = 119003, OnceOwned = 119025, Try = 119004;
     const MSG_RESP_HEROSKIN_TEMP* trial = Player_HeroSkin::m_pThis->GetHeroSkinData(skin.SkinId);
     const bool isTrying = trial && trial->seconds > 0;
     const int held = CItemMgr::m_pThis->GetItemNumByID(u16(skin.Item));
@@ -162,7 +162,7 @@ void HeroMainSkinSubFrame::_showLocked(const T_HeroSkinInfo& skin) {
     _showButtons(false, false, true, isTrying || held < skin.ItemNum);
     Text("#ButtonExchange.Canvas.Label", "%d/%d", held, skin.ItemNum);
     Enable("#ButtonExchange", held >= skin.ItemNum);
-    TextId("#ButtonTry.Label", Wear);
+    TextId("#ButtonTry.Label", Try);
     Enable("#ButtonTry", isTrying ? !m_shown.inUse : CItemMgr::m_pThis->GetItemNumByID(u16(skin.TryItem)) > 0);
     Visible("#LabelCountDown", isTrying);
     _updateCountDown(0);
