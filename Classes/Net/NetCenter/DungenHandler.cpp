@@ -43,7 +43,9 @@ HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
     my<Player_TowerDefence>()->Server_RespPassTowerDefense(m);
 }
 
-static const BattleAnswers s_towerBattle({Pending_CampDungeon, Pending_CampDungeonPlus}, {1817, 1818, 1820, 1821});
+static const BattleAnswers s_towerBattle({Pending_CampDungeon, Pending_CampDungeonPlus, Pending_HolyFire,
+                                          Pending_HolyFire2},
+                                         {1817, 1818, 1820, 1821});
 HANDLER(1817, RespCampDungeonInfo, MSG_RESP_CAMP_DUNGEON_INFO) {
     if (m->tower <= CampTower_Forbidden) GetDungePlayer()->Server_RespCampDungeonInfo(m);
 }

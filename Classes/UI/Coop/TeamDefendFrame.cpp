@@ -59,6 +59,11 @@ TeamDefendFrame::TeamDefendFrame()
                                    .ready = RequestTeamDefendRoomReady,
                                    .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); }}}) {}
 
+// A new login leaves the room's ground under the loading screen.
+TeamDefendFrame::~TeamDefendFrame() {
+    if (TeamScene* scene = SceneManager::GetInstance()->GetTeamSceneInstance()) scene->SetAreaTouched({});
+}
+
 void TeamDefendFrame::_initUI() {
     TeamStagesFrame::_initUI();
     Click("#HeroTeamCanvs", [this] { _changeTab(Tab_Third); });

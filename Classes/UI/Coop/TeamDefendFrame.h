@@ -27,6 +27,7 @@ class TeamDefendFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
     TeamDefendFrame();
+    ~TeamDefendFrame() override;
     using TeamStagesFrame::Show;
     void Show(BaseFrame* caller);  // who is shown again once the plan is made; may be null
     void ShowFrameEx();            // after a battle
