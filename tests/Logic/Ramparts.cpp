@@ -93,6 +93,15 @@ TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {
     EXPECT_EQ(stage().reward, 0);
 }
 
+TEST_F(Ramparts, TheirSitesTakeNoTouchesDuringANewLogin) {
+    open();
+    begin();
+    loadAnew(game);
+    ASSERT_TRUE(SceneManager::GetInstance()->GetTowerDefenceScene());
+    man();
+    game.enterCity();
+}
+
 TEST_F(Ramparts, AGroupThatIsChangedIsListedAnew) {
     constexpr const char* Groups = "HeroNewPreferenceFrame";
     const auto change = [&](std::initializer_list<const char*> heroes) {

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -140,10 +139,7 @@ TEST_F(TeamDefend, ItsGroundTakesNoTouchesDuringANewLogin) {
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    ASSERT_TRUE(game.enter(State_Loading));
+    loadAnew(game);
     ASSERT_TRUE(SceneManager::GetInstance()->GetTeamSceneInstance());
     for (float x : {500.f, 640.f, 780.f}) game.tap(engine::Point(x, 400));
     game.enterCity();

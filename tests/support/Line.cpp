@@ -46,9 +46,14 @@ void reconnect(Game& game) {
     game.enterCity();
 }
 
-void logInAgain(Game& game) {
+void loadAnew(Game& game) {
     GameLogic::m_pThis->ReloadGame();
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
+    ASSERT_TRUE(game.enter(State_Loading));
+}
+
+void logInAgain(Game& game) {
+    loadAnew(game);
     game.enterCity();
 }
