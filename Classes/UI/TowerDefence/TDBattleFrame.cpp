@@ -37,6 +37,11 @@ static TowerDefenceScene* scene() { return SceneManager::GetInstance()->GetTower
 
 constexpr const char* Heroes = "CanvasHero.ListBoxHero";
 
+// A new login leaves the battleground under the loading screen.
+TDBattleFrame::~TDBattleFrame() {
+    if (scene()) scene()->SetMapTouchCallback({});
+}
+
 void TDBattleFrame::_initUI() {
     BaseFrame::_initUI();
     Click(BattleScreen::EndButton, &TDBattleFrame::_end);
