@@ -32,12 +32,12 @@ struct Ramparts : testing::Test {
         ASSERT_TRUE(isShown(Battle));
     }
     // A hero at each site, as long as there are any
-    void man() {
+    void man(float pause = 0.3f) {
         for (const auto& [id, site] : *StaticDB::GetTowerDefenceInfos(1, T_TowerDefenceNodeInfo::Sites)) {
             TowerDefenceScene* scene = SceneManager::GetInstance()->GetTowerDefenceScene();
             const engine::Point at = scene->GetPathPoint(site.PosX, site.PosY);
             scene->MapTouched(0, int(at.x), int(at.y), nullptr);
-            game.run(0.3f);
+            if (pause > 0) game.run(pause);
         }
     }
     bool awaitReport() {
@@ -98,7 +98,7 @@ TEST_F(Ramparts, TheirSitesTakeNoTouchesDuringANewLogin) {
     begin();
     loadAnew(game);
     ASSERT_TRUE(SceneManager::GetInstance()->GetTowerDefenceScene());
-    man();
+    man(0);
     game.enterCity();
 }
 
