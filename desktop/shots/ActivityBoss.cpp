@@ -19,8 +19,11 @@ static void openPage() {
 
 static void fight() {
     openPage();
-    shots::tap(ActivityExBossSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo"));
-    shots::waitFor([] { return ACBossFrame::m_pThis->IsShow(); });
+    shots::waitFor([] {  // a page that is told anew meanwhile takes no touch
+        if (ACBossFrame::m_pThis->IsShow()) return true;
+        shots::tap(ActivityExBossSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo"));
+        return false;
+    });
     shots::play(1);
 }
 

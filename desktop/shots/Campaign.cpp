@@ -67,6 +67,7 @@ static const Shot s_stage[] = {
          launch();
          send();
          for (int second = 0; second < 200 && !BattleReportFrame::m_pThis->IsShow(); ++second) play(1);
+         waitFor([] { return BattleReportFrame::m_pThis->IsShow(); });  // the referee may take longer
          play(2);
      }},
 };

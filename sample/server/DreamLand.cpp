@@ -1,6 +1,7 @@
 // The dream land: boards to be dug up. One treasure lies on each, and its four checks are settled when its last part is
 // open.
 #include "sample/server/Activities.h"
+#include "sample/server/Heaps.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Regrowth.h"
@@ -89,11 +90,7 @@ struct Dream {
 
     // ---- what he gets
 
-    void add(const Goods& one) {
-        for (Goods& other : rewards)
-            if (other.kind == one.kind && other.id == one.id) return void(other.amount += one.amount);
-        rewards.push_back(one);
-    }
+    void add(const Goods& one) { sample::addToHeap(rewards, one); }
     void addItem(int content) {
         Row items = sample::findRow(group(ItemRewards), content < 50 ? 101 : 102, "ID");
         const std::vector<Goods> goods = sample::goods(items->Attribute("Reward"));

@@ -13,6 +13,7 @@
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Heaps.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -484,7 +485,7 @@ std::vector<sample::Goods> rewardFor(int place, int rank) {
     enum { OfAlliances = 5, OfMembers = 6 };
     std::vector<sample::Goods> all;
     const auto add = [&](const char* reward) {
-        for (const sample::Goods& goods : sample::goods(reward)) all.push_back(goods);
+        for (const sample::Goods& goods : sample::goods(reward)) sample::addToHeap(all, goods);
     };
     for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
         for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {

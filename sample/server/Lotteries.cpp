@@ -1,6 +1,7 @@
 #include "sample/server/Lotteries.h"
 
 #include "sample/server/Draws.h"
+#include "sample/server/Heaps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 
@@ -21,14 +22,9 @@ sample::Row sample::drawRow(const std::vector<Row>& rows, const char* weight) {
     return lots.empty() ? nullptr : draw(lots).row;
 }
 
-// Equal things lie together: a letter has room for ten.
 void sample::mailPrizes(Client& client, const char* title, const std::vector<Goods>& prizes) {
     std::vector<Goods> heaps;
-    for (const Goods& prize : prizes) {
-        const auto same = std::ranges::find_if(
-            heaps, [&](const Goods& heap) { return heap.kind == prize.kind && heap.id == prize.id; });
-        same == heaps.end() ? heaps.push_back(prize) : void(same->amount += prize.amount);
-    }
+    for (const Goods& prize : prizes) addToHeap(heaps, prize);
     if (!heaps.empty())
         send(client.server, client.user, {.title = title, .body = "You have won this.", .goods = written(heaps)});
 }

@@ -233,11 +233,11 @@ OPERATION(8) {
 
 // ---- the preliminaries
 
-// One of those who are about as good, and not the last one again
+// One of those who are about as strong, and not the last one again
 static void chooseRival(Client& client) {
-    constexpr size_t Near = 8;
+    constexpr size_t Near = 4;
     Json::Value& state = own(client);
-    const int points = state["points"].asInt();
+    const i64 power = powerOfTeams(client.player());
     std::vector<Candidate> all = candidates(client.server, state["session"].asInt());
     std::erase_if(
         all, [&](const Candidate& one) { return one.user == client.user || one.user == state["rival"].asString(); });
@@ -245,8 +245,11 @@ static void chooseRival(Client& client) {
     std::ranges::copy_if(all, std::back_inserter(players),
                          [&](const Candidate& one) { return !isNeighbour(client.server, one.user); });
     if (!players.empty()) all = players;
-    std::ranges::stable_sort(all, {}, [=](const Candidate& one) { return std::abs(one.points - points); });
-    if (!all.empty()) state["rival"] = all[dice()() % std::min(all.size(), Near)].user;
+    std::vector<std::pair<i64, std::string>> nearest;  // how much stronger or weaker they are
+    for (const Candidate& one : all)
+        nearest.emplace_back(std::abs(i64{powerOfTeams(client.server.player(one.user))} - power), one.user);
+    std::ranges::sort(nearest);
+    if (!nearest.empty()) state["rival"] = nearest[dice()() % std::min(nearest.size(), Near)].second;
 }
 
 // Also once the preliminaries are over: he can see then how he did.
@@ -439,8 +442,30 @@ static void pay(Server& server, const std::string& user, int session, int kind, 
               .goods = row->Attribute("Reward")});
 }
 
+constexpr size_t Honoured = 4;  // by the roll, in each division
+
+static Json::Value honour(const Entrant& one) {
+    Json::Value entry;
+    entry["name"] = one.name;
+    entry["head"] = one.head;
+    entry["isText"] = one.isRobot();
+    return entry;
+}
+
+// In a season that no player took part in, some of the strongest neighbours have won.
+static Json::Value honoursOfNeighbours(Server& server, i64 number, int session) {
+    constexpr int Strongest = 8;
+    std::vector<std::string> all = neighbours(server);
+    std::erase_if(all, [&](const std::string& user) { return !suits(server.player(user), sessionOf(session)); });
+    if (int(all.size()) > Strongest) all.erase(all.begin(), all.end() - Strongest);
+    std::mt19937 dice{u32(8 * number + session)};
+    std::ranges::shuffle(all, dice);
+    Json::Value honours(Json::arrayValue);
+    for (size_t i = 0; i < std::min(all.size(), Honoured); ++i) honours[0].append(honour(entrantOf(server, all[i])));
+    return honours;
+}
+
 static void settle(Server& server, int session) {
-    constexpr int Best = 4;
     const auto payUser = [&](i64 user, int kind, int type) {
         const std::string id = std::to_string(user);
         if (user > 0 && !isNeighbour(server, id)) pay(server, id, session, kind, type);
@@ -459,12 +484,8 @@ static void settle(Server& server, int session) {
         Json::Value& group = honours.append(Json::arrayValue);
         for (size_t i = 0; i < best.size(); ++i) {
             const Entrant& one = finals.players[best[i]];
-            payUser(one.user, i < Best ? OfFinals : OfLastSixteen, int(i) + 1);
-            if (i >= Best) continue;
-            Json::Value& entry = group.append(Json::objectValue);
-            entry["name"] = one.name;
-            entry["head"] = one.head;
-            entry["isText"] = one.isRobot();
+            payUser(one.user, i < Honoured ? OfFinals : OfLastSixteen, int(i) + 1);
+            if (i < Honoured) group.append(honour(one));
         }
     }
     server.state["tournament"]["honours"][std::to_string(number(server)) + "," + std::to_string(session)] = honours;
@@ -526,7 +547,10 @@ OPERATION(6) {
     const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
     const i64 shown = session == 1 ? asked : last;  // of the others there is only the last one
     const Json::Value& honours = client.server.state["tournament"]["honours"];
-    const Json::Value& groups = honours[std::to_string(shown) + "," + std::to_string(session)];
+    const Json::Value& written = honours[std::to_string(shown) + "," + std::to_string(session)];
+    const bool isPast = shown > 0 && shown <= last;
+    const Json::Value groups =
+        written.isNull() && isPast ? honoursOfNeighbours(client.server, shown, session) : written;
     Message answer(4382, 968);
     answer.set<u8>(4, groups.empty() ? Nothing : 0)
         .set<u8>(5, u8(groups.size()))

@@ -178,6 +178,15 @@ TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
     EXPECT_EQ(worldLines(game), (Texts{"an emoji", "an emoji", "../../secret", "1_", "7.png", "%s"}));
 }
 
+TEST_F(Chats, AskBeforeTheFirstLineToTheWorldAndNotBeforeNone) {
+    const auto asks = [&] { return std::ranges::count(game.screens(), "AlertFrame") > 0; };
+    open(game, ChatTab_World);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, ""));
+    EXPECT_FALSE(asks());
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
+    EXPECT_TRUE(asks());
+}
+
 // What a line costs is what the counter beside the input goes down by.
 TEST_F(Chats, TakeAHornForEachLineThatTheWorldHears) {
     open(game, ChatTab_World);

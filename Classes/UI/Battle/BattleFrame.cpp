@@ -64,7 +64,7 @@ void BattleFrame::_initUI() {
 
 void BattleFrame::_setText() {
     PlayerInfoFrame::_setText();
-    TextId("CanvasNext.LabelNext", 1507);
+    for (const char* label : {"CanvasNext.LabelNext", "CanvasNext.LabelAlone"}) TextId(label, 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
     TextId("CanvasRightTop_Pass.LabelWin", 127044);
@@ -363,6 +363,8 @@ void BattleFrame::_clickEnd() {
 
 void BattleFrame::_showNext(E_Game_State now) {
     constexpr int MostRefreshes = 5;
+    const bool isFree = now == State_AttackCityType21;
+    Visible({{"CanvasNext.LabelNext", !isFree}, {"CanvasNext.LabelAlone", isFree}});
     if (now == State_AttackCityType5) {
         const int left = Player_League::m_pThis->GetRefreshNum();
         Visible("CanvasNext", left > 0);

@@ -49,6 +49,7 @@ void BattleFrame::_initRightTop() {
     Visible({{"CanvasRightTop.DefeatHonorCanvas", false},
              {"CanvasRightTop.LabelDefeat", false},
              {"CanvasRightTop.Ground", hasLoot || isLeague},
+             {"CanvasRightTop.GroundOfName", !hasLoot && !isLeague},
              {"CanvasRightTop.LabelLoot", hasLoot || isLeague},
              {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
              {"CanvasRightTop.CrystalCanvas", hasLoot},

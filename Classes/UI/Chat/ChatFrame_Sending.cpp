@@ -44,8 +44,10 @@ bool ChatFrame::CheckSend() {
     if (Refuse(m_isBanned, 34824)) return false;
     if (m_tab != ChatTab_World) return true;
     if (Refuse(CItemMgr::m_pThis->GetItemNumByID(Trumpet) == 0, 34827)) return false;
+    const bool isEmoji = EmojiWorldFrame::m_pThis.Shown();
+    if (!isEmoji && _input(ChatTab_World).empty()) return true;  // the question is kept for the first real line
     if (!std::exchange(m_asksBeforeWorld, false)) return true;
-    AlertFrame::m_pThis->Show(Alert_WorldChat, {EmojiWorldFrame::m_pThis.Shown() ? 1 : 0});
+    AlertFrame::m_pThis->Show(Alert_WorldChat, {isEmoji ? 1 : 0});
     return false;
 }
 

@@ -311,7 +311,8 @@ void PvpMainFrame::_select(int phase) {
         m_wheel->setRotateOffset(float(OfEach * (phase + 1)), false);
     }
     m_phase = phase;
-    for (int i = 0; i < Phase_Count; ++i) m_phases[size_t(i)]->Visible("Auto", i == phase);
+    for (int i = 0; i < Phase_Count; ++i)  // of the others the one in front covers half
+        m_phases[size_t(i)]->Visible({{"Auto", i == phase}, {"L_2", i == phase}});
     _fillAutomatic(*m_phases[size_t(phase)]->Get<D_Canvas>("Auto.Check"), GetShownSession());
     _showButtons();
 }

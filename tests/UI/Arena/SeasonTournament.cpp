@@ -1,6 +1,8 @@
 // The season tournament, from the enrolment to the roll of honour.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Stage.h"
@@ -118,6 +120,16 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     EXPECT_TRUE(isShown(Versus)) << "where he came from";
 }
 
+TEST_F(SeasonTournament, ARivalIsAboutAsStrongHoweverManyPointsHeHas) {
+    enrolled();
+    kept()["points"] = 500;
+    enter(Preliminaries);
+    ASSERT_TRUE(game.runUntil([&] { return season->GetRival().user != 0; }));
+    i64 own = 0;
+    for (int hero = 1; hero <= 3; ++hero) own += i64(GetMainPlayer()->GetHeroById(hero)->GetPower());
+    EXPECT_LT(i64(season->GetRival().rival.power), 2 * own);
+}
+
 // He goes back to the sessions while the wheel turns.
 TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     enrolled();
@@ -201,6 +213,16 @@ TEST_F(SeasonTournament, ASeasonIsPaidAndWrittenDown) {
     PvpHistoryFrame::m_pThis->Show();
     game.run(1);
     EXPECT_FALSE(game.text("PvpHistoryFrame", "#CanvasRank.CanvasNo1.Canvas.LabelName").empty());
+}
+
+TEST_F(SeasonTournament, ASeasonWithoutPlayersHasItsWinners) {
+    enter(Enrolment);
+    at(3600 + Enrolment);
+    RequestPvpSeasonInfo(0);
+    ASSERT_TRUE(game.runUntil([&] { return info().season == 2; }));
+    PvpHistoryFrame::m_pThis->Show();
+    EXPECT_TRUE(
+        game.runUntil([&] { return !game.text("PvpHistoryFrame", "#CanvasRank.CanvasNo1.Canvas.LabelName").empty(); }));
 }
 
 TEST_F(SeasonTournament, ASeasonIsPaidThatEndsWhileNobodyPlays) {
