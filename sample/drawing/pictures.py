@@ -137,7 +137,7 @@ icons(
     'ui/res/main', 72, {
         'BarrackAll': i.swords, 'Pandora': (i.gift, PURPLE), 'SalaryBox': (i.chest, WOOD,
                                                                            True), 'TrainedSoldiers': i.helmet,
-        'arena.png.pvr.ccz': i.trophy, 'blast.png.pvr.ccz': i.burst, 'build': i.hammer, 'buildingAccel': i.hourglass,
+        'arena.png.pvr.ccz': i.trophy, 'blast.png.pvr.ccz': i.burst, 'build': i.bag, 'hammer': i.hammer, 'buildingAccel': i.hourglass,
         'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE), 'start': i.play, 'stop': i.pause,
         'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,

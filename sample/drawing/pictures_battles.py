@@ -222,6 +222,7 @@ add(
         'ribbon_lost': lambda: ribbon('#6a6a78', '#cfd2dc')
     })
 icons('ui/res/battle', 76, {'fallen': fallen, 'speed': faster, 'exp': learnt})
+icons('ui/res/battle', 170, {'first': (i.trophy, GOLD)})
 icons('ui/res/BattleReport', 76, {'HeroAddExpImg': learnt})
 icons('icon/task', 76, {'quest-zb': learnt})
 icons('ui/res/email', 72, {'rp_win': (i.trophy, GOLD), 'rp_lost': fallen, 'ID': i.swords, 'icon_dj': (i.medal, GOLD, RED)})

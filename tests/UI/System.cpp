@@ -159,6 +159,8 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
         give(refused);
         EXPECT_TRUE(isShown("CreateRoleFrame")) << refused;
     }
+    game.click("CreateRoleFrame", "ShadeBg");  // beside the window
+    EXPECT_TRUE(isShown("CreateRoleFrame"));
     give("Mira");
     EXPECT_FALSE(isShown("CreateRoleFrame"));
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");

@@ -76,9 +76,10 @@ void BattleReportFrame::_initData() {
     const E_Game_State now = state();
     const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
-    for (const char* path : {"Backdrop", "CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs",
-                             "PlunderBtnCanvs", "CanvasAddHeroExp", "ShadeBgCanvs", "StrongCanvs", "NextCanvs",
-                             "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
+    for (const char* path :
+         {"Backdrop", "CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs",
+          "CanvasAddHeroExp", "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg",
+          "NextCanvs.PlunderCost", "CanvasCenter.CanvasFirst"})
         Visible(path, false);
     for (const char* canvas :
          {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1", "CanvasPass_2",
@@ -316,7 +317,7 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         Text(_title("LabelContent"), GetDungePlayer()->GetName());
         Text(_title("LabelDamage"), "%d%%", percent);
         if (!dungen) {
-            Visible("CanvasCenter.CanvasRes", false);
+            Visible({{"CanvasCenter", m_won}, {"CanvasCenter.CanvasRes", false}, {"CanvasCenter.CanvasFirst", true}});
             TextId(_title("LabelResult"), FirstWon);
         }
         return;

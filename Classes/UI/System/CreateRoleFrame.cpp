@@ -23,8 +23,8 @@ void CreateRoleFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
-    Click(
-        "ShadeBg", [this] { _closeClickEvt(nullptr); }, Audio_None);
+    const auto leave = [this] { m_renames ? _closeClickEvt(nullptr) : void(); };  // a new player needs a name
+    Click("ShadeBg", leave, Audio_None);
     Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
 }
 
