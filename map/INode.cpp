@@ -16,7 +16,7 @@ INode::INode() {
 }
 
 INode::~INode() {
-    if (data) GameObjectManager::m_pThis->UnBindNode(static_cast<GameObject*>(data), this);
+    if (data) GameObjectManager::m_pThis->UnBindNode(data, this);
 }
 
 void INode::PlayWithoutMap() {

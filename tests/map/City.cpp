@@ -238,6 +238,18 @@ TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorIsDraggedOn) {
     leaveEditor();
 }
 
+TEST_F(CityTest, WhatFoundNoRoomInTheLayoutEditorGoesWithIt) {
+    EditScene* scene = editWithoutRoom();
+    GetEditPlayer()->RemoveAllBuilding();
+    for (const auto& [id, wall] : GetEditPlayer()->GetBuildingList()) {
+        wall->SetPos(20, 20);
+        scene->AddBuilding(wall, false);
+    }
+    scene->ClearErrorNode();
+    leaveEditor();
+    world.frames(1);
+}
+
 TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorWaitsAgain) {
     EditScene* scene = editWithoutRoom();
     const int taken = scene->GetCellValue(20, 20);

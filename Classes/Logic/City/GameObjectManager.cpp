@@ -54,13 +54,14 @@ bool GameObjectManager::DestoryObject(GameObject* object) {
     return true;
 }
 
-void GameObjectManager::UnBindNode(GameObject* object, INode* node) {
+void GameObjectManager::UnBindNode(NodeData* object, INode* node) {
     if (m_objects.contains(object) && (!node || object->node == node)) object->node = nullptr;
 }
 
 void GameObjectManager::PrintObjLog(int from) const {
-    for (const GameObject* object : m_objects) {
+    for (const NodeData* data : m_objects) {
         if (from-- > 0) continue;
+        const auto* object = static_cast<const GameObject*>(data);
         engine::log("\t\t\ttype:%d\t\tbaseID:%d\t\tID:%d\t\t", object->type, object->baseId, object->id);
     }
 }

@@ -13,10 +13,10 @@ class GameObjectManager {
         return static_cast<Object*>(CreateObject(Object::Type, baseId));
     }
     bool DestoryObject(GameObject* object);  // false when it isn't one of these
-    void UnBindNode(GameObject* object, INode* node);
+    void UnBindNode(NodeData* object, INode* node);  // which may be gone
     int GetObjectCout() const { return static_cast<int>(m_objects.size()); }
     void PrintObjLog(int from) const;
 
   private:
-    std::set<GameObject*> m_objects;
+    std::set<NodeData*> m_objects;
 };
