@@ -293,7 +293,7 @@ TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     RequestConsortiaTechSkillUpgrade(Tech_BuyLevel, 1);
     game.run(0.5f);
     EXPECT_EQ(1000 - me().player()["learning"]["points"].asInt(), StaticDB::CalcConsortiaTechPersonConsume(0));
-    EXPECT_NEAR(my<Player_Consortia>()->CalcConsortiaTechSkillEffect(GetUserId(), 0, 1), 0.0, 0.011);
+    EXPECT_NEAR(my<Player_Consortia>()->CalcConsortiaTechSkillEffect(GetUserId(), 0, 1), 0.01, 1e-9);
     EXPECT_EQ(my<Player_Consortia>()->GetConsortiaTechSkillInfo(0, 1)->level, 1);
 }
 

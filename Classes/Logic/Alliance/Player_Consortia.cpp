@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 
 template Player_Consortia* my();
 
@@ -50,4 +51,5 @@ void Player::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     if (!isIn) return;
     StepManager::m_pThis->PushGuideDelayCheck(Guide_ConsortiaActivity);
     NC::Notify(AllianceChanged);
+    NC::Notify(BuildingButtonsChanged, false);  // the hall's, when a request is granted while it is selected
 }

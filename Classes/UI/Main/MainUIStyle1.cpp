@@ -261,8 +261,10 @@ void MainUIStyle1::_refreshAvatarRedTips() {
 }
 
 void MainUIStyle1::_refreshButtonConsortia() {
+    if (!_isBuilt()) return;
     const Building* building = GetMainPlayer()->GetConsortiaBuilding();
-    if (_isBuilt()) Visible("#ButtonConsortia", building && building->level != 0);
+    Visible("#ButtonConsortia", building && building->level != 0);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
 }
 
 void MainUIStyle1::_playNobilityEffect(bool play) {
