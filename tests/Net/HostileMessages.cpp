@@ -48,13 +48,18 @@ bool isHandled(Game& game, const Message& message) {
 
 }  // namespace
 
-TEST(HostileMessages, HarmNoHandler) {
-    std::mt19937 random(20260101);
+struct QuarterOfTheMessages : testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(HostileMessages, QuarterOfTheMessages, testing::Range(0, 4));
+
+TEST_P(QuarterOfTheMessages, HarmsNoHandler) {
+    std::mt19937 random(u32(20260101 + GetParam()));
     const auto noise = [&] { return u8(random()); };
     const auto small = [&] { return u8(random() % 4); };  // counts and results that look right
     Game game;
     game.enterCity();
-    for (u16 id : handled()) {
+    const std::vector<u16> ids = handled();
+    for (size_t i = size_t(GetParam()); i < ids.size(); i += 4) {
+        const u16 id = ids[i];
         SCOPED_TRACE(id);
         for (const Message& message :
              {Message(id, Shortest), Message(id, Longest), filled(id, Longest, [] { return u8(0xff); }),
