@@ -18,13 +18,14 @@ PictureSheet::~PictureSheet() { std::erase(s_all, this); }
 static Image withEdge(const Image& image) {
     Image wide{image.width + 2, image.height + 2, {}};
     wide.pixels.reserve(size_t(wide.width) * wide.height * 4);
-    const auto copy = [&](int x, int y) {
-        const u8* pixel = &image.pixels[(size_t(y) * image.width + x) * 4];
-        wide.pixels.insert(wide.pixels.end(), pixel, pixel + 4);
-    };
-    for (int y = -1; y <= image.height; ++y)
-        for (int x = -1; x <= image.width; ++x)
-            copy(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1));
+    const auto add = [&](const u8* from, const u8* to) { wide.pixels.insert(wide.pixels.end(), from, to); };
+    for (int y = -1; y <= image.height; ++y) {
+        const u8* row = image.pixels.data() + size_t(std::clamp(y, 0, image.height - 1)) * image.width * 4;
+        const u8* end = row + image.width * 4;
+        add(row, row + 4);
+        add(row, end);
+        add(end - 4, end);
+    }
     return wide;
 }
 
