@@ -24,7 +24,8 @@ static size_t digestOf(const Json::Value& value) {
         add(size_t(value.asInt64()));
     else if (value.isNumeric())
         add(std::hash<double>()(value.asDouble()));
-    for (auto member = value.begin(); member != value.end(); ++member) {
+    if (!value.isObject() && !value.isArray()) return digest;
+    for (auto member = value.begin(), last = value.end(); member != last; ++member) {
         if (const char* name = member.memberName(&end)) addText(name, end);
         add(digestOf(*member));
     }

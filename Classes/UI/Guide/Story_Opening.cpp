@@ -48,15 +48,16 @@ static const GuideStory s_name(Guide_NameYourself,
 
 constexpr int GateX = 30, GateY = 51;  // the cell in front of the first opponent
 
-static bool isInBattle() { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); }
+static BattleScene* battle() { return SceneManager::GetInstance()->GetBattleScene(); }
+static bool isInBattle() { return isIn(State_DungeonSideBattle) && battle() && BattleFrame::m_pThis->IsShow(); }
 
-static NormalMap* battlefield() { return SceneManager::GetInstance()->GetBattleScene()->GetMapLayer(); }
+static NormalMap* battlefield() { return battle()->GetMapLayer(); }
 static engine::Point gate() { return battlefield()->GetMapPositionByCell(0, GateX, GateY, true); }
 
 // In the middle of the window the speaker doesn't cover it.
 static void pointAtGate() {
     battlefield()->CameraMoveTo(int(gate().x), int(gate().y), 0);
-    SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1);
+    battle()->AddPointAction(20103, GateX, GateY, 1);
 }
 
 static void sendTheFirst() {
