@@ -1,10 +1,11 @@
 #!/usr/bin/env python3
-"""mirror.py LAYOUT MIRRORED: writes a layout as the right-to-left language has it. What stood at a distance from the
-left stands at the same distance from the right, texts are aligned to the other side, and arrows point there. What lies
-in a canvas with Mirror="0" stays as it is: the parts of one picture, or numbers that are added. What has OnMap="1"
-even keeps its place: it speaks of that side of the map."""
+"""mirror.py LAYOUTS TARGET: writes a folder's layouts as the right-to-left language has them to TARGET/arab, and as
+they are to TARGET/left. What stood at a distance from the left stands at the same distance from the right, texts are
+aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
+picture, or numbers that are added. What has OnMap="1" even keeps its place: it speaks of that side of the map."""
 import pathlib
 import re
+import shutil
 import sys
 import xml.etree.ElementTree as xml
 
@@ -108,11 +109,18 @@ def mirror(parent, room, beside_list=False):
             mirror_look(control)
 
 
-def main(source, target):
+def write_mirrored(source, target):
     layout = xml.parse(source)
+    IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
-    mirror(layout.getroot(), root_width(pathlib.Path(source), layout.getroot()))
+    mirror(layout.getroot(), root_width(source, layout.getroot()))
     layout.write(target, encoding="utf-8")
+
+
+def main(layouts, target):
+    for source in pathlib.Path(layouts).glob("*.xml"):
+        write_mirrored(source, pathlib.Path(target, "arab", source.name))
+        shutil.copyfile(source, pathlib.Path(target, "left", source.name))
 
 
 main(*sys.argv[1:])
