@@ -321,8 +321,7 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsWithinTheHour) {
         game.run(0.3f);
     };
     RequestGroupConsumptionOperate({.operation = TeamBuy_Create});
-    game.run(0.2f);
-    ASSERT_TRUE(group->IsLeader());
+    ASSERT_TRUE(game.runUntil([&] { return group->IsLeader(); }));  // a new hour brings a lot
     change(*game.server->player(), sample::Credit, -250);
     ask();
     EXPECT_EQ(group->GetLevel(0), 2);

@@ -106,7 +106,9 @@ const Deed s_deeds[] = {
 
 class Liar {
   public:
-    explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {}
+    explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {
+        std::erase(m_pictures, "LoginFrame");  // who is logged in finds no way on from there
+    }
     Step choose();
 
   private:
