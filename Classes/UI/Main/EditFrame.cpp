@@ -50,7 +50,7 @@ void EditFrame::ShowHolyFireEidt() {
 
 void EditFrame::_exit() {
     if (!m_isHolyFire) return GetEditPlayer()->ExitEditMode();
-    Scene()->NodeMoveEnd(false);
+    if (Scene()) Scene()->NodeMoveEnd(false);
     if (!GetEditPlayer()->SaveHomeLayout(0)) return AlertFrame::m_pThis->Show(Alert_LeaveHolyFireEditor, true);
     Close(false);
     HolyFireSecondVistFrame::m_pThis->Show();
@@ -107,6 +107,7 @@ void EditFrame::Refresh() {
 }
 
 void EditFrame::_setRemoving(bool removes) {
+    if (!Scene()) return;
     m_removes = removes;
     GetEditPlayer()->PickUpGameObject(nullptr, false);
     Scene()->NodeMoveEnd(false);
