@@ -25,6 +25,7 @@
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
+#include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -360,11 +361,14 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
 }
 
-TEST_F(WarWorld, ANewcomersStoresTakeWhatItsTasksBring) {
+TEST_F(WarWorld, ANewcomersStoresTakeWhatItBrings) {
     for (int group : {1, 2})
         for (const T_GVG_TaskMake& make : *StaticDB_GVG::m_pThis->GetTaskMakes(1, group))
             for (const T_GVG_Task& task : make.tasks)
                 EXPECT_FALSE(IsPlayerRewardTypeResFull(task.TaskReward)) << "task " << task.TaskId1;
+    for (int ranking = GVGRanking_Players; ranking <= GVGRanking_Imperial; ++ranking)
+        for (const auto& place : *StaticDB_GVG::m_pThis->GetGVGGift(1, ranking))
+            EXPECT_FALSE(IsPlayerRewardTypeResFull(place.TaskReward)) << ranking << ", place " << place.Rank;
 }
 
 TEST_F(WarWorld, WhoeverCountsItsMembersLeavesThemTheirNames) {
