@@ -56,6 +56,7 @@ void TeamWheelFrame::_setText() {
     FormBase::_setText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
     TextId("BtnSave.Label", 34246);
+    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
         TextId(button, 60308);
 }
