@@ -84,6 +84,7 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
         EXPECT_TRUE(game.player()["tournamentTeams"].empty()) << "a team is empty";
         game.tap(Teams, FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {hero}));
         game.tap(Teams, "HeroTeamListCanvas.TeamRound");
+        EXPECT_NE(game.text(Teams, "OrderCanvas.Team1Canvas.LabelPower"), "0") << "the first team was in front";
         game.tap(Teams, "#BtnRightRotate");
         game.run(1);
     }
