@@ -37,7 +37,7 @@ def cornucopia(s, color, fill):
         s.path('M%d %d Q%d %d %d %d' % (14 + 13 * n, 24 + 11 * n, 12 + 14 * n, 44 + 9 * n, 24 + 13 * n, 62 + 7 * n), stroke=outline('#d9a05a'), stroke_width=2.4)
     with s.group(transform='rotate(-12 56 60)'):
         s.ellipse(56, 60, 11, 23, '#6b4526', stroke=outline('#d9a05a'), stroke_width=3)
-    for x, y, scale in ((62, 62, 0.26), (70, 76, 0.24), (60, 80, 0.22), (80, 66, 0.28), (76, 54, 0.22), (86, 80, 0.24), (66, 48, 0.2), (90, 58, 0.2), (50, 86, 0.2))[:3 * fill]:
+    for x, y, scale in ((62, 62, 0.26), (70, 76, 0.24), (60, 80, 0.22), (80, 66, 0.28), (76, 54, 0.22), (84, 80, 0.24), (66, 48, 0.2), (85, 56, 0.2), (50, 86, 0.2))[:3 * fill]:
         place(s, i.gem, x, y, scale, color)
 
 

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
 #include "Classes/Net/NetCenter/TreasureHandler.h"
@@ -247,6 +248,8 @@ TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
     EXPECT_EQ(well->GetCanWishingNum(), wishes - 1);
     EXPECT_EQ(sample::countOfItem(client(), 42), pennies) << "the first is free";
     wish();
+    EXPECT_EQ(game.text("WishingWellFrame", "CanvasPopWishing.WishingBtn.Canvas.NumLabel"),
+              std::to_string(pennies) + "/1");
     EXPECT_EQ(sample::countOfItem(client(), 42), pennies - 1);
     ASSERT_EQ(well->GetTheme().boxCount, 1);
     const WishingWellReward ripe = well->GetTheme().box[0];
@@ -366,6 +369,12 @@ TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
         EXPECT_EQ(letters(), mail + shake + 1);
         EXPECT_EQ(credit(), before - prices[size_t(shake)]);
         before = credit();
+        if (shake) continue;
+        game.run(1.5f);  // it sways
+        int grey = 0;
+        for (int n = 1; n <= ribbons; ++n)
+            grey += game.control("WishTreeFrame", FormatText("FormCanvas.Tree.Item_%d.Item.ImageIcon", {n}))->IsGray();
+        EXPECT_EQ(grey, 1) << "what was granted";
     }
     RequestWishTreeGet(Tree);
     game.run(0.2f);

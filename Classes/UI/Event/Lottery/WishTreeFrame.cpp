@@ -57,11 +57,11 @@ void WishTreeFrame::_showRibbons() {
         const std::optional<TypeResInfoBig> wish = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/b_%d.png", int(ribbon.group));
         cell.Visible({{"Item", wish.has_value()}, {"Empty", !wish}});
-        for (const char* part : {"Bkg", "Item"}) cell.Grey(part, wish && ribbon.isGranted);
         if (!wish) return;
         auto* item = cell.Get<D_ItemNewCanvas>("Item");
         item->SetTypeResInfoBig(*wish);
         item->SetClickEnabled(false);
+        for (const char* part : {"Bkg", "Item"}) cell.Grey(part, ribbon.isGranted);
     });
 }
 

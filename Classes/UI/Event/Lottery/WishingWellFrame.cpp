@@ -187,7 +187,9 @@ void WishingWellFrame::_showPrice() {
     const int price = StaticDB::GetWishingPropNum(theme().wishes);
     auto& button = *Get<D_Canvas>("CanvasPopWishing.WishingBtn");
     button.Visible({{"Canvas", price}, {"Label", !price}});
-    button.HeldOf("Canvas.NumLabel", CItemMgr::m_pThis->GetItemNumByID(Penny), price);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
+    button.HeldOf("Canvas.NumLabel", held, price);
+    button.Text("Canvas.NumLabel", "%d/%d", held, price);
 }
 
 void WishingWellFrame::_wish() {
