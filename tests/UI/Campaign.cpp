@@ -1,5 +1,6 @@
 // Battles as a player fights them: by touches alone, from the Fight button to the loot.
 #include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -155,6 +156,15 @@ TEST_F(BattlesByTouch, AHarderChapterOpensOnceTheFirstOneIsWon) {
     EXPECT_EQ(game.text("DungenMapNewFrame", "CanvasInfo.LabelStage"), StaticDB::GetDungenInfo(101)->GetName());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle2));
+}
+
+TEST_F(BattlesByTouch, WhoAttacksALockedStageIsToldWhy) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.Tabs.Tab1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.ListBox[0].CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(914248));
 }
 
 TEST_F(BattlesByTouch, APetGoesAlongWithItsHero) {

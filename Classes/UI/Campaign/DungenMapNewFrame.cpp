@@ -294,6 +294,8 @@ void DungenMapNewFrame::_clickTower(D_Control* tower) {
 }
 
 void DungenMapNewFrame::_attack() {
+    constexpr int Locked = 914248;
+    if (Refuse(m_selected && !GetMainPlayer()->IsCanAtkDungens(m_selected), Locked)) return;
     if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
     if (m_selected) AttackDungen(this, m_selected);
 }
