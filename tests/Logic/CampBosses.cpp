@@ -1,4 +1,5 @@
 // The camps' boss and the red challenge, from the line-up to the reward.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -6,6 +7,7 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
@@ -219,6 +221,18 @@ TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
     EXPECT_TRUE(std::ranges::is_sorted(left, std::greater()));
     EXPECT_EQ(red().used, left.size());
     EXPECT_EQ(player->GetMoney(), money + StaticDB::GetRCReward(1)->Reward[0].amount);
+}
+
+TEST_F(CampBosses, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
+    std::vector<std::string> captions;
+    for (i64 second : {600, 3100}) {
+        jumpTo(second);
+        RequestRedChallengeInfo();
+        RedChallengeFrame::m_pThis->Show();
+        game.run(1);
+        captions.push_back(game.text("RedChallengeFrame", "MainCanvs.CanvasTime.Caption"));
+    }
+    EXPECT_EQ(captions, (std::vector<std::string>{GetTextInfo(917630), GetTextInfo(101008)}));
 }
 
 // What the screen promises, the server gives.

@@ -160,6 +160,8 @@ void RedChallengeFrame::_fillLevel(D_Canvas& cell, int level) {
 }
 
 void RedChallengeFrame::_updateBottom() {
+    constexpr int EndsIn = 917630, BeginsIn = 101008;
+    TextId(MAIN "CanvasTime.Caption", mode()->IsRCActive() ? EndsIn : BeginsIn);
     const std::vector<TypeResInfoBig> rewards = mode()->GetRCReward(state().level + 1);
     Rewards("#CanvasItems", {rewards.begin(), rewards.begin() + std::min<ptrdiff_t>(ssize(rewards), 4)},
             {.gap = 38, .centred = true});
