@@ -159,7 +159,7 @@ def word(text, color):
     return s
 
 
-add('ui/res/HeroCard', {'table': felt, 'bar_red': lambda: bar_fill(RED)})
+add('ui/res/HeroCard', {'table': felt, 'bar_red': lambda: bar_fill(RED, 200)})
 add('ui/res/Unearthly', {'win_txt': lambda: word('VICTORY', GOLD), 'lose_txt': lambda: word('DEFEAT', STEEL)})
 add('icon/Boss', {'1003': lambda: worldbosses.boss(sorted(worldbosses.BOSSES)[0])})
 
