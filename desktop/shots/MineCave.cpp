@@ -7,16 +7,16 @@
 
 static void open() {
     constexpr int Hub = 172;
-    auto& page = *ActivityExMineCaveSubFrame::m_pThis.get();
+    auto& page = ActivityExMineCaveSubFrame::m_pThis;  // another one after a login meanwhile
     RequestAcTag(2, Hub, 0);
-    shots::waitFor([&] { return page.IsOpen(); });
-    MSG_RESP_AC_TAG_MINECAVE_INFO info = page.GetMineCaveInfo();
+    shots::waitFor([&] { return page->IsOpen(); });
+    MSG_RESP_AC_TAG_MINECAVE_INFO info = page->GetMineCaveInfo();
     info.seconds = 2'000;
     info.isFree = 0;
     info.tools = 7;
     info.progress = 18;
     info.goal = info.goals[1].goal;
-    page.Server_RespMineCaveInfo(&info);
+    page->Server_RespMineCaveInfo(&info);
     MineCaveFrame::m_pThis->Show();
     shots::play(1);
 }

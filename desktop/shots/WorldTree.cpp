@@ -16,9 +16,9 @@ void shots::beginTurn(T_ThemeActivityMode turn) {
     constexpr int Hub = 149;
     RequestAcTag(2, Hub, 1);
     shots::play(1);
-    auto& page = *ActivityExWorldTreeSubFrame::m_pThis.get();
-    shots::waitFor([&] { return page.GetWorldTreeInfo().owner != 0; });
-    MSG_RESP_AC_WORLDTREE_INFO info = page.GetWorldTreeInfo();
+    auto& page = ActivityExWorldTreeSubFrame::m_pThis;  // another one after a login meanwhile
+    shots::waitFor([&] { return page->GetWorldTreeInfo().owner != 0; });
+    MSG_RESP_AC_WORLDTREE_INFO info = page->GetWorldTreeInfo();
     info.seconds = 2'000;
     info.state = WorldTree_Running;
     info.variant = turn;
@@ -27,7 +27,7 @@ void shots::beginTurn(T_ThemeActivityMode turn) {
     info.waterings = 12;
     info.hasAchievement = 1;
     info.waves = 5;
-    page.Server_RespWorldTreeInfo(&info);
+    page->Server_RespWorldTreeInfo(&info);
 }
 
 static void open() {
