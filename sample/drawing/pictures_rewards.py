@@ -1,7 +1,8 @@
 """Chests, closed until they are opened on the screen of what was won."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, WOOD
+from icons import BLUE, GOLD, GREEN, PURPLE, WOOD
 from pictures import icons
 
 icons('ui/res/bag', 180, {'box': (i.chest, WOOD, True)})
-icons('ui/res/domain', 180, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
+COLORS = (GREEN, BLUE, GOLD, PURPLE)
+icons('ui/res/domain', 180, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate(COLORS)})

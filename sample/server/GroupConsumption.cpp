@@ -171,8 +171,7 @@ void tell(Client& client) {
     constexpr u8 Type = 2;
     const u32 seconds = sample::secondsOfActivity(client, Groups);
     Message message(6633, 304);
-    if (Json::Value* group = groupOf(client.server, client.user)) {
-        fill(client, *group);
+    if (const Json::Value* group = groupOf(client.server, client.user)) {
         putGroup(client.server, message, 16, *group);
         for (size_t ladder : {0, 1}) message.set<u32>(208 + 4 * ladder, spentByAll(client.server, *group, ladder));
     }
@@ -353,10 +352,11 @@ static void inviteAlliance(Client& client) {
 
 INVITE(2) { user.empty() ? inviteAlliance(client) : invite(client, user); }
 
-// The others see at once what he spends.
+// The others see at once what he spends, and he sees who joins.
 TICK(groups) {
     Json::Value* group = groupOf(client.server, client.user);
     if (!group) return;
+    fill(client, *group);
     const i64 spent = done(client, Spent[0]) + done(client, Spent[1]);
     for (Json::Value& member : (*group)["members"]) {
         if (member["user"] != client.user || member["told"] == Json::Int64(spent)) continue;

@@ -284,7 +284,7 @@ TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     }));
     const int done = sample::memberOf(me())["tasks"]["done"].asInt();
     EXPECT_GT(done, 0);
-    EXPECT_EQ(game.text("ConsortiaNewTaskAutoFrame", "#TitleLabel"), std::to_string(done) + " tasks done");
+    EXPECT_EQ(game.text("ConsortiaNewTaskAutoFrame", "#TitleLabel"), "Tasks done: " + std::to_string(done));
     EXPECT_EQ(own().tech.tasksToday, done);
     EXPECT_EQ(own().tech.personPoints, me().player()["learning"]["points"].asUInt());
 

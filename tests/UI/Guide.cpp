@@ -20,6 +20,7 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/SwitchFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
@@ -97,6 +98,22 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(8)) << "his first tower";
     EXPECT_GT(GetMainPlayer()->GetDungensStar(1), 0) << "his first battle";
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";
+}
+
+TEST_F(Guide, WhoThinksAboutAPriceIsntInterruptedByTheFirstSoldier) {
+    begin();
+    for (E_Guide story : {Guide_Cartoon, Guide_BuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_BuildRes})
+        ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+    for (int i = 0; i < 480 && !PayAlertFrame::m_pThis.Shown(); ++i) {
+        obey();
+        game.run(0.25f);
+    }
+    ASSERT_TRUE(PayAlertFrame::m_pThis.Shown()) << where();
+    game.run(15);
+    EXPECT_TRUE(PayAlertFrame::m_pThis.Shown() && GuideFrame::m_pThis->GetTarget()) << where();
+    game.run(300);  // all are ready: there is nothing left to pay for
+    EXPECT_FALSE(PayAlertFrame::m_pThis.Shown()) << where();
+    EXPECT_TRUE(knows(Guide_Barracks));
 }
 
 TEST_F(Guide, WhoComesLaterIsLedAShorterWay) {

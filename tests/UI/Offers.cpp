@@ -346,6 +346,18 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsWithinTheHour) {
     EXPECT_EQ(group->GetWaitingGifts(0), 1);
 }
 
+TEST_F(Offers, AnOpenGroupFillsWhileItsLeaderLooksOn) {
+    beginGroups();
+    const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
+    GroupConsumptionMainFrame::m_pThis->Show();
+    RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .flag = true});
+    ASSERT_TRUE(game.runUntil([&] { return group->IsLeader(); }));
+    for (size_t place : {1, 2}) {
+        now += 60;
+        EXPECT_TRUE(game.runUntil([&] { return group->GetInfo().group.members[place].user > 0; })) << place;
+    }
+}
+
 TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
     beginGroups();
     const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;

@@ -41,6 +41,7 @@ static struct {
     Best3Teams teams{};
     bool hasTeams = false;  // they are known
     bool isSent = false;    // to a server that had none
+    bool hasMoved = false;  // since his place was told
     float timeLeft = 0;
 } s_best3;
 
@@ -236,6 +237,10 @@ void Player_Best3::Server_RespBest3OpponentLineup(const MSG_RESP_BEST3_OPPONENT_
     Best3RacingFrame::m_pThis->RefreshOpponentLineup(message);
 }
 
+void Player_Best3::AskForPlace() {
+    if (std::exchange(s_best3.hasMoved, false)) RequestBest3Info();
+}
+
 void Player_Best3::Server_RespBest3Ranking(const MSG_RESP_BEST3_RANKING* message) {
     if (message->result) return handleError(message->result == 2 ? Best3_NoSuchPage : Best3_Closed);
     Best3RacingFrame::m_pThis->AppendItem(message);
@@ -278,6 +283,7 @@ void Player_Best3::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND
 
 void Player_Best3::Server_RespBest3BattleResult(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
+    s_best3.hasMoved = true;
     if (Best3BattleFrame::m_pThis->ShowBattleReport(message))
         s_best3.info.score = Saturate(i64{s_best3.info.score} + message->score);
 }

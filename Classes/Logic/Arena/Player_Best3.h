@@ -11,6 +11,7 @@ class Player_Best3 {
 
     // ---- what the server has told
     const MSG_RESP_BEST3_INFO& GetBest3Info() const;
+    void AskForPlace();                // after duels: the hub opens anew with it
     float GetBest3RemainTime() const;  // seconds
     void RefreshTiem(float seconds);
     void ClearBest3Info();

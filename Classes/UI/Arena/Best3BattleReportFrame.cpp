@@ -65,7 +65,7 @@ void Best3BattleReportFrame::ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result
     row->Text("LabelNum", "%d", usual);
     row->Text("LabelDelta", "%d", more);
     row->Visible({{"LabelPlus", more > 0}, {"LabelDelta", more > 0}});
-    Tool_forceDoLayout(row, Gap, {.fromFarEnd = IsArial()});
+    CentreRow(row, Gap);
     _playEnding();
 }
 

@@ -120,6 +120,7 @@ void Best3RacingFrame::_changeTab(E_Best3RacingFrameTab tab) {
     _updateRankingInfo();
     Visible("RankCanvas.LabelLoading", !m_ranking.total);
     if (m_ranking.total) return _updateRankMemListBox();
+    my<Player_Best3>()->AskForPlace();
     const int rank = info().rank;
     RequestBest3Ranking(rank >= 1 && rank <= LastShown ? u32(rank - 1) / PageSize : 0);
 }

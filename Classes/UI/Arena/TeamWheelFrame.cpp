@@ -20,8 +20,9 @@ void TeamWheelFrame::_initUI() {
     m_wheel->SetRoundCanvas(host->Get<D_Canvas>("RoundView"));
     m_wheel->SetTemplate(host->Get<D_Canvas>("HeroTeamCanvas_1"));
     m_wheel->SetDelegate(this);
-    for (int team = 0; team < Teams; ++team) {
-        D_Canvas* canvas = m_teams[size_t(team)] = static_cast<D_Canvas*>(m_wheel->Append(team == Teams - 1));
+    for (int item = 0; item < Teams; ++item) {
+        const int team = _teamOf(item);
+        D_Canvas* canvas = m_teams[size_t(team)] = static_cast<D_Canvas*>(m_wheel->Append(item == Teams - 1));
         canvas->setVisible(true);
         canvas->setAnchor({0.5f, 0.5f});
         canvas->setTag(team);
@@ -56,6 +57,7 @@ void TeamWheelFrame::_setText() {
     FormBase::_setText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
     TextId("BtnSave.Label", 34246);
+    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
         TextId(button, 60308);
 }

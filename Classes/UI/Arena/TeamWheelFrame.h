@@ -29,9 +29,10 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _doClose() override;
 
     // ---- what a mode decides
-    virtual int _mostHeroes() const = 0;       // of a team
-    virtual D_Canvas* _orderOf(int team) = 0;  // where its place and its power stand
-    virtual void _hasChanged() {}              // the teams, or what is chosen of them
+    virtual int _mostHeroes() const = 0;                  // of a team
+    virtual D_Canvas* _orderOf(int team) = 0;             // where its place and its power stand
+    virtual void _hasChanged() {}                         // the teams, or what is chosen of them
+    virtual int _teamOf(int item) const { return item; }  // of the wheel, whose last one is in front at first
 
     // ---- the teams
     void _load(const Best3Teams& teams);

@@ -13,6 +13,7 @@
 #include "Classes/UI/Guide/StagedRaid.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "platform/Track.h"
 
@@ -89,12 +90,14 @@ bool hasSoldiers() {
     const auto* ready = barracks ? my<Player_Soldier>()->GetCompleteSoldier(barracks->id) : nullptr;
     return ready && !ready->empty();
 }
-bool isTraining() {
-    const auto* queue = FindBuilding(Base_Barracks)
-                            ? my<Player_Soldier>()->GetBuildSoldierList(FindBuilding(Base_Barracks)->id)
-                            : nullptr;
-    return hasSoldiers() || (queue && !queue->empty());
+bool hasQueue() {
+    const Building* barracks = FindBuilding(Base_Barracks);
+    const auto* queue = barracks ? my<Player_Soldier>()->GetBuildSoldierList(barracks->id) : nullptr;
+    return queue && !queue->empty();
 }
+bool isTraining() { return hasSoldiers() || hasQueue(); }
+// The first one is ready while he still reads what the others cost.
+bool hasTrained() { return hasSoldiers() && !hasQueue(); }
 bool hasFought() {
     constexpr u8 Never = 255;
     const u8 stars = GetMainPlayer()->GetDungensStar(1);
@@ -112,12 +115,15 @@ std::vector<GuideRow> train() {
                             {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
                              .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
                              .tells = {Track::GuideMark(50), Track::GuideStep(4, 8)}}}),
-         Until(hasSoldiers,
+         Until(hasTrained,
                {{.waits = isTraining},
                 {.at = "BarracksFrame:CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed", .tells = {Track::GuideMark(51)}},
                 {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas",
                  .tells = {Track::GuideMark(52), Track::GuideStep(4, 9)}}}),
-         {{.begins = [] { BarracksFrame::m_pThis->Close(true); }}}});
+         {{.begins = [] {
+             PayAlertFrame::m_pThis->CallbackClose();
+             BarracksFrame::m_pThis->Close(true);
+         }}}});
 }
 
 E_GuideStart whenCrystalSuffices(bool isReady) {

@@ -9,6 +9,10 @@
 static Player_Season* season() { return Player_Season::m_pThis; }
 static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
 static bool attacks() { return info().session && info().stage == PvpStage_Preliminaries; }
+static bool isOpen() {
+    const bool mayChange = attacks() || info().stage == PvpStage_Groups || info().stage == PvpStage_Finals;
+    return info().stage == PvpStage_Enrolment || (info().session && mayChange);
+}
 
 void PvpHeroTeamFrame::_initUI() {
     TeamWheelFrame::_initUI();
@@ -78,6 +82,7 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
              {"#BtnLeftRotate", !orders},
              {"#BtnRightRotate", !orders},
              {"LabelHeroNum", !orders},
+             {"Title", !orders},
              {"CanvasTop.LabelHeroTeamPower", !orders},
              {"CanvasTop.ImgPower", !orders},
              {"CanvasTop.LabelOrderTip", orders},
@@ -105,8 +110,7 @@ void PvpHeroTeamFrame::_keepOrder() {
 
 void PvpHeroTeamFrame::_commit() {
     constexpr int EmptyTeam = 34483, NotNow = 44035;
-    const bool isTooLate = !info().session && info().stage != PvpStage_Enrolment;  // it ended while he chose
-    if (Refuse(isTooLate, NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
+    if (Refuse(!isOpen(), NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;  // it may end while he chooses
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)

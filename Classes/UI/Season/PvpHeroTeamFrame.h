@@ -16,6 +16,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     int _mostHeroes() const override { return 6; }
+    int _teamOf(int item) const override { return Teams - 1 - item; }
     D_Canvas* _orderOf(int team) override;
     void _hasChanged() override;
     void _refresh();

@@ -56,6 +56,7 @@ void PvpSeasonFrame::Show(u8 group) {
     m_group = group;
     Show();
     Listen(SessionResumed, &PvpSeasonFrame::_request);
+    Listen(SeasonChanged, &PvpSeasonFrame::_follow);
     _request();
     _showTime();
 }
@@ -63,6 +64,17 @@ void PvpSeasonFrame::Show(u8 group) {
 void PvpSeasonFrame::ShowFrame() {
     BaseFrame::ShowFrame();
     _showTime();
+    _follow();
+}
+
+// The next round is fought while he looks.
+void PvpSeasonFrame::_follow() {
+    if (IsShow() && m_stage != info().stage) _ask();
+}
+
+void PvpSeasonFrame::_ask() {
+    m_stage = info().stage;
+    RequestPvpGroupInfo(m_group ? PvpGroup_Group : PvpGroup_Finals, m_session, m_division, m_group, 0);
 }
 
 void PvpSeasonFrame::_showTime() {
@@ -82,7 +94,7 @@ void PvpSeasonFrame::_request() {
              {"Btn_3", m_group ? info().group : info().isFinalist}});
     _clear();
     Get<D_ScrollViewEx>("Main.S")->ReflashView();  // from the top
-    RequestPvpGroupInfo(m_group ? PvpGroup_Group : PvpGroup_Finals, m_session, m_division, m_group, 0);
+    _ask();
 }
 
 void PvpSeasonFrame::_clear() {

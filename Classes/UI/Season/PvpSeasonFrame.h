@@ -17,6 +17,8 @@ class PvpSeasonFrame : public BaseFrame {
     void _setText() override;
     void _showTime();
     void _request();
+    void _ask();
+    void _follow();
     void _clear();
     void _bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player);
     const MsgPVPPlayer* _find(int position) const;
@@ -27,5 +29,5 @@ class PvpSeasonFrame : public BaseFrame {
     void _editTeams();
 
     MSG_RESP_PVP_GROUP_INFO m_info{};
-    u8 m_session = 0, m_division = 0, m_group = 0;
+    u8 m_session = 0, m_division = 0, m_group = 0, m_stage = 0;
 };

@@ -232,6 +232,21 @@ TEST_F(Best3, WhoGivesUpHasLost) {
     EXPECT_EQ(game.player()["best3"]["score"], 5);
 }
 
+TEST_F(Best3, TheRankingKnowsHisPlaceAfterADuel) {
+    enterRing();
+    const int before = player->GetBest3Info().rank;
+    game.player()["best3"]["score"] = 30;  // a few are behind him then, whoever wins
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(hasReport());
+    game.tap("Best3BattleReportFrame", "ExitBtn");
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));
+    game.run(1);
+    game.tap("Best3RacingFrame", "CanvasMain.CanvsTop.CanvasLeft.Ranklist");
+    EXPECT_TRUE(game.runUntil([&] { return player->GetBest3Info().rank < before; }));
+}
+
 TEST_F(Best3, WithoutAttemptsOrSeasonNothingChanges) {
     enterRing();
     game.player()["best3"]["battles"] = StaticDB::GetBest3Limits().battles;

@@ -1,4 +1,5 @@
 // The season tournament, from the enrolment to the roll of honour.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Season/PvpHeroTeamFrame.h"
 #include "Classes/UI/Season/PvpHistoryFrame.h"
 #include "Classes/UI/Season/PvpMainFrame.h"
 #include "Classes/UI/Season/PvpPrivilegeFrame.h"
@@ -30,7 +32,10 @@ enum When : i64 {
     Enrolment = 60,
     Preliminaries = 660,
     GroupsOver = 2300,
+    FinalTeams = 2650,
     Bets = 2750,
+    FinalsFirst = 2950,
+    FinalsSecond = 3010,
     FinalsOver = 3150,
     Settled = 3350
 };
@@ -79,6 +84,7 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
         EXPECT_TRUE(game.player()["tournamentTeams"].empty()) << "a team is empty";
         game.tap(Teams, FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {hero}));
         game.tap(Teams, "HeroTeamListCanvas.TeamRound");
+        EXPECT_NE(game.text(Teams, "OrderCanvas.Team1Canvas.LabelPower"), "0") << "the first team was in front";
         game.tap(Teams, "#BtnRightRotate");
         game.run(1);
     }
@@ -176,6 +182,39 @@ TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     game.tap("PvpReportViewFrame", "Main.D1.Btn");
     ASSERT_TRUE(game.enter(State_PvpReport));
     ASSERT_TRUE(isShown("Best3BattleReportFrame"));
+}
+
+TEST_F(SeasonTournament, ABracketFollowsItsRounds) {
+    enter(FinalsFirst);
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    game.tap(Hub, "#BtnEnter");
+    ASSERT_TRUE(isShown(Tree));
+    ASSERT_TRUE(game.runUntil([&] { return game.control(Tree, "#L.b.1")->isVisible(); }));
+    EXPECT_FALSE(game.control(Tree, "#L.b.5")->isVisible());
+    at(FinalsSecond);
+    RequestPvpSeasonInfo(0);
+    EXPECT_TRUE(game.runUntil([&] { return game.control(Tree, "#L.b.5")->isVisible(); }));
+}
+
+TEST_F(SeasonTournament, WhoeverOrdersHisTeamsTooLateIsTold) {
+    enrolled();
+    enter(FinalTeams);
+    PvpHeroTeamFrame::m_pThis->Show(1);
+    game.run(1);
+    game.tap(Teams, "#OrderBtn");
+    game.run(0.5f);
+    EXPECT_FALSE(game.control(Teams, "Title")->isVisible()) << "what to do stands there";
+    for (const char* team : {"OrderCanvas.Team2Canvas", "OrderCanvas.Team1Canvas"}) game.tap(Teams, team);
+    game.run(0.5f);
+    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnAttack");
+    game.run(0.5f);
+    at(Bets);
+    RequestPvpSeasonInfo(0);
+    ASSERT_TRUE(game.runUntil([&] { return info().stage == PvpStage_Bets; }));
+    game.tap(Teams, "BtnSave", 0.3f);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(44035));
+    EXPECT_EQ(kept()["session"], 1);
 }
 
 TEST_F(SeasonTournament, ABetOnTheWinnerBringsItsBag) {
