@@ -537,7 +537,7 @@ def house(s):
 
 
 def lamp(s):
-    small_lantern(s, 48, 54, 4.0)
+    small_lantern(s, 48, 54, 4.0, light=10.5)  # no light is cut off at the icon's edge
 
 
 def people(s):

@@ -77,8 +77,8 @@ class Portrait(Picture):
                       y, stroke='#8a3f3a', stroke_width=2.4, stroke_linecap='round')
 
 
-def small_lantern(s, x, y, size=1.0):
-    s.circle(x, y, 16 * size, s.glow('#ffe28a', '#ffc84d', opacities=[0.85, 0]))
+def small_lantern(s, x, y, size=1.0, light=16):
+    s.circle(x, y, light * size, s.glow('#ffe28a', '#ffc84d', opacities=[0.85, 0]))
     s.path(
         'M%.1f %.1f h%.1f l%.1f %.1f h%.1f z' %
         (x - 5 * size, y - 6 * size, 10 * size, -1.4 * size, 12 * size, -7.2 * size),

@@ -235,7 +235,7 @@ for sea, plants in ((1, GREEN), (2, PURPLE)):
     add('ui/res/fishing', {'fishmap_%d_final' % sea: lambda sea=sea: wall(sea)})
     WIDE['ui/res/fishing/fishmap_%d_star.jpg' % sea] = (lambda sea=sea: shore(sea)), 1, 1
     WIDE['ui/res/fishing/fishmap_%d_loop.jpg' % sea] = (lambda sea=sea: water(sea)), 1, 1
-icons('ui/res/fishing', 48, {'up': (i.arrow, -90)})
+icons('ui/res/fishing', 48, {'up': (i.arrow, )})
 add('ui/res/fishing', {'flash': lambda: plain('#ffffff', 1), 'glow': glow, 'dark': night, 'beam': beam, 'card': lambda: card('#9fb6d8'), 'card01': lambda: card('#f2d28a')})
 add('ui/res/fishing', {'box%d' % stars: lambda color=color: bubble(color) for stars, color in ((4, PURPLE), (5, GOLD))})
 add('ui/res/fishing', {'bubble0%d' % (n + 1): lambda color=color: bubble(color) for n, color in enumerate((BLUE, GREEN, PURPLE, GOLD))})

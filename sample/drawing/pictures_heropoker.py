@@ -64,11 +64,11 @@ def point(number):
 def face_card(suit, number):
     draw, color = SUITS[suit]
     s = sheet(color, light(color, 0.72))
-    s.circle(62, 92, 42, light(color, 0.4), stroke=color, stroke_width=3)
+    s.circle(68, 100, 38, light(color, 0.4), stroke=color, stroke_width=3)
     figure = FACES[number]
-    put(s, figure, 62, 92, 66, *((color, ) if figure is i.gem else ()))
+    put(s, figure, 68, 100, 60, *((color, ) if figure is i.gem else ()))
     s.text(28, 48, LETTERS[number], 36, fill=dark(color, 0.35))
-    put(s, draw, 92, 34, 30, color)
+    put(s, draw, 27, 71, 28, color)  # a chosen card bears its question mark at the upper right
     return s
 
 
@@ -159,7 +159,7 @@ def word(text, color):
     return s
 
 
-add('ui/res/HeroCard', {'table': felt, 'bar_red': lambda: bar_fill(RED)})
+add('ui/res/HeroCard', {'table': felt, 'bar_red': lambda: bar_fill(RED, 200)})
 add('ui/res/Unearthly', {'win_txt': lambda: word('VICTORY', GOLD), 'lose_txt': lambda: word('DEFEAT', STEEL)})
 add('icon/Boss', {'1003': lambda: worldbosses.boss(sorted(worldbosses.BOSSES)[0])})
 

@@ -341,6 +341,16 @@ std::set<int>& sample::gamesOfTeams() {
     return all;
 }
 
+constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 181}, {"5", 183}, {"6", 184}};
+
+// As its page in the hub is called. The others are entered elsewhere.
+static std::string titleOf(const std::string& game) {
+    constexpr const char* Realm = "3";
+    for (const auto& [activity, hub] : Hubs)
+        if (game == activity) return sample::activity(hub)->Attribute("Name");
+    return game == Realm ? "The infinity realm" : "Hero cards";
+}
+
 // Once the day of rest has begun, or when he comes back after it.
 static void payRanks(Client& client) {
     constexpr i64 Hour = 3600;
@@ -353,19 +363,18 @@ static void payRanks(Client& client) {
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, Hour);
         payPlace(client.server, client.user, activity, PlacesOfPlayers,
-                 rankOf(all, std::stoll(client.user), &sample::Ranked::user), "You came in as");
+                 rankOf(all, std::stoll(client.user), &sample::Ranked::user), titleOf(name) + ": you came in as");
         const Json::Value* alliance = sample::allianceOf(client);
         if (!alliance || sample::gamesOfTeams().contains(activity)) continue;
         payPlace(
             client.server, client.user, activity, PlacesOfGroups,
             rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
-            "Your alliance came in as");
+            titleOf(name) + ": your alliance came in as");
     }
 }
 
 // A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
 static void tellPhase(Client& client) {
-    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 181}, {"5", 183}, {"6", 184}};
     const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
     Json::Value& told = client.player()["miniGamePhase"];
     if (told.asInt64() == phase) return;

@@ -105,7 +105,8 @@ TEST_F(MiniGames, RanksPayByLetterOnceTheSeasonRests) {
     EXPECT_EQ(letters(), before);
     now += 3600 - 60;
     game.run(1);
-    EXPECT_EQ(letters(), before + 1);
+    ASSERT_EQ(letters(), before + 1);
+    EXPECT_EQ(game.player()["letters"][before]["body"].asString(), "The bats' perch: you came in as number 1.");
     now += 3600;
     game.run(1);
     EXPECT_EQ(letters(), before + 1);

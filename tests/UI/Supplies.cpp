@@ -1,6 +1,7 @@
 // What an upgrade lacks is made up for with things from the bag, or for credit: by touches alone.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -139,6 +140,14 @@ struct Packs : Supplies {
     int items(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
     const std::vector<Player_TriggerGift::Offer>& offers = Player_TriggerGift::m_pThis->GetOffers();
 };
+
+TEST_F(Packs, HaveNoButtonBeforeTheHallHasGrown) {
+    lack(Lack_Heroes);
+    ASSERT_EQ(offers.size(), 1);
+    GetMainPlayer()->GetCityCenter()->level = 1;
+    NC::Notify(LimitedPackArrived);  // the button came for a moment, and left a gap
+    EXPECT_FALSE(game.control("MainUIStyle1", "#LimPackCanvas")->isVisible());
+}
 
 TEST_F(Packs, AreSoldPartByPart) {
     lack(Lack_Heroes);

@@ -125,7 +125,7 @@ void MainUIStyleBaseFrame::_refreshHolidayGift() {
 
 void MainUIStyleBaseFrame::_showLimPack() {
     if (!_isHostShown()) return;
-    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty());
+    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(1));
     _refreshGlow("#LimPackCanvas");
 }
 

@@ -87,6 +87,8 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
     cell.Rewards("Reward", {reward});
     cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
+    D_Control* place = cell.Get("Reward");  // in the middle, unless the button needs the room below
+    place->setPositionY(float(cell._height() - place->_height()) * (isDue ? 0.9f : 0.5f));
     cell.TextId("Claim.Label", Claim);
     _light(cell, Light_Gift, isDue);
     cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });

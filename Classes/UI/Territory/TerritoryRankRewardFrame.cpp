@@ -25,5 +25,5 @@ void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* rewa
     const std::string ranks = reward->from == reward->to ? std::to_string(reward->to)
                                                          : FormatText("%d-%d", {reward->from, reward->to});
     cell.TextId("LabelTitle", m_type ? OfAlliances : OfMembers, ranks);
-    cell.Rewards("ItemNodeList", reward->rewards);
+    cell.Rewards("ItemNodeList", reward->rewards, {.gap = 20});
 }

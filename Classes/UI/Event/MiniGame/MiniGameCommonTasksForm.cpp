@@ -51,7 +51,7 @@ void MiniGameCommonTasksForm::_fillTask(D_Canvas& row, const Task* task) {
     const ActivityAchievement* record = Player_MiniGame::m_pThis->GetActivityAchievement(m_activity, task->ID);
     const int state = _stateOf(*task);
     row.TextId("Label", task->Text, task->Data);
-    row.Rewards("CanvasItems", task->rewards);
+    row.Rewards("CanvasItems", task->rewards, {.gap = 10});
     row.Text("LabelNum", "(%d/%d)", record ? record->progress : 0, task->Accumulate);
     row.Visible(
         {{"ButtonGo", state == Task_Open}, {"ButtonGet", state == Task_Done}, {"ImageOK", state == Task_Claimed}});
