@@ -239,6 +239,7 @@ void D_Control::_raiseInScene(D_UI_EvtType kind) {
 
 // Before the children, so that these are asked first.
 void D_Control::onEnter() {
+    Awaited::Forget(this);  // its click may have asked after it was closed
     _resetTargetedDelegate();
     Node::onEnter();
     if (!m_effectIds.empty()) PlayUIEffect(m_effectIds);

@@ -114,6 +114,9 @@ void welcome(Client& client, Json::Value& alliance) {
 
 }  // namespace
 
+// What a day allows once, another alliance doesn't allow again.
+constexpr const char* OfTheDay[] = {"bargain", "given", "tasks"};
+
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
     const bool isPlayer = server.state["players"].isMember(user);
     Json::Value& applications = alliance["applicants"];
@@ -122,6 +125,8 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     member["post"] = Post_None;
     member["donation"] = 0;
     member["joined"] = member["seen"] = Json::Int64(server.now());
+    if (isPlayer)
+        for (const char* deeds : OfTheDay) member[deeds] = server.player(user)["allianceDay"][deeds];
     alliance["members"][user] = member;
     withdrawApplications(server, user);
     writeLog(server, alliance, Log_Joined, member["name"].asString());
@@ -139,6 +144,9 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     else
         writeLog(server, alliance, kind, name);
     announce(server, alliance, News_Left, user);
+    if (server.state["players"].isMember(user))
+        for (const char* deeds : OfTheDay)
+            server.player(user)["allianceDay"][deeds] = alliance["members"][user][deeds];
     alliance["members"].removeMember(user);
     if (alliance["members"].empty()) {  // the next one to be founded gets its number, but not its talks
         const std::string id = alliance["id"].asString();

@@ -134,6 +134,21 @@ TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter)
     EXPECT_EQ(me().player()["letters"].size(), letters + 1);
 }
 
+TEST_F(AllianceScreens, WhoeverComesBackWithinADayBargainsNoSecondTime) {
+    found(false);
+    sample::change(me(), sample::Credit, 1000);
+    const int before = me().player()["credit"].asInt();
+    for (auto request : {Bargain_Haggle, Bargain_Buy}) RequestConsortiaGuildBargain(request);
+    game.run(0.5f);
+    const int credit = me().player()["credit"].asInt();
+    ASSERT_LT(credit, before);
+    sample::dismiss(*game.server, alliance(), me().user);
+    sample::admit(*game.server, *sample::findAlliance(*game.server, 2), me().user);
+    for (auto request : {Bargain_Haggle, Bargain_Buy}) RequestConsortiaGuildBargain(request);
+    game.run(0.5f);
+    EXPECT_EQ(me().player()["credit"].asInt(), credit);
+}
+
 TEST_F(AllianceScreens, ItsLastBattlesAreShown) {
     const auto shown = [this](const char* label) {
         return game.text("ConsortiaNewHonorFrame", std::string("CanvasMain.") + label);

@@ -203,6 +203,7 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(placeOfMine(), before) << "as the server has it";
+    reconnect(game);  // by the button that has asked just now, and was closed before
 }
 
 TEST_F(CityMeanwhile, TheAlliancesHallHasItsBannerWhereverItIsPut) {

@@ -47,6 +47,7 @@ void PvpRewardFrame::_chooseSession(const T_PvpKingSession* session) {
 
 void PvpRewardFrame::_show() {
     constexpr int Tip = 174071, PlacesTip = 174102;
+    if (!m_session) return;  // the list chooses one with its first frame
     int n = 0;
     for (const auto& [kind, name] : Kinds) {
         auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));
