@@ -9,6 +9,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/Bubble.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "sample/server/Purse.h"
@@ -143,4 +144,18 @@ TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {
     EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty());
     game.run(2);
     EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty()) << "until tomorrow";
+}
+
+// The hall's tabs share their cards.
+TEST_F(CampTowers, TheNextFloorStandsOnNoOtherModesCard) {
+    const auto progress = [&](BattleEntraceTab tab) {
+        BattleEntraceFrame::m_pThis->Close(false);
+        game.run(1);
+        BattleEntraceFrame::m_pThis->Show(tab, false);
+        game.run(1);
+        return game.text("BattleEntraceFrame",
+                         "#ListActivity[1].CanvasCell1.CanvsTow.CanvasActivity2.CanvasCschedule.Label");
+    };
+    EXPECT_NE(progress(EntraceTab_Seasons), "");
+    EXPECT_EQ(progress(EntraceTab_Battles), "") << "no trial was won yet";
 }

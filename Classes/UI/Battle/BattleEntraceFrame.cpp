@@ -240,8 +240,7 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
         _showCountDown(entry, function);
     } else if (card.Room[0]) {
         entry.Visible("CanvasCschedule");
-        if (const std::string text = mode && mode->progress ? mode->progress() : ""; !text.empty())
-            entry.Text("CanvasCschedule.Label", text);
+        entry.Text("CanvasCschedule.Label", mode && mode->progress ? mode->progress() : "");
     }
     _refreshCanvasBottomUI();
 }

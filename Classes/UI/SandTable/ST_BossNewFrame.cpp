@@ -129,6 +129,7 @@ void ST_BossNewFrame::_updateBoxes() {
         const bool isOpen = boss().boxes[box] == 1, isReached = boss().points >= info->tiers[box].Num;
         canvas->Text("Num", "%d", int(info->tiers[box].Num));
         canvas->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
+        canvas->GetControl("Img")->SetGray(isOpen);
         canvas->Visible("Ready", isReached && !isOpen);
     }
 }
