@@ -188,7 +188,7 @@ void WishingWellFrame::_showPrice() {
     auto& button = *Get<D_Canvas>("CanvasPopWishing.WishingBtn");
     button.Visible({{"Canvas", price}, {"Label", !price}});
     const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
-    button.HeldOf("Canvas.NumLabel", held, price);
+    button.HeldOf("Canvas.NumLabel", held, price);  // for its colour
     button.Text("Canvas.NumLabel", "%d/%d", held, price);
 }
 
