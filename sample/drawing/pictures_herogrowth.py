@@ -59,5 +59,5 @@ for number in range(1, 7):
     icons('ui/res/smain', 40, {str(number): (numbered_star, number, True), '%d_' % number: (numbered_star, number, False)})
 add('ui/res/common', {'bar_green': lambda: f.bar_fill('#7fc45a', 200)})
 icons('ui/res/HeroNew', 72, {'Talent_lock': closed})
-icons('ui/res', 64, {'dungeonstar': (i.star_shape, 48, 50, 44, TEAL), 'learning': i.book_plain})
+icons('ui/res', 64, {'dungeonstar': (i.star_shape, 48, 50, 44, TEAL)})
 icons('icon/bag', 88, {'craft1': (craft_book, TEAL), 'craft2': (craft_book, '#c2763f'), 'craft3': (craft_book, PURPLE, True), 'starwax': star_wax})
