@@ -51,12 +51,16 @@ int heroesOfKind(const Json::Value& player, int mark, int) {
                    [=](const Json::Value& hero) { return sample::number(sample::infoOfHero(hero), "Mark") == mark; });
 }
 
+int daysSigned(const Json::Value& player, int, int) {
+    return countOf(player["signIn"]["signed"], [](const Json::Value& day) { return day.asBool(); });
+}
+
 int power(const Json::Value& player, int, int) { return sample::battlePower(player); }
 
 constexpr std::pair<std::string_view, int (*)(const Json::Value& player, int of, int least)> Standings[] = {
-    {"buildings", buildings}, {"level", level}, {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
-    {"stages", stages},       {"stars", stars}, {"heroes", heroes},     {"power", power},
-    {"hero", heroesOfKind},
+    {"buildings", buildings}, {"level", level},           {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
+    {"stages", stages},       {"stars", stars},           {"heroes", heroes},     {"power", power},
+    {"hero", heroesOfKind},   {"daysSigned", daysSigned},
 };
 
 i64 countFrom(Client& client, const std::string& what, const Json::Value& before) {

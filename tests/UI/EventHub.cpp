@@ -279,6 +279,14 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     EXPECT_EQ(letters(), before + 1);
 }
 
+TEST_F(EventHub, WhoHasSignedInTodayNeedNotWaitForTomorrowToDoTheWeeksTask) {
+    now += 2 * Day;
+    const auto hasReward = [this] { return sample::activityNews().at(119)(client()); };
+    EXPECT_FALSE(hasReward());
+    game.player()["signIn"]["signed"][0] = true;
+    EXPECT_TRUE(hasReward());
+}
+
 TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
     constexpr int Notice = 131;
     ActivityExNewFrame::m_pThis->Show(1, Notice, false);
