@@ -49,4 +49,4 @@ icons(
         'sign%d' % rampart.WALKERS: (sign, GREEN, i.shield), 'sign%d' % rampart.RUNNERS: (sign, BLUE, i.boot),
         'sign%d' % rampart.BRUTES: (sign, RED, i.swords), 'ranks': i.trophy
     })
-icons('ui/res/Tower', 96, {'boxImg_%d' % n: (i.chest, color, n > 1) for n, color in enumerate((WOOD, STEEL, GOLD))})
+icons('ui/res/Tower', 96, {'boxImg_%d' % n: (i.chest, color) for n, color in enumerate((WOOD, STEEL, GOLD))})

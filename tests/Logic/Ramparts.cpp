@@ -61,6 +61,7 @@ TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
     outlastSilence(game);
     ASSERT_TRUE(awaitReport());
     EXPECT_TRUE(game.control(Report, "ExitBtn")->isVisible()) << "it wasn't held";
+    EXPECT_NE(game.control(Report, "CanvasWinFlag")->getEffectTag(3), -1) << "three stars beside the banner";
     EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x1");
     tap(Report, "ExitBtn");
     EXPECT_EQ(Game::state(), State_HomeCity);

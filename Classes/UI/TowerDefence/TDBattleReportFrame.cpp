@@ -51,8 +51,7 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     m_isWon = result->result == 1;
     Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}});
     _stopUIEffect("CanvasWinFlag");
-    for (int effect : m_isWon ? std::vector{8, 29, 30, 31} : std::vector{12})
-        GetControl("CanvasWinFlag")->PlayUIEffect(effect);
+    _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
     AudioManager::m_pThis->PlayBackground(m_isWon ? WonMusic : LostMusic, false);
     GetControl(Detail)->setPositionX(GetFixedSize(m_isWon ? WonX : LostX));
     Text("CanvasCenter.LabelNum", "x%d", amount);
