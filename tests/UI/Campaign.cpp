@@ -37,17 +37,6 @@ TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
         << "the next stage is offered";
 }
 
-TEST_F(BattlesByTouch, AVictoryThatFullStoresLeaveEmptySaysSo) {
-    constexpr int StoresFull = 34239;
-    game.player()["money"] = game.player()["crystal"] = 1'000'000;
-    ASSERT_NO_FATAL_FAILURE(enter());
-    ASSERT_NO_FATAL_FAILURE(openChapter());
-    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));
-    EXPECT_EQ(number("BattleReportFrame", std::string(Rewards) + "CanvasMoney.LabelNum"), 0);
-    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(StoresFull));
-}
-
 TEST_F(BattlesByTouch, AHeldFingerSendsOneAfterTheOther) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());

@@ -174,15 +174,6 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
     GetControl(path)->setPositionX(number->getPositionX() + number->getFontContentSize().width + GetFixedSize(Gap));
 }
 
-// What doesn't fit stays behind, and a victory that brings nothing needs its reason.
-static void sayWhatIsFull(const MSG_RESP_FINISHBATTLE& result) {
-    constexpr int StoresFull = 34239;
-    const PlayerBase* me = GetMainPlayer();
-    const bool leavesMoney = !result.money && me->GetMoney() >= me->GetMaxMoney();
-    const bool leavesCrystal = !result.crystal && me->GetCrystal() >= me->GetMaxCrystal();
-    if (leavesMoney || leavesCrystal) ShowMsg(StoresFull);
-}
-
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
     constexpr int NoPoints = 2336;
     const E_Game_State now = state();
@@ -205,7 +196,6 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     if (!raised) raised = privilege(PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
     if (BattleStates::IsDungen(now)) _showCampaignRewards(result, stage, won);
-    if (won && (stage || now == State_AttackCity)) sayWhatIsFull(result);
 }
 
 void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
