@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
@@ -460,4 +461,13 @@ TEST_F(Guide, OneHerosSkillFeedsAnothers) {
     ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->GetCurrent() == Guide_HeroDevour; }));
     ASSERT_TRUE(learn(Guide_HeroDevour)) << where();
     EXPECT_TRUE(game.runUntil([] { return !GetMainPlayer()->GetHeroNumByBaseID(Food); }));
+}
+
+// A server that logs him in again may hide it while it still takes touches.
+TEST_F(Guide, TakesNoTouchesOnceItIsDeleted) {
+    game.enterCity();
+    engine::Director::instance()->touches().add(GuideFrame::m_pThis, -1, true);
+    DeleteUnusedScreens();
+    EXPECT_FALSE(GuideFrame::m_pThis.existing());
+    game.tap({200, 200});
 }

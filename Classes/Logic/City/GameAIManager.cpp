@@ -41,7 +41,7 @@ bool GameAIManager::setCurrMap() {
     if (isOwn)
         m_scene = scenes->GetSelfScene();
     else if (isEdited || state == State_HolyFireEditing)
-        m_scene = nullptr;
+        m_scene = {};
     else if (state == State_AllianceDomain)
         m_scene = scenes->GetConsortiaScene(AllianceDomain);
     else
@@ -57,8 +57,8 @@ bool GameAIManager::setCurrMap() {
 void GameAIManager::terminateAI() {
     endBattle();
     m_home = m_player = nullptr;
-    m_map = nullptr;
-    m_scene = nullptr;
+    m_map = {};
+    m_scene = {};
     m_center = nullptr;
     m_buildings.clear();
     m_buildingCount = m_tick = 0;

@@ -80,8 +80,8 @@ class GameAIManager {
     bool nextGoblinPoint();
 
     PlayerBase *m_player = nullptr, *m_home = nullptr;
-    NormalMap* m_map = nullptr;
-    BaseScene* m_scene = nullptr;
+    engine::Weak<NormalMap> m_map;  // a city's scene may go before the next one is shown
+    engine::Weak<BaseScene> m_scene;
     Building* m_center = nullptr;
     Walkers m_ownWalkers, m_visitWalkers;
     Walkers* m_walkers = &m_ownWalkers;

@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/Director.h"
 #include "uitoolkit/D_Frame.h"
 
 void ForgetScreen(const BaseFrame* deleted) {
@@ -31,6 +32,8 @@ static void endActions(engine::Node* node) {
 static void deleteScreen(BaseFrame* screen) {
     ForgetScreen(screen);
     if (screen->GetRoot()) endActions(screen->GetRoot()->GetRoot());
+    if (auto* touched = dynamic_cast<engine::TouchDelegate*>(screen))
+        engine::Director::instance()->touches().remove(touched);
     screen->release();
 }
 
