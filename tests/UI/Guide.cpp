@@ -466,7 +466,7 @@ TEST_F(Guide, OneHerosSkillFeedsAnothers) {
 // A server that logs him in again may hide it while it still takes touches.
 TEST_F(Guide, TakesNoTouchesOnceItIsDeleted) {
     game.enterCity();
-    engine::Director::instance()->touches().add(GuideFrame::m_pThis, -1, true);
+    engine::Director::instance()->touches().add(GuideFrame::m_pThis, INT_MIN, true);
     DeleteUnusedScreens();
     EXPECT_FALSE(GuideFrame::m_pThis.existing());
     game.tap({200, 200});
