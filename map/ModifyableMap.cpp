@@ -239,7 +239,9 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
             m_base->setVisible(false);
             AddNodeBase(m_node);
         }
-        return _setDragging(false);
+        _setDragging(false);
+        if (events.testAddNode) events.testAddNode(m_node, m_legal);
+        return;
     }
     if (events.editTouchUp) events.editTouchUp(touch->location.x, touch->location.y);
     if (!_isDrag(touch) && !(m_dragging && m_moved) && !m_testAdd) {

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -110,6 +111,33 @@ TEST(HomeCity, OneWallFollowsTheOther) {
         game.run(1);
         EXPECT_EQ(GetMainPlayer()->GetBuildingNumByID(Wall), walls + built);
         EXPECT_TRUE(city->IsOnBuilding()) << "the next one is offered";
+    }
+}
+
+// The main screen's icons lie over the map.
+TEST(HomeCity, ANewBuildingCanBeRefusedWhereverItStands) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    game.run(1);
+    SelfScene* city = GetSelfScene();
+    const auto refuse = [&] {
+        game.run(0.5f);
+        game.tap(static_cast<D_Canvas*>(city->GetConfirmButton()->getParent())->GetControl("btn_cancel"));
+        game.run(0.5f);
+        return !city->IsOnBuilding();
+    };
+    const int last = city->GetMap()->GetAreaInfo(0).cellsX - 6;
+    for (const auto& [x, y] : {std::pair(-1, -1), {2, 2}, {2, last}, {last, 2}, {last, last}}) {
+        city->TestAddBuilding(MoneyMine, 0, x, y);
+        EXPECT_TRUE(refuse()) << "at " << x << ", " << y;
+    }
+    const engine::Size window = engine::Director::instance()->getWinSize();
+    for (const engine::Point corner : {engine::Point(0.2f, 0.2f), {0.2f, 0.8f}, {0.8f, 0.2f}, {0.8f, 0.8f}}) {
+        city->TestAddBuilding(MoneyMine, 0, -1, -1);
+        game.run(0.5f);
+        const engine::Point from = city->GetMap()->GetMovingNode()->toWorld({0, 10});
+        game.drag(from, engine::Point(corner.x * window.width, corner.y * window.height) - from);
+        EXPECT_TRUE(refuse()) << "dropped at " << corner.x << ", " << corner.y;
     }
 }
 

@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayWithItemFrame.h"
+#include "engine/Director.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -49,7 +50,29 @@ bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
 void SelfScene::_enableOk(bool enable) {
     if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has none
 }
-void SelfScene::OnTestAddNodeChanged(INode*, bool valid) { _enableOk(valid); }
+
+static Point seenBy(const NormalMap& map) {
+    const engine::Size window = engine::Director::instance()->getWinSize();
+    return map.ScenePointToMapPoint(Point(window.width, window.height) / 2);
+}
+
+// The icons along the window's edges lie over the map, and would take the form's touches. seen: what the map shows, or
+// soon will, in the window's middle. While the finger drags, the map stays where it is.
+static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
+    constexpr float Seconds = 0.2f;
+    const engine::Size window = engine::Director::instance()->getWinSize(), size = form.getContentSize();
+    const Point middle = map.ScenePointToMapPoint(form.toWorld(Point(size.width, size.height) / 2));
+    const Point reach =
+        (Point(std::abs(middle.x - seen.x), std::abs(middle.y - seen.y)) + Point(size.width, size.height) / 2) *
+        map.GetZoomScale();
+    if (reach.x > window.width / 5 || reach.y > window.height / 7)
+        map.CameraMoveTo(int(middle.x), int(middle.y), Seconds);
+}
+
+void SelfScene::OnTestAddNodeChanged(INode*, bool valid) {
+    _enableOk(valid);
+    if (IsOnBuilding()) bringIntoReach(*m_form, *GetMap(), seenBy(*GetMap()));
+}
 
 void SelfScene::OnBtnBuilding_CancelClick() {
     CancelTestAddBuilding();
@@ -66,18 +89,20 @@ bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
     node->Play(0);
     const bool findsOwnPlace = GetMainPlayer()->GetBattlePower() >= BeginnersPower && baseId <= LastOfBeginners &&
                                !StepManager::m_pThis->IsGuide();
+    std::optional<Point> target;  // of the camera
     if (baseId != NeverSearched && baseId <= LastCityBuilding && x == -1 && !findsOwnPlace) {
         const Point cell = FindCellPos(baseId);
         x = static_cast<int>(cell.x);
         y = static_cast<int>(cell.y);
-        const Point place = GetMap()->GetMapPositionByCell(area, x, y, false);
-        if (x >= 1) GetMap()->CameraMoveTo(place.x, place.y, 0.2f);
+        if (x >= 1) target = GetMap()->GetMapPositionByCell(area, x, y, false);
+        if (target) GetMap()->CameraMoveTo(target->x, target->y, 0.2f);
     }
     _detachForm();
     const bool fits = GetMap()->TestAddNodeToCell(area, x, y, node, nullptr, false);
     InitBuildForm();
     _enableOk(fits);
     node->AddTip(m_form);
+    bringIntoReach(*m_form, *GetMap(), target.value_or(seenBy(*GetMap())));
     m_owner->PickUpGameObject(nullptr, false);
     if (Building* building =
             baseId <= LastCityBuilding ? GameObjectManager::m_pThis->Create<Building>(baseId) : nullptr) {
