@@ -19,6 +19,7 @@
 #include "tests/support/Friend.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace {
@@ -147,6 +148,27 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
     RequestOpTagGiftGain(Gift);
     game.run(0.3f);
     EXPECT_EQ(letters(), before);
+}
+
+TEST_F(EventHub, AnEventThatEndsLeavesTheListWhileAnotherIsRead) {
+    constexpr int SignIn = 118;
+    const auto isListed = [](const char* name) {
+        const auto* list = ActivityExNewFrame::m_pThis->Get<D_ListBox>("ListBox");
+        for (int i = 0; i < list->Count(); ++i)
+            if (list->Data(i)->Get<D_Label>("CanvasCell1.Label")->GetText() == name) return true;
+        return false;
+    };
+    const auto pass = [this](i64 seconds) {
+        now += seconds;
+        game.receive(sample::Message(1004, 20).set<u32>(8, u32(now % 86400)).set<u32>(16, u32(now)));
+    };
+    pass(4 * Day - 10);
+    open(5, SignIn);
+    ASSERT_TRUE(isListed("The opening gift"));
+    pass(10);
+    EXPECT_TRUE(game.runUntil([&] { return !isListed("The opening gift"); }));
+    game.run(0.3f);
+    EXPECT_TRUE(isShown(SignIn)) << "it goes on";
 }
 
 TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {

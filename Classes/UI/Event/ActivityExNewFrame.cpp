@@ -38,7 +38,18 @@
 enum E_EventType { News = 1, Markets = 2, OldNews = 4, OwnTitle = 5 };  // OwnTitle: the server gives it
 enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149 };
 
-static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
+static bool isNotice(const AC_Outline_Info& outline) { return outline.type == News || outline.type == OldNews; }
+
+// Notices stay as long as the server lists them, and one round of the lotteries follows the other.
+constexpr i64 Never = std::numeric_limits<i64>::max();
+static i64 endOf(const AC_Outline_Info& outline) {
+    const bool goesOn = outline.id == SlotMachine || outline.id == WishingWell || isNotice(outline);
+    return goesOn || !outline.end ? Never : outline.end;
+}
+
+static bool isRunning(const AC_Outline_Info& outline) {
+    return outline.start < EventNow() && EventNow() < endOf(outline);
+}
 
 // ---- what is known of events by their ids
 
@@ -138,6 +149,7 @@ bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void ActivityExNewFrame::_requestAll() {
     m_end = 0;
+    m_nextEnd = Never;
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
     // The list doesn't tell whether these two wait for him. The chosen one is asked by itself.
@@ -179,10 +191,12 @@ const AC_Outline_Info* ActivityExNewFrame::GetOutlineInfo(int activity) const {
 void ActivityExNewFrame::_refreshTypes() {
     constexpr int Order[] = {OwnTitle, 2, 1, 3, 4};
     if (!IsShow() || m_outlines.empty()) return;
+    for (const AC_Outline_Info& outline : m_outlines)
+        if (isRunning(outline)) m_nextEnd = std::min(m_nextEnd, endOf(outline));
     std::vector<int> types;
     for (int type : Order)
         if (std::ranges::any_of(m_outlines,
-                                [=](const auto& outline) { return outline.type == type && hasBegun(outline); }))
+                                [=](const auto& outline) { return outline.type == type && isRunning(outline); }))
             types.push_back(type);
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
@@ -192,7 +206,7 @@ void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
     constexpr int Names[] = {0, 1828, 1830, 1968, 1900};
     cell.Text("Label", type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
     cell.Visible("Red", std::ranges::any_of(m_outlines, [=](const auto& outline) {
-                     return outline.type == type && !outline.isSeen && hasBegun(outline);
+                     return outline.type == type && !outline.isSeen && isRunning(outline);
                  }));
 }
 
@@ -207,7 +221,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     m_type = type;
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
+        if (outline.type == type && isRunning(outline)) activities.push_back(outline.id);
     if (type == OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
@@ -227,8 +241,7 @@ void ActivityExNewFrame::_selectActivity(int activity) {
     if (m_page) m_page->Close(false);
     m_activity = activity;
     m_content.clear();
-    const bool isNotice = outline->type == News || outline->type == OldNews;
-    m_page = ActivityExBaseSubFrame::Of(isNotice ? Notices : CalcMarkEnmu(activity));
+    m_page = ActivityExBaseSubFrame::Of(isNotice(*outline) ? Notices : CalcMarkEnmu(activity));
     if (m_page) {
         m_page->ShowTo(this, "CanvasMain.CanvasSubs");
         m_page->SetACOutlineInfo(*outline, m_theme);
@@ -338,13 +351,15 @@ void ActivityExNewFrame::_explain() {
 }
 
 void ActivityExNewFrame::_update(float seconds) {
-    if (!m_end) return;
-    if (m_page) m_page->Update(seconds);
-    const u32 left = u32(TimeLeft(m_end));
-    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(left, false));
-    if (left) return;
-    m_activity = 0;
-    _requestAll();
+    bool isAnyOver = EventNow() >= m_nextEnd;
+    if (m_end) {
+        if (m_page) m_page->Update(seconds);
+        const u32 left = u32(TimeLeft(m_end));
+        Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(left, false));
+        if (!left) m_activity = 0;
+        isAnyOver |= !left;
+    }
+    if (isAnyOver) _requestAll();
 }
 
 // ---- answers

@@ -56,6 +56,7 @@ class ActivityExNewFrame : public FormBase2 {
     int m_type = 0, m_activity = 0;
     u8 m_theme = 0;
     u32 m_end = 0;          // of the chosen one, in server time; 0: none
+    i64 m_nextEnd = 0;      // of all that are listed, in event time
     std::string m_content;  // what the server tells of the chosen one
     std::set<int> m_ended;  // that have said so since the hub was opened
     ActivityExBaseSubFrame* m_page = nullptr;
