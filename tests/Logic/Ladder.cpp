@@ -319,6 +319,7 @@ TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
     RequestRacingFriendBattle(std::stoll(above()));
     ASSERT_TRUE(game.enter(State_FriendRacing));
     game.run(1);
+    EXPECT_TRUE(game.control("ArenaFrame", "LabelTip")->isVisible()) << "how heroes are placed";
     game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
     const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
     ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));

@@ -103,7 +103,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasHero", defends || prepares},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
-             {"LabelTip", defends},
+             {"LabelTip", defends || prepares},
              {"CanvasTop", !defends && !isOver},
              {"CanvasCenter", !defends && !isOver},
              {BattleScreen::EndButton, fights},
