@@ -106,7 +106,7 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
     ui->SetItemIndex(PropsShop_Merit, 0, All);
     EXPECT_NE(color(), Color(255, 0, 0));
     ui->SetItemIndex(PropsShop_Merit, 1, All);
-    EXPECT_EQ(ui.text("LabelNum"), "Taken");
+    EXPECT_EQ(ui.text("LabelNum"), "None left");
     for (int beyond : {-1, 2}) {
         ui->SetItemIndex(PropsShop_Merit, beyond, All);
         EXPECT_EQ(ui.text("LabelNum") + picture(ui, "ImgIcon"), "") << beyond;
