@@ -16,8 +16,8 @@
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Net/Message.h"
@@ -340,9 +340,7 @@ void referee::storm() {
 static void attackAtOnce() {
     constexpr int Edge = 1, First = 24, Places = 12;
     int sent = 0;
-    const auto next = [&] {
-        return battle()->region.stage.GetMapPositionByCell(Edge, First + sent++ % Places, true);
-    };
+    const auto next = [&] { return battle()->region.stage.GetMapPositionByCell(Edge, First + sent++ % Places, true); };
     battle()->StartREC();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         const Kq_Point_ at = next();

@@ -40,6 +40,7 @@ ENTER(_raids) {
 // Now and then is enough: each time the whole state is saved.
 TICK(raids) {
     constexpr int Often = 600;
+    if (client.toldPower < 0) return;  // he is only coming home
     Json::Value& home = client.player()["home"];
     if (client.server.now() > home.asInt64() + Often) home = Json::Int64(client.server.now());
 }

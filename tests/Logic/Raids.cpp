@@ -21,12 +21,12 @@ struct Raids : testing::Test {
             if (building["base"] == 1) building["level"] = centre;
     }
     void stayAway(i64 hours) {
+        own["letters"] = Json::Value(Json::arrayValue);  // they would be shown first
+        game.server->disconnect();
         own["home"] = Json::Int64(game.server->now() - hours * Hour);
-        sample::greetings().at("_raids")(*game.server->player());  // as he logs in
+        ASSERT_NO_FATAL_FAILURE(logInAgain(game));
     }
     void readMail() {
-        own["letters"] = Json::Value(Json::arrayValue);  // they would be shown first
-        ASSERT_NO_FATAL_FAILURE(logInAgain(game));
         ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "BattleNoticeFrame") > 0; }));
         BattleNoticeFrame::m_pThis->Close(false);
         game.tap("MainUIStyle1", "#EmailCanvas", 0.6f);
@@ -40,7 +40,7 @@ struct Raids : testing::Test {
 
 TEST_F(Raids, CostWhatTheReportSaysAndAreAvenged) {
     const int money = own["money"].asInt(), crystal = own["crystal"].asInt();
-    stayAway(24);
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
     ASSERT_EQ(raids(), 1u);
     const Json::Value mail = own["mails"][0];
     EXPECT_GT(mail["money"].asInt() + mail["crystal"].asInt(), 0);
@@ -58,7 +58,7 @@ TEST_F(Raids, CostWhatTheReportSaysAndAreAvenged) {
 }
 
 TEST_F(Raids, AreWatchedAfterwards) {
-    stayAway(24);
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
     ASSERT_NO_FATAL_FAILURE(readMail());
     game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
     ASSERT_TRUE(game.enter(State_BattleVideo));
@@ -75,7 +75,7 @@ TEST_F(Raids, ComeOnlyToThoseWhoLieOpenLongEnough) {
         grow(centre);
         own["mails"].clear();
         own["protected"] = Json::Int64(game.server->now() + (shield - hours) * Hour);
-        stayAway(hours);
+        ASSERT_NO_FATAL_FAILURE(stayAway(hours));
         EXPECT_EQ(raids(), comes) << centre << ", " << hours << ", " << shield;
     }
 }
