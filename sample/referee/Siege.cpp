@@ -341,6 +341,7 @@ static void attackAtOnce() {
     constexpr int Edge = 1, First = 24, Places = 12;
     int sent = 0;
     const auto next = [&] { return battle()->region.stage.GetMapPositionByCell(Edge, First + sent++ % Places, true); };
+    battle()->Run();  // the city as it stood belongs to the video's first frame
     battle()->StartREC();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         const Kq_Point_ at = next();

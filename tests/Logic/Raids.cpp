@@ -62,7 +62,10 @@ TEST_F(Raids, AreWatchedAfterwards) {
     ASSERT_NO_FATAL_FAILURE(readMail());
     game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
     ASSERT_TRUE(game.enter(State_BattleVideo));
-    EXPECT_GT(GameBattlePlayer::Instance()->GetLastFps(), 300);
+    game.run(1);
+    size_t figures = 0;
+    for (int id = 0; id < 200; ++id) figures += GameBattlePlayer::Instance()->GetGameObjectINode(id) != nullptr;
+    EXPECT_GT(figures, own["buildings"].size()) << "his city, and those who fight over it";
 }
 
 // hours: that he stays away; shield: of them, that he is protected
