@@ -18,6 +18,7 @@ Json::Value duel(const Json::Value& question);
 void hear(std::string messages, i64 user);         // user: these tell him of himself; 0: of his opponent
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
+void storm();                             // nobody plays: all attack at once, which is filmed
 void layOut(int map);  // of a dungeon whose messages don't tell it
 
 // In place of an attack: monsters come for the user's own city, wave after wave, or for a copy that he has laid out.
@@ -33,7 +34,7 @@ Json::Value advance(int frame);
 void run();  // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
-//  reports: what the client tells of a boss, agrees: the client has seen the same,
+//  video: of a storm, reports: what the client tells of a boss, agrees: the client has seen the same,
 //  won: nobody and nothing defends any more, stands: some buildings are left, frames: that it took}
 Json::Value result();
 

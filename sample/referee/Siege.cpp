@@ -1,4 +1,9 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
 #include "Classes/AppDelegate.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/BossReports.h"
@@ -11,6 +16,7 @@
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
@@ -21,6 +27,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
 #include "sample/referee/Battles.h"
@@ -66,6 +73,8 @@ class Clerk : public SceneBattleInterface {
     void MonsterSoldierDead(int) override {}
     void MonsterHeroDead(int) override {}
     void SetDamageStar(u8, u8) override {}
+    bool IsBattleVideo() override { return false; }
+    bool IsBattleVideoEnd() override { return isStorm; }  // all of it is written at the end
     void CheckFinishAttack() override {}
     bool FinishAttack() override { return true; }
     void RequestFinishBattle() override {}
@@ -92,6 +101,7 @@ class Clerk : public SceneBattleInterface {
         NetMessage::Instance()->OnUnsent({});
     }
     Json::Value losses;
+    bool isStorm = false;
 };
 
 }  // namespace
@@ -311,6 +321,50 @@ Json::Value referee::assault() {
     return seen;
 }
 
+// ---- an attack that nobody plays
+
+static std::string folderOfVideo() {
+    return (std::filesystem::temp_directory_path() / ("referee." + std::to_string(getpid()))).string() + "/";
+}
+
+// It must be known before the battle is.
+void referee::storm() {
+    constexpr u16 Videos = 2;
+    clerk().isStorm = true;
+    Player_Role::GetRole().battleReports = Videos;
+    std::filesystem::create_directories(folderOfVideo() + "UP");
+    engine::Files::instance()->setWritable(folderOfVideo());
+}
+
+// Side by side at the edge of the map, where nobody can have built.
+static void attackAtOnce() {
+    constexpr int Edge = 1, First = 24, Places = 12;
+    int sent = 0;
+    const auto next = [&] { return battle()->region.stage.GetMapPositionByCell(Edge, First + sent++ % Places, true); };
+    battle()->Run();  // the city as it stood belongs to the video's first frame
+    battle()->StartREC();
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+        const Kq_Point_ at = next();
+        BattleScreen::SendHero(*hero, at.x, at.y);
+    }
+    for (const auto& [kind, soldiers] : my<Player_Battle>()->GetBattleSoldiers())
+        for (int i = 0; i < soldiers.count; ++i) {
+            const Kq_Point_ at = next();
+            apply({kind, at.x, at.y, Operation_Soldier, 0});
+        }
+    while (!battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker)) battle()->Run();
+}
+
+static std::string takeVideo() {
+    std::string video;
+    for (const auto& file : std::filesystem::directory_iterator(folderOfVideo() + "UP")) {
+        std::ifstream bytes(file.path(), std::ios::binary);
+        video.assign(std::istreambuf_iterator<char>(bytes), {});
+    }
+    std::filesystem::remove_all(folderOfVideo());
+    return video;
+}
+
 void referee::layOut(int map) {
     clerk();
     GetDungePlayer()->SetMap(map);
@@ -336,7 +390,9 @@ Json::Value referee::advance(int frame) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
+    if (clerk().isStorm) attackAtOnce();
     if (!battle()->IsEnd()) battle()->listener->EndBattle(*battle());
+    if (clerk().isStorm) losses["video"] = hexOf(takeVideo());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;
 }

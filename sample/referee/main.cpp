@@ -24,6 +24,7 @@ static Json::Value answer(const Json::Value& line) {
     if (line.isMember("defends")) defend(line["defends"]);
     if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
     if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
+    if (line.isMember("storm")) storm();
     if (line.isMember("run")) run();
     if (line.isMember("towerEnds")) return endTower(line["towerEnds"].asBool());
     if (line.isMember("tower")) beginTower(line);

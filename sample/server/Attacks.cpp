@@ -97,12 +97,15 @@ void returnItem(Client& client) {
         sample::giveItem(client, sparingItem(), 1);
 }
 
-// Who plays sees it at once.
-void rob(Server& server, const std::string& user, const Outcome& outcome) {
+// Who plays sees it at once. Some of it lay in his mines: he loses no more than he has.
+Outcome rob(Server& server, const std::string& user, Outcome outcome) {
     server.with(user, [&](Client& robbed) {
+        outcome.money = std::min(outcome.money, amount(robbed, Money));
+        outcome.crystal = std::min(outcome.crystal, amount(robbed, Crystal));
         change(robbed, Money, -outcome.money);
         change(robbed, Crystal, -outcome.crystal);
     });
+    return outcome;
 }
 
 }  // namespace
@@ -191,8 +194,7 @@ ENTER(attacks) {
 FIGHT(city) {
     constexpr int Protection = 8 * 3600, Experience = 40;
     const std::string user = std::to_string(outcome.id);
-    rob(client.server, user, outcome);
-    mailBattle(client, user, outcome, result);
+    mailBattle(client, user, rob(client.server, user, outcome), result);
     report(client, user);
     const int bonus = sample::beginnersBonus(client.player(), "PlunderUp");
     change(client, Money, std::min(outcome.money * bonus / 100, room(client, true)));

@@ -204,6 +204,15 @@ void sample::sendMonsters(Client& client) {
     if (isFollowed(client)) hearAnswer(client, s_sieges[client.user]);
 }
 
+void sample::sendAll(Client& client) {
+    if (!isFollowed(client)) return;
+    Json::Value& state = fight(client);
+    state["begun"] = true;
+    state["soldiers"] = state["army"];
+    for (const Json::Value& hero : client.player()["heroes"]) state["sent"].append(hero["id"]);
+    storm(*s_sieges[client.user]);
+}
+
 void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
@@ -389,6 +398,9 @@ static void judge(Client& client) {
     if (!losses["agrees"].asBool())
         fprintf(stderr, "The referee has seen another battle than player %s.\n", client.user.c_str());
     tellDeeds(client, referee::bytesOf(losses["deeds"].asString()));
+    if (losses.isMember("video"))
+        client.server.keepVideo(client.player()["report"].asString() + ".gz",
+                                referee::bytesOf(losses["video"].asString()));
     for (const Json::Value& report : losses["reports"]) {  // of a boss, as the client tells them
         const Message told(referee::bytesOf(report.asString()));
         if (const auto answer = sample::answers().find(told.id()); answer != sample::answers().end())

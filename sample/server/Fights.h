@@ -40,6 +40,8 @@ bool isFollowed(Client& client);  // by the referee: what the client tells of lo
 // He doesn't attack: monsters come for his city, or for a copy of it (Referee.h). Heroes who fall there come home; of
 // the city's own soldiers nobody does.
 void defendCity(Client& client, const Json::Value& layout = {});
+// Nobody plays him: all whom he has attack at once. The referee films it.
+void sendAll(Client& client);
 void sendMonsters(Client& client);  // who comes is told in the present answer
 
 // Each of the heroes learns as much; the result says so.

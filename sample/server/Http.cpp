@@ -27,18 +27,21 @@ std::string Server::_videoFile(const std::string& name) const {
     return isName ? m_file.substr(0, m_file.rfind('/')) + "/videos/" + name : "";
 }
 
+bool Server::keepVideo(const std::string& name, const std::string& bytes) const {
+    const std::string path = _videoFile(name);
+    if (path.empty()) return false;
+    std::filesystem::create_directories(path.substr(0, path.rfind('/')));
+    return bool(std::ofstream(path, std::ios::binary) << bytes);
+}
+
 bool Server::_keepVideo(const std::string& form) const {
     const std::string mark = "filename=\"", border = form.substr(0, form.find("\r\n"));
     const size_t name = form.find(mark);
     if (name == std::string::npos || border.empty()) return false;
     const size_t first = form.find("\r\n\r\n", name), last = form.find("\r\n" + border, first);
     const size_t start = name + mark.size();
-    const std::string path = _videoFile(form.substr(start, form.find('"', start) - start));
-    if (path.empty() || last == std::string::npos) return false;
-    std::filesystem::create_directories(path.substr(0, path.rfind('/')));
-    std::ofstream file(path, std::ios::binary);
-    file.write(&form[first + 4], last - first - 4);
-    return bool(file);
+    if (last == std::string::npos) return false;
+    return keepVideo(form.substr(start, form.find('"', start) - start), form.substr(first + 4, last - first - 4));
 }
 
 std::string Server::_httpBody(const std::string& target) {

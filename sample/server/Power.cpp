@@ -15,3 +15,5 @@ TICK(power) {
     if (client.toldPower < 0 || std::exchange(client.powerTime, client.server.now()) == client.server.now()) return;
     sample::tellPower(client);
 }
+
+RESUME(power) { sample::tellPower(client); }

@@ -140,6 +140,8 @@ Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", t
 
 void sample::follow(Siege& siege, const Message& batch) { siege.tell(line("batch", hexOf(batch.bytes()))); }
 
+void sample::storm(Siege& siege) { siege.tell(line("storm", true)); }
+
 Json::Value sample::lossesOf(Siege& siege) { return siege.ask(line("finish", true)); }
 
 std::shared_ptr<sample::Siege> sample::watch(int map, const std::string& messages) {

@@ -51,6 +51,7 @@ LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& hero
 class Siege;
 std::shared_ptr<Siege> openSiege(Client& client);  // in the answer that begins the fight
 void follow(Siege& siege, const Message& batch);   // what the player did
+void storm(Siege& siege);                          // without a player: all attack at once
 Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
 // Likewise where monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero ...]}
 void defend(Siege& siege, const Json::Value& layout);

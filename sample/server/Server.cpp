@@ -130,6 +130,7 @@ void Server::with(const std::string& user, const std::function<void(Client&)>& a
     Client away(*this, -1);
     away.user = user;
     act(away);
+    if (away.onAnswered) away.onAnswered(away.m_output);
 }
 
 std::vector<Message> Server::greeting(const std::string& user, std::initializer_list<const char*> names) {

@@ -53,6 +53,7 @@ class Server {
     Json::Value& player(const std::string& user) { return state["players"][user]; }  // what is kept of anyone
     Client* online(const std::string& user) const;                                   // null: he isn't playing
     void with(const std::string& user, const std::function<void(Client&)>& act);     // also when he isn't playing
+    bool keepVideo(const std::string& name, const std::string& bytes) const;         // for whoever watches it
     std::vector<Client*> players() const;                                            // who is in the game
     void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
     // What the greetings of these names tell anyone of himself.

@@ -1,0 +1,46 @@
+// Whoever stays away long may find that a neighbour has robbed his city. player["home"]: when he was last seen there
+#include "sample/server/City.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Nearest.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+
+// He asks for it as players do. His losses he makes up for at once; what he takes lies in his city from then on.
+static void raid(Server& server, const std::string& robber, const std::string& user) {
+    Json::Value &player = server.player(robber), after = player;
+    after["protected"] = player["money"] = player["crystal"] = 0;
+    server.with(robber, [&](Client& client) {
+        sample::answers().at(1017)(client, Message(1017, 36).set<i64>(16, std::stoll(user)));
+        sample::sendAll(client);
+    });
+    server.with(robber, [](Client& client) { sample::answers().at(1019)(client, Message(1019, 36)); });
+    for (const char* kind : {"money", "crystal"}) sample::addTo(after[kind], player[kind].asInt64());
+    player = after;
+}
+
+// Before he is told how his city stands.
+ENTER(_raids) {
+    constexpr int Hour = 3600, Soonest = 2 * Hour, Latest = 24 * Hour, SmallestCentre = 3;
+    Server& server = client.server;
+    Json::Value& player = client.player();
+    const i64 now = server.now(), seen = std::exchange(player["home"], Json::Int64(now)).asInt64();
+    const i64 open = std::max<i64>(seen, player["protected"].asInt64());
+    if (!seen || now < open + Soonest || sample::highestLevel(player, sample::CityCentre) < SmallestCentre) return;
+    const i64 when = open + Soonest + sample::dice()() % (Latest - Soonest);
+    if (when > now) return;
+    const std::string last = player["mails"].empty() ? "" : player["mails"][0]["user"].asString();
+    const auto clock = std::exchange(server.now, [=] { return when; });
+    raid(server, sample::nearestNeighbour(server, client.user, [&](const auto& user) { return user != last; }),
+         client.user);
+    server.now = clock;
+}
+
+// Now and then is enough: each time the whole state is saved.
+TICK(raids) {
+    constexpr int Often = 600;
+    if (client.toldPower < 0) return;  // he is only coming home
+    Json::Value& home = client.player()["home"];
+    if (client.server.now() > home.asInt64() + Often) home = Json::Int64(client.server.now());
+}

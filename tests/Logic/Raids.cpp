@@ -1,0 +1,84 @@
+// A neighbour robs whoever stays away.
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/UI/Battle/BattleNoticeFrame.h"
+#include "sample/server/Neighbours.h"
+#include "tests/support/Game.h"
+#include "tests/support/Line.h"
+
+namespace {
+
+constexpr i64 Hour = 3600;
+constexpr const char* Row = "CanvasMain.EMailCanvss.CanvasMain.BattleListBox[0].CanvasCell1.";
+
+struct Raids : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        grow(3);
+    }
+    void grow(int centre) {
+        for (Json::Value& building : own["buildings"])
+            if (building["base"] == 1) building["level"] = centre;
+    }
+    void stayAway(i64 hours) {
+        own["letters"] = Json::Value(Json::arrayValue);  // they would be shown first
+        game.server->disconnect();
+        own["home"] = Json::Int64(game.server->now() - hours * Hour);
+        ASSERT_NO_FATAL_FAILURE(logInAgain(game));
+    }
+    void readMail() {
+        ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "BattleNoticeFrame") > 0; }));
+        BattleNoticeFrame::m_pThis->Close(false);
+        game.tap("MainUIStyle1", "#EmailCanvas", 0.6f);
+    }
+    size_t raids() { return own["mails"].size(); }
+    Game game;
+    Json::Value& own = game.player();
+};
+
+}  // namespace
+
+TEST_F(Raids, CostWhatTheReportSaysAndAreAvenged) {
+    const int money = own["money"].asInt(), crystal = own["crystal"].asInt();
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
+    ASSERT_EQ(raids(), 1u);
+    const Json::Value mail = own["mails"][0];
+    EXPECT_GT(mail["money"].asInt() + mail["crystal"].asInt(), 0);
+    EXPECT_LE(mail["money"].asInt(), money / 4);
+    EXPECT_EQ(own["money"].asInt(), money - mail["money"].asInt());
+    EXPECT_EQ(own["crystal"].asInt(), crystal - mail["crystal"].asInt());
+    EXPECT_GT(game.server->now() - mail["time"].asInt64(), Hour) << "it was while he was away";
+    ASSERT_TRUE(sample::isNeighbour(*game.server, mail["user"].asString()));
+
+    ASSERT_NO_FATAL_FAILURE(readMail());
+    EXPECT_EQ(game.text("EmailFrame", std::string(Row) + "CanvasRes.LabelRes1"), "-" + mail["money"].asString());
+    game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonAttack", 0);
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    EXPECT_EQ(std::to_string(GetChoosePlayer()->GetUserId()), mail["user"].asString());
+}
+
+TEST_F(Raids, AreWatchedAfterwards) {
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
+    ASSERT_NO_FATAL_FAILURE(readMail());
+    game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
+    ASSERT_TRUE(game.enter(State_BattleVideo));
+    game.run(1);
+    size_t figures = 0;
+    for (int id = 0; id < 200; ++id) figures += GameBattlePlayer::Instance()->GetGameObjectINode(id) != nullptr;
+    EXPECT_GT(figures, own["buildings"].size()) << "his city, and those who fight over it";
+}
+
+// hours: that he stays away; shield: of them, that he is protected
+TEST_F(Raids, ComeOnlyToThoseWhoLieOpenLongEnough) {
+    constexpr struct {
+        int centre, hours, shield;
+        bool comes;
+    } Cases[] = {{3, 1, 0, false}, {2, 24, 0, false}, {3, 24, 23, false}, {3, 24, 30, false}, {3, 48, 8, true}};
+    for (const auto& [centre, hours, shield, comes] : Cases) {
+        grow(centre);
+        own["mails"].clear();
+        own["protected"] = Json::Int64(game.server->now() + (shield - hours) * Hour);
+        ASSERT_NO_FATAL_FAILURE(stayAway(hours));
+        EXPECT_EQ(raids(), comes) << centre << ", " << hours << ", " << shield;
+    }
+}
