@@ -124,7 +124,7 @@ void BagFrameNew::UpdateGrid() {
 void BagFrameNew::SetSubType(int tab) {
     const Shelf* shelf = shelfOf(tab);
     const int sort = shelf ? shelf->all : 0;
-    if (tab == m_tab || Refuse(_collect(tab, sort).empty(), NothingThere)) return;
+    if (!GetRoot() || tab == m_tab || Refuse(_collect(tab, sort).empty(), NothingThere)) return;
     m_tab = tab;
     m_index = 0;
     for (int i = 0; i < BagTab_Heroes; ++i)
