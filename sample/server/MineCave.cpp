@@ -79,8 +79,10 @@ struct Mine {
         for (int i = 0; i < digs; ++i) {
             finds.push_back(sample::goods(sample::drawRow(rock)->Attribute("Reward"))[0]);
             for (Row box : sample::rowsOf(settings(), "Box"))
-                if (sample::ticket(100) < number(box, "Chance") && boxes.insert(number(box, "Grade")).second)
+                if (sample::ticket(100) < number(box, "Chance")) {
+                    boxes.insert(number(box, "Grade"));
                     all.push_back(open(box));
+                }
         }
         all.insert(all.end(), finds.begin(), finds.end());
         sample::mailPrizes(client, settings()->Attribute("Name"), all);

@@ -65,6 +65,25 @@ TEST_F(MineCave, ANewcomerDigsForNothingThenWithPicksThatBattlesBring) {
     EXPECT_EQ(digs(), 21);
 }
 
+// With their chances, only many digs tell.
+TEST_F(MineCave, TenDigsAtOnceFindAsManyChestsAsTenOneByOne) {
+    constexpr int Digs = 5000, Luck = 350;
+    begin(0);
+    const auto found = [this](int atOnce) {
+        int all = 0;
+        sample::dice().seed(1);
+        for (int i = 0; i < Digs; i += atOnce) {
+            state()["picks"] = atOnce;
+            game.player()["letters"] = Json::Value(Json::arrayValue);
+            sample::answers().at(6521)(*game.server->player(), sample::Message(6521, 24).set<u16>(20, u16(atOnce)));
+            for (const sample::Goods& one : sample::goods(game.player()["letters"][0]["goods"].asCString()))
+                all += one.amount;
+        }
+        return all;
+    };
+    EXPECT_NEAR(found(10), found(1), Luck);
+}
+
 TEST_F(MineCave, ADigWhoseAnswerIsLostCountsOnce) {
     begin(5);
     const size_t before = letters();
