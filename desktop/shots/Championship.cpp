@@ -13,13 +13,14 @@
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 
 static void hub() {
+    HeroChampionshipFrame::m_pThis->Show(true);
+    shots::waitFor([] { return state()->IsHeroChampionshipInit(); });
     if (!state()->GetInfo().teamSize) {
         std::vector<ChampionshipPlace> team;
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
             if (team.size() < 3 && state()->MayFight(*hero)) team.push_back({u16(id), u16(2 + 3 * team.size())});
         RequestHeroChampionshipBattle(false, team);
     }
-    HeroChampionshipFrame::m_pThis->Show(true);
     shots::waitFor([] { return state()->GetInfo().teamSize; });
     shots::play(1);
 }
