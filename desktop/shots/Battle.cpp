@@ -3,7 +3,9 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "desktop/Shots.h"
@@ -45,8 +47,21 @@ void launch() {
     cast(Kindle, 34, 58);
 }
 
+// The first battle of a new player, as it ends.
+void firstEnd(u8 result) {
+    my<Player_Attack>()->AttackDungen(0, false);
+    shots::waitFor([] { return BattleFrame::m_pThis.Shown() != nullptr; });
+    shots::need(BattleFrame::m_pThis.Shown());
+    MSG_RESP_FINISHBATTLE message{};
+    message.result = result;
+    BattleReportFrame::m_pThis->Show(&message, false);
+    shots::play(1);
+}
+
 }  // namespace
 
+static const Shot s_first("BattleReportFrame.first", [] { firstEnd(0x80 | 100); }),
+    s_firstLost("BattleReportFrame.firstLost", [] { firstEnd(40); });
 static const Shot s_battle[] = {
     {"BattleFrame.launched", launch, {.count = 8, .seconds = 2.5f}},
     {"MsgInfoFrame.crowd", crowd, {.count = 4, .seconds = 10}},

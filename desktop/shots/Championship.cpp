@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
@@ -12,13 +13,14 @@
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 
 static void hub() {
+    HeroChampionshipFrame::m_pThis->Show(true);
+    shots::waitFor([] { return state()->IsHeroChampionshipInit(); });
     if (!state()->GetInfo().teamSize) {
         std::vector<ChampionshipPlace> team;
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-            if (team.size() < 3) team.push_back({u16(id), u16(2 + 3 * team.size())});
+            if (team.size() < 3 && state()->MayFight(*hero)) team.push_back({u16(id), u16(2 + 3 * team.size())});
         RequestHeroChampionshipBattle(false, team);
     }
-    HeroChampionshipFrame::m_pThis->Show(true);
     shots::waitFor([] { return state()->GetInfo().teamSize; });
     shots::play(1);
 }
@@ -46,8 +48,17 @@ static void fight(float seconds) {
     shots::play(seconds);
 }
 static const Shot s_fight("HeroChampionshipBattleFrame", [] { fight(9); });
-static const Shot s_result("HeroChampionshipBattleFrame.result", [] {
+
+static void end(bool isWon) {
     fight(1);
+    MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT report{};
+    report.segment = 20;
+    report.segmentBefore = isWon ? 10 : 30;
+    report.reward = isWon ? 30 : 10;
+    report.result = isWon ? 1 : -1;
+    GetBattleWatchPlayer()->Server_RespHeroChampionshipBattleReport(&report);
     HeroChampionshipBattleFrame::m_pThis->ChangeStatus(ChampionshipBattle_End);
     shots::play(1);
-});
+}
+static const Shot s_won("HeroChampionshipBattleFrame.won", [] { end(true); }),
+    s_lost("HeroChampionshipBattleFrame.lost", [] { end(false); });

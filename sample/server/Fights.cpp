@@ -60,8 +60,9 @@ void bury(const Json::Value& heroes, int id, Json::Value& fallen) {
         if (hero["id"].asInt() == id) fallen.append(hero);
 }
 
-// Without anybody sent nothing falls.
+// Without anybody sent nothing falls. In the first battle all troops are lent, and none of them is known here.
 bool wasFought(const Json::Value& state) {
+    if (state["mode"] == "lesson") return state["begun"].asBool();
     return state["begun"].asBool() && !(state["sent"].empty() && state["soldiers"].empty() && state["spells"].empty());
 }
 

@@ -298,6 +298,16 @@ TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
     EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
 }
 
+TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
+    ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
+    for (int i = 0; i < 800 && !BattleReportFrame::m_pThis.Shown(); ++i) {
+        obey();
+        game.run(0.25f);
+    }
+    ASSERT_TRUE(BattleReportFrame::m_pThis.Shown()) << where();
+    EXPECT_TRUE(BattleReportFrame::m_pThis->GetControl("CanvasCenter.CanvasFirst")->IsVisibleEx());
+}
+
 TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
     begin();
     ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower)) << where();

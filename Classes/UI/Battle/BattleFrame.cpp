@@ -412,6 +412,7 @@ void BattleFrame::CreateHandAction() {
     Visible("GuideHandCanvs");
     if (!m_hand) {
         m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);
+        m_hand->Play(0);
         m_hand->PlayWithoutMap();
         Get<D_Canvas>("GuideHandCanvs")->addChild(m_hand);
         TextId("GuideHandCanvs.ContentCanvs.TxtLabel", TouchHere);

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr Hero_Attr ShareOfHero{65};
 constexpr u16 Crystal = 2, PetReward = 13;
@@ -69,7 +70,14 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     Enable("#ButtonUpgrade", cards.ownedCount >= cards.count);
 }
 
-// The hero's part stands below the pet's own attack.
+// The hero's part stands below the pet's own attack, in the same row.
+static void writeBoth(D_Canvas& row, const char* name, int own, int ofHero) {
+    constexpr float HalfRow = 0.62f;
+    auto* label = row.Get<D_Label>(name);
+    label->SetFontSize(label->GetFontSize() * HalfRow);
+    label->SetText(FormatText("%d\n+%d", {own, ofHero}));
+}
+
 void HeroPetTrainUpgradeNormalSubFrame::_fillCell(D_Canvas& row, const T_HeroProperty& data,
                                                   D_HeroPropertyListBox::TextKind kind) {
     using enum D_HeroPropertyListBox::TextKind;
@@ -78,8 +86,8 @@ void HeroPetTrainUpgradeNormalSubFrame::_fillCell(D_Canvas& row, const T_HeroPro
         if (kind == Text_Value) row.Text("Label", "%d%%", data.value);
         if (isRising) row.Text("LabelUp", "%d%%", data.next);
     } else if (data.attr == Attr_Attack) {
-        if (kind == Text_Value && data.add > 0) row.Text("Label", "%d\n+%d", data.value, data.add);
-        if (isRising && m_nextHolderShare > 0) row.Text("LabelUp", "%d\n+%d", data.next, m_nextHolderShare);
+        if (kind == Text_Value && data.add > 0) writeBoth(row, "Label", data.value, data.add);
+        if (isRising && m_nextHolderShare > 0) writeBoth(row, "LabelUp", data.next, m_nextHolderShare);
     }
 }
 
