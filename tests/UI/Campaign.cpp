@@ -11,6 +11,7 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Purse.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "uitoolkit/D_ResImage.h"
 
 constexpr const char* Rewards = "CanvasCenter.CanvasRes.";
 
@@ -133,6 +134,8 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.Tabs.Tab4"));
     EXPECT_TRUE(game.control("DungenMainNewFrame", std::string(First) + ".CanvasBuffs.Canvas1")->IsVisibleEx());
+    const D_Control* prize = game.control("DungenMainNewFrame", std::string(First) + ".CanvasRewards.Canvas2.Image");
+    EXPECT_EQ(dynamic_cast<const D_ResImage*>(prize)->GetItemID(), 111);
     const int attempts = player->GetEctypeNum();
     ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", First));
     ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));

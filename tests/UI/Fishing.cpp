@@ -78,6 +78,20 @@ TEST_F(Fishing, ANewcomerDivesAndIsPaidForWhatHeCaught) {
     dive();
 }
 
+TEST_F(Fishing, TheGroundFillsTheViewOnASlowMachineToo) {
+    constexpr float Slow = 1 / 12.f;
+    dive();
+    game.run(2);
+    const auto edgeOf = [&](const char* path) {
+        engine::Node* node = game.control(Dive, path);
+        return node->toWorld({node->getContentSize().width, 0}).x;
+    };
+    while (isDiving() && !MiniGameFishingResultForm::m_pThis->IsShow()) {
+        game.step(Slow);
+        ASSERT_GE(edgeOf("CanvasContainer.Image"), edgeOf("CanvasUI") - 1);
+    }
+}
+
 TEST_F(Fishing, TicketsAddToADiveOnceWhatIsShown) {
     dive();
     ASSERT_TRUE(game.runUntil([] { return MiniGameFishingResultForm::m_pThis->IsShow(); }));

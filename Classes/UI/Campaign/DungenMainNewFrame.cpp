@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
 
 constexpr const char* Attempts = "CanvasTop.CanvasTimes";
 
@@ -255,7 +256,10 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     const auto& items = data->items;
     cell.Visible({{"CanvasRewards.Canvas1", numbers.size() >= 3}, {"CanvasRewards.Canvas2", !items.empty()}});
     if (numbers.size() >= 3) cell.Text("CanvasRewards.Canvas1.Label", "%d-%d", numbers[1], numbers[2]);
-    if (!items.empty()) cell.Text("CanvasRewards.Canvas2.Label", "%d", items[items.size() > 1].amount);
+    if (items.empty()) return;
+    const T_ResourcesItem& shown = items[items.size() > 1];
+    cell.Text("CanvasRewards.Canvas2.Label", "%d", shown.amount);
+    cell.Get<D_ResImage>("CanvasRewards.Canvas2.Image")->SetItemID(shown.id);
 }
 
 void DungenMainNewFrame::_previewRewards(u32 challenge, bool fragments) {

@@ -50,6 +50,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
 
     // ---- the sea and the hook: MiniGameFishingFrame_Sea.cpp
     void _scroll(float dt);
+    void _keepGroundInView();
     void _turn();
     int _speedDown(float depth) const;
     void _autoMoveBg();

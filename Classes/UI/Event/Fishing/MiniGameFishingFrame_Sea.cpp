@@ -22,6 +22,14 @@ void MiniGameFishingFrame::_scroll(float dt) {
     const float by = float(m_speed) * dt;
     m_world->setPositionX(std::min(x + by, 0.f));
     m_background->setPositionX(std::min(m_background->getPositionX() + m_backgroundRatio * by, 0.f));
+    _keepGroundInView();
+}
+
+// The hook brakes frame by frame, and sinks further where these are long: the ground still fills the view.
+void MiniGameFishingFrame::_keepGroundInView() {
+    D_Control* ground = Get("CanvasContainer.Image");
+    const float end = float(m_front->_width()) - m_world->getPositionX();
+    ground->setPositionX(std::max(ground->getPositionX(), end - float(ground->_width())));
 }
 
 int MiniGameFishingFrame::_speedDown(float depth) const {
