@@ -57,14 +57,6 @@ TEST_F(FreeLottery, ATaskDoublesWhatTheCardShows) {
     EXPECT_EQ(state()["used"].asInt(), 2);
 }
 
-TEST_F(FreeLottery, WhoHasTurnedAllIsTold) {
-    state()["used"] = 5;
-    RequestAcTag(2, 80, 0);
-    game.run(1);
-    tap(Screen, "Main.Item_2.A_1");
-    EXPECT_EQ(toast(), GetTextInfo(1918));
-}
-
 TEST_F(FreeLottery, ARefusalAndALostAnswerLeaveTheCardsUsable) {
     const size_t letters = game.player()["letters"].size();
     sample::SlowLine::seconds = 1000;

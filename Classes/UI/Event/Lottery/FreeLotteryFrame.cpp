@@ -101,9 +101,9 @@ void FreeLotteryFrame::Reveal() {
 }
 
 void FreeLotteryFrame::_turn(int card) {
-    enum { HadAll = 1918, TakeFirst = 1929 };
-    if (Refuse(drawn().card, TakeFirst) || Refuse(drawn().used >= drawn().allowed, HadAll)) return;
-    RequestAcFreeLotteryGet(lottery().GetInfo().activity, card);
+    constexpr int TakeFirst = 1929;
+    if (!Refuse(drawn().card, TakeFirst) && drawn().allowed > drawn().used)
+        RequestAcFreeLotteryGet(lottery().GetInfo().activity, card);
 }
 
 void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
