@@ -38,18 +38,7 @@
 enum E_EventType { News = 1, Markets = 2, OldNews = 4, OwnTitle = 5 };  // OwnTitle: the server gives it
 enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149 };
 
-static bool isNotice(const AC_Outline_Info& outline) { return outline.type == News || outline.type == OldNews; }
-
-// Notices stay as long as the server lists them, and one round of the lotteries follows the other.
-constexpr i64 Never = std::numeric_limits<i64>::max();
-static i64 endOf(const AC_Outline_Info& outline) {
-    const bool goesOn = outline.id == SlotMachine || outline.id == WishingWell || isNotice(outline);
-    return goesOn || !outline.end ? Never : outline.end;
-}
-
-static bool isRunning(const AC_Outline_Info& outline) {
-    return outline.start < EventNow() && EventNow() < endOf(outline);
-}
+static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
 
 // ---- what is known of events by their ids
 
@@ -149,7 +138,7 @@ bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void ActivityExNewFrame::_requestAll() {
     m_end = 0;
-    m_nextEnd = Never;
+    m_nextEnd = std::numeric_limits<i64>::max();
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
     // The list doesn't tell whether these two wait for him. The chosen one is asked by itself.
@@ -192,11 +181,11 @@ void ActivityExNewFrame::_refreshTypes() {
     constexpr int Order[] = {OwnTitle, 2, 1, 3, 4};
     if (!IsShow() || m_outlines.empty()) return;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (isRunning(outline)) m_nextEnd = std::min(m_nextEnd, endOf(outline));
+        if (outline.end > EventNow()) m_nextEnd = std::min<i64>(m_nextEnd, outline.end);
     std::vector<int> types;
     for (int type : Order)
         if (std::ranges::any_of(m_outlines,
-                                [=](const auto& outline) { return outline.type == type && isRunning(outline); }))
+                                [=](const auto& outline) { return outline.type == type && hasBegun(outline); }))
             types.push_back(type);
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
@@ -206,7 +195,7 @@ void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
     constexpr int Names[] = {0, 1828, 1830, 1968, 1900};
     cell.Text("Label", type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
     cell.Visible("Red", std::ranges::any_of(m_outlines, [=](const auto& outline) {
-                     return outline.type == type && !outline.isSeen && isRunning(outline);
+                     return outline.type == type && !outline.isSeen && hasBegun(outline);
                  }));
 }
 
@@ -221,7 +210,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     m_type = type;
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (outline.type == type && isRunning(outline)) activities.push_back(outline.id);
+        if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
     if (type == OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
@@ -241,7 +230,8 @@ void ActivityExNewFrame::_selectActivity(int activity) {
     if (m_page) m_page->Close(false);
     m_activity = activity;
     m_content.clear();
-    m_page = ActivityExBaseSubFrame::Of(isNotice(*outline) ? Notices : CalcMarkEnmu(activity));
+    const bool isNotice = outline->type == News || outline->type == OldNews;
+    m_page = ActivityExBaseSubFrame::Of(isNotice ? Notices : CalcMarkEnmu(activity));
     if (m_page) {
         m_page->ShowTo(this, "CanvasMain.CanvasSubs");
         m_page->SetACOutlineInfo(*outline, m_theme);
