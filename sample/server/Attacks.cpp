@@ -63,7 +63,7 @@ Json::Value prize(Server& server, const std::string& user) {
     std::map<int, int> stocks;
     for (const Message& message : buildingsOf(server, user))
         for (i16 i = 0; i < message.get<i16>(6); ++i)
-            stocks[message.get<u16>(28 + 16 * i)] = message.get<i32>(20 + 16 * i) * Open / 100;
+            stocks[message.get<u16>(28 + 16 * i)] = int(i64{message.get<i32>(20 + 16 * i)} * Open / 100);
     Json::Value city = server.player(user);
     for (Json::Value& building : city["buildings"])
         building["stored"] = building["base"].asInt() == HeroPost ? 0 : stocks[building["id"].asInt()];

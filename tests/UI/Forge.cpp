@@ -5,8 +5,11 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
+#include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -377,4 +380,33 @@ TEST_F(Forge, GoesOnWithAPieceThatWasMadeUnderACover) {
     tap(Frame, "#TabBtn.Tab1");
     material(1);
     EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1);
+}
+
+TEST_F(Forge, HasItsPageAgainWhenAScreenGoesThatCoveredItAndAWindow) {
+    enter({{1002}, {2001}});
+    open(1, Forge_Strengthen);
+    EquipInfoFrame::m_pThis->Show(*piece(1), nullptr, EquipInfoFrame::Button_Understood);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    EquipExtraFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("EquipInfoFrame"));
+    EquipInfoFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    material(1);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1);
+}
+
+TEST_F(Forge, IsLeftWhenItsPieceWentUnderACover) {
+    enter({{1002}, {2001}});
+    open(1, Forge_Strengthen);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    RequestEquipmentSell({1});
+    game.run(0.5f);
+    ASSERT_FALSE(piece(1));
+    AlertPopFrame::m_pThis->Close(false);
+    EquipExtraFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_FALSE(isShown(Frame));
 }

@@ -184,7 +184,10 @@ bool BaseFrame::_rest(BaseFrame* above, BaseFrame* pushed) {
 bool BaseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool refreshes = IsShow() ? _isTop() && m_traits & Frame_Refreshes : _comesBack(popped);
     if (!IsShow() && refreshes) ShowFrame();
-    if (refreshes) _initData();
+    if (refreshes) {
+        SetEnabled(true);  // it may choose a tab, while a window still lies above
+        _initData();
+    }
     return _wake(above, popped, true);
 }
 

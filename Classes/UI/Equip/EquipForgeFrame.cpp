@@ -65,6 +65,7 @@ void EquipForgeFrame::_initUI() {
 
 void EquipForgeFrame::_initData() {
     FormBase::_initData();
+    if (!_hasPiece()) return;  // it went while another screen lay above
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });
     Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
