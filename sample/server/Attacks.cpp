@@ -1,6 +1,7 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
 #include "sample/server/Attacks.h"
 
+#include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
@@ -168,6 +169,7 @@ ANSWER(1017) {
 
 // He is told when he comes back.
 static void report(Client& client, const std::string& user) {
+    if (!sample::isPlayed(client.server, user)) return;
     Json::Value& attack = client.server.player(user)["attacks"].append(Json::objectValue);
     attack["user"] = client.user;
     attack["power"] = sample::battlePower(client.player());

@@ -396,6 +396,11 @@ static void judgeAssault(Client& client) {
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
+    if (losses.isNull()) {  // nobody knows what they have done, so they weren't there
+        fprintf(stderr, "The referee has left the battle of player %s.\n", client.user.c_str());
+        for (const char* sent : {"sent", "soldiers", "spells"}) fight(client).removeMember(sent);
+        return;
+    }
     if (!losses["agrees"].asBool())
         fprintf(stderr, "The referee has seen another battle than player %s.\n", client.user.c_str());
     tellDeeds(client, referee::bytesOf(losses["deeds"].asString()));

@@ -27,11 +27,30 @@ std::string Server::_videoFile(const std::string& name) const {
     return isName ? m_file.substr(0, m_file.rfind('/')) + "/videos/" + name : "";
 }
 
+// The layouts that players keep there, too, have longer names.
+static bool isOfBattle(const std::filesystem::directory_entry& file) {
+    constexpr size_t LongestName = 24;
+    return file.path().filename().string().size() <= LongestName;
+}
+
+// Reports lead to the latest ones; nobody else would ever remove the others.
+static void removeOldVideos(const std::filesystem::path& folder) {
+    constexpr size_t Most = 300;
+    std::vector<std::filesystem::directory_entry> all;
+    std::ranges::copy_if(std::filesystem::directory_iterator(folder), std::back_inserter(all), isOfBattle);
+    if (all.size() <= Most) return;
+    std::ranges::sort(all, std::greater(), [](const auto& video) { return video.last_write_time(); });
+    for (size_t i = Most; i < all.size(); ++i) std::filesystem::remove(all[i]);
+}
+
 bool Server::keepVideo(const std::string& name, const std::string& bytes) const {
     const std::string path = _videoFile(name);
     if (path.empty()) return false;
-    std::filesystem::create_directories(path.substr(0, path.rfind('/')));
-    return bool(std::ofstream(path, std::ios::binary) << bytes);
+    const std::string folder = path.substr(0, path.rfind('/'));
+    std::filesystem::create_directories(folder);
+    const bool isKept = bool(std::ofstream(path, std::ios::binary) << bytes);
+    removeOldVideos(folder);
+    return isKept;
 }
 
 bool Server::_keepVideo(const std::string& form) const {

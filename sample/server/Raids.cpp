@@ -1,4 +1,5 @@
 // Whoever stays away long may find that a neighbour has robbed his city. player["home"]: when he was last seen there
+#include "sample/server/Alliance.h"
 #include "sample/server/City.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Nearest.h"
@@ -8,7 +9,7 @@ using sample::Message;
 using sample::Server;
 
 // He asks for it as players do. His losses he makes up for at once; what he takes lies in his city from then on.
-static void raid(Server& server, const std::string& robber, const std::string& user) {
+static void attack(Server& server, const std::string& robber, const std::string& user) {
     Json::Value &player = server.player(robber), after = player;
     after["protected"] = player["money"] = player["crystal"] = 0;
     server.with(robber, [&](Client& client) {
@@ -18,6 +19,17 @@ static void raid(Server& server, const std::string& robber, const std::string& u
     server.with(robber, [](Client& client) { sample::answers().at(1019)(client, Message(1019, 36)); });
     for (const char* kind : {"money", "crystal"}) sample::addTo(after[kind], player[kind].asInt64());
     player = after;
+}
+
+// It is fought now: seasons and days that others are in would begin anew if the server's clock went back for it.
+static void raid(Client& client, const std::string& robber, i64 when) {
+    const i64 now = client.server.now();
+    Json::Value& player = client.player();
+    const Json::ArrayIndex before = player["attacks"].size();
+    attack(client.server, robber, client.user);
+    if (player["attacks"].size() == before) return;  // the referee has gone, or takes too long
+    player["attacks"][before]["time"] = player["mails"][0]["time"] = Json::Int64(when);
+    if (player["protected"].asInt64() > now) sample::addTo(player["protected"], when - now);
 }
 
 // Before he is told how his city stands.
@@ -31,10 +43,11 @@ ENTER(_raids) {
     const i64 when = open + Soonest + sample::dice()() % (Latest - Soonest);
     if (when > now) return;
     const std::string last = player["mails"].empty() ? "" : player["mails"][0]["user"].asString();
-    const auto clock = std::exchange(server.now, [=] { return when; });
-    raid(server, sample::nearestNeighbour(server, client.user, [&](const auto& user) { return user != last; }),
-         client.user);
-    server.now = clock;
+    const Json::Value* fellows = sample::allianceOf(client);
+    const auto suits = [&](const std::string& user) {
+        return user != last && (!fellows || sample::allianceOf(server, user) != fellows);
+    };
+    raid(client, sample::nearestNeighbour(server, client.user, suits), when);
 }
 
 // Now and then is enough: each time the whole state is saved.

@@ -42,9 +42,16 @@ static int startOffice() {
     return ends[0];
 }
 
-static int office() {
-    static const int socket = startOffice();
+static int& office() {
+    static int socket = startOffice();
     return socket;
+}
+
+static bool order(const referee::Order& order) {
+    if (referee::send(office(), order)) return true;
+    close(office());
+    office() = startOffice();  // it has died
+    return referee::send(office(), order);
 }
 
 void sample::Referee::load() { office(); }
@@ -52,15 +59,19 @@ void sample::Referee::load() { office(); }
 sample::Referee::Referee() {
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) return;
-    referee::send(office(), {.group = getpgrp(), .line = ends[1], .errors = STDERR_FILENO});
+    order({.group = getpgrp(), .line = ends[1], .errors = STDERR_FILENO});
     close(ends[1]);
     m_socket = ends[0];
-    const timeval patience{.tv_sec = 60, .tv_usec = 0};  // one that hangs must not stop the server
-    setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    waitAtMost(60);
 }
 
 sample::Referee::~Referee() {
     if (m_socket >= 0) close(m_socket);
+}
+
+void sample::Referee::waitAtMost(int seconds) {
+    const timeval patience{.tv_sec = seconds, .tv_usec = 0};
+    for (int way : {SO_RCVTIMEO, SO_SNDTIMEO}) setsockopt(m_socket, SOL_SOCKET, way, &patience, sizeof patience);
 }
 
 void sample::Referee::tell(const Json::Value& line) {
@@ -140,7 +151,11 @@ Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", t
 
 void sample::follow(Siege& siege, const Message& batch) { siege.tell(line("batch", hexOf(batch.bytes()))); }
 
-void sample::storm(Siege& siege) { siege.tell(line("storm", true)); }
+void sample::storm(Siege& siege) {
+    constexpr int Patience = 5;  // somebody waits to enter his city
+    siege.waitAtMost(Patience);
+    siege.tell(line("storm", true));
+}
 
 Json::Value sample::lossesOf(Siege& siege) { return siege.ask(line("finish", true)); }
 

@@ -85,6 +85,7 @@ class Referee {
     ~Referee();
     Referee(const Referee&) = delete;
     Referee& operator=(const Referee&) = delete;
+    void waitAtMost(int seconds);  // one that hangs must not stop the server
     void tell(const Json::Value& line);
     Json::Value ask(const Json::Value& line);  // null: it has gone
 

@@ -9,6 +9,7 @@
 
 #include "sample/server/Alarms.h"
 #include "sample/server/Pace.h"
+#include "sample/server/Referee.h"
 #include "sample/server/Server.h"
 
 static std::unique_ptr<sample::Server> listen(const std::string& folder) {
@@ -38,5 +39,6 @@ int main(int count, char** arguments) {
     server->guides = count == 3;
     sample::g_raisesAlarms = true;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
+    sample::Referee::load();
     while (flock(windows, LOCK_EX | LOCK_NB)) server->step(sample::g_pause);
 }

@@ -176,3 +176,17 @@ TEST_F(BattleVideos, PlainFilesWithWrongRecordsAreRefused) {
         GameLogic::m_pThis->SetGameState(State_HomeCity);
     }
 }
+
+TEST_F(BattleVideos, MakeRoomForNewerOnes) {
+    constexpr int Kept = 300;
+    const fs::path folder = fs::path(uploaded()).parent_path();
+    const std::string layout = std::string(32, '7') + ".gz";
+    const auto keep = [&](const std::string& name) { ASSERT_TRUE(game.server->keepVideo(name, "film")); };
+    keep(layout);
+    keep("1.gz");
+    fs::last_write_time(folder / "1.gz", fs::file_time_type::clock::now() - std::chrono::hours(1));
+    for (int id = 2; id <= Kept + 1; ++id) keep(std::to_string(id) + ".gz");
+    EXPECT_FALSE(fs::exists(folder / "1.gz"));
+    EXPECT_TRUE(fs::exists(folder / "2.gz"));
+    EXPECT_TRUE(fs::exists(folder / layout));
+}

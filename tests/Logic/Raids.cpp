@@ -1,4 +1,9 @@
 // A neighbour robs whoever stays away.
+#include <unistd.h>
+
+#include <csignal>
+#include <thread>
+
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
@@ -81,4 +86,38 @@ TEST_F(Raids, ComeOnlyToThoseWhoLieOpenLongEnough) {
         ASSERT_NO_FATAL_FAILURE(stayAway(hours));
         EXPECT_EQ(raids(), comes) << centre << ", " << hours << ", " << shield;
     }
+}
+
+TEST_F(Raids, LeaveAlonePlayersInTheirSeasons) {
+    Json::Value& fire = game.server->state["holyFire"];
+    fire["users"]["1002"]["fires"] = 7;  // somebody else's, who plays now
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
+    ASSERT_EQ(raids(), 1u);
+    EXPECT_EQ(fire["users"]["1002"]["fires"], 7);
+}
+
+TEST_F(Raids, NeverComeFromHisOwnAlliance) {
+    own["alliance"] = 1;
+    const Json::Value& members = game.server->state["alliances"]["1"]["members"];
+    for (int day = 0; day < 3; ++day) {
+        ASSERT_NO_FATAL_FAILURE(stayAway(24));
+        own["protected"] = 0;
+    }
+    ASSERT_EQ(raids(), 3u);
+    for (const Json::Value& mail : own["mails"]) EXPECT_FALSE(members.isMember(mail["user"].asString()));
+}
+
+TEST_F(Raids, DontHappenWhenTheRefereeDies) {
+    const Json::Value money = own["money"];
+    own["home"] = Json::Int64(game.server->now() - 24 * Hour);
+    setpgid(0, 0);
+    signal(SIGTERM, SIG_IGN);  // of the test's processes only the referee minds
+    {
+        const std::jthread killer([](const std::stop_token& isOver) {
+            for (; !isOver.stop_requested(); usleep(1000)) kill(0, SIGTERM);
+        });
+        game.server->with(game.server->player()->user, sample::greetings().at("_raids"));
+    }
+    EXPECT_EQ(raids(), 0u);
+    EXPECT_EQ(own["money"], money);
 }
