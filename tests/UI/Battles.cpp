@@ -68,6 +68,16 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     EXPECT_EQ(std::ranges::count(game.sent(), 1019), 1);
 }
 
+TEST_F(BattlesByTouch, WhereABeginnerCantGiveUpTheClockTakesTheButtonsPlace) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    const D_Control* end = game.control("BattleFrame", "CanvasCenter.BtnEndBattle");
+    EXPECT_FALSE(end->isVisible());
+    EXPECT_EQ(game.control("BattleFrame", "CanvasCenter.CanvasTime")->getPositionY(), end->getPositionY());
+}
+
 // From the alliance's city into its boss's battle, back there, and home: from the hall of battles or at once.
 TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
     constexpr int HearthAndHome = 2, Boss = 12;

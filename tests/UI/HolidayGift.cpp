@@ -30,7 +30,7 @@ TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
     my<Player_Notify>()->CheckNotify();
     game.run(1);
     ASSERT_TRUE(isShown());
-    EXPECT_EQ(game.text(Screen, Title), "The night of lamps");
+    EXPECT_EQ(game.text(Screen, Title), "Night of lamps");
     const size_t before = letters();
     tap(Take);
     EXPECT_EQ(letters(), before + 1);

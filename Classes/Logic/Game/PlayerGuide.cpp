@@ -50,13 +50,13 @@ static Sprite* holeOf(Size size, bool isRound) {
     return hole;
 }
 
-void PlayerGuide::Light(Node& target, int shape, float scale) {
-    SetVisible(false);
+void PlayerGuide::Light(Node& target, int shape, float scale, u8 darkness) {
+    _shade(0);
     const Size own = target.getContentSize();
     const Affine toWorld = target.nodeToWorld();
     const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height});
     const Size size{std::abs(opposite.x - corner.x), std::abs(opposite.y - corner.y)};
-    if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return SetVisible(true);
+    if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return _shade(darkness);
 
     const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
     Sprite* hole = isCopy ? copyOf(target, own) : holeOf(size, shape == GUIDE_FOCUS_CIRCLE);
@@ -65,19 +65,18 @@ void PlayerGuide::Light(Node& target, int shape, float scale) {
         hole->setScaleY(-scale * size.height / own.height);
     }
     hole->setPosition(MiddleOf(target));
-    SetVisible(true);
+    _shade(darkness);
     if (shape == GUIDE_FOCUS_OVERLAY) return m_dark->addChild(hole);
     auto* clip = static_cast<ClippingNode*>(m_dark);
     clip->setStencil(hole);
 }
 
-void PlayerGuide::SetVisible(bool visible, bool) {
-    constexpr u8 Darkness = 102;
+void PlayerGuide::_shade(u8 darkness) {
     if (m_dark) m_dark->removeFromParent();
     m_dark = nullptr;
-    if (!visible || !m_maskLayer) return;
+    if (!darkness || !m_maskLayer) return;
     ClippingNode* clip = ClippingNode::create();
     clip->setInverted(true);
-    clip->addChild(ColorRect::create(Color{0, 0, 0}, Darkness, Director::instance()->getWinSize()));
+    clip->addChild(ColorRect::create(Color{0, 0, 0}, darkness, Director::instance()->getWinSize()));
     m_maskLayer->addChild(m_dark = clip);
 }

@@ -18,11 +18,14 @@ class PlayerGuide {
     static inline Single<PlayerGuide> m_pThis;
     bool Init(engine::Scene* scene);
     engine::Layer* GetTopLayer() const { return m_topLayer; }
-    void Light(engine::Node& target, int shape, float scale = 1);  // a GuideFocusShape
-    void SetVisible(bool visible, bool = false);                   // dark all over, or not at all
+    static constexpr u8 Dark = 102, Dusk = 64;
+    void Light(engine::Node& target, int shape, float scale = 1, u8 darkness = Dark);  // a GuideFocusShape
+    void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }        // dark all over, or not at all
     bool IsVisible() const { return m_dark; }
 
   private:
+    void _shade(u8 darkness);
+
     engine::Layer *m_maskLayer = nullptr, *m_topLayer = nullptr;
     engine::Node* m_dark = nullptr;
 };

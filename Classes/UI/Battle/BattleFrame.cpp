@@ -87,8 +87,7 @@ void BattleFrame::_initData() {
         Visible(path, false);
     Enable("CanvasNext");
     const bool isGuide = StepManager::m_pThis->IsGuide();
-    Visible(EndButton, !isGuide);
-    GetControl("CanvasCenter.CanvasTime")->setPositionY(isGuide ? GetControl(EndButton)->getPositionY() : 0);
+    _showEndButton(!isGuide);
     m_lootMoney.Stop();
     m_lootCrystal.Stop();
     m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
@@ -111,6 +110,12 @@ void BattleFrame::_initData() {
     m_hand = nullptr;
     if (now == State_DungeonSideBattle && !isGuide && !GetMainPlayer()->IsCanAtkDungens(2)) CreateHandAction();
     playback->PlayEnterHeroEffect();
+}
+
+// Without it the clock takes its place.
+void BattleFrame::_showEndButton(bool shown) {
+    Visible(EndButton, shown);
+    GetControl("CanvasCenter.CanvasTime")->setPositionY(shown ? 0 : GetControl(EndButton)->getPositionY());
 }
 
 void BattleFrame::_initReplay() {
@@ -408,7 +413,7 @@ void BattleFrame::_clickNext() {
 
 void BattleFrame::CreateHandAction() {
     constexpr int Hand = 20103, TouchHere = 45500, Places = 5;
-    Visible(EndButton, false);
+    _showEndButton(false);
     Visible("GuideHandCanvs");
     if (!m_hand) {
         m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);

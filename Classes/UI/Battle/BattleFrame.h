@@ -99,6 +99,7 @@ class BattleFrame : public PlayerInfoFrame {
     void _clickNext();
     void _showNext(E_Game_State state);
     void _clickSpeed();
+    void _showEndButton(bool shown);
     void _showSpeed();
     void _placeSpeed(E_Game_State state);
 

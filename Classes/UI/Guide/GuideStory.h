@@ -88,6 +88,7 @@ struct GuideRow {
     bool speaksAbove = false;  // what the target belongs to stands below it
     i16 angle = 0;             // of the hand
     bool isShown = false;      // the target is only lit: any touch goes on
+    bool isDusk = false;       // what lies around it is worth a look, too
     bool mayBeSkipped = false;
     GuideDeed touch = {};  // in place of pressing the target
     std::vector<NC::Event<>> tells = {};

@@ -79,7 +79,9 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
         _removeArrow();
         leads ? GoToTask(*info, m_screen) : _receviedBtnClick(Claim_Task, id);
     });
+    const bool isFirst = !m_arrow;
     if (!task.taken && (task.done || leads)) _pointAt(canvas.GetControl("ReceiveBtn"));
+    row.setZ(isFirst && m_arrow);  // the hand reaches into the next row
 }
 
 // ---- the chapter
