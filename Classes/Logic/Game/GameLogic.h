@@ -145,6 +145,7 @@ class GameLogic : public engine::Ref {
     int m_initStage = 0;
 
     E_Game_State m_state = State_None, m_previousState = State_None;
+    bool m_showsState = false;  // its screens are just being opened
     std::vector<GameObject*> m_nodeObjects;
     bool m_testConfiguration = false;
 

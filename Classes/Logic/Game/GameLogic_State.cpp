@@ -152,6 +152,7 @@ static void leaveTowers() {
 
 bool GameLogic::SetGameState(E_Game_State state) {
     if (state == State_None) return false;
+    if (m_showsState) return false;  // a dialog that the state's screens have covered would lead elsewhere
     if (state == m_state) {
         FrameManager::m_pThis->SetGameState(state);
         return false;
@@ -166,7 +167,9 @@ bool GameLogic::SetGameState(E_Game_State state) {
     if (!_enterState(state)) return true;
 
     m_previousState = std::exchange(m_state, state);
+    m_showsState = true;
     FrameManager::m_pThis->SetGameState(state);
+    m_showsState = false;
     if (leavesSandTable) GetPuzzlePlayer()->OnEnterBackground();
     if (!_settleState(state)) return true;
 

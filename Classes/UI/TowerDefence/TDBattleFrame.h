@@ -48,7 +48,7 @@ class TDBattleFrame : public BaseFrame {
         const T_TowerDefenceNodeInfo* wave;
         int start, duration;  // ms
         bool isBoss;
-        D_Canvas* shown = nullptr;
+        engine::Weak<D_Canvas> shown{};
         bool isStarted = false;
     };
     void _announce();
