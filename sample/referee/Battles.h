@@ -18,7 +18,7 @@ Json::Value duel(const Json::Value& question);
 void hear(std::string messages, i64 user);         // user: these tell him of himself; 0: of his opponent
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
-void storm();                             // nobody plays: all attack at once, which is filmed
+void storm();          // nobody plays: all attack at once, which is filmed
 void layOut(int map);  // of a dungeon whose messages don't tell it
 
 // In place of an attack: monsters come for the user's own city, wave after wave, or for a copy that he has laid out.
