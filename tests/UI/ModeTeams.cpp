@@ -1,5 +1,7 @@
 // The line-ups of modes whose server keeps them, and those of others that can only be looked at.
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
@@ -25,20 +27,23 @@ struct ModeTeams : testing::Test {
             if (message.id() == id) found = message;
         return found;
     }
+    void borrow() {
+        Message team(6556, 688);
+        team.set<u8>(30, 2).set<u8>(31, 1);
+        team.set<u16>(136, 1).set<u16>(140, Lent).set<u16>(142, 41).set<u8>(156, 30).set<u8>(157, 99);
+        team.set<u16>(228, 5).set<u16>(232, 1).set<u16>(234, 11).set<u8>(248, 1);
+        receive(team);
+        HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam();
+        game.run(1);
+    }
+    static constexpr int Lent = 1111;
     Game game;
 };
 
 }  // namespace
 
 TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
-    constexpr int Lent = 1111;
-    Message team(6556, 688);
-    team.set<u8>(30, 2).set<u8>(31, 1);
-    team.set<u16>(136, 1).set<u16>(140, Lent).set<u16>(142, 41).set<u8>(156, 30).set<u8>(157, 99);
-    team.set<u16>(228, 5).set<u16>(232, 1).set<u16>(234, 11).set<u8>(248, 1);
-    receive(team);
-    HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam();
-    game.run(1);
+    borrow();
     const Hero* guest = HeroTeamFrame::m_pThis->GetGuest();
     ASSERT_TRUE(guest);
     EXPECT_EQ(guest->level, 30);
@@ -61,6 +66,14 @@ TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     EXPECT_EQ(saved->get<u8>(18), 1);
     EXPECT_TRUE(GetMainPlayer()->GetHeroById(saved->get<u16>(20)));
     EXPECT_EQ(saved->get<u8>(22), 9);
+}
+
+TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {
+    borrow();
+    for (E_Game_State state : {State_TerritorialDispute, State_HomeCity}) GameLogic::m_pThis->SetGameState(state);
+    NC::Notify(HeroListChanged);
+    game.run(0.3f);
+    EXPECT_EQ(HeroTeamFrame::m_pThis->GetGuest()->level, 30);
 }
 
 TEST_F(ModeTeams, TheRealmsTeamIsSentUnlessItIsOnItsWay) {

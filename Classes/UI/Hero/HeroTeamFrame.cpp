@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -143,7 +144,9 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
              {"ListBoxHero", isOwn}});
     _setDirty(false);
     if (!isOwn) return _showView();
-    m_guest = m_store->guest ? m_store->guest() : nullptr;
+    Hero* former = std::exchange(m_guest, m_store->guest ? m_store->guest() : nullptr);
+    if (former) GameLogic::m_pThis->PushNodeObjectCache(former->pet);
+    GameLogic::m_pThis->PushNodeObjectCache(former);
     m_teams = m_store->load();
     m_active = m_viewed = std::clamp(m_store->active(), 0, int(m_teams.size()) - 1);
     const auto focused =

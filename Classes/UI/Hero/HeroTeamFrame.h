@@ -43,8 +43,8 @@ struct HeroTeamMode {
         std::function<void(const std::vector<Team>& teams, int team)> activate{};  // none: there is no choice
         int most = 5;                                                              // heroes in a team
         std::function<bool()> isLocked{};                                          // with a toast
-        std::function<Hero*()> guest{};                                            // null: there is none today
-        std::function<HeroTeamView()> view{};                                      // alone: there is nothing to change
+        std::function<Hero*()> guest{};        // made for this screen; null: there is none today
+        std::function<HeroTeamView()> view{};  // alone: there is nothing to change
     };
     HeroTeamMode(E_HeroTeamFrameTab tab, Store store);
     static const Store* Find(E_HeroTeamFrameTab tab);

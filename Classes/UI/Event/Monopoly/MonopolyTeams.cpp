@@ -1,6 +1,5 @@
 // The two line-ups of the board game: the event lends a hero to the one that attacks.
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
@@ -23,11 +22,7 @@ static Hero* lentHero() {
     for (MSG_BATTLE_HERO_INFO hero : info(Side_Attack).heroes()) {
         if (hero.id != HeroTeamMode::Guest) continue;
         hero.skillLevel = std::min<u8>(hero.skillLevel, MostSkill);
-        Hero* lent = BattleHeroToHero(hero);
-        if (!lent) return nullptr;
-        GameLogic::m_pThis->PushNodeObjectCache(lent);
-        if (lent->pet) GameLogic::m_pThis->PushNodeObjectCache(lent->pet);
-        return lent;
+        return BattleHeroToHero(hero);
     }
     return nullptr;
 }
