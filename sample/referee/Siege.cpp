@@ -2,7 +2,6 @@
 #include <unistd.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "Classes/AppDelegate.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -357,10 +356,8 @@ static void attackAtOnce() {
 
 static std::string takeVideo() {
     std::string video;
-    for (const auto& file : std::filesystem::directory_iterator(folderOfVideo() + "UP")) {
-        std::ifstream bytes(file.path(), std::ios::binary);
-        video.assign(std::istreambuf_iterator<char>(bytes), {});
-    }
+    for (const auto& file : std::filesystem::directory_iterator(folderOfVideo() + "UP"))
+        video = engine::Files::instance()->read(file.path()).value_or("");
     std::filesystem::remove_all(folderOfVideo());
     return video;
 }

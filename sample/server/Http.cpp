@@ -48,7 +48,7 @@ bool Server::keepVideo(const std::string& name, const std::string& bytes) const 
     if (path.empty()) return false;
     const std::string folder = path.substr(0, path.rfind('/'));
     std::filesystem::create_directories(folder);
-    const bool isKept = bool(std::ofstream(path, std::ios::binary) << bytes);
+    const bool isKept = bool(std::ofstream(path, std::ios::binary) << bytes << std::flush);
     removeOldVideos(folder);
     return isKept;
 }

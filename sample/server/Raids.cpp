@@ -47,7 +47,8 @@ ENTER(_raids) {
     const auto suits = [&](const std::string& user) {
         return user != last && (!fellows || sample::allianceOf(server, user) != fellows);
     };
-    raid(client, sample::nearestNeighbour(server, client.user, suits), when);
+    const std::string robber = sample::nearestNeighbour(server, client.user, suits);
+    if (!robber.empty()) raid(client, robber, when);
 }
 
 // Now and then is enough: each time the whole state is saved.
