@@ -109,6 +109,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     float GetZoomScale() const { return m_scrollView->getZoomScale(); }
     engine::Point getContentOffset() const { return m_scrollView->getContentOffset(); }
     void CameraMoveTo(int x, int y, float seconds);
+    engine::Point GetCameraPoint() const;  // on the map, in the middle of the window
     engine::Point ScenePointToMapPoint(engine::Point screen) const { return m_scrollView->GetTouchePoint(screen); }
     engine::Point GetScenePointByMapPos(int x, int y) const { return m_scrollView->GetScenePoint(engine::Point(x, y)); }
     engine::Point GetScenePoint(int x, int y) {  // of a cell's middle

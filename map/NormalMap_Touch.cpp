@@ -25,6 +25,8 @@ void NormalMap::CameraMoveTo(int x, int y, float seconds) {
         m_scrollView->setContentOffset(offset);
 }
 
+Point NormalMap::GetCameraPoint() const { return ScenePointToMapPoint(Point(window().width, window().height) / 2); }
+
 void NormalMap::SetOffsetStatus(bool lock) {
     if (m_lock && !lock) m_scrollView->SotpScroll();
     if (lock) {

@@ -50,7 +50,7 @@ static Sprite* holeOf(Size size, bool isRound) {
     return hole;
 }
 
-void PlayerGuide::Light(Node& target, int shape, float scale, u8 darkness) {
+void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
     _shade(0);
     const Size own = target.getContentSize();
     const Affine toWorld = target.nodeToWorld();
@@ -61,8 +61,8 @@ void PlayerGuide::Light(Node& target, int shape, float scale, u8 darkness) {
     const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
     Sprite* hole = isCopy ? copyOf(target, own) : holeOf(size, shape == GUIDE_FOCUS_CIRCLE);
     if (isCopy) {
-        hole->setScaleX(scale * size.width / own.width);
-        hole->setScaleY(-scale * size.height / own.height);
+        hole->setScaleX(size.width / own.width);
+        hole->setScaleY(-size.height / own.height);
     }
     hole->setPosition(MiddleOf(target));
     _shade(darkness);

@@ -19,8 +19,8 @@ class PlayerGuide {
     bool Init(engine::Scene* scene);
     engine::Layer* GetTopLayer() const { return m_topLayer; }
     static constexpr u8 Dark = 102, Dusk = 64;
-    void Light(engine::Node& target, int shape, float scale = 1, u8 darkness = Dark);  // a GuideFocusShape
-    void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }        // dark all over, or not at all
+    void Light(engine::Node& target, int shape, u8 darkness = Dark);             // a GuideFocusShape
+    void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // dark all over, or not at all
     bool IsVisible() const { return m_dark; }
 
   private:

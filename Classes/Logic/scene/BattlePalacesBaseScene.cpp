@@ -207,9 +207,7 @@ int BattlePalacesBaseScene::GetFloorID(Point point, bool nearest) const {
     return m_world.grid.id(m_world.grid.clamped(cell));
 }
 
-int BattlePalacesBaseScene::GetCentreFloor() const {
-    return m_map ? GetFloorID(m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2), true) : 1;
-}
+int BattlePalacesBaseScene::GetCentreFloor() const { return m_map ? GetFloorID(m_map->GetCameraPoint(), true) : 1; }
 
 Point BattlePalacesBaseScene::GetScreenPoint(int floor) const {
     const Point at = GetFloorPoint(floor);
@@ -275,7 +273,7 @@ void BattlePalacesBaseScene::_watchView(float seconds) {
 
 // The world is a diamond, and the middle of the view stays in it.
 void BattlePalacesBaseScene::_keepInside() {
-    const Point at = m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2) - m_middle;
+    const Point at = m_map->GetCameraPoint() - m_middle;
     const float size = float(m_world.grid.size) / 2;
     const float away = std::abs(at.x) / (m_cell.width * size) + std::abs(at.y) / (m_cell.height * size);
     if (away <= 1) return;
@@ -291,7 +289,7 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
     HideHighlightEffect();
     GVGMainFrame::m_pThis->MapMoveNotify();
     const Point at = GetFloorPoint(floor);
-    const Point from = m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2);
+    const Point from = m_map->GetCameraPoint();
     const float seconds = std::min((at - from).length() * PerPoint, Longest);
     m_map->SotpScrolling();
     m_map->CameraMoveTo(int(at.x), int(at.y), seconds);

@@ -51,11 +51,6 @@ void SelfScene::_enableOk(bool enable) {
     if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has none
 }
 
-static Point seenBy(const NormalMap& map) {
-    const engine::Size window = engine::Director::instance()->getWinSize();
-    return map.ScenePointToMapPoint(Point(window.width, window.height) / 2);
-}
-
 // The icons along the window's edges lie over the map, and would take the form's touches. seen: what the map shows, or
 // soon will, in the window's middle. While the finger drags, the map stays where it is.
 static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
@@ -71,7 +66,7 @@ static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
 
 void SelfScene::OnTestAddNodeChanged(INode*, bool valid) {
     _enableOk(valid);
-    if (IsOnBuilding()) bringIntoReach(*m_form, *GetMap(), seenBy(*GetMap()));
+    if (IsOnBuilding()) bringIntoReach(*m_form, *GetMap(), GetMap()->GetCameraPoint());
 }
 
 void SelfScene::OnBtnBuilding_CancelClick() {
@@ -102,7 +97,7 @@ bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
     InitBuildForm();
     _enableOk(fits);
     node->AddTip(m_form);
-    bringIntoReach(*m_form, *GetMap(), target.value_or(seenBy(*GetMap())));
+    bringIntoReach(*m_form, *GetMap(), target.value_or(GetMap()->GetCameraPoint()));
     m_owner->PickUpGameObject(nullptr, false);
     if (Building* building =
             baseId <= LastCityBuilding ? GameObjectManager::m_pThis->Create<Building>(baseId) : nullptr) {

@@ -161,7 +161,7 @@ void GuideFrame::_tell(Node* target) {
     m_isTold = true;
     m_waited = 0;
     if (target) {
-        PlayerGuide::m_pThis->Light(*target, row.shape, 1, row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
+        PlayerGuide::m_pThis->Light(*target, row.shape, row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
         if (!row.isShown) _hint(*target, row.angle);
     }
     m_target = row.isShown ? nullptr : target;

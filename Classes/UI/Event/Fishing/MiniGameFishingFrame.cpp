@@ -130,7 +130,8 @@ void MiniGameFishingFrame::_initGame() {
     Text("CanvasUI.CanvasProgress.Label", "%dm", deepest / 100);
     Get<D_ProgressEx>("CanvasUI.CanvasProgress.Progress")->SetMaximum(m_deepest);
     D_Control* floor = Get("CanvasContainer.Image");
-    const float braking = float(m_slow) / float(m_brake) * float(m_slow) / 2 / float(g_iConfigFps);
+    float braking = 0;
+    for (int speed = m_slow; speed > 0; speed -= m_brake) braking += float(speed) / float(g_iConfigFps);
     floor->setPositionX(float(m_deepest) + braking + float(m_front->_width() - floor->_width() + 20));
 
     _createElements(deepest);
