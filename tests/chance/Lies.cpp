@@ -83,6 +83,8 @@ const Lie s_lies[] = {
      Veteran,
      {{"open", 0.3f, "GVGConsortiaIntegralFrame"},
       {"say", 0.3f, "4325 40 4:04 16:69 18:04 20:f9 22:05 24:31fffefd 28:9101feff"}}},
+    {"BattleWhileAnotherIsReported", Leader, {{"open", 2, "MultiPveReportFrame"}, {"say", 1, "3109 400 134:00"}}},
+    {"BattleOverWhatAPatrolFound", Leader, {{"open", 2, "TowerDefenseAFKFrame"}, {"say", 1, "3109 400 134:00"}}},
 };
 
 }  // namespace
@@ -97,6 +99,7 @@ TEST_P(LieTest, DoesNoHarm) {
         SCOPED_TRACE(lie.name);
         std::cout << lie.name << std::endl;
         for (const Step& step : lie.steps) play.take(step);
+        play.expectAWayOn();
         play.take({"home", 0.5f, ""});
         play.take({"close", 0.5f, ""});
     }

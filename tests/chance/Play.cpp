@@ -197,7 +197,7 @@ void Play::run(int usual, const std::function<Step()>& choose) {
     } else {
         for (int left = count ? atoi(count) : usual; left > 0 && !isOver(); --left) take(choose());
     }
-    if (!isOver()) _expectAWayOn();
+    if (!isOver()) expectAWayOn();
 }
 
 // ---- a game that can't be played on
@@ -210,8 +210,7 @@ std::string Play::_situation() {
     return all;
 }
 
-// With a server that answers, time, the back key or some touch must change something.
-void Play::_expectAWayOn() {
+void Play::expectAWayOn() {
     constexpr float LongestCurtain = 90;
     game.server->isSilent = game.server->refuses = false;
     wait(LongestCurtain);

@@ -21,6 +21,7 @@ class Play {
     void run(int usual, const std::function<Step()>& choose);
     void take(const Step& step);
     void wait(float seconds);
+    void expectAWayOn();  // with a server that answers, time, the back key or some touch must change something
     bool isHome() const { return game.server->player() && Game::state() == State_HomeCity; }
 
     Game game;
@@ -28,7 +29,6 @@ class Play {
 
   private:
     std::string _situation();
-    void _expectAWayOn();
 };
 
 // The seeds that tests play by: those given, or the one that CHANCE_SEED names.

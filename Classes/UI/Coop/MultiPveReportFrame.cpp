@@ -70,6 +70,7 @@ void MultiPveReportFrame::_initData() {
                             !my<Player_Friends>()->GetBlackUserInfo(partner.user);
     Visible("#CanvasAddFriend", isStranger);
     Enable("#CanvasAddFriend");
+    Visible({{"#BoxCanvas", false}, {"#ExitBtn", true}});  // all that is left when another screen has covered it
 }
 
 void MultiPveReportFrame::ShowResult() {

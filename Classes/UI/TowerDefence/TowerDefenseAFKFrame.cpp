@@ -6,6 +6,7 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -43,6 +44,13 @@ void TowerDefenseAFKFrame::_initData() {
     Enable("#BtnPatro", info().fastRewardsLeft > 0);
     TextId("#LabelTip", Longest, FormateDateTime(StaticDB::GetTDSettings().HungUpTimeMax, true));
     _update(0);
+}
+
+// Once a full screen has covered it, it is out of date.
+bool TowerDefenseAFKFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    if (pushed->IsForm() || pushed->IsPopFrame()) return AlertSimpleEmptyFrame::FallToBottom(above, pushed);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    return true;
 }
 
 void TowerDefenseAFKFrame::_update(float seconds) {

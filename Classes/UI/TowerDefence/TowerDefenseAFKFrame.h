@@ -9,7 +9,7 @@ class TowerDefenseAFKFrame : public AlertSimpleEmptyFrame {
     TowerDefenseAFKFrame() : AlertSimpleEmptyFrame("TowerDefenseAFKFrame.xml") {}
     using AlertSimpleEmptyFrame::Show;
     void Show(std::vector<TypeResInfoBig> rewards, int seconds);
-    void ShowFrame() override {}  // once it is covered, it is out of date
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
 
   private:
     void _initUI() override;
