@@ -54,6 +54,12 @@ void send() {
 
 }  // namespace
 
+static const Shot s_curtain("InterludeFrame", [] {
+    constexpr int TurnsBackAfter = 6;
+    InterludeFrame::m_pThis->PlayStart(TurnsBackAfter, nullptr);
+    shots::play(0.5f);
+});
+
 static const Shot s_stage[] = {
     {"BattleFrame.begins", launch},
     {"BattleFrame.fights",
