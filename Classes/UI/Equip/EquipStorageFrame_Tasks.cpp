@@ -128,7 +128,9 @@ void EquipStorageFrame::_listTasks() {
 }
 
 void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
-    const T_SmithyTaskData& task = *m_tasks.at(slot).data;
+    const Task* listed = Find(m_tasks, slot);
+    if (!listed) return;  // covered, the screen keeps its list until it is seen again
+    const T_SmithyTaskData& task = *listed->data;
     cell.Image("ImageIcon", "ui/res/SmithyTask/%s.png", task.TaskIcon.data());
     cell.TextId("Label", task.TaskName);
     for (int n = 1; n <= 5; ++n) cell.Visible(FormatText("Star%d", {n}), n <= task.TaskStar);

@@ -90,7 +90,7 @@ void HeroChooseFrame::_centre() {
 
 void HeroChooseFrame::_refresh(u16) {
     constexpr engine::Color TooFew{255, 38, 38}, Brown{152, 88, 32}, White{255, 255, 255};
-    if (!IsShow()) return;
+    if (!IsShow() || !m_info) return;  // what was chosen is consumed while the dialog still shrinks
     Text("#LabelHave", "%d", _count());
     Get<D_Label>("#LabelHave")->SetColor(_count() < m_needed ? TooFew : IsArial() ? Brown : White);
     for (int i = 0; i < m_offers.Count(); ++i) m_offers.UpdateItemCell(m_offers.GetCellByIndex(i));
