@@ -91,16 +91,6 @@ const Deed s_deeds[] = {
          std::getline(rest, pieces);
          s_changes.emplace(u16(id), pieces);
      }},
-    {"repeat",  // all that has come since the login, once more
-     [](Play&, std::istream&) {
-         constexpr u16 LastOfLogin = 600;
-         const std::map<u16, std::string> samples = s_samples;
-         for (auto it = samples.upper_bound(LastOfLogin); it != samples.end(); ++it) {
-             std::string message = it->second;
-             message.resize(Longest);
-             handlers().at(it->first)(message.data());
-         }
-     }},
     {"open",
      [](Play&, std::istream& rest) {
          std::string screen;
