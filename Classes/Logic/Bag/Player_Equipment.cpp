@@ -79,17 +79,18 @@ void Player_Equipment::Server_RespEquipmentPutor(MSG_RESP_EQUIPMENT_PUTOROFF* me
     NC::Notify(HeroChanged, false);
 }
 
+static void refreshForge() {
+    if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->Reflash();
+}
+
 void Player_Equipment::Server_RespEquipmentSell(MSG_RESP_EQUIPMENT_SELL* message) {
     if (message->result) return;
     for (i32 id : message->sold()) RemoveEquipment(id);
+    refreshForge();
     AlertPopFrame::m_pThis->Show(Pop_Strengthening, {message->currency, message->income}, nullptr, {});
 }
 
 // ---- what the forge has done
-
-static void refreshForge() {
-    if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->Reflash();
-}
 
 void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGTHEN* message) {
     const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
@@ -121,7 +122,7 @@ static void make(const Message& message) {
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
     EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();  // covered or not, it goes on with the new piece
-    if (piece && forge) forge->ShowMade(*piece, consumed);
+    piece&& forge ? forge->ShowMade(*piece, consumed) : refreshForge();
 }
 
 void Player_Equipment::Server_RespEquipmentSynthesis(MSG_RESP_EQUIPMENT_SYNTHESIS* message) { make(*message); }

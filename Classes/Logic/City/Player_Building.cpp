@@ -106,7 +106,8 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
             entry.stored >= building->levelInfo->Resources_Stored)
             PushMessage(E_PushConfigType(39029), 39030, true);
     }
-    if (message->last != 1) return;
+    // Told again later, they would begin a loading that nobody ends.
+    if (message->last != 1 || GameLogic::m_pThis->GetState() != State_Loading) return;
 
     LoadBuildingQueue.clear();
     for (auto [id, building] : GetMainPlayer()->GetBuildingList()) LoadBuildingQueue[building->levelInfo].push_back(id);

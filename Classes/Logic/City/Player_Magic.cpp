@@ -48,7 +48,7 @@ void Player_Magic::SoldMagicProps(int magic) {
 
 int Player_Magic::GetMagicLevel(int magic) {
     const auto found = s_magic.levels.find(magic);
-    return found == s_magic.levels.end() ? 1 : found->second;
+    return found == s_magic.levels.end() ? 1 : std::min<int>(found->second, UINT8_MAX);  // as tables count
 }
 
 bool Player_Magic::IsMagicExist(int magic) { return s_magic.levels.contains(magic); }

@@ -47,7 +47,7 @@ void PlayerBase::RemoveHeroByID(int id) {
     _forgetHero(hero);
     m_heroes.erase(id);
     if (hero->node) std::exchange(hero->node, nullptr)->SetData(nullptr);
-    GameLogic::m_pThis->PushNodeObjectCache(hero);  // screens may still show him
+    m_formerHeroes.push_back(hero);  // screens may still show him, also after a battle
 }
 
 // Whatever else of this player points to the hero.
@@ -55,12 +55,15 @@ void PlayerBase::_forgetHero(Hero* hero) {
     _forgetPreferred(hero);
     for (auto [id, other] : m_heroes) std::erase(other->stationed, hero);
     if (hero->pet) hero->SetPetInfo(nullptr);
+    constexpr int Slots = 6;
+    for (int slot = 1; slot <= Slots; ++slot) hero->SetEquipmentData(nullptr, slot);
 }
 
 void PlayerBase::_initHero() {
     _emptyPreferLists();
     for (auto [id, pet] : GetPetList()) pet->master = nullptr;
     for (auto [id, hero] : m_heroes) GameObjectManager::m_pThis->DestoryObject(hero);
+    for (Hero* hero : std::exchange(m_formerHeroes, {})) GameObjectManager::m_pThis->DestoryObject(hero);
     m_heroes.clear();
     m_heroSkins.clear();
 }

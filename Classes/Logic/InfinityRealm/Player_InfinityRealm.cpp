@@ -199,6 +199,7 @@ void Player_InfinityRealm::Server_RespInfinityRealmEnemy(MSG_RESP_IR_ENEMY_LIST*
 void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* message) {
     if (message->result) {
         ToastFor(message->result, {{7, 195094}, {8, 2436}, {11, 195098}, {12, 195099}, {14, 195102}, {22, 71}});
+        if (message->operation == Realm_TurnCard) RequestPvpSeasonInfo(1);  // he sees other cards than the server
         return _beginAnew();
     }
     if (message->hasEncounter) m_season.encounter = message->encounter;

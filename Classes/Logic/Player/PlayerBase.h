@@ -210,6 +210,7 @@ class PlayerBase : public engine::Ref,
     u8 m_extraQueues = 0;
 
     std::map<u32, Hero*> m_heroes;
+    std::vector<Hero*> m_formerHeroes;                        // destroyed with the others
     std::map<i32, std::vector<HeroSkinLvlInfo>> m_heroSkins;  // by the heroes' mark
 
   protected:

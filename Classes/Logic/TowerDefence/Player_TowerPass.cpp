@@ -59,7 +59,8 @@ static Player_BattlePass::Progress progressAt(int points, const std::vector<T_En
     if (level < int(levels.size())) return {level, points, levels[size_t(level)].Stamp};
     const int step = StaticDB::GetEndlessPass().LoopReward[1];
     if (step <= 0) return {level, points, 0};
-    return {level + points / step, points % step, step};
+    constexpr int MostBeyond = 10'000;  // they are counted one by one
+    return {level + std::min(points / step, MostBeyond), points % step, step};
 }
 
 void Player_TowerPass::SetGCSBPLv() {

@@ -19,7 +19,9 @@ constexpr int PageSize = 10;
 constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "CanvasRankMain.NumPickerSerchCanvas";
 
 static const MSG_RESP_PET_EGG_HATCH_INFO& nest() { return Player_Pet::m_pThis->GetHatchInfo(); }
-static bool isHatching() { return nest().hatching >= 0 && nest().seconds; }
+static bool isHatching() {
+    return nest().hatching >= 0 && nest().hatching < int(std::size(nest().slots)) && nest().seconds;
+}
 
 static int neededHelps(u8 kind) {
     return kind >= 1 && kind <= Player_Pet::EggKinds ? StaticDB::GetPetSettings().Helps[kind - 1] : 0;

@@ -178,7 +178,7 @@ void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* 
 
 bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void()> report) {
     constexpr float Pause = 2.5f;
-    if (!IsShow() || m_report) return false;
+    if (!IsShow() || m_report || m_round >= Cups) return false;
     m_won = won;
     m_report = std::move(report);
     if (m_status == Best3_BattleEnd) {
@@ -204,7 +204,7 @@ void Best3BattleFrame::ShowSeasonBattleResult(const MSG_RESP_SEASON_BATTLE_RESUL
 void Best3BattleFrame::_showReport() {
     ChangeStatus(Best3_BattleEnd);
     Visible({{BattleScreen::EndButton, true}, {"#BottomCenter", false}});
-    m_report();
+    m_report ? m_report() : BattleScreen::Leave();  // another screen may have covered it since it was told
 }
 
 // ---- a round that is seen again

@@ -20,6 +20,7 @@ void BuildEvolutionFrame::Show(Building* building) {
 }
 
 void BuildEvolutionFrame::ShowFrame() {
+    if (!m_building) return;  // a question that closes calls it back
     FormBase::ShowFrame();
     _showPrices();
 }

@@ -33,6 +33,11 @@ void BuildUpgradeAddTimeFrame::ShowBuilding(Building* building) {
     Show(true);
 }
 
+// A question that closes calls it back, although the building may have gone.
+void BuildUpgradeAddTimeFrame::ShowFrame() {
+    if (m_building) FormBase::ShowFrame();
+}
+
 void BuildUpgradeAddTimeFrame::_initUI() {
     FormBase::_initUI();
     Click("NextCanvs", &BuildUpgradeAddTimeFrame::_showNext);

@@ -13,6 +13,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     static inline bool m_bPayConfirm = true;  // the user is asked before credit finishes a building
     BuildUpgradeAddTimeFrame() : FormBase("BuildUpgradeAddTime.xml", Frame_Centred | Frame_Mutex) {}
     void ShowBuilding(Building* building);
+    void ShowFrame() override;
     void Close(bool animated) override;
 
     // ---- told by the player's model

@@ -50,6 +50,7 @@ void PropRoomFrame::Show(Building* building) {
 }
 
 void PropRoomFrame::ShowFrame() {
+    if (!m_pBuilding) return;  // a question that closes calls it back
     FormBase::ShowFrame();
     _refreshPrices();
 }

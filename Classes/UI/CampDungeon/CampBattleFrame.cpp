@@ -44,9 +44,12 @@ void CampBattleFrame::_eachFrame() {
 }
 
 void CampBattleFrame::ShowResult(const std::function<void()>& report) {
+    if (!IsShow()) return;
+    const bool hasFought = m_hasFought;
     SetStatus(Sending_Ended);
-    if (m_hasFought) report();
+    if (hasFought) report();
     Close(true);
+    if (!hasFought) _leave();
 }
 
 void CampBattleFrame::ShowResult(MSG_RESP_FINISHBATTLE* message) {

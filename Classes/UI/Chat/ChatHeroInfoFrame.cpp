@@ -62,9 +62,10 @@ void ChatHeroInfoFrame::Show(const MSG_BATTLE_HERO_INFO& record) {
     if (IsShow()) return;
     m_heroes.clear();
     Show();
-    Hero* hero = IsShow() ? BattleHeroToHero(record) : nullptr;
-    if (!hero) return;
+    if (!IsShow()) return;
     Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#InfoCanvas", false}});
+    Hero* hero = BattleHeroToHero(record);
+    if (!hero) return;
     _fillHeroInfo(hero);
     _enterAnimation();
 }

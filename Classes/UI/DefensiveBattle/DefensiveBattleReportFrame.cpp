@@ -20,7 +20,6 @@
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
@@ -58,7 +57,6 @@ void DefensiveBattleReportFrame::ShowInstanceCleanInfo(const MSG_RESP_INSTANCE_C
     Rewards rewards;
     const auto entries = message->rewards;
     for (const auto& entry : entries) AddTo(rewards[entry.kind], entry.amount);
-    GameFrame::m_pThis->Close(true);
     DefensiveBattleNewFrame::m_pThis->Close(false);
     Close(true);
     _show(Mode_Sweep, rewards);

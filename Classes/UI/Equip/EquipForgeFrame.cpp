@@ -196,7 +196,7 @@ void EquipForgeFrame::_refreshHero() {
         });
         const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
         cell.Visible("ImgDel", isWanted);  // only then can it be a material
-        cell.Click("ImgDel", [this, id] { RequestEquipmentPutor(m_hero->id, {id}, true); });
+        cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
     });
 }
 

@@ -102,9 +102,9 @@ void ForgeCastPage::_reset() {
     Alert1Frame::m_pThis->Show(
         Notice, "", Ask,
         [](bool confirmed) {
-            const T_EquipCastLvl* now = StaticDB::GetEquipCastLvl(u8(GetPiece().GetCastLvl()));
-            if (confirmed && now && !CItemMgr::m_pThis->CheckBunchItemsIsFull(now->Return))
-                RequestEquipmentCastReset(GetPiece().id);
+            const EquipmentDataInfo* piece = confirmed ? EquipForgeFrame::m_pThis->GetPiece() : nullptr;
+            const T_EquipCastLvl* now = piece ? StaticDB::GetEquipCastLvl(u8(piece->GetCastLvl())) : nullptr;
+            if (now && !CItemMgr::m_pThis->CheckBunchItemsIsFull(now->Return)) RequestEquipmentCastReset(piece->id);
         },
         true);
 }

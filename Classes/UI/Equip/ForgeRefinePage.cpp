@@ -49,7 +49,7 @@ void ForgeRefinePage::_initUI() {
     Click("Reset", &ForgeRefinePage::_reset);
     Click("#Refine", [] {
         Hero* hero = EquipForgeFrame::m_pThis->GetHero();
-        const T_EquipRefineSame* same = hero->GetEquipRefineSame();
+        const T_EquipRefineSame* same = hero ? hero->GetEquipRefineSame() : nullptr;
         EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : u8(0));
     });
 }
@@ -112,9 +112,9 @@ void ForgeRefinePage::_reset() {
     Alert1Frame::m_pThis->Show(
         Notice, "", Ask,
         [](bool confirmed) {
-            const T_EquipRefine* now = GetPiece().GetEquipRefine();
-            if (confirmed && now && !CItemMgr::m_pThis->CheckBunchItemsIsFull(now->Return))
-                RequestEquipmentRefineReset(GetPiece().id);
+            const EquipmentDataInfo* piece = confirmed ? EquipForgeFrame::m_pThis->GetPiece() : nullptr;
+            const T_EquipRefine* now = piece ? piece->GetEquipRefine() : nullptr;
+            if (now && !CItemMgr::m_pThis->CheckBunchItemsIsFull(now->Return)) RequestEquipmentRefineReset(piece->id);
         },
         true);
 }

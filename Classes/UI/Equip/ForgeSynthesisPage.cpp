@@ -200,9 +200,11 @@ void ForgeSynthesisPage::_make() {
     if (first()->isItem) return RequestItemExchange(strongerOf(first()->id), 1);
     const auto& chosen = GetChosen();
     if (!raise()) {
-        const T_EquipBaseQuality& better = *StaticDB::GetEquipBaseQuality(u8(firstPiece()->info->EquipQuality + 1));
+        const EquipmentDataInfo* piece = firstPiece();
+        const auto* better = piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
+        if (!better || chosen.size() < 2) return;
         const std::vector<int> order{1, 1, chosen[0].id, chosen[1].id};
-        if (_canPay(better.GoldConsume, PayAlert_MakeEquip, order, TooLittle))
+        if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, TooLittle))
             RequestEquipmentSynthesis(OrderOf(chosen).front(), chosen[1].id, false);
         return;
     }

@@ -129,8 +129,11 @@ std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
 }
 
 std::vector<GuideRow> RaiseBuilding(u16 baseId) {
+    const auto raise = [=] {
+        if (const Building* building = FindBuilding(baseId)) RequestUpgradeBuilding(building->id, 1);
+    };
     return {{.at = BuildingNode(baseId), .touch = PickBuilding(baseId)},
-            {.at = "GameFrame:#UpgradeCanvas", .touch = [=] { RequestUpgradeBuilding(FindBuilding(baseId)->id, 1); }}};
+            {.at = "GameFrame:#UpgradeCanvas", .touch = raise}};
 }
 
 static void hurry(int baseId) {
@@ -190,5 +193,8 @@ std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {
              },
              .touch = [=] { touch({}); }},
             {.at = [=]() -> Node* { return city()->GetPlaceButton(button); },
-             .touch = [=] { touch(city()->GetPlaceButton(button)->getPosition()); }}};
+             .touch =
+                 [=] {
+                     if (Node* place = city()->GetPlaceButton(button)) touch(place->getPosition());
+                 }}};
 }

@@ -59,6 +59,7 @@ TowerDefenceScene* ground() { return SceneManager::GetInstance()->GetTowerDefenc
 engine::Node* middle() { return ground() ? ground()->GetMiddleHeorFloor() : nullptr; }
 
 void sendHero() {
+    if (!middle()) return;
     const engine::Point at = middle()->getPosition();
     ground()->MapTouched(0, int(at.x), int(at.y), nullptr);
 }

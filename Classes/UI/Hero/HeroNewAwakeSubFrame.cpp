@@ -96,7 +96,9 @@ void HeroNewAwakeSubFrame::_refreshItems() {
 }
 
 bool HeroNewAwakeSubFrame::_buyItems() {
-    const auto& needed = needsOf(*m_hero)->ItemNeed;
+    const T_HeroAwakeInfo* needs = needsOf(*m_hero);
+    if (!needs) return false;
+    const auto& needed = needs->ItemNeed;
     const int missing = int(needed.count) - int(CItemMgr::m_pThis->GetItemNumByID(needed.id));
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, needed.id, u16(missing), true, 0);
     return ItemBatchBuyPopFrame::m_pThis->IsShow();

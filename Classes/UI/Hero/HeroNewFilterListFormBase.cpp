@@ -43,7 +43,8 @@ void HeroNewFilterListFormBase::_onClickButtonFilter(D_Control*) {
 }
 
 bool HeroNewFilterListFormBase::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = FormBase2::RiseToTop(above, popped);
+    const bool wasHidden = !IsShow(), rises = FormBase2::RiseToTop(above, popped);
+    if (wasHidden) Refresh(true);  // meanwhile it heard of no change
     const ManualHeroListFilterFrame* filter = ManualHeroListFilterFrame::m_pThis;
     if (above != filter || popped != filter) return rises;
     if (const u32 chosen = u32(filter->GetReturnValue()); std::exchange(m_filter, chosen) != chosen) Refresh(false);

@@ -20,7 +20,8 @@
 
 void HeroArtifactRefreshFrame::Show(int hero) {
     m_hero = GetMainPlayer()->GetHeroById(hero);
-    if (m_hero && m_hero->artifact) FormBase::Show(true);
+    const bool mayHaveOne = m_hero && ArtifactTypeOf(m_hero->info->Quality) != Artifact_None;
+    if (mayHaveOne && m_hero->artifact) FormBase::Show(true);
 }
 
 const ArtifactData* HeroArtifactRefreshFrame::_artifact() const { return m_hero ? m_hero->artifact : nullptr; }

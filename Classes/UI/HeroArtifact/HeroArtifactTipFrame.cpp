@@ -49,7 +49,8 @@ void HeroArtifactTipFrame::_fillDraws() {
     auto* part = Get<D_Canvas>("InfoView.RefiningInfoCanvas");
     part->TextId("TextTip", FreshFrom, StaticDB::GetArtifactRules(m_type).ClearCon);
     for (int i = 0; i < 7; ++i) {
-        part->Text(FormatText("AttrLab_%d", {i}), "%d", StaticDB::GetArtifactAttrByType(m_type, i)->Max);
+        const auto* attribute = StaticDB::GetArtifactAttrByType(m_type, i);
+        part->Text(FormatText("AttrLab_%d", {i}), "%d", attribute ? attribute->Max : 0);
         part->Get<D_PropertyCanvas>(FormatText("AttrIcon_%d", {i}))->SetPropertyTip(Hero::ConvertToHeroAttr(u8(i)));
     }
 }

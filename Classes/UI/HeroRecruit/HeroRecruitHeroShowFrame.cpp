@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -26,7 +27,8 @@ void HeroRecruitHeroShowFrame::Show(const T_HeroInfo* hero) {
 void HeroRecruitHeroShowFrame::Close(bool animated) {
     const bool wasShown = IsShow();
     BaseFrame::Close(animated);
-    if (wasShown) HeroRecruitExhibitFrame::m_pThis->SpecialPlayAdvancedHeroes();
+    const bool isCovered = FrameManager::m_pThis->GetFrameIndex(this) >= 0;
+    if (wasShown && !isCovered) HeroRecruitExhibitFrame::m_pThis->SpecialPlayAdvancedHeroes();
 }
 
 void HeroRecruitHeroShowFrame::_initData() {

@@ -109,6 +109,7 @@ void InfinityRealmExploreFrame::_swing() {
 void InfinityRealmExploreFrame::_checkEventInfo() {
     constexpr float AsLongAsItSwings = 1.6f;
     if (m_isWaiting) {
+        m_isPlaying = false;  // the answer takes long: he may leave
         _swing();
         Get("#SenceImage")->runAction(act::sequence({act::delay(AsLongAsItSwings), act::call([this] {
                                                          _checkEventInfo();

@@ -77,7 +77,7 @@ bool PTMainFrame::KeyBackClick() {
 
 void PTMainFrame::Refresh() {
     if (!IsShow()) return;
-    if (info().state == PT_Closed) return my<Player_PT>()->ExitPT();
+    if (info().state == PT_Closed) return;  // _update leaves: while screens of a state open, no other can begin
     m_untilRefresh = info().period;
     m_players.clear();
     m_deadlines.clear();
@@ -198,6 +198,7 @@ void PTMainFrame::_showCountdowns(std::vector<PTErritoryPlayer> players) {
 // What has run out is asked for again, but not before the server has settled it.
 void PTMainFrame::_update(float seconds) {
     if (!IsShow()) return;
+    if (info().state == PT_Closed) return my<Player_PT>()->ExitPT();
     const i64 now = ServerNow();
     bool isDue = info().end < now;
     if (info().state == PT_Running && (m_untilRefresh -= seconds) < 0) {

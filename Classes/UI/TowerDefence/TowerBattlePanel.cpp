@@ -12,6 +12,7 @@
 #include "Classes/UI/Endless/EndlessJourneyHeroInfoFrema.h"
 #include "Classes/UI/Endless/JourneyTexts.h"
 #include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -90,7 +91,11 @@ void TowerBattlePanel::KeepCards() {
 }
 
 void TowerBattlePanel::EndBattle(bool isLeft) {
-    if (!m_instance || std::exchange(m_state.isOver, true)) return;
+    if (!m_instance) return;
+    if (std::exchange(m_state.isOver, true)) {
+        if (isLeft) TowerDefenseMainFrame::m_pThis->LeaveBattle(false);  // the report doesn't come
+        return;
+    }
     const u32 time = tower()->GetBattleMSecTime();
     KeepCards();
     tower()->EndBattle();

@@ -42,7 +42,7 @@ void ACBossFrame::Show(MSG_RESP_AC_TAG_BOSS_INFO* info) {
 }
 
 void ACBossFrame::ShowFrame() {
-    if (m_info && _timeLeft()) BaseFrame::ShowFrame();
+    if (m_info) BaseFrame::ShowFrame();  // also when time is up: it has the ways out
 }
 
 void ACBossFrame::_initUI() {
@@ -146,7 +146,7 @@ void ACBossFrame::_changeStatus(E_ACBossBattleStatus status) {
 
 void ACBossFrame::_backToMainScene() {
     _changeStatus(Status_BattleEnd);
-    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);  // also when it is covered
     if (GameLogic::m_pThis->GetState() == State_AllianceCityBoss)
         GameStateMgr::m_pThis->PopGameState(State_AllianceCityBoss);
 }
@@ -208,7 +208,8 @@ void ACBossFrame::Server_RespAcBossConsume(const MSG_RESP_AC_BOSS_CONSUME* messa
     if (message->result != Done) return Reflash();
     ActivityExBossSubFrame::m_pThis->SetMagicPotion(message->potions);
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
-    if (!m_info || m_info->activity != message->activity) return;
+    const bool isOpen = FrameManager::m_pThis->GetFrameIndex(this) >= 0;  // else a login may have taken its page
+    if (!isOpen || !m_info || m_info->activity != message->activity) return;
     m_info->progress = message->progress;
     m_info->freeUsed = message->freeUsed;
     m_info->freePerDay = message->freePerDay;

@@ -43,9 +43,9 @@ void DreamLandIdentifyFrame::Close(bool animated) {
 }
 
 // Without the rewards, which end it: the answer was a refusal, or it was lost.
-void DreamLandIdentifyFrame::_hear(int change) {
+void DreamLandIdentifyFrame::_hear(int) {
     D_Control* click = Get("CanvasClick");
-    if (change || click->IsTouchEnable()) return;
+    if (click->IsTouchEnable()) return;
     Visible("CanvasClose");
     click->SetTouchEnable(true);
 }

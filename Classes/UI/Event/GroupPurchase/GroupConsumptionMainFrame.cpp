@@ -247,6 +247,7 @@ void GroupConsumptionMainFrame::UpdateListBoxCell(u16 level) {
 void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
     constexpr int Title = 2863;
     constexpr u16 Waits = 688;
+    if (size_t(index) >= team()->GetRewards().size()) return;  // they are being told anew
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(index)];
     row.TextId("LabelTitle", Title, int(reward.level));
     for (size_t ladder : {0, 1}) {
@@ -270,6 +271,7 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
 void GroupConsumptionMainFrame::_claim(int row, size_t ladder) {
     constexpr int FirstLadder = 3;
     constexpr int Item = 5;
+    if (size_t(row) >= team()->GetRewards().size()) return;
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(row)];
     std::vector<TypeResInfoBig> items = reward.Rewards(ladder);
     std::erase_if(items, [](const TypeResInfoBig& one) { return one.kind != Item; });

@@ -124,7 +124,8 @@ void HeroCardPlayFrame::_refresh() {
     Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->RemoveAll();
     m_hand.clear();
     m_selected.clear();
-    for (const HeroPokerHandCard& entry : game().Hand()) m_hand.push_back(_createCard(entry));
+    for (const HeroPokerHandCard& entry : game().Hand())
+        if (!_find(entry.id)) m_hand.push_back(_createCard(entry));
     std::ranges::stable_sort(m_hand, std::greater(), &Card::kind);
     for (size_t i = 0; i < m_hand.size(); ++i) m_hand[i].canvas->setPosition(_slot(i, m_hand.size()));
     _refreshHp();

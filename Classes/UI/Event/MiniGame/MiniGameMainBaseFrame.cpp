@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -95,7 +96,8 @@ void MiniGameMainBaseFrame::_update(float) {
         Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
         return _updateCD();
     }
-    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
+    const bool mayLeave = IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity;  // not under a battle
+    if (mayLeave && FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
 }
 
 void MiniGameMainBaseFrame::_leave() {

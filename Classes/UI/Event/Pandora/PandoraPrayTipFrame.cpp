@@ -28,6 +28,7 @@ void PandoraPrayTipFrame::_initUI() {
 void PandoraPrayTipFrame::_initData() {
     BaseFrame::_initData();
     Listen(ResourceChanged, &PandoraPrayTipFrame::_refreshRes);
+    Visible({{Buttons, true}, {Enough, true}, {Stop, false}});  // also after another screen has cut a prayer short
 }
 
 void PandoraPrayTipFrame::_rest() {
