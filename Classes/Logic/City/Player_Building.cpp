@@ -107,7 +107,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
             PushMessage(E_PushConfigType(39029), 39030, true);
     }
     // Told again later, they would begin a loading that nobody ends.
-    if (message->last != 1 || GameLogic::m_pThis->GetState() != State_Loading) return;
+    if (message->last != 1 || GameLogic::m_pThis->GetState() > State_Loading) return;
 
     LoadBuildingQueue.clear();
     for (auto [id, building] : GetMainPlayer()->GetBuildingList()) LoadBuildingQueue[building->levelInfo].push_back(id);

@@ -293,7 +293,7 @@ void Player_Soldier::Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message) {
     if (message->justFinished == 1) {
         refreshBarracks();
         StepManager::m_pThis->checkStep(true);
-    } else if (message->last == 1 && GameLogic::m_pThis->GetState() == State_Loading) {
+    } else if (message->last == 1 && GameLogic::m_pThis->GetState() <= State_Loading) {
         int total = 0;
         for (const auto& [id, soldiers] : GetMainPlayer()->GetCompleteSoldiers())
             for (auto [soldier, count] : soldiers) total += count;

@@ -14,7 +14,6 @@ class InterludeCloudFrame : public BaseFrame {
     void PlayEnd();                                   // while they still close: right after that
     bool IsPlayingStart() const { return IsShow() && m_state == Closing; }
     void Close(bool animated) override;
-    bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }  // whoever waits for them would wait for ever
 
   private:
     enum State { Idle, Closing, Covered, Parting };
