@@ -35,8 +35,9 @@ XmlRow MapManager::GetMapXml(int id) {
 NormalMap* MapManager::GetMap(int id, int kind, bool loadAll, const std::string& background) {
     NormalMap* map = kind == Map_Normal ? new NormalMap : kind == Map_Modifyable ? new ModifyableMap : nullptr;
     if (!map) return nullptr;
-    if (!GetMapInfo(id)) engine::log("the map list has no map %d", id);
-    MapInfo& info = m_maps[id];
+    MapInfo *known = GetMapInfo(id), unknown;
+    if (!known) engine::log("the map list has no map %d", id);
+    MapInfo& info = known ? *known : unknown;
     if (!background.empty()) info.backgroundName = background;
     map->init();
     map->SetMap(info, loadAll);

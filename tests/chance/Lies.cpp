@@ -92,6 +92,16 @@ const Lie s_lies[] = {
       {"say", 0, "2501 40 4:03 6:6e 4:fe000000"},
       {"touch", 0.3f, "HeroChooseFrame/HeroChooseFrame/CanvasBaseMain/ButtonClose"}}},
     {"BattleWhileAnotherIsReported", Leader, {{"open", 2, "MultiPveReportFrame"}, {"say", 1, "3109 400 134:00"}}},
+    {"EggInAPlaceThatIsNotThere",
+     Leader,
+     {{"say", 0.1f, "3415 24 16:0500 20:ffff"}, {"open", 1, "ConsortiaPetListFrame"}}},
+    {"BossWhoseTimeEndsUnseen",
+     Leader,
+     {{"open", 1, "ACBossFrame"},
+      {"open", 1, "BagFrameNew"},
+      {"say", 0.1f, "6122 420"},
+      {"back", 1, ""},
+      {"back", 1, ""}}},
     {"BattleOverWhatAPatrolFound", Leader, {{"open", 2, "TowerDefenseAFKFrame"}, {"say", 1, "3109 400 134:00"}}},
 };
 

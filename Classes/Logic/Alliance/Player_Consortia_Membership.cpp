@@ -48,7 +48,7 @@ HANDLER(2205, RespCreateConsortia, MSG_RESP_CREATECONSORTIA) {
     own.SetNotice(m->notice());
     if (const T_ConsortiaLevelInfo* level = StaticDB::GetConsortiaLvlInfo(1)) own.memberMax = i16(level->LeaguerNum);
     player->UpdateConsortiaBuilding();
-    ConsortiaNewMainFrame::m_pThis->Show();
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) ConsortiaNewMainFrame::m_pThis->Show();
     StepManager::m_pThis->PushGuideDelayCheck(Guide_ConsortiaActivity);
 }
 

@@ -14,11 +14,16 @@
 template Player_Equipment* my();
 
 static std::map<int, EquipmentDataInfo> s_pieces;
+static std::vector<decltype(s_pieces)::node_type> s_former;  // heroes copied for a battle may still wear them
 
 const std::map<int, EquipmentDataInfo>& Player_Equipment::GetEquipments() { return s_pieces; }
 const EquipmentDataInfo* Player_Equipment::GetEquipmentData(int id) { return Find(s_pieces, id); }
 int Player_Equipment::GetEquipmentRoom() { return StaticDB::GetEquipSettings().PackNum - int(s_pieces.size()); }
-void Player_Equipment::_clearEquipment() { s_pieces.clear(); }
+
+void Player_Equipment::_clearEquipment() {
+    s_pieces.clear();
+    s_former.clear();
+}
 
 // ---- pieces and their wearers
 
@@ -52,7 +57,7 @@ bool Player_Equipment::RemoveEquipment(int id) {
     const auto found = s_pieces.find(id);
     if (found == s_pieces.end()) return false;
     undress(found->second);
-    s_pieces.erase(found);
+    s_former.push_back(s_pieces.extract(found));
     return true;
 }
 

@@ -191,6 +191,7 @@ void Player_Monopoly::Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_
 
 void Player_Monopoly::Server_RespAcMonopolyBattleResult(MSG_RESP_MONOPOLY_BATTLE_RESULT* message) {
     m_info.dumplings = message->held;
+    if (GameLogic::m_pThis->GetState() != State_BoardGameBattle) return;  // no other battle ends with it
     SandTableMonsterBattleFrame::m_pThis->ChangeStatus(SandBattle_End);
     MonopolyBattleReportFrame::m_pThis->Show(*message);
 }

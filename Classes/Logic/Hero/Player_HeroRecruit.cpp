@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
@@ -27,6 +28,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "battle/BattleMode.h"
 #include "localdata/PushConfig.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
@@ -120,7 +122,8 @@ void Player_HeroRecruit::Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message)
 }
 
 void Player_HeroRecruit::_reveal(const Recruits& recruits) {
-    HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
+    const bool fights = BattleMode::IsBattle(GameLogic::m_pThis->GetState());  // he has begun one since he asked
+    if (!fights) HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
     GetSelfScene()->UpdateHeroAltar();
     AudioManager::m_pThis->PlayEffect(HeroesArrive);
 }

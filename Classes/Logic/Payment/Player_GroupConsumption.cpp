@@ -1,6 +1,7 @@
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
@@ -50,8 +51,9 @@ void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_
             ShowMsg(Created);
             break;
         case TeamBuy_Join:
-            if (!screen()->IsShow()) ShowMsg(Joined);  // by an invitation
-            FrameManager::m_pThis->PopFrame(screen(), true, false);
+            if (!screen()->IsShow()) ShowMsg(Joined);                                    // by an invitation
+            if (screen()->IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity)  // not under a battle
+                FrameManager::m_pThis->PopFrame(screen(), true, false);
             RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});  // how far the others have climbed
             break;
         case TeamBuy_Leave:

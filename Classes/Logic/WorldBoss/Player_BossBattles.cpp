@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
@@ -109,6 +110,7 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
         if (!screen || screen->IsFighting()) return false;
         screen->setBtnAttrCanvasEnable(true);
         if (message->result) return true;
+        FrameManager::m_pThis->PopFrame(screen, true, false);  // windows of buildings that go with the battle
         GetChoosePlayer()->CreateDefensiveBattle(State_WorldBossBattle, *GetWorldBossOnePlayer());
         screen->BeginBattle();
         return true;

@@ -88,6 +88,8 @@ void EditScene::NodeMoveEnd(bool showDefence) {
 
 void EditScene::RemoveBuilding(Building* building) {
     HideWallButton();
+    if (m_anchor == building) m_anchor = nullptr;  // a line may be under the finger
+    std::erase(m_line, building);
     SelfScene::RemoveBuilding(building);
 }
 

@@ -68,6 +68,13 @@ void ArenaFrame::_initUI() {
     m_results[Camp_Defender].Bind(this, "CanvasWinFlag.CanvasRight.ListBoxBattle", &ArenaFrame::_fillResult);
 }
 
+// A screen that covered it has cost it its ground: the phase is over. Show begins a new one.
+void ArenaFrame::_initData() {
+    BattleCourseFrame::_initData();
+    m_left = 0;
+    m_isRunning = true;
+}
+
 void ArenaFrame::Show(E_ARANA_STATUS status) {
     constexpr float CameraSeconds = 0.5f;
     Show();

@@ -62,6 +62,7 @@ class ArenaFrame : public BattleCourseFrame {
         bool operator==(const Fought&) const = default;
     };
     void _initUI() override;
+    void _initData() override;
     void _timeOver() override;
     void _end() override;
     void _moveHalls(float);

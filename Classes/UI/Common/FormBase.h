@@ -18,9 +18,9 @@ class FormBase : public BaseFrame {
     virtual void _doClose();
 
     bool m_closesAnimated = true;
+    bool m_closing = false;
 
   private:
     void _doPopFrameOnly(float = 0);  // the end of an animated close
     void _pop(float scale);           // grows or shrinks a little, and back
-    bool m_closing = false;
 };

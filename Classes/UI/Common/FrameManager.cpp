@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Guide/IGuideFrame.h"
@@ -235,6 +236,11 @@ BaseFrame* FrameManager::PopFrame(BaseFrame* frame, bool closeAbove, bool closeS
     if (GetFrameIndex(last) != -1) close(GetTopFrame());  // some windows take the screen below along
     _setShadeVisible();
     return last;
+}
+
+void FrameManager::EndScreen(BaseFrame* frame) {
+    const bool isHome = GameLogic::m_pThis->GetState() == State_HomeCity;
+    if (frame) PopFrame(frame, isHome || frame->IsShow(), true);
 }
 
 // What lay below it now lies below the one above it.

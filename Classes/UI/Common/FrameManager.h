@@ -20,13 +20,14 @@ class FrameManager {
     // ---- the ends of each screen's Show and Close
     void AppendShowFrame(BaseFrame* frame);
     void CloseBaseFrame(BaseFrame* frame, bool animated);
-    void ShowBelowWindows(BaseFrame* main);  // those that are open lie over it
+    void ShowBelowWindows(BaseFrame* main);             // those that are open lie over it
     void CloseFrame(BaseFrame* window, bool animated);  // before it shrinks
 
     // ---- closing
     BaseFrame* PopFrame();  // the top one
     // One screen wherever it lies (false, true), with all above it (true, true), or only those (true, false).
     BaseFrame* PopFrame(BaseFrame* frame, bool closeAbove, bool closeSelf);
+    void EndScreen(BaseFrame* frame);     // with all above it, but never a battle's: for what may end at any time
     bool PopFrameOnly(BaseFrame* frame);  // takes it out of the stack; it isn't told
     void PopToMain();
     void CloseAllFrame();

@@ -213,7 +213,7 @@ void FrameManager::_enterHome() {
     close({"-BattleFrame", "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
            "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
            "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
-           "-CD_GuildDefendBattleFrame"});
+           "-CD_GuildDefendBattleFrame", "-UnearthlyBattleFrame", "-TDBattleFrame"});
     // The world of the war is gone in a moment, with the heroes and plots that its screens list.
     if (GetGVGPlayer()->CanMsgExcute())
         for (const auto& [name, screen] : Screens::All())

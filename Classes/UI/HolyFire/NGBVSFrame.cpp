@@ -23,10 +23,6 @@ void NGBVSFrame::_initData() {
         canvas->Image("ImgFlag", "icon/Corps/%d.png", info.banners[side]);
         canvas->Text("LabelName", std::string_view(PlainText(side == NGB_Own ? info.name() : info.opponentName())));
     }
-}
-
-void NGBVSFrame::Show() {
-    BaseFrame::Show();
     _EntranceAnimation();
 }
 

@@ -6,7 +6,6 @@ class NGBVSFrame : public BaseFrame {
   public:
     static inline Single<NGBVSFrame> m_pThis;
     NGBVSFrame() : BaseFrame("NGBVsFrame.xml", Frame_Centred | Frame_Mutex) {}
-    void Show() override;
 
   private:
     void _initUI() override;

@@ -77,10 +77,12 @@ void InfinityRealmMiniGameFrame::_checkFinish() {
     std::array<int, 256> counts{};
     const std::array<u8, Cards> all = cards();
     const auto last = std::ranges::find_if(all, [&](u8 box) { return box && ++counts[box] == Equal; });
-    if (last == all.end() || std::exchange(m_isOver, true)) return;
-    RequestInfinityRealmOperate({.operation = Realm_Survey});
+    const bool hasEqual = last != all.end(), hasMore = std::ranges::count(all, 0);
+    if ((!hasEqual && hasMore) || std::exchange(m_isOver, true)) return;
+    if (hasEqual) RequestInfinityRealmOperate({.operation = Realm_Survey});
     for (int card = 0; card < Cards; ++card)
-        if (all[size_t(card)] == *last) _playUIEffect(Shines, FormatText("#CanvasCard.Card%d.CanvasEffect", {card}));
+        if (hasEqual && all[size_t(card)] == *last)
+            _playUIEffect(Shines, FormatText("#CanvasCard.Card%d.CanvasEffect", {card}));
     Get("#CanvasCard")
         ->runAction(
             act::sequence({act::delay(1.5f), act::call(this, &InfinityRealmMiniGameFrame::_delayCloseCallback)}));

@@ -28,6 +28,12 @@ void PetEvolutionGetFrame::_initUI() {
     });
 }
 
+// Another screen may have covered it before all had come.
+void PetEvolutionGetFrame::_initData() {
+    FormBase::_initData();
+    _showButtons(true);
+}
+
 void PetEvolutionGetFrame::_showButtons(bool show) { Visible({{"#BtnSure", show}, {"#BtnContinue", show}}); }
 
 void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {

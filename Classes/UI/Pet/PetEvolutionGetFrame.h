@@ -17,6 +17,7 @@ class PetEvolutionGetFrame : public FormBase {
   private:
     using FormBase::Show;
     void _initUI() override;
+    void _initData() override;
     void _refreshItem(D_Canvas& cell, size_t index);
     void _flyGameItem(D_Canvas& cell, size_t index);
     void _playEffect(D_Canvas& cell, size_t index);

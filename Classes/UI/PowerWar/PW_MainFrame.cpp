@@ -63,7 +63,7 @@ void PW_MainFrame::_refresh() {
     const int stage = war()->GetStage();
     if (stage != PowerWar_Enrolling && stage != PowerWar_Running) return Close(false);
     const bool runs = stage == PowerWar_Running;
-    Visible({{"Close", runs}, {"Rank", runs}, {"Main.C", runs}, {"#T", runs}, {"Main.t", runs}});
+    Visible({{"Rank", runs}, {"Main.C", runs}, {"#T", runs}, {"Main.t", runs}});
     _updateTime();
     const auto sides = war()->GetSides();
     const i64 first = sides[0].score;

@@ -3,7 +3,9 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "engine/Action.h"
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -86,6 +88,31 @@ TEST_F(ScreenStack, AScreenComesBackWhenTheFullOneOverItGoes) {
         EXPECT_EQ(calls(), onReturn);
         below->Close(false);
     }
+}
+
+TEST_F(ScreenStack, WhatMovesInACoveredScreenGoesOnWhenItComesBack) {
+    Noting<BaseFrame2> keeping("Full.xml");
+    int arrivals = 0;
+    const auto move = [&] {
+        keeping.Get("Page")->runAction(
+            engine::act::sequence({engine::act::delay(0.5f), engine::act::call([&] { ++arrivals; })}));
+        second.Show();
+        seconds(1);
+    };
+    keeping.Show();
+    move();
+    EXPECT_EQ(arrivals, 0);
+    second.Close(false);
+    seconds(1);
+    EXPECT_EQ(arrivals, 1);
+
+    move();
+    screens->PopFrame(&keeping, false, true);  // closed for good while nobody sees it
+    second.Close(false);
+    keeping.Show();
+    seconds(1);
+    EXPECT_EQ(arrivals, 1);
+    keeping.Close(false);
 }
 
 TEST_F(ScreenStack, ListensUntilItIsClosedForGood) {

@@ -83,7 +83,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
     MiniGameFishingMainFrame::m_pThis->ResetRequest();
     m_fishing.isUnderWay = 0;
     if (message->result) {
-        FrameManager::m_pThis->PopFrame(MiniGameFishingFrame::m_pThis.get(), true, true);
+        FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());
         NC::Notify(MiniGameChanged, Activity_Fishing);  // who gave up is back already, and was offered to go on
         Refuse(message->result >= 4 && message->result <= 8, Failed);
         return tellRefusal(message->result);

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -95,13 +96,14 @@ void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER*
 void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message) {
     if (message->result) return HeroCardPlayFrame::m_pThis->Unlock();
     // What still moves on an open table belongs to cards that are no more.
-    FrameManager::m_pThis->PopFrame(HeroCardPlayFrame::m_pThis.existing(), true, true);
+    FrameManager::m_pThis->EndScreen(HeroCardPlayFrame::m_pThis.existing());
     _takeHeroPokerGame(message->game);
     _keepHeroPokerStock(message->game.stock);
     for (const MsgHeroPokerPatternLevel level : message->patterns()) _keepHeroPokerLevel(level);
     NC::Notify(MiniGameChanged, Activity_HeroCards);
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // asked for anew by a table that a battle covers
     if (message->way == Start_End) {
-        FrameManager::m_pThis->PopFrame(HeroCardSelectLevelFrame::m_pThis.existing(), true, true);
+        FrameManager::m_pThis->EndScreen(HeroCardSelectLevelFrame::m_pThis.existing());
         if (message->isSettled == 1) HeroCardResultFrame::m_pThis->Show(Poker_GameOver, message->settlement, {});
         return;
     }

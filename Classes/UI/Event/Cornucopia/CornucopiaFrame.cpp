@@ -55,7 +55,7 @@ void CornucopiaFrame::_initData() {
 
 void CornucopiaFrame::Refresh() {
     if (!IsShow()) return;
-    if (m_info->state) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (m_info->state) return FrameManager::m_pThis->EndScreen(this);
     _selTab(m_tab);
     _update(0);
 }

@@ -44,7 +44,7 @@ void CornucopiaTaskFrame::_go(int task) {
         FrameManager* screens = FrameManager::m_pThis;
         BaseFrame *hub = ActivityExNewFrame::m_pThis, *boxes = CornucopiaFrame::m_pThis;
         Close(false);
-        screens->PopFrame(screens->GetFrameIndex(hub) != -1 ? hub : boxes, true, true);
+        screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : boxes);
     };
     Player* player = my<Player>();
     switch (task) {

@@ -37,8 +37,9 @@ void VazeriVizuruvirFrame::_initUI() {
 }
 
 void VazeriVizuruvirFrame::_initData() {
+    _clearBoard();  // of moves that another screen has interrupted
     m_isPending = m_isSwiped = m_isStale = false;
-    m_awaits = m_moving = 0;
+    m_awaits = 0;
     BaseFrame2::_initData();
     Listen(SecondPassed, &VazeriVizuruvirFrame::Update);
     Listen(EvolutionAnswered, &VazeriVizuruvirFrame::_refreshRed);

@@ -128,7 +128,7 @@ void DreamLandMainFrame::_update(float) {
     const i64 left = TimeLeft(player().GetActivityEndTime(Activity_DreamLand));
     const bool isOver = left <= Player_MiniGame::LastDay;
     if (left <= 0 || (isOver && !Get("#CanvasEnd")->isVisible())) {
-        if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) FrameManager::m_pThis->PopFrame(this, true, true);
+        if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) FrameManager::m_pThis->EndScreen(this);
         return;
     }
     if (!IsShow()) return;

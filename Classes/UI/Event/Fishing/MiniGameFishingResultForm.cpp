@@ -33,7 +33,7 @@ void MiniGameFishingResultForm::_initUI() {
 
 void MiniGameFishingResultForm::Close(bool animated) {
     FormBase2::Close(animated);
-    FrameManager::m_pThis->PopFrame(MiniGameFishingFrame::m_pThis.get(), true, true);
+    FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());
 }
 
 void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* result) {

@@ -74,7 +74,7 @@ void MiniGameFishingTruntableFrame::_update(float) {
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     if (stack->GetFrameIndex(this) < 0) return;
     ShowMsg(Over);
-    stack->PopFrame(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this, true, true);
+    stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 
 // ---- what it costs

@@ -61,7 +61,7 @@ void ForgeMainFrame::_initData() {
 
 bool ForgeMainFrame::_isOpen() {
     if (!IsShow()) return false;
-    if (!forge().IsRunning()) FrameManager::m_pThis->PopFrame(this, true, true);
+    if (!forge().IsRunning()) FrameManager::m_pThis->EndScreen(this);
     return forge().IsRunning();
 }
 

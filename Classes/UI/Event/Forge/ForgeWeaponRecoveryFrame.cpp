@@ -126,7 +126,7 @@ void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFOR
     if (!IsShow()) return;
     Refuse(message->result == Forge_Over, Over);
     if (message->result && (message->result == Forge_Over || !message->isRefreshed))
-        return void(FrameManager::m_pThis->PopFrame(this, true, true));
+        return FrameManager::m_pThis->EndScreen(this);
     if (message->result) return;
     m_info = *message;
     m_end = ServerNow() + m_info.seconds;
@@ -139,7 +139,7 @@ void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFOR
 void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_WEAPON_SELL* message) {
     if (!IsShow() || message->result == Forge_PricesChanged) return;
     Refuse(message->result == Forge_Over, Over);
-    if (message->result) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (message->result) return FrameManager::m_pThis->EndScreen(this);
     for (ForgeWeapon& weapon : m_info.weapons)
         if (weapon.id == message->weapon) weapon.held = message->left;
     _showWeapons();

@@ -106,7 +106,7 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponPrice(const MSG_RESP_ACFORGE_
     constexpr int Over = 34975;
     if (!IsShow() || (!message->result && message->weapon != m_weapon)) return;
     Refuse(message->result == Forge_Over, Over);
-    if (message->result) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (message->result) return FrameManager::m_pThis->EndScreen(this);
     m_smith = message->smith;
     m_price = message->price;
     std::vector<Offer> offers;

@@ -104,7 +104,7 @@ void GroupConsumptionMainFrame::_update(float) {
     ShowMsg(Over);
     auto* hub = ActivityExNewFrame::m_pThis.get();
     const bool isOverHub = FrameManager::m_pThis->GetFrameIndex(hub) != -1;
-    FrameManager::m_pThis->PopFrame(isOverHub ? static_cast<BaseFrame*>(hub) : this, true, true);
+    FrameManager::m_pThis->EndScreen(isOverHub ? static_cast<BaseFrame*>(hub) : this);
 }
 
 // ---- the group
@@ -211,12 +211,12 @@ void GroupConsumptionMainFrame::_clickGift(size_t ladder) {
     }
     AlertSimpleItemListBoxFrame::Rewards chances;
     for (const TypeResInfoBig_P& gift : team()->GetGifts(ladder))
-        if (gift.weight >= 1) chances.push_back(&gift);
+        if (gift.weight >= 1) chances.push_back(new TypeResInfoBig_P(gift));
     AlertSimpleItemListBoxFrame* dialog = AlertSimpleItemListBoxFrame::m_pThis;
     dialog->Show(true);
     dialog->SetTitleId(Title);
     dialog->SetContentId(Chances);
-    dialog->BindItemDatas(chances, false);
+    dialog->BindItemDatas(chances, true);  // the server may tell others meanwhile
 }
 
 // ---- the ladders

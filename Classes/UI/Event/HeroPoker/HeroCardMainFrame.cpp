@@ -57,7 +57,7 @@ void HeroCardMainFrame::_leave() {
     BaseFrame* hall = BattleEntraceFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
     ShowMsg(Over);
-    stack->PopFrame(hall && stack->GetFrameIndex(hall) >= 0 ? hall : this, true, true);
+    stack->EndScreen(hall && stack->GetFrameIndex(hall) >= 0 ? hall : this);
 }
 
 void HeroCardMainFrame::_start(E_HeroPokerStart way) {

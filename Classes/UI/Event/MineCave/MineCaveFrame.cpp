@@ -68,7 +68,7 @@ void MineCaveFrame::Close(bool animated) {
 bool MineCaveFrame::CheckShow() {
     if (!IsShow()) return false;
     if (ActivityExMineCaveSubFrame::m_pThis->IsOpen()) return true;
-    FrameManager::m_pThis->PopFrame(this, true, true);
+    FrameManager::m_pThis->EndScreen(this);
     return false;
 }
 

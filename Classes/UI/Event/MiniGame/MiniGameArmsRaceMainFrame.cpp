@@ -64,7 +64,7 @@ void MiniGameArmsRaceMainFrame::_updateInitDailyData() {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(Group, Hub, 0);
 }
 
-void MiniGameArmsRaceMainFrame::_leave() { FrameManager::m_pThis->PopFrame(this, true, true); }
+void MiniGameArmsRaceMainFrame::_leave() { FrameManager::m_pThis->EndScreen(this); }
 
 // ---- counts
 

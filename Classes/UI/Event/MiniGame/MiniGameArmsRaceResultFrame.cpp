@@ -182,5 +182,5 @@ void MiniGameArmsRaceResultFrame::Close(bool animated) {
     }
     m_isPending = false;
     BaseFrame2::Close(animated);
-    screens->PopFrame(MiniGameArmsRaceFrame::m_pThis, true, true);
+    screens->EndScreen(MiniGameArmsRaceFrame::m_pThis);
 }

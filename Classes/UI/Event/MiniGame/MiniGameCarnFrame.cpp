@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -195,8 +194,7 @@ void MiniGameCarnFrame::_updateInitDailyData() {
 void MiniGameCarnFrame::_updateSecond(float) {
     const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Carnival));
     if (left <= 0) {
-        const bool mayLeave = IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity;  // not under a battle
-        if (mayLeave) FrameManager::m_pThis->PopFrame(this, true, true);
+        FrameManager::m_pThis->EndScreen(this);
         return;
     }
     if (!IsShow()) return;

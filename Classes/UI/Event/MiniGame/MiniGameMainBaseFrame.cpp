@@ -4,7 +4,6 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Friends/Player_Email.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -96,8 +95,7 @@ void MiniGameMainBaseFrame::_update(float) {
         Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
         return _updateCD();
     }
-    const bool mayLeave = IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity;  // not under a battle
-    if (mayLeave && FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
 }
 
 void MiniGameMainBaseFrame::_leave() {
@@ -105,7 +103,7 @@ void MiniGameMainBaseFrame::_leave() {
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
     ShowMsg(Over);
-    stack->PopFrame(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this, true, true);
+    stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 
 void MiniGameMainBaseFrame::_updateCD() {

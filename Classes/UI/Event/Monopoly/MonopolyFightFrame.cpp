@@ -51,7 +51,7 @@ void MonopolyFightFrame::_initData() {
     }
     Listen(FramePassed, &MonopolyFightFrame::Update);
     Listen(MonopolyChanged, [this] {
-        if (IsShow() && player().IsLastDay()) FrameManager::m_pThis->PopFrame(this, true, true);
+        if (IsShow() && player().IsLastDay()) FrameManager::m_pThis->EndScreen(this);
     });
     Listen({DayBegun, SessionResumed}, [] { RequestAcMonopolyBattleInfo(); });
 }

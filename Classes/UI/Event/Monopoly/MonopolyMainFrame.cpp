@@ -127,7 +127,7 @@ bool MonopolyMainFrame::CheckShow() {
     if (!IsShow()) return false;
     m_info = player().GetMonopolyInfo();
     if (m_info.state == Monopoly_Open || m_info.state == Monopoly_LastDay) return true;
-    FrameManager::m_pThis->PopFrame(this, true, true);
+    FrameManager::m_pThis->EndScreen(this);
     return false;
 }
 
@@ -162,7 +162,7 @@ void MonopolyMainFrame::Update(float) {
     constexpr i64 Day = 86400;
     if (!IsShow()) return;
     const i64 left = TimeLeft(player().GetEndTime());
-    if (!left) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (!left) return FrameManager::m_pThis->EndScreen(this);
     if (left < Day && m_info.state == Monopoly_Open) m_info.state = Monopoly_LastDay;
     Text("Time", FormatTimeLeft(u32(left)));
     _goOn();

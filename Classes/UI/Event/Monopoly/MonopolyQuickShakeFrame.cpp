@@ -69,7 +69,7 @@ void MonopolyQuickShakeFrame::_updateTimer(float seconds) {
 
 bool MonopolyQuickShakeFrame::_endOnLastDay() {
     const bool ends = IsShow() && Player_Monopoly::m_pThis->IsLastDay();
-    if (ends) FrameManager::m_pThis->PopFrame(this, true, true);
+    if (ends) FrameManager::m_pThis->EndScreen(this);
     return ends;
 }
 

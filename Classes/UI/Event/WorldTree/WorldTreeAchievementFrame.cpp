@@ -34,7 +34,8 @@ void WorldTreeAchievementFrame::_initData() {
 // Those that can be claimed first, those that are claimed last.
 void WorldTreeAchievementFrame::_refresh() {
     if (!IsShow()) return;
-    const auto& rows = StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
+    const auto& rows =
+        StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
     const std::array<u8, 30>& ids = m_info.claimed[m_tab];
     const auto claimed = std::span(ids).first(std::min<size_t>(m_info.claimedCounts[m_tab], ids.size()));
     std::vector<Goal> goals;
@@ -61,7 +62,7 @@ void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal) {
 }
 
 void WorldTreeAchievementFrame::_click(const Goal& goal) {
-    if (!goal.IsReached()) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (!goal.IsReached()) return FrameManager::m_pThis->EndScreen(this);
     if (HasMailRoom()) RequestWorldTreeAchievementGain(u8(m_tab), u8(goal.row->Points), m_mode);
 }
 

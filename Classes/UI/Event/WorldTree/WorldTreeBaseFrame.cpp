@@ -85,7 +85,7 @@ bool WorldTreeBaseFrame::CheckShow() {
     return isOpen;
 }
 
-void WorldTreeBaseFrame::_leave() { FrameManager::m_pThis->PopFrame(this, true, true); }
+void WorldTreeBaseFrame::_leave() { FrameManager::m_pThis->EndScreen(this); }
 
 void WorldTreeBaseFrame::Refresh() {
     if (!CheckShow()) return;
