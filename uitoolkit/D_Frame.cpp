@@ -72,26 +72,12 @@ void D_Frame::SetLayer(Layer* layer) {
 }
 
 void D_Frame::SetVisible(bool visible) {
-    if (!m_layer) return;
-    if (std::exchange(m_covered, false) && !visible) m_root->cleanup();  // it won't be seen again
-    if (visible == m_shown) return;
-    if (!visible) return _hide(true);
-    m_shown = true;
-    m_root->setVisible(true);
-    m_layer->addChild(m_root);
-}
-
-void D_Frame::Cover() {
-    if (!m_layer || !m_shown) return;
-    m_covered = true;
-    _hide(false);
-}
-
-void D_Frame::_hide(bool cleanup) {
-    m_shown = false;
-    m_root->setVisible(false);
+    if (!m_layer || visible == m_shown) return;
+    m_shown = visible;
+    m_root->setVisible(visible);
+    if (visible) return m_layer->addChild(m_root);
     m_root->releaseTexture();
-    m_root->removeFromParent(cleanup);
+    m_root->removeFromParent();
     if (m_releaseTexture && !g_bDoShowFrame) TextureCache::instance()->removeUnused();
 }
 

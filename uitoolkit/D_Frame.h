@@ -38,7 +38,6 @@ class D_Frame : public D_Paths {
     void SetLayer(engine::Layer* layer);
     engine::Layer* GetLayer() const { return m_layer; }
     void SetVisible(bool visible);
-    void Cover();  // hidden for a while: what moves in it goes on when it is seen again
     bool IsVisible() const { return m_shown; }
     void SetReleaseTexture(bool release) { m_releaseTexture = release; }
     void SetSize(int width, int height);
@@ -61,7 +60,6 @@ class D_Frame : public D_Paths {
 
   private:
     std::string _describe() const override { return m_file; }
-    void _hide(bool cleanup);
     friend class LayoutReader;
     struct Inherited {
         std::string file;
@@ -72,7 +70,7 @@ class D_Frame : public D_Paths {
     engine::Layer* m_layer;
     int m_width = 0, m_height = 0;
     bool m_relativeWidth = false, m_relativeHeight = false;
-    bool m_shown = false, m_covered = false, m_releaseTexture = false, m_pop = false;
+    bool m_shown = false, m_releaseTexture = false, m_pop = false;
     E_ScreenType m_screenType = Screen_1024x768;
 
     D_CtrlImgType m_backgroundType = Img_None;

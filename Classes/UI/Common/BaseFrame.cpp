@@ -169,8 +169,7 @@ bool BaseFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 bool BaseFrame::_hideBelow(BaseFrame* above, BaseFrame* pushed) {
     if (m_shown && !pushed->_isPopUp()) {
         if (m_effectPlaying) SetEffectPlaying(false);
-        if (m_root) m_root->Cover();
-        m_shown = false;
+        if (m_root) FrameManager::m_pThis->CloseBaseFrame(this, false);
     }
     return _rest(above, pushed);
 }

@@ -93,23 +93,13 @@ TEST_F(ScreenStack, AScreenComesBackWhenTheFullOneOverItGoes) {
 TEST_F(ScreenStack, WhatMovesInACoveredScreenGoesOnWhenItComesBack) {
     Noting<BaseFrame2> keeping("Full.xml");
     int arrivals = 0;
-    const auto move = [&] {
-        keeping.Get("Page")->runAction(
-            engine::act::sequence({engine::act::delay(0.5f), engine::act::call([&] { ++arrivals; })}));
-        second.Show();
-        seconds(1);
-    };
     keeping.Show();
-    move();
+    keeping.Get("Page")->runAction(
+        engine::act::sequence({engine::act::delay(0.5f), engine::act::call([&] { ++arrivals; })}));
+    second.Show();
+    seconds(1);
     EXPECT_EQ(arrivals, 0);
     second.Close(false);
-    seconds(1);
-    EXPECT_EQ(arrivals, 1);
-
-    move();
-    screens->PopFrame(&keeping, false, true);  // closed for good while nobody sees it
-    second.Close(false);
-    keeping.Show();
     seconds(1);
     EXPECT_EQ(arrivals, 1);
     keeping.Close(false);
