@@ -127,7 +127,8 @@ static void make(const Message& message) {
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
     EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();  // covered or not, it goes on with the new piece
-    piece&& forge ? forge->ShowMade(*piece, consumed) : refreshForge();
+    if (!piece || !forge) return refreshForge();
+    forge->ShowMade(*piece, consumed);
 }
 
 void Player_Equipment::Server_RespEquipmentSynthesis(MSG_RESP_EQUIPMENT_SYNTHESIS* message) { make(*message); }
