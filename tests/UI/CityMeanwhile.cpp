@@ -115,6 +115,18 @@ TEST_F(CityMeanwhile, AWindowGoesWithItsBuilding) {
     }
 }
 
+TEST_F(CityMeanwhile, TheCityStandsThoughItsBuildingsAreToldOnceMore) {
+    const auto isBuilt = [] {
+        return std::ranges::any_of(GetMainPlayer()->GetBuildingList(), [](const auto& entry) {
+            return entry.second->baseId == Centre && entry.second->node;
+        });
+    };
+    ASSERT_TRUE(isBuilt());
+    game.receive(Message(1303, 1024).set<u16>(4, 1).set<i64>(8, GetUserId()));
+    game.run(1);
+    EXPECT_TRUE(isBuilt());
+}
+
 TEST_F(CityMeanwhile, AClosedWindowForgetsTheBuildingsOfAFormerLogin) {
     constexpr int Barracks = 3;
     BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuilding(Barracks), false);

@@ -1,4 +1,5 @@
 // Screens that another one covers, or that a login takes away, at an odd moment.
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
@@ -117,4 +118,18 @@ TEST_F(Covers, ALoginTakesTheSoulArmsAwayWhileTheyGlow) {
     EXPECT_FALSE(HeroSoulArmsFrame::m_pThis->IsShow());
     tap("MainUIStyle1", "#ShopCanvs");
     EXPECT_TRUE(isShown("ShopFrame"));
+}
+
+TEST_F(Covers, WhatEndsUnderABattleLeavesItAlone) {
+    constexpr const char* Battle = "CampBattleFrame";
+    game.enterCity();
+    game.run(1);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
+    game.run(0.5f);
+    GameLogic::m_pThis->SetGameState(State_RedChallenge);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown(Battle));
+    FrameManager::m_pThis->EndScreen(ItemEntranceFrame::m_pThis);
+    EXPECT_TRUE(isShown(Battle));
+    EXPECT_EQ(FrameManager::m_pThis->GetFrameIndex(ItemEntranceFrame::m_pThis), -1);
 }

@@ -279,6 +279,14 @@ TEST_F(Forge, ClosesWhenALateAnswerHasUsedItsPieceUp) {
     EXPECT_FALSE(piece(2));
 }
 
+TEST_F(Forge, ClosesWhenItsPieceIsSold) {
+    enter({{1002}, {2003}});
+    open(1, Forge_Strengthen);
+    ASSERT_TRUE(isShown(Frame));
+    game.receive(sample::Message(6312, 1004).set<i32>(4, 1).set<u8>(994, 1));
+    EXPECT_TRUE(game.runUntil([this] { return !isShown(Frame); }));
+}
+
 TEST_F(Forge, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
     enter({});
     EquipExtraFrame::m_pThis->Show();
