@@ -64,13 +64,15 @@ std::function<void()> shots::beside;
 
 static bool s_isOpening = false;
 
-// A session that ends meanwhile takes along what a screen that is being opened has found.
+static bool isInSession() { return GetMainPlayer()->IsLogined() && GameLogic::m_pThis->GetState() != State_Loading; }
+
+// A session that ends meanwhile, or begins anew, takes along what a screen that is being opened has found.
 void shots::play(float seconds) {
-    const bool wasLogined = GetMainPlayer()->IsLogined();
+    const bool wasInSession = isInSession();
     for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames) {
         if (beside) beside();
         engine::Director::instance()->frame(1.f / FramesASecond);
-        if (s_isOpening && wasLogined && !GetMainPlayer()->IsLogined()) throw Nothing();
+        if (s_isOpening && wasInSession && !isInSession()) throw Nothing();
     }
 }
 
