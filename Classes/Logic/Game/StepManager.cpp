@@ -136,6 +136,7 @@ void StepManager::ResetAll() {
 
 bool StepManager::_begin(E_Guide story) {
     if (IsGuideFinish(story) || m_givenUp.contains(story)) return false;
+    if (FrameManager::m_pThis->IsClosingAll()) return false;  // nothing opens meanwhile
     const GuideTale* tale = GuideStory::Get(story);
     if (!tale) return false;  // still to be written
     const E_GuideStart start = tale->begins();
