@@ -8,7 +8,7 @@ using chance::Step;
 
 namespace {
 
-enum Who : u32 { New = 1, Veteran = 2, Leader = 4 };
+enum Who : u32 { New = 1, Veteran = 2, Leader = 4, Guided = 5 };
 
 struct Lie {
     const char* name;
@@ -102,6 +102,12 @@ const Lie s_lies[] = {
       {"say", 0.1f, "6122 420"},
       {"back", 1, ""},
       {"back", 1, ""}}},
+    {"DuelWhileAStoryIsDue",
+     Guided,
+     {{"say", 0, "3671 400 85:ab 92:1401"},
+      {"open", 0.3f, "ShopFrame.scenes"},
+      {"touch", 0.3f, "GuideFrameCartoon/GuideFrameCartoon/CloseBtn"},
+      {"say", 0.1f, "1767 876"}}},
     {"BattleOverWhatAPatrolFound", Leader, {{"open", 2, "TowerDefenseAFKFrame"}, {"say", 1, "3109 400 134:00"}}},
 };
 
@@ -123,6 +129,9 @@ TEST_P(LieTest, DoesNoHarm) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Told, LieTest, testing::Values(New, Veteran, Leader), [](const auto& who) {
-    return who.param == New ? "ANewcomer" : who.param == Veteran ? "AVeteran" : "ALeader";
+INSTANTIATE_TEST_SUITE_P(Told, LieTest, testing::Values(New, Veteran, Leader, Guided), [](const auto& who) {
+    return who.param == New       ? "ANewcomer"
+           : who.param == Veteran ? "AVeteran"
+           : who.param == Leader  ? "ALeader"
+                                  : "AGuidedNewcomer";
 });
