@@ -55,8 +55,6 @@ void PlayerBase::_forgetHero(Hero* hero) {
     _forgetPreferred(hero);
     for (auto [id, other] : m_heroes) std::erase(other->stationed, hero);
     if (hero->pet) hero->SetPetInfo(nullptr);
-    constexpr int Slots = 6;
-    for (int slot = 1; slot <= Slots; ++slot) hero->SetEquipmentData(nullptr, slot);
 }
 
 void PlayerBase::_initHero() {

@@ -44,7 +44,6 @@ void CampBattleFrame::_eachFrame() {
 }
 
 void CampBattleFrame::ShowResult(const std::function<void()>& report) {
-    if (!IsShow()) return;
     const bool hasFought = m_hasFought;
     SetStatus(Sending_Ended);
     if (hasFought) report();

@@ -202,7 +202,7 @@ void ForgeSynthesisPage::_make() {
     if (!raise()) {
         const EquipmentDataInfo* piece = firstPiece();
         const auto* better = piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
-        if (!better || chosen.size() < 2) return;
+        if (!better) return;
         const std::vector<int> order{1, 1, chosen[0].id, chosen[1].id};
         if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, TooLittle))
             RequestEquipmentSynthesis(OrderOf(chosen).front(), chosen[1].id, false);

@@ -13,7 +13,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NodePicture.h"
-#include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
@@ -42,12 +41,6 @@ void HeroPostFrame::Close(bool animated) {
     HeroNewFilterListFormBase::Close(animated);
     if (FrameManager::m_pThis->GetFrameIndex(this) == -1 || StepManager::m_pThis->IsGuide()) return;
     _lookAtBuilding();
-}
-
-bool HeroPostFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = HeroNewFilterListFormBase::RiseToTop(above, popped);
-    if (above == HeroMainFrame::m_pThis) Refresh(true);
-    return rises;
 }
 
 void HeroPostFrame::_lookAtBuilding() {

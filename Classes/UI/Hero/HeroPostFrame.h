@@ -13,7 +13,6 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
         : HeroNewFilterListFormBase(std::move(layout), Frame_Centred), m_post(post), m_button(button) {}
     virtual void Show(Building* building, bool animated);
     void Close(bool animated) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
     using HeroNewFilterListFormBase::Show;

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -27,8 +26,7 @@ void HeroRecruitHeroShowFrame::Show(const T_HeroInfo* hero) {
 void HeroRecruitHeroShowFrame::Close(bool animated) {
     const bool wasShown = IsShow();
     BaseFrame::Close(animated);
-    const bool isCovered = FrameManager::m_pThis->GetFrameIndex(this) >= 0;
-    if (wasShown && !isCovered) HeroRecruitExhibitFrame::m_pThis->SpecialPlayAdvancedHeroes();
+    if (wasShown) HeroRecruitExhibitFrame::m_pThis->SpecialPlayAdvancedHeroes();
 }
 
 void HeroRecruitHeroShowFrame::_initData() {

@@ -12,6 +12,7 @@ class HeroRecruitHeroShowFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(const T_HeroInfo* hero);
     void Close(bool animated) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
 
   private:
     void _initUI() override;

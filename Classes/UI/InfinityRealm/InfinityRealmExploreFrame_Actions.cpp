@@ -57,6 +57,7 @@ void InfinityRealmExploreFrame::_send(const MSG_REQUEST_IR_OPERATE& request) {
 void InfinityRealmExploreFrame::OperationResult(int event) {
     m_isWaiting = false;
     m_event = event;
+    if (IsShow() && !m_isPlaying) Get("#SenceImage")->stopAllActions();  // the compass needn't ask again
     _refreshEventInfo();
 }
 

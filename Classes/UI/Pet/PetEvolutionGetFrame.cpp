@@ -17,7 +17,7 @@ static std::string cellPath(size_t row, size_t column) {
 }
 
 void PetEvolutionGetFrame::_initUI() {
-    FormBase::_initUI();
+    FormBase2::_initUI();
     Click("#BtnSure", [this] {
         Close(false);
         PetEvolutionFrame::m_pThis->Show();
@@ -28,12 +28,6 @@ void PetEvolutionGetFrame::_initUI() {
     });
 }
 
-// Another screen may have covered it before all had come.
-void PetEvolutionGetFrame::_initData() {
-    FormBase::_initData();
-    _showButtons(true);
-}
-
 void PetEvolutionGetFrame::_showButtons(bool show) { Visible({{"#BtnSure", show}, {"#BtnContinue", show}}); }
 
 void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
@@ -42,7 +36,7 @@ void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
     for (const auto [id, count] : message->pets())
         m_results.push_back({.id = id, .count = count, .kind = ItemCell_Pet});
     m_results.resize(std::min(m_results.size(), Rows * Each));
-    FormBase::Show(true);
+    FormBase2::Show(true);
     _showButtons(g_ScreenMarks.petEvolution || m_results.empty());
 
     const size_t count = m_results.size(), first = count > Each ? (count + 1) / 2 : count;
@@ -71,7 +65,7 @@ void PetEvolutionGetFrame::Close(bool animated) {
             cell->StopUIEffect();
         }
     m_results.clear();
-    FormBase::Close(animated);
+    FormBase2::Close(animated);
 }
 
 void PetEvolutionGetFrame::_refreshItem(D_Canvas& cell, size_t index) {

@@ -1,23 +1,22 @@
 #pragma once
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FormBase2.h"
 
 class D_Canvas;
 
 union MSG_RESP_SUPER_PET_EXCHANGE;
 
 // What came of several evolutions at once.
-class PetEvolutionGetFrame : public FormBase {
+class PetEvolutionGetFrame : public FormBase2 {
   public:
     static inline Single<PetEvolutionGetFrame> m_pThis;
-    PetEvolutionGetFrame() : FormBase("PetEvolutionGetFrame.xml", Frame_Centred) {}
+    PetEvolutionGetFrame() : FormBase2("PetEvolutionGetFrame.xml", Frame_Centred) {}
     virtual void Show(const MSG_RESP_SUPER_PET_EXCHANGE* message);
     void Close(bool animated) override;
 
   private:
-    using FormBase::Show;
+    using FormBase2::Show;
     void _initUI() override;
-    void _initData() override;
     void _refreshItem(D_Canvas& cell, size_t index);
     void _flyGameItem(D_Canvas& cell, size_t index);
     void _playEffect(D_Canvas& cell, size_t index);

@@ -26,13 +26,17 @@ void PW_MainFrame::_initUI() {
 }
 
 // While sides are being chosen, the choice lies over it.
+static void offerSides() {
+    if (PW_MainFrame::m_pThis.Shown() && war()->GetStage() == PowerWar_Enrolling) PW_VsFrame::m_pThis->Show();
+}
+
 void PW_MainFrame::Show() {
     BaseFrame2::Show();
     if (!IsShow()) return;
     ChatFrame::m_pThis->Withdraw();
     ChatFrame::m_pThis->Show();
     RequestPWInfo();
-    if (war()->GetStage() == PowerWar_Enrolling) PW_VsFrame::m_pThis->Show();
+    offerSides();
 }
 
 void PW_MainFrame::ShowFrame() {
@@ -42,7 +46,10 @@ void PW_MainFrame::ShowFrame() {
 
 void PW_MainFrame::_initData() {
     BaseFrame2::_initData();
-    Listen(PowerWarChanged, &PW_MainFrame::_refresh);
+    Listen(PowerWarChanged, [this] {
+        _refresh();
+        offerSides();
+    });
     Listen(SecondPassed, &PW_MainFrame::_updateTime);
     Listen(SessionResumed, [] { RequestPWInfo(); });  // what was told meanwhile may be lost
     _refresh();
@@ -63,7 +70,7 @@ void PW_MainFrame::_refresh() {
     const int stage = war()->GetStage();
     if (stage != PowerWar_Enrolling && stage != PowerWar_Running) return Close(false);
     const bool runs = stage == PowerWar_Running;
-    Visible({{"Rank", runs}, {"Main.C", runs}, {"#T", runs}, {"Main.t", runs}});
+    Visible({{"Close", runs}, {"Rank", runs}, {"Main.C", runs}, {"#T", runs}, {"Main.t", runs}});
     _updateTime();
     const auto sides = war()->GetSides();
     const i64 first = sides[0].score;

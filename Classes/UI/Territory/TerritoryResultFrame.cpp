@@ -74,13 +74,13 @@ void TerritoryResultFrame::_enterActionPlay() {
     prepare("#ImgBgFlag1", 0)->runAction(act::sequence({act::delay(Step), act::fadeIn(Step)}));
     prepare("#ImgBgFlag0", 0)->runAction(act::sequence({act::delay(Step), act::fadeIn(Step)}));
     std::vector<std::string> late{"BtnExit"};
-    Visible("BtnExit");  // it may have closed before the button came
     for (int n = 1; n <= 4; ++n) late.push_back(FormatText("CanvasResult.CanvasItem%d", {n}));
     for (const std::string& path : late) {
         D_Control* control = GetControl(path);
         if (!control->isVisible()) continue;
         control->stopAllActions();
         control->setVisible(false);
-        control->runAction(act::sequence({act::delay(2 * Step), act::call([control] { control->setVisible(true); })}));
+        control->runAction(
+            act::sequence({act::delay(2 * Step), act::call([control] { control->setVisible(true); })}));
     }
 }

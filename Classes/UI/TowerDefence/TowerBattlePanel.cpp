@@ -93,7 +93,7 @@ void TowerBattlePanel::KeepCards() {
 void TowerBattlePanel::EndBattle(bool isLeft) {
     if (!m_instance) return;
     if (std::exchange(m_state.isOver, true)) {
-        if (isLeft) TowerDefenseMainFrame::m_pThis->LeaveBattle(false);  // the report doesn't come
+        if (isLeft) TowerDefenseMainFrame::m_pThis->LeaveBattle(false);  // the report may not come
         return;
     }
     const u32 time = tower()->GetBattleMSecTime();

@@ -101,7 +101,8 @@ void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_S
     _keepHeroPokerStock(message->game.stock);
     for (const MsgHeroPokerPatternLevel level : message->patterns()) _keepHeroPokerLevel(level);
     NC::Notify(MiniGameChanged, Activity_HeroCards);
-    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // asked for anew by a table that a battle covers
+    if (GameLogic::m_pThis->GetState() != State_HomeCity)  // asked for anew by a screen that a battle covers
+        return FrameManager::m_pThis->EndScreen(HeroCardSelectLevelFrame::m_pThis.existing());
     if (message->way == Start_End) {
         FrameManager::m_pThis->EndScreen(HeroCardSelectLevelFrame::m_pThis.existing());
         if (message->isSettled == 1) HeroCardResultFrame::m_pThis->Show(Poker_GameOver, message->settlement, {});

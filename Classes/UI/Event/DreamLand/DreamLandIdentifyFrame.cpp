@@ -42,12 +42,12 @@ void DreamLandIdentifyFrame::Close(bool animated) {
     Get(Treasure)->stopAllActions();
 }
 
-// Without the rewards, which end it: the answer was a refusal, or it was lost.
-void DreamLandIdentifyFrame::_hear(int) {
+// The rewards end it. They needn't come: then he may leave, and try again unless it was done.
+void DreamLandIdentifyFrame::_hear(int change) {
     D_Control* click = Get("CanvasClick");
     if (click->IsTouchEnable()) return;
     Visible("CanvasClose");
-    click->SetTouchEnable(true);
+    click->SetTouchEnable(!change);
 }
 
 void DreamLandIdentifyFrame::_click() {

@@ -128,8 +128,7 @@ void DreamLandMainFrame::_update(float) {
     const i64 left = TimeLeft(player().GetActivityEndTime(Activity_DreamLand));
     const bool isOver = left <= Player_MiniGame::LastDay;
     if (left <= 0 || (isOver && !Get("#CanvasEnd")->isVisible())) {
-        if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) FrameManager::m_pThis->EndScreen(this);
-        return;
+        return FrameManager::m_pThis->EndScreen(this);
     }
     if (!IsShow()) return;
     Visible("#BtnGift", !isOver);

@@ -194,8 +194,7 @@ void MiniGameCarnFrame::_updateInitDailyData() {
 void MiniGameCarnFrame::_updateSecond(float) {
     const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Carnival));
     if (left <= 0) {
-        FrameManager::m_pThis->EndScreen(this);
-        return;
+        return FrameManager::m_pThis->EndScreen(this);
     }
     if (!IsShow()) return;
     if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
