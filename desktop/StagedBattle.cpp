@@ -12,12 +12,13 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "desktop/Shots.h"
 
 static constexpr int Map = 7;
 static bool s_isShown = true;
 static int s_lastId = 0;  // the same objects have the same ids in each battle
 
-static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
+static BattleScene* scene() { return shots::need(SceneManager::GetInstance()->GetBattleScene()); }
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
 static Kq_Point_ middleOf(int x, int y) { return battle()->region.stage.GetMapPositionByCell(x, y, true); }
 

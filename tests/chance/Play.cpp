@@ -15,11 +15,13 @@
 #include "engine/Label.h"
 #include "tests/chance/Sight.h"
 #include "tests/chance/Veteran.h"
+#include "uitoolkit/D_EditBox.h"
 
 using chance::Deed;
 using chance::Play;
 using chance::Spot;
 using engine::Director;
+using engine::Node;
 using engine::Point;
 
 namespace {
@@ -210,6 +212,12 @@ std::string Play::_situation() {
     return all;
 }
 
+// What wants a name, say.
+static void fillIn(Node* node) {
+    if (auto* box = dynamic_cast<D_EditBox*>(node)) box->SetText("Mira");
+    for (Node* child : std::vector(node->getChildren())) fillIn(child);
+}
+
 void Play::expectAWayOn() {
     constexpr float LongestCurtain = 90;
     game.server->isSilent = game.server->refuses = false;
@@ -219,6 +227,7 @@ void Play::expectAWayOn() {
     Director::instance()->keys().back();
     wait(1);
     if (hasChanged()) return;
+    fillIn(Director::instance()->getRunningScene());
     const engine::Size window = Director::instance()->getWinSize();
     std::vector<Point> places;
     for (const Spot& spot : look().controls) places.push_back(spot.middle);

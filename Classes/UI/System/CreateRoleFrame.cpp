@@ -3,6 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -23,7 +25,7 @@ void CreateRoleFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
-    const auto leave = [this] { m_renames ? _closeClickEvt(nullptr) : void(); };  // a new player needs a name
+    const auto leave = [this] { *GetMainPlayer()->GetName() ? _closeClickEvt(nullptr) : void(); };  // he needs one
     Click("ShadeBg", leave, Audio_None);
     Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
 }
