@@ -18,14 +18,16 @@ void train() {
     constexpr u16 Barracks = 3;
     constexpr int Kind = 1, Count = 18;
     const Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
-    const auto hasTroops = [&] { return !GetMainPlayer()->GetCompleteSoldiers()[barracks->id].empty(); };
-    if (!barracks || hasTroops()) return;
-    my<Player_Soldier>()->CreatSoldier(barracks->id, Kind, Count, 0);
-    waitFor([&] {
-        const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks->id);
+    if (!barracks) return;
+    const int id = barracks->id;  // the server may take the building away meanwhile
+    const auto hasTroops = [=] { return !GetMainPlayer()->GetCompleteSoldiers()[id].empty(); };
+    if (hasTroops()) return;
+    my<Player_Soldier>()->CreatSoldier(id, Kind, Count, 0);
+    waitFor([=] {
+        const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(id);
         return queue && !queue->empty();
     });
-    my<Player_Soldier>()->SpeedSoldier(barracks->id);
+    my<Player_Soldier>()->SpeedSoldier(id);
     waitFor(hasTroops);
 }
 

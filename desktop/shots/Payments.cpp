@@ -49,7 +49,7 @@ static void openBag(int tab) {
 static void openOffers(size_t tab) {
     NpActivityFrame::m_pThis->Show(0);
     wait(20);
-    auto* tabs = need(NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
+    auto* tabs = need(need(NpActivityFrame::m_pThis.Shown())->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
     shots::waitFor([=] { return tabs->Data(int(tab)); });
     if (!tabs->Data(int(tab))) return;
     tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));

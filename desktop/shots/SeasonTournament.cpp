@@ -21,6 +21,7 @@ static void hub() {
     RequestPvpSeasonInfo(0);
     shots::waitFor([] { return info().stage; });
     PvpMainFrame::m_pThis->Show();
+    shots::need(PvpMainFrame::m_pThis.Shown());
     shots::play(1.5f);
 }
 

@@ -129,9 +129,11 @@ const Deed s_deeds[] = {
      [](Play& play, std::istream&) {
          AlertFrame::m_pThis->Close(false);
          if (play.isHome()) return;
-         // A lie may have spoiled the first login: an alert says so then.
-         logIn(play, [&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
-         AlertFrame::m_pThis->Close(false);
+         // Lies may wait for the first logins and spoil them: an alert says so then.
+         for (int tries = 0; tries < 3 && !play.isHome(); ++tries) {
+             logIn(play, [&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
+             AlertFrame::m_pThis->Close(false);
+         }
          if (!play.isHome()) logIn(play, [&] { return play.isHome(); });
          EXPECT_TRUE(play.isHome()) << "the city isn't reached";
      }},
