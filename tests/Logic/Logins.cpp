@@ -110,6 +110,19 @@ TEST_F(Logins, TheBuildingsStandInASceneThatIsToldAfterThem) {
     EXPECT_TRUE(stand());
 }
 
+TEST_F(Logins, NoBattleBeginsAndNoRoomOpensMeanwhile) {
+    logInAgain();
+    ASSERT_TRUE(game.enter(State_Loading));
+    for (int id : {2603, 2703, 2725, 2626, 4131}) game.server->player()->send(Message(u16(id), 1024));
+    game.server->player()->send(Message(2625, 1024).set<u16>(16, 1));
+    game.enterCity();
+    game.run(1);
+    expectCityWorks();
+    const auto& buildings = GetMainPlayer()->GetBuildingList();
+    EXPECT_FALSE(buildings.empty());
+    for (const auto& [id, building] : buildings) EXPECT_TRUE(building->node) << id;
+}
+
 TEST_F(Logins, ASceneThatOnlyANewerVersionHasLeavesTheCityInItsValley) {
     constexpr int Unknown = 7777, Valley = 7;
     my<Player>()->SetSceneSkinId(Unknown);

@@ -156,6 +156,7 @@ void DungePlayer::RequestMultiPveStart() {
 
 void DungePlayer::CreateMultiPveBattle() {
     enum { Placed = 1, Dead = 2 };
+    if (GameLogic::m_pThis->GetState() == State_Loading) return;
     if (std::exchange(s_told.isBuilt, true)) return;
     const bool isFirst = std::exchange(s_told.isFirst, false);
     if (!_beginMultiPveRound(isFirst)) return;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -110,6 +111,7 @@ static void lookAt(NormalMap* map, int x, int y) {
 
 void DungePlayer::Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message) {
     constexpr float FadeOut = 0.3f;
+    if (GameLogic::m_pThis->GetState() == State_Loading) return;
     const T_TeamDungeonInfo* info = StaticDB::GetTeamDungeonInfo(message->dungeon);
     if (message->result || !info) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();

@@ -78,13 +78,16 @@ void GameLogic::_initLoad() {
 
 void GameLogic::RegisterLoad(E_LoadSetup step, LoadStep run, int total) {
     if (step > Load_End) return;
+    const auto insert = [this](const Loading& loading) {  // what is told late still comes before the end
+        m_loadSteps.insert(std::ranges::find(m_loadSteps, Load_End, &Loading::step), loading);
+    };
     if (step == Load_Buildings && std::ranges::count(m_loadSteps, Load_HomeMap, &Loading::step) == 0) {
         SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
         const int mapUnits = city->Init(7);
         clearHomeCity();
-        m_loadSteps.push_back({Load_HomeMap, {city, &SelfScene::LoadMap}, 0, mapUnits});
+        insert({Load_HomeMap, {city, &SelfScene::LoadMap}, 0, mapUnits});
     }
-    m_loadSteps.push_back({step, run, 0, total});
+    insert({step, run, 0, total});
 }
 
 bool GameLogic::LoadGame() {

@@ -160,6 +160,8 @@ bool GameLogic::SetGameState(E_Game_State state) {
     // Whatever the server begins meanwhile: loading leads into the city, or back.
     constexpr std::array afterLoading{State_HomeCity, State_Login, State_Update, State_MakerLogin};
     if (m_state == State_Loading && !std::ranges::count(afterLoading, state)) return false;
+    const bool isLoaded = !m_loadSteps.empty() && m_loadSteps.front().step == Load_End;
+    if (m_state == State_Loading && state == State_HomeCity && !isLoaded) return false;
     const bool leavesSandTable = m_state == State_SandTable && state != State_HomeCity;
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     if (m_state == State_NewTowerDefence) leaveTowers();

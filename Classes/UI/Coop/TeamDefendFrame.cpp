@@ -224,6 +224,7 @@ TeamPlayer TeamDefendFrame::_ownBase(const Room& room) const {
 }
 
 void TeamDefendFrame::_enter(int stage, i64 master, const TeamPlayer& own) {
+    if (GameLogic::m_pThis->GetState() == State_Loading) return;
     if (!IsShow()) Show();
     m_roomPlan = saved()->GetTeamDefendIndex();
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
@@ -414,7 +415,7 @@ void TeamDefendFrame::_select(i64 user) {
 // Whoever has just left the room may still hear that its battle begins.
 void TeamDefendFrame::Server_RespTeamDefendStart() {
     constexpr int TeamDefence = 7;
-    if (_isLeaving()) return;
+    if (_isLeaving() || !_roomStage()) return;
     _closeTalks();
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
     Close(false);

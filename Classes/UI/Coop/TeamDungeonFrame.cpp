@@ -212,7 +212,7 @@ void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue)
 }
 
 void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room) {
-    if (_isLeaving()) return;
+    if (_isLeaving() || GameLogic::m_pThis->GetState() == State_Loading) return;
     if (!IsShow()) Show();
     std::vector<Member> members;
     for (const auto& entry : room->members()) {
