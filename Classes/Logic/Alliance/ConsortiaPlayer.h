@@ -73,6 +73,7 @@ class ConsortiaPlayer : public PlayerBase {
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     bool IsDefended() const { return m_result.won; }
     void MyRequestGuildDefend(int level);
+    void Resume();
     void MyRequestGuildDefendVideo();
     void ClearGuildDefendBattle();
     void ServerRespGuildDefend(MSG_RESP_GUILD_DEFEND* message);

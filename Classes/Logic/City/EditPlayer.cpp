@@ -11,12 +11,16 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/EditFrame.h"
 #include "localdata/UserLocalData.h"
+
+static const AtResume s_resume([] { GetEditPlayer()->Resume(); });
 
 EditScene* EditPlayer::_scene() const { return SceneManager::GetInstance()->GetEditScene(); }
 bool EditPlayer::IsRemoving() const { return EditFrame::m_pThis->IsRemoving(); }
@@ -247,6 +251,13 @@ void EditPlayer::_request(const BuildingLayout& layout) {
         m_sent.push_back(layout);
 }
 
+// The answer may be lost: what he arranged last is sent once more.
+void EditPlayer::Resume() {
+    constexpr u16 Layout = 1338;
+    if (m_sent.empty() || NetMessage::Instance()->IsQueued(Layout)) return;
+    _request(std::exchange(m_sent, {}).back());
+}
+
 void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {
     constexpr int Refused = 34283;
     if (m_sent.empty()) return;
@@ -266,7 +277,7 @@ void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* messag
 // ---- leaving
 
 void EditPlayer::ExitEditMode() {
-    if (m_leaving) return;
+    if (m_leaving) return AlertFrame::m_pThis->Show(Alert_LeaveEditor, true);  // the answer is late, or lost
     m_leaving = SaveCurHomeLayout();
     if (!m_leaving) AlertFrame::m_pThis->Show(Alert_LeaveEditor, true);
 }

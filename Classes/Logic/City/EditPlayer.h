@@ -45,6 +45,7 @@ class EditPlayer : public PlayerBase {
     // ---- layouts: three, of which one is shown
     bool IsModified() const { return m_modified; }
     bool IsSaving() const { return !m_sent.empty(); }
+    void Resume();
     void SetBuildingModifyFlag(bool modified);
     int GetHomeLayoutIndex();
     bool SwitchToHomeLayout(int index);

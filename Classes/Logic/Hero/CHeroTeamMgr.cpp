@@ -13,6 +13,8 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -185,6 +187,11 @@ void CHeroTeamMgr::SetTeamDungeonTeam(int number) {
     UserLocalData::s_pInstance->FlushData(ULD_TEAM_DUNGEON);
     TeamDungeonFrame::m_pThis->RefreshHeroTeamNum();
 }
+
+static const AtResume s_resume([] {
+    constexpr u16 LineUp = 1526;
+    if (!NetMessage::Instance()->IsQueued(LineUp)) CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();  // answers are lost
+});
 
 void CHeroTeamMgr::SetUNCHomeTeamActive(int number) {
     if (isNumber(number)) _loaded(Team_UnchartedHome).active = number;

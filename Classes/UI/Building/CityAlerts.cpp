@@ -29,7 +29,8 @@ static void leaveEditor() {
     EditPlayer* editor = GetEditPlayer();
     if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
     editor->RestBuidPos();
-    if (editor->IsModified()) return editor->DoExitEditMode();  // a building had no place before, either
+    if (editor->IsModified() || editor->IsSaving())
+        return editor->DoExitEditMode();  // a building had no place before, either
     editor->ExitEditMode();
 }
 

@@ -52,7 +52,7 @@ void MultiPveReportFrame::_setText() {
 
 void MultiPveReportFrame::_initData() {
     BaseFrame::_initData();
-    Listen(SessionResumed, [this] { m_isRestarting = false; });  // the answer may be lost
+    Listen(SessionResumed, [this] { m_isTurning = m_isRestarting = false; });  // the answer may be lost
     m_isTurning = m_isRestarting = false;
     m_chosen = None;
     m_turned = 0;

@@ -8,12 +8,16 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const GiftPage::For s_page(GiftTab_Videos, GiftVideoPage::m_pThis);
+static const AtResume s_resume([] {  // the answer may be lost
+    if (GiftVideoPage::m_pThis->IsOffered()) RequestGiftAdsListInfo();
+});
 
 constexpr int Scene = 4;  // of the videos
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
@@ -48,6 +49,7 @@ void PetHatcheryFrame::_setText() {
 
 void PetHatcheryFrame::_initData() {
     FormBase::_initData();
+    Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // the answer may be lost
     if (!Player_Pet::m_pThis->IsHatchReady()) RequestPetEggHatchInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
     Refresh();

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "engine/Action.h"
@@ -42,6 +43,7 @@ void Pet_GashaponFrame::_setText() {
 
 void Pet_GashaponFrame::_initData() {
     BaseFrameTip::_initData();
+    Listen(SessionResumed, [] { RequestPetGashaponInfo(); });  // the answer may be lost
     RequestPetGashaponInfo();
     _hideHelp();
     _closeDoor();

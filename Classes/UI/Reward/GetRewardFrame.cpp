@@ -340,7 +340,10 @@ void GetRewardFrame::Close(bool) {
 }
 
 void GetRewardFrame::ResetBuyBtn() {
-    if (IsShow()) Enable("CanvasFrame.ShopExitCa.BuyBtn");
+    if (!IsShow()) return;
+    for (const char* button :
+         {"CanvasFrame.ShopExitCa.BuyBtn", "CanvasFrame.UseExitCa.ContinueBtn", "CanvasFrame.MultGiftExitCa.BtnOnce"})
+        Enable(button);
 }
 
 void GetRewardFrame::_continueBuyLottery() {
