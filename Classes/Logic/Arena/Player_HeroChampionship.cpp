@@ -110,9 +110,10 @@ void Player_HeroChampionship::Server_RespHeroChampionshipBattle(const MSG_RESP_H
     m_match.seed = message->seed;
     m_match.map = message->map;
     if (!message->begins) return;
+    if (m_info.battles) --m_info.battles;
+    if (!InterludeBattleFrame::m_pThis.Shown()) return;  // he has turned back, but it is decided
     GetBattleWatchPlayer()->StartChampionshipBattle(m_match);
     n_SpellAoeLineCalc = message->spellAoeLine;
-    if (m_info.battles) --m_info.battles;
 }
 
 // ---- more battles, rewards and ranks

@@ -125,6 +125,8 @@ void Player_Attack::MyRequestEctypeClean(u16 dungen, u32 count) {
 // ---- the answer to an attack on a city
 
 void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
+    const bool isAwaited = s_attack.pending || InterludeFrame::m_pThis.Shown();
+    if (!isAwaited && GameLogic::m_pThis->GetState() > State_HomeCity) return;  // other battles go on
     Player* player = my<Player>();
     s_attack.pending = Pending_None;
     if (message->result) {

@@ -70,10 +70,10 @@ void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
 
 void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
     if (const auto mail = m_battles.find(message->mail); mail != m_battles.end()) mail->second.isRead = true;
-    if (GameLogic::m_pThis->GetState() == State_BattleVideo)
-        BattleFrame::m_pThis->Close(true);
-    else if (!EmailFrame::m_pThis->IsShow())
-        return;
+    const bool isReplay = GameLogic::m_pThis->GetState() == State_BattleVideo;
+    const EmailFrame* screen = EmailFrame::m_pThis;
+    if (isReplay ? message->mail != screen->GetWatched() : !screen->IsShow()) return;  // he has gone on meanwhile
+    if (isReplay) BattleFrame::m_pThis->Close(true);
     BattleReportFrame::m_pThis->Show(message);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -80,8 +81,11 @@ bool Player_Friends::AddBlackList(i64 user, bool add) {
 
 bool Player_Friends::FriendSizeIsMax() { return Refuse(s_people.friends.size() >= MostFriends, 34119); }
 
+constexpr E_PendingBattle Pending_Friend{15};
+static const BattleAnswers s_friendBattle({Pending_Friend}, {1244});
+
 void Player_Friends::PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived) {
-    constexpr int Battle_Friend = 19, Pending_Friend = 15, SecondsToTurnBack = 6;
+    constexpr int Battle_Friend = 19, SecondsToTurnBack = 6;
     Player* player = my<Player>();
     if (player->GetAttackMode() || user == GetUserId()) return;
     player->_prepareAttack(GetChoosePlayer());

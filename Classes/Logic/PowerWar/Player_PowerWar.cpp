@@ -10,12 +10,15 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/PowerWar/PowerWarScreens.h"
 
-constexpr int Battle_PowerWar = 30, Pending_PowerWar = 30;
+constexpr int Battle_PowerWar = 30;
+constexpr E_PendingBattle Pending_PowerWar{30};
+static const BattleAnswers s_warBattle({Pending_PowerWar}, {4460});
 constexpr const char* Hub = "PW_MainFrame";
 
 static struct { int attacks, change; } s_rules;  // that each player has; what it costs to change sides

@@ -26,6 +26,7 @@ class EmailFrame : public FormBase2 {
     void SetSelectId(i32 letter) { m_selected = letter; }  // 0: the first one
     void DeleteEmail(E_EmailKind kind);
     void ReplayBack(int problem);  // after a video; 0: it was seen
+    int GetWatched() const { return m_watched; }
 
     // ---- how letters are worded
     static std::string _getActivityName(const T_EmailInfo& wording);
