@@ -42,6 +42,7 @@ CBaseBuilding* SceneBattleProcessor::PushDefenderBuilding(const EctypeBuilding* 
     const CBaseAreaInfo* area = region.stage.GetAreaInfo();
     if (data->x + info->Lattice1 > area->width || data->y + info->Lattice1 > area->height) return nullptr;
     if (CBaseBuilding* old = region.GetBaseBuilding(data->id)) {  // the same city, sent again
+        if (gameState) return nullptr;                            // others aim at it already
         region.RemoveBuilding(old);
         region.DeleteObject(old);
         region.DeleteManagerObject(old);

@@ -51,6 +51,20 @@ TEST_F(BattlesByTouch, ARefusedSearchLeadsHomeAndCostsNoProtection) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_TRUE(isShown("PlunderNewFrame")) << "another one can be looked for";
     EXPECT_FALSE(isShown("InterludeFrame"));
+    PlunderNewFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(isShown("GameFrame"));
+}
+
+TEST_F(BattlesByTouch, AnOpponentWhoseCityNeverComesLeadsHome) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    game.server->answer(1017, [](Client& client, const Message&) { client.send(Message(1018, 68)); });
+    player->AttackPlayer(9020, Entrance_None, false, false);
+    game.run(1);
+    ASSERT_TRUE(isShown("InterludeFrame"));
+    game.run(40);
+    EXPECT_FALSE(isShown("InterludeFrame"));
+    EXPECT_TRUE(isShown("GameFrame"));
 }
 
 TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {

@@ -287,6 +287,15 @@ TEST_F(Forge, ClosesWhenItsPieceIsSold) {
     EXPECT_TRUE(game.runUntil([this] { return !isShown(Frame); }));
 }
 
+TEST_F(Forge, ClosesWhenTheAllianceTakesItsPiece) {
+    constexpr u8 Equipment = 4;
+    enter({{1002}, {2002}});
+    open(1, Forge_Strengthen);
+    game.receive(sample::Message(2385, 60).set<u8>(7, Equipment).set<u32>(20, 1));
+    game.run(0.5f);
+    EXPECT_FALSE(isShown(Frame));
+}
+
 TEST_F(Forge, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
     enter({});
     EquipExtraFrame::m_pThis->Show();

@@ -108,6 +108,12 @@ const Lie s_lies[] = {
       {"open", 0.3f, "ShopFrame.scenes"},
       {"touch", 0.3f, "GuideFrameCartoon/GuideFrameCartoon/CloseBtn"},
       {"say", 0.1f, "1767 876"}}},
+    {"BuildingThatFightsIsToldAnew",
+     Veteran,
+     {{"open", 1, "BattleFrame.teamDefend"}, {"say", 2, "2626 1024 5:01 12:0100 14:1e00 16:1e00 19:04"}}},
+    {"FriendsBattleWhileATeamDefends",
+     Veteran,
+     {{"open", 1, "BattleFrame.teamDefend"}, {"say", 0, "1244 28"}, {"say", 1, "1801 8 4:01"}}},
     {"BattleOverWhatAPatrolFound", Leader, {{"open", 2, "TowerDefenseAFKFrame"}, {"say", 1, "3109 400 134:00"}}},
 };
 

@@ -104,7 +104,7 @@ void Player_Consortia::Server_RespConsortiaDoTask(MSG_RESP_TECHNOLOGY_TASK* mess
         own.taskPoints = message->taskPoints;
         own.value552 = message->value552;
         own.tasks = message->tasks;
-        if (message->kind == Equipment) my<Player_Equipment>()->RemoveEquipment(int(message->equipment));
+        if (message->kind == Equipment) my<Player_Equipment>()->GiveAway(int(message->equipment));
     }
     if (auto* screen = ConsortiaNewTaskFrame::m_pThis.Shown()) screen->OnTaskAnswered(!message->result);
 }

@@ -88,6 +88,10 @@ static void refreshForge() {
     if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->Reflash();
 }
 
+void Player_Equipment::GiveAway(int id) {
+    if (RemoveEquipment(id)) refreshForge();
+}
+
 void Player_Equipment::Server_RespEquipmentSell(MSG_RESP_EQUIPMENT_SELL* message) {
     if (message->result) return;
     for (i32 id : message->sold()) RemoveEquipment(id);

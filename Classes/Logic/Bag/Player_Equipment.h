@@ -18,6 +18,7 @@ class Player_Equipment {
     const std::map<int, EquipmentDataInfo>& GetEquipments();  // by id. Heroes point to what they wear.
     const EquipmentDataInfo* GetEquipmentData(int id);
     bool RemoveEquipment(int id);
+    void GiveAway(int id);   // the forge may be at work on it
     int GetEquipmentRoom();  // for further pieces
     bool IsEquipmentFull() { return GetEquipmentRoom() < 1; }
 

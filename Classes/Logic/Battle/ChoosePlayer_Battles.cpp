@@ -126,6 +126,7 @@ void SoftenBlows(int percent) {
 void ChoosePlayer::CreateTeamDefendBattle() {
     constexpr int Home = 7;
     constexpr auto DamageTaken = E_Nobility_LvPerType(0);
+    if (GameLogic::m_pThis->GetState() == State_Loading) return;
     TeamDefendFrame* team = TeamDefendFrame::m_pThis;
     const T_TeamDefendInfo* info = StaticDB::GetTeamDefendInfo(team->GetInstanceId());
     const int map = info ? info->MapID : Home;

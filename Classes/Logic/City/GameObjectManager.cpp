@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -48,6 +49,7 @@ static void leaveBattles(const GameObject* object) {
 bool GameObjectManager::DestoryObject(GameObject* object) {
     if (!m_objects.erase(object)) return false;
     ShownBuilding::Forget(object);
+    std::erase(my<Player_Battle>()->GetBattleHeroes(), object);
     leaveBattles<SceneBattleProcessor, SceneArenaProcessor, SweepBattleProcessor, TowerDefenceProcessor,
                  EndlessTowerProcessor>(object);
     delete object;

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -87,7 +88,7 @@ HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) {
 HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {
     if (m->owner == GetUserId())
         my<Player_SceneSkin>()->Server_RespSceneSkinInfo(m);
-    else
+    else if (!IsBattleRunning())
         GetChoosePlayer()->SetSceneSkinId(m->active);
 }
 RESP(3702, UpdateSceneSkin, Player_SceneSkin);

@@ -118,6 +118,9 @@ void InterludeFrame::_giveUp() {
     if (state == State_AllianceDomain && !GetConsortiaPlayer()->IsLoaded()) GetConsortiaPlayer()->ReturnHome();
     if (state == State_TeamDefendTeam) GameStateMgr::m_pThis->PopGameState(state);  // his room has gone already
     PlayEnd(FadeOut);
+    // All screens closed for an opponent whose city never came.
+    const bool isInCity = state == State_HomeCity || state == State_Visit;
+    if (isInCity && FrameManager::m_pThis->GetFrameIndex(GameFrame::m_pThis.existing()) < 0) GameStateMgr::GoHome();
 }
 
 // ---- turning back
@@ -143,7 +146,7 @@ void InterludeFrame::_backBtnClick() {
     if (m_returnTo) return _returnToScreen();
     if (std::exchange(m_back, true)) return;
     _leaveBattle();
-    GameAIManager::Instance()->setCurrHome(nullptr);
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) GameAIManager::Instance()->setCurrHome(nullptr);
 }
 
 bool InterludeFrame::KeyBackClick() {

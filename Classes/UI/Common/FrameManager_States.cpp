@@ -210,7 +210,8 @@ void FrameManager::_enterHome() {
     }
     close({"LoadFrame+", "CreateRoleFrame+"});
     // Below a report they would come back with its end, and begin another battle.
-    close({"-BattleFrame", "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
+    close({"-HeroChampionshipBattleFrame", "-TerritoryBattleWatchFrame", "-PTBattleFrame", "-BattleFrame",
+           "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
            "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
            "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
            "-CD_GuildDefendBattleFrame", "-UnearthlyBattleFrame", "-TDBattleFrame"});
@@ -224,7 +225,8 @@ void FrameManager::_enterHome() {
         login->CloseEx();
         PopFrameOnly(login);
     }
-    const auto isWindow = [](BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); };
+    const BaseFrame* curtain = Screens::Existing("InterludeFrame");  // about to rise, perhaps over nothing else
+    const auto isWindow = [=](BaseFrame* frame) { return frame == curtain || frame->IsForm() || frame->IsPopFrame(); };
     if (std::ranges::all_of(m_frames, isWindow)) {
         ShowBelowWindows(GameFrame::m_pThis);
         NC::Notify(BuildingButtonsChanged, false);

@@ -180,8 +180,9 @@ int SandTableMonsterBattleFrame::_lightHit() {
     constexpr int Lightning = 1239;
     for (Hero* hero : GetDungePlayer()->GetDefendHeroes())
         if (hero->node && hero->node->isVisible())
-            if (INode* strike = playAt(Lightning, hero->node->getPosition(), {this, &SandTableMonsterBattleFrame::_onLightHitEnd}))
-                m_struck[strike] = hero;
+            if (INode* strike =
+                    playAt(Lightning, hero->node->getPosition(), {this, &SandTableMonsterBattleFrame::_onLightHitEnd}))
+                m_struck[strike] = engine::Weak<INode>(hero->node);
     return int(m_struck.size());
 }
 
@@ -189,7 +190,7 @@ bool SandTableMonsterBattleFrame::_onLightHitEnd(INode* strike) {
     constexpr int Smoke = 20195;
     const auto found = m_struck.find(strike);
     if (found == m_struck.end()) return true;
-    INode* fallen = found->second->node;
+    INode* fallen = found->second.get();
     m_struck.erase(found);
     for (INode* node : {strike, fallen})
         if (node) {

@@ -45,5 +45,5 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     int m_sent = 0;  // groups
     int m_openingSpell = 0;
     engine::Ptr<INode> m_caster;
-    std::map<INode*, Hero*> m_struck;  // by what strikes them
+    std::map<INode*, engine::Weak<INode>> m_struck;  // by what strikes them
 };
