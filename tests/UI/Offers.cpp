@@ -298,8 +298,8 @@ TEST_F(Offers, AHornThatIsPaidForStaysUntilItIsOpened) {
 
 TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
     ActivityExNewFrame::m_pThis->Show(2, 171, false);
-    game.run(0.5f);
     const auto* market = ActivityExFlashSaleSubFrame::m_pThis.get();
+    ASSERT_TRUE(game.runUntil([=] { return market->GetBalance() > 0; }));
     const int tokens = market->GetBalance();
     const auto buy = [&](int goods, int count) {
         RequestFlashSaleBuy(171, goods, count);

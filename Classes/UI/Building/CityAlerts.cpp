@@ -29,8 +29,8 @@ static void leaveEditor() {
     EditPlayer* editor = GetEditPlayer();
     if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
     editor->RestBuidPos();
-    if (editor->IsModified() || editor->IsSaving())
-        return editor->DoExitEditMode();  // a building had no place before, either
+    // A building had no place before, either, or the answer is lost.
+    if (editor->IsModified() || editor->IsSaving()) return editor->DoExitEditMode();
     editor->ExitEditMode();
 }
 
