@@ -389,8 +389,10 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
 
 TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
     ActivityExNewFrame::m_pThis->Show(2, 70, false);
-    game.run(0.5f);
-    ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.1f);
+    D_Control* go = ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo");
+    ASSERT_TRUE(game.runUntil([=] { return go->IsEnabled(); }));
+    go->TriggerClick();
     game.run(0.3f);
     const auto number = [&](const std::string& path) { return atoi(game.text("LuckMallFrame", path).c_str()); };
     const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
