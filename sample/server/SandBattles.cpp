@@ -25,10 +25,12 @@ FOLLOWED(sand);
 
 // ---- who fights
 
+namespace {
 struct Fighter {
     std::string record;  // as messages of most modes have him
     int place;           // from 1
 };
+}  // namespace
 
 static std::vector<Fighter> lineUpOf(const Json::Value& player) {
     constexpr size_t Most = 5;

@@ -1,5 +1,7 @@
 #include "battle/IBaseProcessor.h"
 
+namespace {
+
 // A hero with 1000 of 1000 hit points that strikes itself, unless told otherwise.
 struct Fighter : CBaseSoldier {
     explicit Fighter(IBaseProcessor& battle, u16 id = 51) {
@@ -11,6 +13,8 @@ struct Fighter : CBaseSoldier {
         SetCurrHP(1000);
     }
 };
+
+}  // namespace
 
 TEST(HitPoints, LoseDamageInTheOrderOfItsLimits) {
     struct Case {
