@@ -549,6 +549,7 @@ static std::vector<int> sentHeroes(Client& client, const Message& request) {
     return heroes;
 }
 
+namespace {
 struct Target {
     i64 id = 0;
     u8 kind = 0;  // 1: a player
@@ -556,6 +557,7 @@ struct Target {
     Json::Value city{};
     std::vector<std::string> guards{};
 };
+}  // namespace
 
 static void begin(Client& client, const std::string& mode, const std::vector<int>& heroes, const Target& target) {
     constexpr size_t First = 48, Size = 92;

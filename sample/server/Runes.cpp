@@ -37,11 +37,13 @@ int breachLevel() {
 // ---- inscriptions. All levels in one go end with the breakthrough, with his stars, or with the purse; items may fill
 // it.
 
+namespace {
 struct Currency {
     sample::E_Kind kind;
     const char* cost;
     int itemType;
 };
+}  // namespace
 constexpr Currency Currencies[] = {
     {Crystal, "Crystal", 5}, {BlueEssence, "Essence", 60}, {RuneMoney, "RunesCurrency", 116}};
 

@@ -2,10 +2,12 @@
 #include "Classes/Logic/Player/PlayerMsgCache.h"
 #include "tests/support/Game.h"
 
+namespace {
 union Told {
     RECORD(1024);
     AT(1020, u32 value);
 };
+}  // namespace
 
 struct Map {
     Map() {
