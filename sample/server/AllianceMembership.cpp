@@ -381,7 +381,7 @@ TICK(applications) {
 // ---- invitations
 
 ANSWER(2254) {
-    enum : u8 { Sent = 0, HasAlliance = 1, NoHall = 3, NotHere, TooSoon, NoAlliance };
+    enum : u8 { Sent = 0, HasAlliance = 2, NoHall, NotHere, TooSoon, NoAlliance };
     constexpr i64 Patience = 60;
     const std::string user = std::to_string(request.get<i64>(8));
     const auto answer = [&](u8 result) { client.send(Message(2255, 28).set<u8>(24, result)); };

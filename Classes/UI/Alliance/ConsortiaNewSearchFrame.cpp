@@ -10,6 +10,8 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_EditBox.h"
 
+enum : int { HowToSearch = 922182, NoneFound };  // texts
+
 void ConsortiaNewSearchFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
@@ -25,6 +27,7 @@ void ConsortiaNewSearchFrame::_setText() {
 void ConsortiaNewSearchFrame::_initData() {
     FormBase2::_initData();
     m_found.BindItemDatas({});
+    TextId("#CanvasEmpty.Text", HowToSearch);
     Visible("#CanvasEmpty");
     m_wasMember = my<Player_Consortia>()->IsInAlliance();
     Listen(AllianceChanged, [this] {
@@ -44,6 +47,7 @@ void ConsortiaNewSearchFrame::_search() {
 void ConsortiaNewSearchFrame::Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA* page) {
     const auto entries = page->entries();
     if (!IsShow()) return;
+    TextId("#CanvasEmpty.Text", NoneFound);
     Visible("#CanvasEmpty", entries.empty());
     if (!entries.empty()) m_found.BindItemDatas(AllOf(entries));
 }

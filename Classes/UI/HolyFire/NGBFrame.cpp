@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -44,9 +45,9 @@ void NGBFrame::_refresh() {
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
     Text("#TopRight.LabelCount", "%d", info.attacks);
     const bool hasTarget = info.HasTarget();
-    Visible({{"#TopRight.BtnAdd",
-              info.CanAttack() && hasTarget && info.purchases < StaticDB::GetNGBInfo().NumPurchases},
-             {"#TopRight.BtnChange", info.CanAttack() && !hasTarget && info.attacks}});
+    Visible(
+        {{"#TopRight.BtnAdd", info.CanAttack() && hasTarget && info.purchases < StaticDB::GetNGBInfo().NumPurchases},
+         {"#TopRight.BtnChange", info.CanAttack() && !hasTarget && info.attacks}});
     auto* days = Get<D_ProgressEx>("#TopCenter.Progress");
     days->SetMaximum(Days - 1);
     days->SetContentValue(std::max(info.day - 1, 0));
@@ -72,13 +73,15 @@ void NGBFrame::_update() {
 
 void NGBFrame::_buy() {
     constexpr int Question = 190134, LeftToday = 160411, InCredit = 2;
+    constexpr T_ItemCustomData Starlight{.id = 3, .kind = ItemCell_Res};
     const int price = StaticDB::GetNGBInfo().PurchasesCost;
     const int left = StaticDB::GetNGBInfo().NumPurchases - my<Player_NGB>()->GetNGBInfo().purchases;
     AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
-    question->Show(Notice, FormatText(GetTextInfo(Question), {price}), FormatText(GetTextInfo(LeftToday), {left}).c_str(),
-                   [] { RequestNGBBuyCount(1); }, true);
+    question->Show(
+        Notice, FormatText(GetTextInfo(Question), {price}), FormatText(GetTextInfo(LeftToday), {left}).c_str(),
+        [] { RequestNGBBuyCount(1); }, true);
     question->SetButtonIconVisible(true);
     question->SetButtonIconImage(InCredit);
-    question->SetButtonIconText(std::to_string(price));
+    question->SetButtonIconText(std::to_string(price), &Starlight);
     question->SetButtonIconEnabled(left > 0 && GetMainPlayer()->GetCredit() >= price);
 }
