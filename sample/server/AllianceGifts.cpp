@@ -30,12 +30,17 @@ constexpr Offer Offers[] = {{200, "3,0,500;5,112,4;5,17,2;14,0,40"},  {240, "5,1
                             {260, "5,702,5;5,722,4;14,0,50;5,17,2"},  {400, "10,0,60;5,203,1;5,184,1;14,0,100"},
                             {220, "5,44,5;5,112,3;5,18,1;3,0,400"}};
 enum E_State : u8 { Open = 0, MayBuy = 1, Bought = 2 };
-constexpr int MostHagglers = 20;
+constexpr u32 MostHagglers = 20;
 
 const Offer& offerOf(Server& server) { return Offers[size_t(dayOf(server)) % std::size(Offers)]; }
 
 Json::Value& bargainOf(Server& server, Json::Value& alliance) { return today(server, alliance["bargain"]); }
 Json::Value& ownBargain(Client& client) { return today(client.server, sample::memberOf(client)["bargain"]); }
+
+u32 hagglersOf(Server& server, Json::Value& alliance) { return bargainOf(server, alliance)["log"].size(); }
+u32 mostHagglers(Server& server, Json::Value& alliance) {  // all members, and who has left since he did
+    return std::max(std::min(alliance["members"].size(), MostHagglers), hagglersOf(server, alliance));
+}
 
 int priceOf(Server& server, Json::Value& alliance) {
     int price = offerOf(server).price;
@@ -43,10 +48,10 @@ int priceOf(Server& server, Json::Value& alliance) {
     return std::max(price, 1);
 }
 
-// Up to four fifths of the price, however many there are to haggle.
+// All together bring the price down by four fifths, if there are enough of them.
 int haggle(Server& server, Json::Value& alliance, const std::string& name) {
     std::mt19937& dice = sample::dice();
-    const int fair = offerOf(server).price * 4 / 5 / MostHagglers;
+    const int fair = offerOf(server).price * 4 / 5 / int(MostHagglers);
     Json::Value entry;
     entry["name"] = name;
     entry["amount"] = std::max(fair / 2 + int(dice() % u32(fair + 1)), 1);
@@ -73,7 +78,8 @@ void tellLog(Client& client, Json::Value& alliance) {
 ALLIANCE(bargain) {
     const Json::Value& own = ownBargain(client);
     record.set<u8>(752, u8(own["state"].asUInt()));
-    record.set<u8>(753, u8(bargainOf(client.server, alliance)["log"].size())).set<u8>(754, MostHagglers);
+    record.set<u8>(753, u8(hagglersOf(client.server, alliance)))
+        .set<u8>(754, u8(mostHagglers(client.server, alliance)));
     record.set<u32>(756, u32(priceOf(client.server, alliance))).set<u32>(760, u32(offerOf(client.server).price));
     record.set<u32>(764, own["paid"].asUInt());
     writeGoods(record, 772, sample::goods(offerOf(client.server).gifts));
@@ -82,7 +88,7 @@ ALLIANCE(bargain) {
 HOURLY(bargain) {
     std::mt19937 dice = sample::diceOf(alliance, 5);
     for (const auto& [user, member] : sample::folk(server, alliance)) {
-        if (bargainOf(server, alliance)["log"].size() >= MostHagglers - 1) return;  // one is left for who plays
+        if (hagglersOf(server, alliance) + 1 >= mostHagglers(server, alliance)) return;  // one is left for who plays
         Json::Value& own = today(server, (*member)["bargain"]);
         if (own["state"].asInt() || dice() % 24) continue;
         own["state"] = MayBuy;
@@ -98,7 +104,7 @@ OPERATION(53) {
     Json::Value& own = ownBargain(client);
     const u32 kind = request.get<u32>(sample::Number1);
     const auto state = [&] { return u8(own["state"].asUInt()); };
-    const bool isOver = bargainOf(client.server, *alliance)["log"].size() >= MostHagglers;
+    const bool isOver = hagglersOf(client.server, *alliance) >= mostHagglers(client.server, *alliance);
     if (kind == Look) {
         sample::tellAlliance(client);
         tellLog(client, *alliance);

@@ -132,8 +132,10 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     writeLog(server, alliance, Log_Joined, member["name"].asString());
     announce(server, alliance, News_Joined, user);
     if (isPlayer) server.player(user)["alliance"] = alliance["id"];
-    if (Client* client = server.online(user)) tellAlliance(*client);
-    for (Client* each : membersOnline(server, alliance)) tellMembers(*each, &alliance);
+    for (Client* each : membersOnline(server, alliance)) {
+        tellAlliance(*each);  // it is stronger now
+        tellMembers(*each, &alliance);
+    }
 }
 
 void sample::dismiss(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind,
@@ -145,9 +147,9 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         writeLog(server, alliance, kind, name);
     announce(server, alliance, News_Left, user);
     if (server.state["players"].isMember(user))
-        for (const char* deeds : OfTheDay)
-            server.player(user)["allianceDay"][deeds] = alliance["members"][user][deeds];
+        for (const char* deeds : OfTheDay) server.player(user)["allianceDay"][deeds] = alliance["members"][user][deeds];
     alliance["members"].removeMember(user);
+    for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
     if (alliance["members"].empty()) {  // the next one to be founded gets its number, but not its talks
         const std::string id = alliance["id"].asString();
         server.state["allianceChats"].removeMember(id);

@@ -167,9 +167,9 @@ ANSWER(1017) {
     sample::tellOpponent(client, user);
 }
 
-// He is told when he comes back.
+// Who is away is told when he comes back.
 static void report(Client& client, const std::string& user) {
-    if (!sample::isPlayed(client.server, user)) return;
+    if (!sample::isPlayed(client.server, user) || client.server.online(user)) return;
     Json::Value& attack = client.server.player(user)["attacks"].append(Json::objectValue);
     attack["user"] = client.user;
     attack["power"] = sample::battlePower(client.player());
@@ -222,6 +222,7 @@ ANSWER(1243) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1244, 28).set<i32>(24, report));
     startFight(client, "friendly", int(std::stoll(user)), city);
+    client.player()["fight"]["spared"] = true;
     sample::tellOpponent(client, user);
 }
 

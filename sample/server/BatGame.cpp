@@ -40,8 +40,8 @@ struct Card {
     }
 };
 
-// The state of a season: {level, isCleared, cards: [key, kind, ...], perch: [], columns: [[], [], []], won: points on
-// this board, plays, playsSince, items: {kind: count}, free: {kind: true}, stories: {id: true}}
+// The state of a season: {level, isCleared, isPlayed, cards: [key, kind, ...], perch: [], columns: [[], [], []], won:
+// points on this board, plays, playsSince, items: {kind: count}, free: {kind: true}, stories: {id: true}}
 struct BatGame {
     explicit BatGame(Client& client) : client(client), game(client, Bats), state(game.state()["bats"]) {
         if (!state.isNull()) return;
@@ -137,7 +137,7 @@ struct BatGame {
         state["columns"] = Json::arrayValue;
         for (int i = 0; i < 3; ++i) state["columns"].append(Json::arrayValue);
         state["won"] = 0;
-        state["isCleared"] = false;
+        state["isCleared"] = state["isPlayed"] = false;
         for (int item : {Shuffle, MoveOut}) state["free"][std::to_string(item)] = true;
     }
 
@@ -203,6 +203,7 @@ struct BatGame {
         const int kind = card->kind;
         all.erase(card);
         keep(all);
+        if (!std::exchange(state["isPlayed"], true).asBool()) did(client, "bat.played");
         land(kind);
         return Done;
     }
@@ -253,7 +254,6 @@ struct BatGame {
         if (!spend(1)) return NoPlays;
         if (state["isCleared"].asBool()) state["level"] = level() + 1;
         deal();
-        did(client, "bat.played");
         return Done;
     }
 

@@ -31,12 +31,13 @@ int left(Client& client, Row goods) {
 }
 
 void put(Client& client, Message& message, size_t at, Row goods) {
-    constexpr i16 NoStock = -1;
+    // His share is the stock: of goods without any, nobody can buy more than one at once.
+    const int left = ::left(client, goods);
     message.set<u8>(at, u8(goods->IntAttribute("Id")))
         .set<u8>(at + 1, 5)
         .set<u16>(at + 2, u16(goods->IntAttribute("Amount")));
-    message.set<u16>(at + 4, u16(goods->IntAttribute("Item"))).set<u16>(at + 8, u16(left(client, goods)));
-    message.set<i16>(at + 10, NoStock).set<i16>(at + 12, NoStock);
+    message.set<u16>(at + 4, u16(goods->IntAttribute("Item"))).set<u16>(at + 8, u16(left));
+    message.set<i16>(at + 10, i16(goods->IntAttribute("Limit"))).set<i16>(at + 12, i16(left));
 }
 
 void tellBalance(Client& client) {

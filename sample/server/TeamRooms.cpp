@@ -419,15 +419,12 @@ void TeamRooms::judge(Json::Value& room) {
     room["frames"] = course.frames;
 }
 
-// Whoever has seen less than the fastest can show has given up.
+// Nobody can do anything in it: whoever ends it early has only seen enough.
 bool TeamRooms::finish(Client& client) {
-    constexpr i64 FramesASecond = 30, Fastest = 4, Patience = 2;
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["begun"].isNull() || (*room)["paid"][client.user].asBool()) return false;
     judge(*room);
-    const i64 seen = client.server.now() - (*room)["begun"].asInt64() + Patience;
-    const bool hasSeenAll = seen * FramesASecond * Fastest >= (*room)["frames"].asInt64();
-    const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
+    const Prize prize = prizeOf(client, *room, (*room)["won"].asBool());
     award(client, prize.goods);
     client.send(prize.result);
     lastResult(client) = {prize.result};

@@ -1,11 +1,13 @@
 #!/usr/bin/env python3
-"""texts.py FOLDER FILE...: writes FOLDER/Text_EN.xml and Text_ARB.xml from files that read
+"""texts.py FOLDER TABLES FILE...: writes FOLDER/Text_EN.xml and Text_ARB.xml from files that read
 901001 Lantern Hall
     ARB the same in Arabic; where this line is missing, the English text is shown
-A line break in a text is written \\n."""
+A line break in a text is written \\n. Skills get the facts of their levels besides (facts.py)."""
 import pathlib
 import sys
 from xml.sax.saxutils import quoteattr
+
+import facts
 
 LANGUAGES = ("EN", "ARB")
 
@@ -27,7 +29,7 @@ def read(file):
     return texts
 
 
-def main(folder, *names):
+def main(folder, tables, *names):
     files = [pathlib.Path(name) for name in names]
     features = {file: read(file) for file in files}
     owners = {}
@@ -36,6 +38,8 @@ def main(folder, *names):
             other = owners.setdefault(key, file)
             if features[other][key] != entry:
                 sys.exit(f"{file}: text {key} also stands in {other}, and reads otherwise")
+    stories = {key: entry for texts in features.values() for key, entry in texts.items()}
+    features[pathlib.Path("facts")] = facts.texts_of(pathlib.Path(tables), stories)
     for language in LANGUAGES:
         with open(f"{folder}/Text_{language}.xml", "w", encoding="utf-8") as out:
             out.write("<Texts>\n")

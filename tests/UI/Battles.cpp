@@ -247,6 +247,14 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
     }
 }
 
+TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    player->PlayerFriend(9001, Entrance_None, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType19));
+    EXPECT_TRUE(player->AreTroopsSpared());
+    EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
+}
+
 TEST_F(BattlesByTouch, TheDiamondPassBringsHeroesHomeFromRaids) {
     ASSERT_NO_FATAL_FAILURE(enter());
     const int id = int(player->GetHeroList().begin()->first);

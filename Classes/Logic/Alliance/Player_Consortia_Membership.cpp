@@ -1,5 +1,4 @@
 // What the server answers to founding, joining, leading and leaving an alliance.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
@@ -7,8 +6,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/Tools/FormatText.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -20,7 +17,6 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "platform/Track.h"
 
 constexpr int Asked = 34410, Welcome = 36036;
@@ -99,8 +95,8 @@ static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
                                  Guide_AllianceDefend};
     StepManager* guide = StepManager::m_pThis;
     if (guide->IsGuide() && std::ranges::count(Stories, guide->GetCurrent())) guide->Pause();
-    constexpr int Left = 36043;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Left), {PlainText(GetMainPlayer()->GetName())}));
+    constexpr int Left = 922406;
+    ShowMsg(Left);
     const auto state = GameLogic::m_pThis->GetState();
     if (state == State_TorchBattle || state == State_NgbBuildingBattle)
         AlertFrame::m_pThis->Show(Alert_AllianceBroadcast, true);

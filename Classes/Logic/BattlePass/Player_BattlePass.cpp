@@ -45,6 +45,7 @@ static struct {
 
 const MSG_RESP_NEW_BATTLE_PASS_INFO& Player_BattlePass::GetBPInfo() { return s_pass.info; }
 int Player_BattlePass::GetBPState() { return s_pass.info.state; }
+u32 Player_BattlePass::GetBPSeconds() { return u32(s_pass.seconds); }
 bool Player_BattlePass::HasBattlePass() { return s_pass.info.hasGold == 1; }
 bool Player_BattlePass::HasSuperBattlePass() { return s_pass.info.hasDiamond == 1; }
 int Player_BattlePass::GetBPIntegral() { return s_pass.info.exp; }

@@ -21,6 +21,7 @@ class Player_BattlePass {
     static inline Single<Player_BattlePass> m_pThis;
     const MSG_RESP_NEW_BATTLE_PASS_INFO& GetBPInfo();
     int GetBPState();           // 3: the season is over
+    u32 GetBPSeconds();         // until it is
     bool HasBattlePass();       // the gold track
     bool HasSuperBattlePass();  // the diamond track
     void SetBPIntegral(int exp);

@@ -1,6 +1,7 @@
 // What timed events tell the hub that shows them.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/ServerTime.h"
 
 inline constexpr NC::Event<int, int, std::string> EventTextArrived{4316};
 inline constexpr NC::Event<u8, u8> EventNewsTold{4317};
@@ -10,3 +11,9 @@ inline constexpr NC::Event<> EventChanged{4320};          // it is asked for ane
 inline constexpr NC::Event<> PandoraDrawn{4380};
 inline constexpr NC::Event<> PandoraRewarded{4381};
 inline constexpr NC::Event<> PandoraChanged{4382};
+
+// Games that go on for a season rest on its last day. Until that begins, their clocks show how long one can still play.
+inline i64 PlayEnd(i64 end) {
+    constexpr i64 Day = 86400;
+    return TimeLeft(end) > Day ? end - Day : end;
+}

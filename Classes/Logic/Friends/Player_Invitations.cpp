@@ -1,16 +1,19 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "engine/Files.h"
 #include "json/json.h"
@@ -85,6 +88,12 @@ void Player_Invitations::ClearTimeOutInvitationNotifys() {
 
 // ---- arriving
 
+// The sign that leads to them stands in the city; he may be anywhere.
+static void tell(const std::string& inviter) {
+    constexpr int Invites = 2871;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter)}));
+}
+
 // One that is known is only good for longer.
 template <class Invitation>
 static void receive(std::vector<Invitation>& list, Invitation invitation, const NC::Event<>& event) {
@@ -95,6 +104,7 @@ static void receive(std::vector<Invitation>& list, Invitation invitation, const 
     } else if (!my<Player_Invitations>()->IsRefused(invitation.user)) {
         list.push_back(invitation);
         NC::Notify(event);
+        tell(invitation.name());
     }
 }
 
@@ -114,6 +124,7 @@ void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* in
     }
     s_invitations.battles.push_back(*invitation);
     NC::Notify(BattleInvitationsChanged);
+    tell(invitation->name());
 }
 
 void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVITE* invitation) {
@@ -124,6 +135,7 @@ void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVI
     } else if (!IsRefused(invitation->user)) {
         s_invitations.alliances[invitation->user] = {expires, *invitation};
         NC::Notify(AllianceInvitationsChanged);
+        tell(invitation->name());
     }
 }
 

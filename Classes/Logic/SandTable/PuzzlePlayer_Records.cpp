@@ -273,6 +273,7 @@ void PuzzlePlayer::Server_RespUpdateAdvancedEvent(MSG_RESP_UPDATEADVANCEDEVENT* 
 
 void PuzzlePlayer::Server_RespUpdateChestInfo(MSG_RESP_UPDATECHESTINFO* message) {
     if (_waits(message)) return;
+    if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);  // it would lie over what he has won
     const ChestInfo chest = message->chest;
     if (chest.state == chest.Closed && chest.plot == m_fixedPlot) m_fixedPlot = -1;
     _setChest(chest);

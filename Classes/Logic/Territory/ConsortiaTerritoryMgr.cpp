@@ -1,10 +1,12 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 
+#include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/SessionEvents.h"
@@ -61,6 +63,17 @@ void ConsortiaTerritoryMgr::Server_RespTerritoryTime(const MSG_RESP_TERRITORY_TI
     if (m_time.stage == Territory_Enrolling) PushMessage(Push_Territory, Opens, true);
     if (m_time.stage == Territory_Running) PushMessage(Push_TerritoryEnd, Begins, true);
 }
+
+void ConsortiaTerritoryMgr::MyRequestTerritoryEnroll(int slot) {
+    constexpr i64 Day = 86400, Hour = 3600, Minute = 60;
+    if (const ConsortiaTerritorySchedule* war = StaticDB::GetTerritorySchedule(u16(slot))) {
+        const i64 untilEnd = war->open * Hour + war->duration * Minute - ServerTimeOfDay();
+        m_asked = {slot, ServerNow() + (untilEnd > 0 ? untilEnd : untilEnd + Day)};
+    }
+    RequestTerritoryEnroll(slot);
+}
+
+int ConsortiaTerritoryMgr::GetEnrolledSlot() const { return TimeLeft(m_enrolled.end) ? m_enrolled.slot : 0; }
 
 void ConsortiaTerritoryMgr::Update(float seconds) {
     if (!GetConsortiaID() || !m_time.isThere) return;
@@ -158,6 +171,7 @@ void ConsortiaTerritoryMgr::_leaveBattlefield() {
 }
 
 void ConsortiaTerritoryMgr::LeaveAlliance() {
+    m_enrolled = {};
     if (m_world == World_None) return;
     if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(Fade);
     RequestTerritoryExit();

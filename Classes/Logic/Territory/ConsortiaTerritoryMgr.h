@@ -29,6 +29,8 @@ class ConsortiaTerritoryMgr {
     float GetRoundTime() const { return m_roundTime; }
     const MSG_RESP_TERRITORY_TIME& GetTimeInfo() const { return m_time; }
     void MyRequestTerritoryTime();
+    void MyRequestTerritoryEnroll(int slot);  // from 1
+    int GetEnrolledSlot() const;              // that the user has chosen for his alliance; 0: none, or its war is over
     bool IsNeedReqTerritory() const {
         return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling;
     }
@@ -130,6 +132,10 @@ class ConsortiaTerritoryMgr {
 
     MSG_RESP_TERRITORY_TIME m_time{};
     bool m_asksTime = false, m_asksEntry = false;
+    struct {
+        int slot = 0;
+        i64 end = 0;  // of its war
+    } m_asked, m_enrolled;
     float m_countdown = 0, m_roundTime = 0;
     int m_round = 0;
     E_World m_world = World_None;

@@ -132,7 +132,9 @@ void BattleFrame::_initReplay() {
 }
 
 void BattleFrame::_initBattle(E_Game_State now) {
-    TextId(std::string(EndButton) + ".Label", End);
+    constexpr int Skip = 20;  // where it has been decided already
+    const bool isShown = BattleStates::BeginsAtOnce(now) && now != State_MultiPve;
+    TextId(std::string(EndButton) + ".Label", isShown ? Skip : End);
     _placeSpeed(now);
     Visible({{"CanvasMagic", true}, {"CanvasSoldier", true}});
     m_side = nullptr;

@@ -150,7 +150,9 @@ void BPRewardFrame::_showPreview() {
 
 void BPRewardFrame::RefreshDayReward() {
     if (!IsShow()) return;
-    const bool isTaken = pass().GetBPInfo().isDailyTaken == 1, glows = !isTaken && (isOwned(1) || isOwned(2));
+    const bool isPaid = isOwned(1) || isOwned(2), isTaken = pass().GetBPInfo().isDailyTaken == 1;
+    const bool glows = !isTaken && isPaid;
+    Visible("#BtnBox.Lock", !isPaid);
     const auto& gift = StaticDB::GetBPSettings().dailyGift;
     Get<D_Canvas>("#CanvasDay")->ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < gift.size());

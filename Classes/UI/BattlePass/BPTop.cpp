@@ -4,6 +4,7 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPBuyLvFrame.h"
@@ -32,11 +33,13 @@ void BindPassTop(BaseFrame& page, bool needsCredit) {
 }
 
 void ShowPassTop(BaseFrame& page) {
+    constexpr int EndsIn = 931119;
     auto* player = Player_BattlePass::m_pThis.get();
     const auto& [level, exp, span] = player->GetBPProgress();
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;
     isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", 36241, level);
+    page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
     page.Text("#LabelPross", "%d/%d", isLast ? span : exp, span);
     if (auto* bar = page.Get<D_ProgressEx>("#LoadingBar"))

@@ -3,6 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -15,6 +17,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
@@ -27,12 +30,14 @@ TeamStagesFrame::TeamStagesFrame(std::string layout, const Mode& mode)
     : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode) {
     NC::AddListener(DayBegun, this, &TeamStagesFrame::RespInitdailyData);
     NC::AddListener(CoopEntriesChanged, this, &TeamStagesFrame::_refreshEntries);
+    NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged}, this, &TeamStagesFrame::_refreshInvitations);
 }
 
 void TeamStagesFrame::_initUI() {
     BaseFrame2::_initUI();
     _bindTabClick(Tabs, &TeamStagesFrame::_clickTab);
     Click("BtnClose", &TeamStagesFrame::DoCloseClick);
+    Click("#Invited", [] { FightingInvitationFrame::m_pThis->Show(true); });
     Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
     Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
     Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
@@ -75,6 +80,13 @@ void TeamStagesFrame::_initData() {
     _changeTab(Tab_Stages);
     _triggerTabClick(Tabs, _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false));
     RequestTeamHeroMarkInfo();
+    _refreshInvitations();
+}
+
+void TeamStagesFrame::_refreshInvitations() {
+    const auto* player = my<Player_Invitations>();
+    if (IsShow())
+        Visible("#Invited", !player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }
 
 void TeamStagesFrame::Close(bool animated) {

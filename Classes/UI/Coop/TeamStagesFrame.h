@@ -93,6 +93,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _refreshStage();
     void _refreshRewards();
     void _refreshEntries();
+    void _refreshInvitations();
     void _enter(bool creates);
     void _leaveQueue();
     void _usePass();

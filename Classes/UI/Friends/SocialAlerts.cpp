@@ -2,7 +2,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -34,6 +36,13 @@ static std::optional<std::string> notice(const T_AlertArguments& a) {
     return FormatText(GetTextInfo(a[0] == 1 ? 5 : 25), {a[1]});
 }
 
+static std::optional<std::string> postsChanged(const T_AlertArguments&) {
+    constexpr int Changed = 34768, Leader = 36099, Deputy = 36173, Member = 922405;
+    const u8 post = GetMainPlayer()->GetConsortiaMySelf()->post;
+    const int name = post == Post_Leader ? Leader : post == Post_Deputy ? Deputy : Member;
+    return FormatText(GetTextInfo(Changed), {GetTextInfo(name)});
+}
+
 // The hub may also lie below the card that asks.
 static void deleteFriend(const T_AlertArguments& a) {
     auto* hub = InvitationNotifysFrame::m_pThis.existing();
@@ -49,7 +58,7 @@ static const AlertTypes s_alerts({
     {Alert_DeleteFriend, {.text = 34402, .ok = deleteFriend, .end = End_ShowCaller}},
     {Alert_JoinTeamDefence, {.text = 34611, .ok = joinTeamDefence}},
     {Alert_JoinTeamDungeon, {.text = 34611, .ok = joinTeamDungeon}},
-    {Alert_AllianceBroadcast2, {.text = 34768}},
+    {Alert_AllianceBroadcast2, {.message = postsChanged}},
     {Alert_WorldChat, {.text = 34826, .ok = sendToWorld, .x = expandChat}},
     {Alert_RefreshLoveDial, {.message = [](auto& a) { return FormatText(GetTextInfo(34948), {a[0]}); }}},
 });

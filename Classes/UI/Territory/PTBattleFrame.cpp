@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -18,6 +19,10 @@
 #include "Classes/UI/Territory/PTReportFrame.h"
 
 constexpr int Own = 0, Theirs = 1;  // sides of the map
+
+static const EachFrame s_update([](float seconds) {
+    if (auto* battle = PTBattleFrame::m_pThis.Shown()) battle->Update(seconds);
+});
 
 static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeScene(); }
 static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }
@@ -71,12 +76,15 @@ void PTBattleFrame::Fight(const E_PTBattleFrame_Report& report, const std::vecto
 
 void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     constexpr float Seconds = 45;
+    constexpr int OwnLand = 959642, Fenced = 194728;
     if (!IsShow()) return;
     m_status = status;
     const bool isFight = status == PTBattle_Live || status == PTBattle_Replay;
-    const bool canAttack = status == PTBattle_Preview && GetDungePlayer()->GetUserId() != ::GetUserId() &&
-                           PTMainFrame::m_pThis->CanAttack(m_cell);
-    Visible({{"Close", status == PTBattle_Preview},
+    const bool isOwn = GetDungePlayer()->GetUserId() == ::GetUserId(), isPreview = status == PTBattle_Preview;
+    const bool canAttack = isPreview && !isOwn && PTMainFrame::m_pThis->CanAttack(m_cell);
+    TextId("Look.L", isOwn ? OwnLand : Fenced);
+    Visible({{"Close", isPreview},
+             {"Look", isPreview && !canAttack},
              {"BtnC", canAttack},
              {"CanvasHero", canAttack},
              {"Tip", canAttack},

@@ -96,6 +96,7 @@ void PTMainFrame::Refresh() {
              {"C", isRunning && !isClosed},
              {"Menu", !isClosed},
              {"#A", isRunning},
+             {"#Own", isRunning},
              {"#Log", isRunning},
              {"#Task", isRunning || hasReward},
              {"#B", false}});
@@ -121,6 +122,7 @@ void PTMainFrame::_showRunning() {
     }
     std::ranges::sort(players, {}, [](const PTErritoryPlayer& player) { return i64(player.user); });
     for (const PTErritoryPlayer& player : players) m_players.push_back(player.user);
+    ShowPTLand(*Get<D_Canvas>("#Own"), "a", GetPlayerColor(GetUserId()));
     _paint(players);
     _showCountdowns(std::move(players));
 }

@@ -38,7 +38,7 @@ void TerritoryEnrollFrame::_initUI() {
 
 void TerritoryEnrollFrame::_initData() {
     FormBase::_initData();
-    m_selected = m_scenes ? m_scenes->chosen : 0;
+    m_selected = m_scenes ? m_scenes->chosen : std::max(ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot() - 1, 0);
     _fill();
 }
 
@@ -54,9 +54,10 @@ std::string TerritoryEnrollFrame::SceneTime(i64 time, i64 first) {
 }
 
 void TerritoryEnrollFrame::_fill() {
-    constexpr int Enrol = 101001, Choose = 1;
+    constexpr int Enrol = 101001, HasEnrolled = 101019, Choose = 1;
     const MSG_RESP_TERRITORY_TIME& war = ConsortiaTerritoryMgr::m_pThis->GetTimeInfo();
-    TextId("OKCanvs.Txt", m_scenes ? Choose : Enrol);
+    const bool hasEnrolled = !m_scenes && ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot();
+    TextId("OKCanvs.Txt", m_scenes ? Choose : hasEnrolled ? HasEnrolled : Enrol);
     TextId("TitleLabel", Enrol);
     auto* items = Get<D_Canvas>("CanvasItems");
     items->ForEach("CanvasItem%d", 0, Options - 1, [&](D_Canvas& item, int n) {
@@ -70,7 +71,7 @@ void TerritoryEnrollFrame::_fill() {
             item.Text("TimeLabel", "%02d:00-%02d:%02d", schedule->open, schedule->open, schedule->duration);
     });
     Tool_forceDoLayoutCenter(items, 25);
-    Enable("OKCanvs", !m_scenes || m_selected != m_scenes->chosen);
+    Enable("OKCanvs", m_scenes ? m_selected != m_scenes->chosen : !hasEnrolled);
 }
 
 void TerritoryEnrollFrame::_check(int option) {
@@ -82,7 +83,7 @@ void TerritoryEnrollFrame::_check(int option) {
 
 void TerritoryEnrollFrame::_confirm() {
     if (!m_scenes)
-        RequestTerritoryEnroll(m_selected + 1);
+        ConsortiaTerritoryMgr::m_pThis->MyRequestTerritoryEnroll(m_selected + 1);
     else if (m_selected != m_scenes->chosen && m_scenes->choose)
         m_scenes->choose(m_selected);
     _back();

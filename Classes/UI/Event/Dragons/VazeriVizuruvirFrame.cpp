@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -112,7 +113,7 @@ void VazeriVizuruvirFrame::Update(float) {
     Visible("#TopRight.LabelTime", grows);
     Text("#TopRight.LabelTime", FormatTimeWith2Unit(info().untilStrength, false));
     if (!info().untilStrength && !IsDragonsLastDay() && grows) askAgain();
-    Text("#Time", FormatTimeWith2Unit(info().seconds, false));
+    Text("#Time", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(ServerNow() + info().seconds))), false));
 }
 
 void VazeriVizuruvirFrame::_setEndState(bool isOver) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
 
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
@@ -25,7 +26,7 @@ void VazeriVizuruvirRankFrame::_initData() {
     FormBase::_initData();
     m_board.Open(Ranking);
     ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
-                 ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
+                 PlayEnd(ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds), [this] { Close(false); });
 }
 
 void VazeriVizuruvirRankFrame::_doClose() {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -125,7 +126,7 @@ void DreamLandMainFrame::_updateInitDailyData() {
 }
 
 void DreamLandMainFrame::_update(float) {
-    const i64 left = TimeLeft(player().GetActivityEndTime(Activity_DreamLand));
+    const i64 end = player().GetActivityEndTime(Activity_DreamLand), left = TimeLeft(end);
     const bool isOver = left <= Player_MiniGame::LastDay;
     if (left <= 0 || (isOver && !Get("#CanvasEnd")->isVisible())) {
         return FrameManager::m_pThis->EndScreen(this);
@@ -133,7 +134,7 @@ void DreamLandMainFrame::_update(float) {
     if (!IsShow()) return;
     Visible("#BtnGift", !isOver);
     for (int i = 1; i <= 3; ++i) Get(FormatText("#CanvasMultiple%d", {i}))->SetTouchEnable(!isOver);
-    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(u32(left), false));
+    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
     const bool waits = info().nextPlay && info().plays < StaticDB::GetDreamLandConfig().Max;
     Visible("#LabelPhysicalTime", waits);
     if (!waits) return;

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -68,8 +69,8 @@ void MiniGameFishingTruntableFrame::_initData() {
 
 void MiniGameFishingTruntableFrame::_update(float) {
     constexpr int Over = 34975;
-    const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing));
-    if (left > 0) return Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
+    const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
+    if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
     FrameManager* stack = FrameManager::m_pThis;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     if (stack->GetFrameIndex(this) < 0) return;

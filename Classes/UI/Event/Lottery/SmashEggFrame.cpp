@@ -1,11 +1,15 @@
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
@@ -131,10 +135,22 @@ void SmashEggFrame::_break() {
     egg.Visible({{"Img", false}, {"Img_1", true}, {"Tag", false}});
 }
 
+static std::string nameOf(const TypeResInfoBig& prize) {
+    const T_ItemInfo* item = prize.kind == Reward_Item ? CItemMgr::GetItemDBInfo(prize.id) : nullptr;
+    const PlayerResInfo* resource = item ? nullptr : StaticDB::GetPlayerResInfo(RewardTypeChangeResType(prize.kind));
+    return GetTextInfo(item ? item->NameId : resource ? resource->NameID : 0);
+}
+
 void SmashEggFrame::_flyPrizes(int) {
     constexpr float Flight = 1;
+    constexpr int Held = 919745;
     if (!IsShow() || !m_egg || m_won.empty()) return _showEggs();
-    for (const TypeResInfoBig& prize : m_won) FlyToMail(Get("FormCanvas"), Get(pathOf(m_egg) + ".Effect"), prize);
+    std::string names;
+    for (const TypeResInfoBig& prize : m_won) {
+        FlyToMail(Get("FormCanvas"), Get(pathOf(m_egg) + ".Effect"), prize);
+        names += FormatText("%s%s x%d", {names.empty() ? "" : ", ", nameOf(prize), prize.amount});
+    }
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Held), {names}));
     Get(pathOf(m_egg) + ".Img_1")
         ->runAction(act::sequence({act::delay(Flight), act::call(this, &SmashEggFrame::_showEggs)}));
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -192,13 +193,11 @@ void MiniGameCarnFrame::_updateInitDailyData() {
 // ---- what stands around the board
 
 void MiniGameCarnFrame::_updateSecond(float) {
-    const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Carnival));
-    if (left <= 0) {
-        return FrameManager::m_pThis->EndScreen(this);
-    }
+    const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Carnival);
+    if (!TimeLeft(end)) return FrameManager::m_pThis->EndScreen(this);
     if (!IsShow()) return;
     if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
-    Text("#Time", FormatTimeWith2Unit(u32(left), false));
+    Text("#Time", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
 
     const i64 refresh = record().refresh;
     Visible("#TimeCD", refresh);

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -88,11 +89,11 @@ bool MiniGameMainBaseFrame::_isActivityOver(int textId) {
 }
 
 void MiniGameMainBaseFrame::_update(float) {
-    const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity));
-    if (left > 0) {
+    const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(m_activity);
+    if (TimeLeft(end)) {
         if (!IsShow()) return;
         if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
-        Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
+        Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
         return _updateCD();
     }
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
