@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
@@ -249,7 +250,7 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
 
 TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
     ASSERT_NO_FATAL_FAILURE(enter());
-    player->PlayerFriend(9001, Entrance_None, false);
+    my<Player_Friends>()->PlayerFriend(9001, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType19));
     EXPECT_TRUE(player->AreTroopsSpared());
     EXPECT_TRUE(game.player()["fight"]["spared"].asBool());

@@ -243,12 +243,14 @@ TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
     tap("TerritoryEnrollFrame", "OKCanvs");
     ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
     EXPECT_EQ(war()->GetTimeInfo().enrolled[1], enrolled + 1);
+    EXPECT_EQ(war()->GetEnrolledSlot(), 2);
     later = 4 * Hour + 60;  // the second hour
     game.run(1);
     EXPECT_EQ(war()->GetPhase(), Territory_Running);
     EXPECT_TRUE(enterMap(game));
     later = 5 * Hour + 60;
     ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Enrolling; }));
+    EXPECT_EQ(war()->GetEnrolledSlot(), 0) << "its war is over";
 }
 
 TEST_F(Forts, AreAsTheyAreNowAfterALostConnection) {

@@ -84,7 +84,7 @@ void TeamStagesFrame::_initData() {
 }
 
 void TeamStagesFrame::_refreshInvitations() {
-    const auto* player = my<Player_Invitations>();
+    auto* player = my<Player_Invitations>();
     if (IsShow())
         Visible("#Invited", !player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }

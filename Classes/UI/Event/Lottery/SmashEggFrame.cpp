@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/TimedEvents.h"
@@ -136,7 +137,8 @@ void SmashEggFrame::_break() {
 }
 
 static std::string nameOf(const TypeResInfoBig& prize) {
-    const T_ItemInfo* item = prize.kind == Reward_Item ? CItemMgr::GetItemDBInfo(prize.id) : nullptr;
+    constexpr int Item = 5;
+    const T_ItemInfo* item = prize.kind == Item ? CItemMgr::GetItemDBInfo(prize.id) : nullptr;
     const PlayerResInfo* resource = item ? nullptr : StaticDB::GetPlayerResInfo(RewardTypeChangeResType(prize.kind));
     return GetTextInfo(item ? item->NameId : resource ? resource->NameID : 0);
 }
