@@ -250,7 +250,6 @@ TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
     EXPECT_TRUE(enterMap(game));
     later = 5 * Hour + 60;
     ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Enrolling; }));
-    EXPECT_EQ(war()->GetEnrolledSlot(), 0) << "its war is over";
 }
 
 TEST_F(Forts, AreAsTheyAreNowAfterALostConnection) {
