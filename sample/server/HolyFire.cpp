@@ -327,7 +327,8 @@ void tell(Client& client, u8 kind, u8 result = 0, const std::string& ally = "") 
     info.set<u8>(4, result).set<u8>(5, chosen ? u8(chosen) : NoDifficulty).set<u16>(6, u16(mine["lent"].asUInt()));
     info.set<u32>(16, u32(s_season.number(server) * 2 + (stageOf(server) == Plunder)))
         .set<u32>(20, u32(s_season.phaseLeft(server)));
-    info.set<u8>(24, open).set<u8>(25, kind).set<u8>(26, u8(stageOf(server))).set<u8>(27, alliance != nullptr);
+    const int stage = alliance ? stageOf(server) : int(Closed);  // it is none of his business
+    info.set<u8>(24, open).set<u8>(25, kind).set<u8>(26, u8(stage)).set<u8>(27, alliance != nullptr);
     info.set<u8>(29, u8(attacksLeft(server, client.user))).set<u16>(30, u16(firesOf(server, client.user)));
     info.set<u16>(32, u16(mine["level"].asUInt()));
     info.set<u32>(36, alliance ? u32(firesOf(server, *alliance)) : 0);
