@@ -21,6 +21,14 @@ void D_ScrollView::CameraMoveTo(Point point, float seconds) {
         {std::max(low.x, std::min(offset.x, high.x)), std::max(low.y, std::min(offset.y, high.y))}, seconds);
 }
 
+bool D_ScrollView::IsClicked() const { return m_view->IsClicked(); }
+void D_ScrollView::TakeTouchesFirst() { m_view->registerWithTouchDispatcher(); }
+
+void D_ScrollView::onEnter() {
+    D_Control::onEnter();
+    TakeTouchesFirst();
+}
+
 void D_ScrollView::SetMinScale(float scale) { m_view->setMinScale(scale); }
 
 void D_ScrollView::SetEnabled(bool enabled) {

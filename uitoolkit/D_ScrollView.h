@@ -21,10 +21,14 @@ class D_ScrollView : public D_Control {
     D_Canvas* GetContent() const { return m_content; }  // holds the controls
     KqScrollViewEx* GetScrollView() const { return m_view; }
 
+    bool IsClicked() const;   // the last touch was a tap
+    void TakeTouchesFirst();  // before what has come into it since it was shown, so that it can be dragged there, too
+
     void ReflashFont() { m_content->ReflashFont(); }
     void SetEnabled(bool enabled) override;
     bool SetCanvas(D_Canvas* canvas) override;
     void setVisible(bool visible) override;
+    void onEnter() override;
     void releaseTexture() override { m_content->releaseTexture(); }
     void reloadTexture() override { m_content->reloadTexture(); }
 

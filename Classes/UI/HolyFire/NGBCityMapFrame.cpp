@@ -19,6 +19,8 @@ void NGBCityMapFrame::_initUI() {
     constexpr int Notice = 68, OfTheMainCity = 190124, OfTheOthers = 190123;
     NGBFrame::_initUI();
     Visible(Pattern, false);
+    auto* view = Get<D_ScrollViewEx>("#MapView");
+    view->setContentSize({float(view->GetControl("MapCanvas")->_width()), view->getViewSize().height});
     Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
     Click("#BtnTipCity",
           [this] { AlertSimpleDescFrame::m_pThis->Show(Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });

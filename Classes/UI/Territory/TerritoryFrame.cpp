@@ -22,7 +22,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ScrollView.h"
 #include "uitoolkit/D_UI.h"
-#include "uitoolkit/KqScrollViewEx.h"
 
 constexpr const char* MainButtons[] = {"HelpCanvas", "HomeCanvas", "TeamCanvas", "RankCanvas", "FortCheckCanvas"};
 
@@ -101,13 +100,14 @@ void TerritoryFrame::_buildMap() {
                                                        : 100);
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
         shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
-            if (!m_view->GetScrollView()->isTouchMoved()) _fortClick(id);  // the forts move with the map
+            if (m_view->IsClicked()) _fortClick(id);  // the forts move with the map
         });
     }
     for (const T_Ty_FortLineData& line : map.lines)
         m_lines.push_back(std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));
     for (int i = 0; i < TerritoryLineups + 1; ++i) m_troops.push_back(std::make_unique<Ty_UI_Troop>(*forts, i));
     m_region.InitRegionInfo(map);
+    m_view->TakeTouchesFirst();
 }
 
 void TerritoryFrame::_setText() {
