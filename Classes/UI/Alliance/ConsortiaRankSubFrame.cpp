@@ -9,7 +9,11 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "engine/Action.h"
+
+static const HostPage s_page(Rank_Alliance, ConsortiaRankSubFrame::m_pThis);
 
 static const OnConsortiaNews s_changes({News_Settings, News_Name}, [](const auto&) {
     if (auto* screen = ConsortiaRankSubFrame::m_pThis.Shown()) screen->onMsgConsortiaInfoChange();

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"
 
@@ -23,6 +24,7 @@ void GVGConsortiaFrame::_initUI() {
     constexpr int Help = 1706, Rules = 133161;
     FormBase::_initUI();
     Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rules); });
+    Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });
     m_kinds.Bind(this, RIGHT "CanvsLot.TypeListBox", &GVGConsortiaFrame::_fillKind);
