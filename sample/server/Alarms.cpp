@@ -9,6 +9,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Fights.h"
 #include "sample/server/LineUps.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
@@ -206,6 +207,34 @@ E_Result claim(Client& client, Json::Value& boss) {
     return Done;
 }
 
+// ---- how he goes: when his time is up, but not out of a battle
+
+bool isFought(Server& server, const std::string& id) {
+    return std::ranges::any_of(server.players(), [&](Client* client) {
+        return sample::isFighting(*client, "emergency") && client->player()["fight"]["id"] == std::stoi(id);
+    });
+}
+
+// What somebody has left in his box comes by letter.
+void sendBoxes(Server& server, const Json::Value& boss) {
+    constexpr int Letter = 74;
+    for (const Json::Value& member : boss["members"]) {
+        const std::string user = member["user"].asString();
+        if (boss["hp"].asInt() || member.isMember("taken") || sample::isNeighbour(server, user)) continue;
+        server.with(user, [&](Client& client) {
+            if (taken(client, boss).asInt() >= most(client, boss)) return;
+            sample::addTo(taken(client, boss));
+            sample::send(server, user, {.type = Letter, .goods = sample::written(rewardsOf(boss, user))});
+        });
+    }
+}
+
+void leave(Server& server, const std::string& id) {
+    if (isFought(server, id)) return;
+    sendBoxes(server, all(server)[id]);
+    all(server).removeMember(id);
+}
+
 // The boss that a request names; else he hears that there is none.
 Json::Value* named(Client& client, u32 id, E_Operation operation) {
     Json::Value* boss = find(client.server, id);
@@ -234,7 +263,7 @@ RESUME(alarms) {
 TICK(alarms) {
     Server& server = client.server;
     for (const std::string& id : all(server).getMemberNames())
-        isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : void(all(server).removeMember(id));
+        isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : leave(server, id);
     Json::Value& next = client.player()["alarm"]["next"];
     if (!sample::g_raisesAlarms || sample::done(client, "fight.won") < 1 || next.asInt64() > server.now() ||
         hasOwn(client))
