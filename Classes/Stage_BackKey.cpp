@@ -74,11 +74,13 @@ bool leaveTeam() {
     return true;
 }
 
-// On a map the key closes the top screen; one that is covered by the chat goes instead of it.
+// On a map the key closes the top screen; one that is covered by the chat goes instead of it. The question whether to
+// leave goes anywhere.
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && isOnMap() && screens->GetTopFrame(1) && screen != shown("HeroTeamFrame");
+        return screen && (isOnMap() || screen == shown("ExitFrame")) && screens->GetTopFrame(1) &&
+               screen != shown("HeroTeamFrame");
     };
     if (!closes(top)) return false;
     if (top == shown("ChatFrame")) {

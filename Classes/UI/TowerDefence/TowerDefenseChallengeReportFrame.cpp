@@ -15,10 +15,12 @@ void TowerDefenseChallengeReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& re
 
 void TowerDefenseChallengeReportFrame::_initUI() {
     BaseFrame::_initUI();
-    Click("CanvasMain.ButtonExit", [this] {
-        Close(false);
-        TowerDefenseMainFrame::m_pThis->LeaveBattle();
-    });
+    Click("CanvasMain.ButtonExit", &TowerDefenseChallengeReportFrame::_leave);
+}
+
+void TowerDefenseChallengeReportFrame::_leave() {
+    Close(false);
+    TowerDefenseMainFrame::m_pThis->LeaveBattle();
 }
 
 // What both have of the same thing comes once.

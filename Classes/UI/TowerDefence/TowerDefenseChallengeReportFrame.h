@@ -10,9 +10,11 @@ class TowerDefenseChallengeReportFrame : public BaseFrame {
         : BaseFrame("TowerDefenseChallengeReportFrame.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
+    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     void _initUI() override;
     void _initData() override;
+    void _leave();
     alignas(4) MSG_RESP_GCS_BATTLE_REPORT m_report{};
 };
