@@ -47,6 +47,17 @@ void LeagueNewFrame::_initData() {
     BaseFrame2::_initData();
     Listen(ItemChanged, &LeagueNewFrame::_refreshButtons);
     RequestLocalTeam(ULD_LEAGUE_HERO);
+    _refresh();
+}
+
+// Back from a battle, a tower more may be won.
+bool LeagueNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (IsShow()) _refresh();
+    return rises;
+}
+
+void LeagueNewFrame::_refresh() {
     _forEachTower([this](D_Canvas& cell) { _fillTowerInfo(cell); });
     _refreshRewards();
     _refreshButtons();

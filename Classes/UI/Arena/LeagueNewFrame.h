@@ -7,6 +7,7 @@ class LeagueNewFrame : public BaseFrame2 {
     static inline Single<LeagueNewFrame> m_pThis;
     LeagueNewFrame() : BaseFrame2("LeagueNewFrame.xml", Frame_Centred) {}
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();  // shows it, if need be
 
   private:
@@ -14,6 +15,7 @@ class LeagueNewFrame : public BaseFrame2 {
     void _setText() override;
     void _initData() override;
 
+    void _refresh();
     void _forEachTower(const std::function<void(D_Canvas& cell)>& act);
     void _fillTowerInfo(D_Canvas& cell);
     void _playTowerEffect(D_Canvas& cell);
