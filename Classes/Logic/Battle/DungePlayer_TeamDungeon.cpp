@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/Glance.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -103,10 +104,8 @@ Hero* DungePlayer::_enlist(const RoomPlayerHero& record) {
 // ---- the battle
 
 static void lookAt(NormalMap* map, int x, int y) {
-    constexpr float Seconds = 0.5f;
     const engine::Point cell = map->GetCellPosition(float(x), float(y)).cell;
-    const engine::Point at = map->GetRandomPositionByCell(0, int(cell.x), int(cell.y));
-    map->CameraMoveTo(int(at.x), int(at.y), Seconds);
+    GlanceAt(*map, map->GetRandomPositionByCell(0, int(cell.x), int(cell.y)));
 }
 
 void DungePlayer::Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message) {

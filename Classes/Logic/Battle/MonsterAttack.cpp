@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BaseScene.h"
+#include "Classes/Logic/scene/Glance.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
 #include "map/NodeManager.h"
@@ -76,8 +77,5 @@ void monsters::send(u16 baseId, u8 level, int count, Kq_Point_ around) {
 }
 
 void monsters::lookAt(Kq_Point_ cell) {
-    constexpr float Seconds = 0.5f;
-    if (!map()) return;
-    const engine::Point at = map()->GetMapPositionByCell(0, cell.x, cell.y, true);
-    map()->CameraMoveTo(at.x, at.y, Seconds);
+    if (map()) GlanceAt(*map(), map()->GetMapPositionByCell(0, cell.x, cell.y, true));
 }
