@@ -17,6 +17,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/UnsaidMessage.h"
 #include "Classes/UI/GuildWar/WarPanel.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -304,9 +305,19 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
     _select(&entry);
 }
 
+// What a grey card waits for, as its button would say.
+static std::string wants(D_Canvas& entry) {
+    const Entrance::Rules* mode = Entrance::Get(functionOf(&entry));
+    if (!entry.GetControl("ImgActivity")->IsGray() || !mode || !mode->isBarred) return "";
+    return UnsaidMessage([mode] { mode->isBarred(); });
+}
+
 void BattleEntraceFrame::_select(D_Canvas* entry) {
     if (m_selected) dim(*m_selected);
     m_selected = entry;
+    const std::string missing = entry && m_tab != EntraceTab_Alliance ? wants(*entry) : "";
+    Text("#CanvasBottom.LabelWants", missing);
+    Visible("#CanvasBottom.CanvasTime", missing.empty());
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Notices.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Common/UnsaidMessage.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -65,7 +66,18 @@ void MsgInfoFrame::Close(bool) {
 
 void MsgInfoFrame::ShowMsgWithTextID(u32 textId) { ShowMsg(GetTextInfo(textId)); }
 
+static std::string* s_unsaid = nullptr;
+
+std::string UnsaidMessage(const std::function<void()>& act) {
+    std::string text;
+    std::string* outer = std::exchange(s_unsaid, &text);
+    act();
+    s_unsaid = outer;
+    return text;
+}
+
 void MsgInfoFrame::ShowMsg(const std::string& text) {
+    if (s_unsaid) return void(*s_unsaid = text);
     if (!IsShow()) Show();
     if (!m_toast) return;
     _hideToast();
