@@ -14,6 +14,7 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
@@ -86,6 +87,7 @@ TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
     EXPECT_EQ(game.text("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge.times"), "3/3");
     tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
     EXPECT_TRUE(isShown("CampBossFrame")) << "nobody was chosen yet";
+    HeroTeamSettingForm::m_pThis->Close(false);  // which has opened by itself
     pickBossTeam();
 
     const int level = season().level, money = player->GetMoney();

@@ -1,10 +1,12 @@
 // The line-ups of modes whose server keeps them, and those of others that can only be looked at.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "tests/support/Game.h"
 
 using sample::Message;
@@ -66,6 +68,27 @@ TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     EXPECT_EQ(saved->get<u8>(18), 1);
     EXPECT_TRUE(GetMainPlayer()->GetHeroById(saved->get<u16>(20)));
     EXPECT_EQ(saved->get<u8>(22), 9);
+}
+
+TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
+    constexpr int Save = 914681, ToBattle = 34923;
+    int battles = 0;
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(Save));
+    HeroTeamFrame::m_pThis->Close(false);
+    ASSERT_TRUE(HomeTeamFirst([&] { ++battles; }));
+    game.run(1);
+    EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(ToBattle));
+    tap("BtnSave");
+    EXPECT_EQ(battles, 0) << "nobody stands there";
+    tap("ListBoxHero[0].CanvasCell1");
+    tap("#Grid.Cell1");
+    tap("BtnSave");
+    game.run(1);
+    EXPECT_EQ(battles, 1);
+    EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow());
+    EXPECT_FALSE(HomeTeamFirst([&] { ++battles; }));
 }
 
 TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {

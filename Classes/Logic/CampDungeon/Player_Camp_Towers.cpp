@@ -12,6 +12,8 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+#include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 
 constexpr u16 CampBuilding = 80, Item = 9;
 constexpr size_t MostRewards = 5;
@@ -56,9 +58,12 @@ int Player_Camp::GetAttackCampDungeonId(E_CampTower tower) const {
 }
 
 void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
-    constexpr int NobodyChosen = 34343, TooMuch = 125620;
+    constexpr int TooMuch = 125620;
     if (!campBuilding()) return;
-    if (CampTeams(tower).Current().empty()) return ShowMsg(NobodyChosen);
+    if (TeamFirst(
+            CampTeams(tower).Current().empty(), [=] { CampDungeonNewTeamFrame::m_pThis->Show(tower, true); },
+            [=] { m_pThis->AttackCampDungeon(tower, floor); }))
+        return;
     const T_CampDungeonInfo* info = StaticDB::GetCampDungeonInfo(tower, floor);
     const bool isFirst = IsCampDungeonFirstAttack(tower, floor), isLast = floor && floor + 1 == m_next[tower];
     if (!info || (!isFirst && !isLast)) return;

@@ -17,6 +17,8 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
@@ -144,11 +146,14 @@ void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* 
 // ---- the boss of emergencies
 
 void Player_BossBattles::AttackEmergencyBossBattle(u32 boss) {
-    constexpr int Nobody = 34343;
     UserLocalData& store = *UserLocalData::s_pInstance;
     if (my<Player_Attack>()->GetAttackMode() != Pending_None) return;
     store.LoadUserLocalData(ULD_EMS_BOSS_HERO);
-    if (Refuse(store.GetHeroIds(ULD_EMS_BOSS_HERO).empty(), Nobody)) return;
+    if (TeamFirst(
+            store.GetHeroIds(ULD_EMS_BOSS_HERO).empty(),
+            [] { HeroTeamSettingForm::m_pThis->Show(ULD_EMS_BOSS_HERO, -1, true); },
+            [boss] { my<Player_BossBattles>()->AttackEmergencyBossBattle(boss); }))
+        return;
     _wait(Battle_EmergencyBoss, Pending_EmergencyBoss);
     RequestEmergencyBossBattle(boss);
 }

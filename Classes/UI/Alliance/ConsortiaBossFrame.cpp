@@ -17,6 +17,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -71,6 +72,8 @@ HANDLER(2318, RespConsortiaBossReward, MSG_RESP_GUILD_BOSS_REWARD) {
 
 HANDLER(2306, RespConsortiaBossSetTime, MSG_RESP_CONSORTIA_BOSS_SET_TIMEREX) { ToastFor(m->result, {{3, 34718}}); }
 
+static void setTeam() { HeroTeamSettingForm::m_pThis->Show(ULD_BOSS_HERO, -1, true); }
+
 void ConsortiaBossFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
@@ -81,7 +84,7 @@ void ConsortiaBossFrame::_initUI() {
         ++kind;
     }
     Click("BackImg", [this] { Close(false); });
-    Click("CanvasMain.RightCanvas.TeamSetBtn", [] { HeroTeamSettingForm::m_pThis->Show(ULD_BOSS_HERO, -1, true); });
+    Click("CanvasMain.RightCanvas.TeamSetBtn", setTeam);
     Click("CanvasMain.RightCanvas.AddImg", [this] { FunctionHelp::WantToDo(Help_Item, Whistle, this); });
     Click(Enter, &ConsortiaBossFrame::_enter);
     Click("AlertCanvs.ShareImg", &ConsortiaBossFrame::HidePanel);
@@ -206,7 +209,11 @@ void ConsortiaBossFrame::Update(float seconds) {
 void ConsortiaBossFrame::_enter() {
     constexpr int Pausing = 125666, NoAttempts = 60312, NoHeroes = 34530;
     if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, NoAttempts)) return;
-    if (Refuse(UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), NoHeroes) || !row()) return;
+    if (TeamFirst(
+            UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), setTeam,
+            [] { ConsortiaBossFrame::m_pThis->_enter(); }, NoHeroes) ||
+        !row())
+        return;
     my<Player_ModeBattles>()->EnterConsortiaBoss();
     _lock(true);
 }

@@ -3,11 +3,10 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 void BattleChooseFrame::Show(i64 user) {
@@ -17,7 +16,6 @@ void BattleChooseFrame::Show(i64 user) {
 }
 
 void BattleChooseFrame::_initUI() {
-    constexpr int NoTeam = 34343;
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("#BtnPlunder", [this] {
@@ -25,11 +23,12 @@ void BattleChooseFrame::_initUI() {
         ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
     });
     Click("#BtnArena", [this] { RequestRacingFriendBattle(m_target); });
-    Click("#BtnBest3", [this] {
-        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam) && HasScreen("STMainFrame"))
-            my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
-    });
+    Click("#BtnBest3", &BattleChooseFrame::_fightBest3);
     Click("#CloseBtn", [this] { Close(true); });
+}
+
+void BattleChooseFrame::_fightBest3() {
+    if (!HomeTeamFirst([] { m_pThis->_fightBest3(); })) my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
 }
 
 void BattleChooseFrame::_attackRevive(bool revived) {

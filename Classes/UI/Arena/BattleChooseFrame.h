@@ -11,6 +11,7 @@ class BattleChooseFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _fightBest3();
     void _attackRevive(bool revived);
     i64 m_target = 0;
 };

@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -200,8 +201,9 @@ void Best3RacingFrame::RefreshOpponent() {
 
 void Best3RacingFrame::_attack(i64 opponent) {
     constexpr int EmptyTeam = 34344;
+    const auto showTeams = [this] { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, this, 0); };
     if (Refuse(info().battles >= StaticDB::GetBest3Limits().battles, NoMore) ||
-        Refuse(my<Player_Best3>()->GetBest3EmptyLineup() > 0, EmptyTeam))
+        TeamFirst(my<Player_Best3>()->GetBest3EmptyLineup() > 0, showTeams, {}, EmptyTeam))
         return;
     m_opponent = opponent;
     RequestBest3OpponentLineup(opponent);

@@ -27,11 +27,10 @@ void RacingSettingNewFrame::_initUI() {
 }
 
 void RacingSettingNewFrame::_setText() {
-    constexpr int Attack = 34323, Defence = 44001, ToTheirPlaces = 34523;
+    constexpr int Attack = 34323, Defence = 44001;
     HeroTeamSettingBaseForm::_setText();
     TextId("CanvasTabs.Tab1.CanvasTabTitle.Label", Attack);
     TextId("CanvasTabs.Tab2.CanvasTabTitle.Label", Defence);
-    _setButtonBattleText(ToTheirPlaces);
 }
 
 void RacingSettingNewFrame::_initData() {
@@ -45,7 +44,10 @@ void RacingSettingNewFrame::_initData() {
 
 void RacingSettingNewFrame::_refresh(bool keepOffset) {
     HeroTeamSettingBaseForm::_refresh(keepOffset);
-    if (IsShow()) Visible(Places, m_defends);
+    constexpr int ToTheirPlaces = 34523;
+    if (!IsShow()) return;
+    Visible(Places, m_defends || _leadsToBattle());
+    if (m_defends) _setButtonBattleText(ToTheirPlaces);
 }
 
 // In place of a protector the window shows the nobility, which strengthens all of them.
@@ -63,6 +65,7 @@ void RacingSettingNewFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& her
 
 void RacingSettingNewFrame::_chooseTab(D_Control* tab) {
     _saveHeroes();
+    _forgetBattle();
     m_defends = tab->getTag();
     _pickAnew();
 }

@@ -21,6 +21,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
@@ -229,9 +230,11 @@ void CampBossFrame::_takeBuff() {
 }
 
 void CampBossFrame::_challenge() {
-    constexpr int Nobody = 34343, NoneForSale = 34355;
+    constexpr int NoneForSale = 34355;
     _explain(false);
-    if (isClosed() || Refuse(lineUp().empty(), Nobody)) return;
+    if (isClosed() || TeamFirst(
+                          lineUp().empty(), [this] { _setTeam(); }, [] { CampBossFrame::m_pThis->_challenge(); }))
+        return;
     if (season().left) return my<Player_ModeBattles>()->AttackCampBoss();
     if (Refuse(!challengesForSale(), NoneForSale)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetCampBuffBuyNumPrice(season().bought),

@@ -21,6 +21,7 @@ void CampDungeonNewTeamFrame::_initUI() {
 void CampDungeonNewTeamFrame::_initData() {
     auto* tabs = Get<D_Canvas>(Tabs);
     _doActionAsTabUI(tabs, tabs->GetControls()[CampTeams(m_tower).Index()], false, {});
+    Visible("#ButtonBattle", false);
     HeroTeamSettingBaseForm::_initData();
 }
 

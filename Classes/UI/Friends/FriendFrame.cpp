@@ -7,7 +7,6 @@
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
@@ -19,6 +18,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
@@ -265,8 +265,7 @@ void FriendFrame::_attack(bool revived) {
 }
 void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }
 void FriendFrame::_fightBest3() {
-    if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), 34343))
-        my<Player_ModeBattles>()->AttackSandTablePlayer(m_opponent, 1);
+    if (!HomeTeamFirst([] { m_pThis->_fightBest3(); })) my<Player_ModeBattles>()->AttackSandTablePlayer(m_opponent, 1);
 }
 
 void FriendFrame::_jumpToDial() {

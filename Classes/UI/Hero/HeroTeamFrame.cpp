@@ -14,12 +14,25 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
 constexpr int Glow = 66;      // an effect
+
+// ---- a battle that waits for the team of the city
+
+static std::function<void()> s_battle;
+static bool s_isChosen = false;  // the team, but the server may not know it yet
+
+static void goToBattle() {
+    if (!s_isChosen || !CHeroTeamMgr::m_pThis->GetEnableHeroTeamId()) return;
+    s_isChosen = false;
+    HeroTeamFrame::m_pThis->Close(true);
+    std::exchange(s_battle, {})();
+}
 
 // ---- modes
 
@@ -69,7 +82,13 @@ void HeroTeamFrame::_initUI() {
     Click("TopCanvas.PreImg", [this] { _turn(-1); });
     Click("TopCanvas.NextImg", [this] { _turn(1); });
     Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
-    Click("BtnSave", &HeroTeamFrame::SaveFormation);
+    Click("BtnSave", [this] {
+        SaveFormation();
+        if (!s_battle || m_dirty || !HeroTeamMode::CanSend(_team())) return;
+        _makeActive();
+        s_isChosen = true;
+        goToBattle();
+    });
     Click("BtnCanvas.BtnRest", &HeroTeamFrame::ResetHeroTeam);
     Click("BtnCanvas.BtnClearCell", &HeroTeamFrame::ClearCell);
     Click("ButtonSetup", [this] { m_group.OpenSetup(); });
@@ -102,12 +121,16 @@ void HeroTeamFrame::ShowFriendTeam(i64 user, FormBase* from) {
 
 void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
     if (!HeroTeamMode::Find(tab)) return;
+    constexpr int Save = 914681, ToBattle = 34923;
     m_tab = tab;
     m_from = from;
+    s_battle = TakeAwaitedBattle();
+    s_isChosen = false;
     if (IsShow())
         ChangeTab(tab);
     else
         FormBase::Show(true);
+    TextId("BtnSave.Label", s_battle ? ToBattle : Save);
 }
 
 void HeroTeamFrame::_initData() {
@@ -160,6 +183,7 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
 
 void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
     if (!IsShow() || m_tab != TabHome) return;
+    if (s_isChosen) return goToBattle();
     if (m_viewed == m_active && !m_dirty && !m_picked) return ChangeTab(TabHome);
     m_active = m_store->active();
     Visible("IsDefaultCanvas.TickImg", m_viewed == m_active);
@@ -233,7 +257,7 @@ void HeroTeamFrame::_changed() {
 
 void HeroTeamFrame::_setDirty(bool dirty) {
     m_dirty = dirty;
-    Enable("BtnSave", dirty);
+    Enable("BtnSave", dirty || s_battle);
 }
 
 // Heroes who have gone, or who stand by another one, leave the line-ups.

@@ -7,11 +7,13 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_ListBox.h"
 
 static bool canFight(const Hero* hero) {
@@ -20,7 +22,7 @@ static bool canFight(const Hero* hero) {
 
 void HeroTeamSettingBaseForm::_initUI() {
     FormBase2::_initUI();
-    Click("#ButtonBattle", &HeroTeamSettingBaseForm::_onClickButtonBattle);
+    Click("#ButtonBattle", [this] { m_battle ? _fight() : _onClickButtonBattle(Get("#ButtonBattle")); });
     Click("#CanvasLeft.ButtonAuto", &HeroTeamSettingBaseForm::_auto);
     Click("#CanvasListBox.ButtonOpen", [this] { HeroNewPreferenceFrame::m_pThis->Show(int(m_group), true); });
     Click("#CanvasTeamName", [this] { _openMenu(true); });
@@ -38,9 +40,23 @@ void HeroTeamSettingBaseForm::_initUI() {
 
 void HeroTeamSettingBaseForm::_initData() {
     FormBase2::_initData();
+    constexpr int ToBattle = 34923;
     m_group = 0;
+    m_battle = TakeAwaitedBattle();
     _pickAnew();
-    if (!m_compares) Enable("#ButtonBattle");
+    if (!m_compares || m_battle) Enable("#ButtonBattle");
+    if (!m_battle) return;
+    Visible("#ButtonBattle");
+    _setButtonBattleText(ToBattle);
+}
+
+void HeroTeamSettingBaseForm::_fight() {
+    constexpr int NobodyChosen = 34528;
+    if (Refuse(m_chosen.empty(), NobodyChosen)) return;
+    _saveHeroes();
+    const auto battle = std::exchange(m_battle, {});
+    Close(true);
+    battle();
 }
 
 void HeroTeamSettingBaseForm::_pickAnew() {
@@ -99,7 +115,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     }
     if (!m_initialized) m_before = m_chosen;
     Enable("#CanvasLeft.ButtonAuto", int(m_chosen.size()) < m_places);
-    if (m_compares) Enable("#ButtonBattle", _isSelectedChanged());
+    if (m_compares && !m_battle) Enable("#ButtonBattle", _isSelectedChanged());
     TextId("#LabelCount", Count, heroes.size(), m_places);
     std::ranges::stable_sort(heroes, SortHero);
     _refreshCanvasProtector(heroes);

@@ -37,6 +37,8 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     void _pickAnew();                                                             // another team, as it is stored
     void _prepareDatas(std::vector<Hero*>& heroes, const std::vector<i32>* ids);  // of the choice, with these put in
     void _setButtonBattleText(int text) { TextId("#ButtonBattle.Label", text); }
+    void _forgetBattle() { m_battle = {}; }
+    bool _leadsToBattle() const { return bool(m_battle); }
 
     std::map<u32, Hero*> m_chosen, m_before;
     u32 m_group = 0;  // of the player's; 0: all heroes
@@ -46,6 +48,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     bool m_compares = false;     // the button rests until something has changed
 
   private:
+    void _fight();
     void _auto();
     void _openMenu(bool open);
     void _fillHero(D_Canvas& cell, Hero* hero);
@@ -58,4 +61,5 @@ class HeroTeamSettingBaseForm : public FormBase2 {
 
     D_ListBox_Binder<Hero*> m_heroes, m_selected;
     D_ListBox_Binder<u8> m_menu;
+    std::function<void()> m_battle;  // that waits for this line-up: the button leads on to it
 };

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
@@ -262,11 +263,12 @@ void STMainFrame::_act(E_Button button) {
 }
 
 void STMainFrame::_attack(SandTableField& field) {
-    constexpr int NoTeam = 34343, Protected = 34315;
+    constexpr int Protected = 34315;
     if (field.GetMonsterHeamId()) return SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
-    if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam) ||
-        Refuse(field.GetProtectionLeft(), Protected))
-        return;
+    const auto again = [id = field.GetId()] {
+        if (SandTableField* field = table()->GetField(id)) STMainFrame::m_pThis->_attack(*field);
+    };
+    if (!field.GetPvpField() || HomeTeamFirst(again) || Refuse(field.GetProtectionLeft(), Protected)) return;
     my<Player_ModeBattles>()->AttackSandTablePlayer(field.GetPvpField()->id, 0);
 }
 

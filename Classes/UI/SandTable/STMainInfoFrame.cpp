@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/AudioManager.h"
-#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -15,6 +14,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 
 constexpr u16 RedEssence = 8;
@@ -52,9 +52,12 @@ void STMainInfoFrame::_refresh() {
     SetTitle(GetTextInfo(building->NameId));
     TextId("#LabelDesc", building->TextId);
     const int picture = field->GetKind() == field->Building ? Gatherer : field->GetPlot().ImgId2;
-    ShowNode(GetControl("#CanvasField"), scene->GetPuzzle(field->GetPlot().ImgId, picture, field->GetLevel()->level), Size);
+    ShowNode(GetControl("#CanvasField"), scene->GetPuzzle(field->GetPlot().ImgId, picture, field->GetLevel()->level),
+             Size);
     const bool isPvp = field->GetKind() == field->PvpField;
-    Visible({{"#CanvasPlayer", isPvp}, {"#ItemNewCanvas", m_upgrades}, {"#CanvasHeld", isPvp && !m_upgrades},
+    Visible({{"#CanvasPlayer", isPvp},
+             {"#ItemNewCanvas", m_upgrades},
+             {"#CanvasHeld", isPvp && !m_upgrades},
              {"#ButtonUpgrade", isPvp || m_upgrades}});
     if (isPvp) _showOwner(*field);
     m_upgrades ? _showUpgrade(*field) : _showInfo(*field);
@@ -75,7 +78,8 @@ void STMainInfoFrame::_showOwner(const SandTableField& field) {
     avatar->SetTouchUserId(owner);
 }
 
-static T_HeroPropertyEx row(const char* icon, int text, i64 value, i64 next = T_HeroProperty::None, std::string suffix = {}) {
+static T_HeroPropertyEx row(const char* icon, int text, i64 value, i64 next = T_HeroProperty::None,
+                            std::string suffix = {}) {
     T_HeroPropertyEx row;
     row.icon = icon;
     row.tipTextId = text;
@@ -84,7 +88,8 @@ static T_HeroPropertyEx row(const char* icon, int text, i64 value, i64 next = T_
     row.suffix = std::move(suffix);
     return row;
 }
-constexpr const char *Star = "ui/res/soldier/Lv1.png", *Store = "ui/res/blueCrystal.png", *Yield = "ui/res/smain/output.png";
+constexpr const char *Star = "ui/res/soldier/Lv1.png", *Store = "ui/res/blueCrystal.png",
+                     *Yield = "ui/res/smain/output.png";
 enum { LevelText = 31766, StoreText = 1003, YieldText = 125001 };
 
 void STMainInfoFrame::_showUpgrade(const SandTableField& field) {
@@ -118,11 +123,10 @@ void STMainInfoFrame::_showInfo(const SandTableField& field) {
 }
 
 void STMainInfoFrame::_act() {
-    constexpr int NoTeam = 34343;
     SandTableField* field = GetPuzzlePlayer()->GetField(m_plot);
     if (!field) return;
     if (m_upgrades) return _upgrade(*field);
-    if (!field->GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam)) return;
+    if (!field->GetPvpField() || HomeTeamFirst([] { STMainInfoFrame::m_pThis->_act(); })) return;
     const i64 id = field->GetPvpField()->id;
     Close(false);
     my<Player_ModeBattles>()->AttackSandTablePlayer(id, 0);

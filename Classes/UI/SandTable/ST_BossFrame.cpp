@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
-#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -12,6 +11,7 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -35,8 +35,7 @@ static TypeResInfoBig toReward(const RewardResInfo& reward) {
 void ST_BossFrame::_initUI() {
     FormBase::_initUI();
     Click("CanvasMain.CanvasEnter", [this] {
-        constexpr int NoTeam = 34343;
-        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam)) _changeTab(true);
+        if (!HomeTeamFirst([] { ST_BossFrame::m_pThis->_changeTab(true); })) _changeTab(true);
     });
     Click("CanvsMember.ButtonClose", [this] { _changeTab(false); });
     Click("CanvsMember.ChallengeBtn", &ST_BossFrame::_challenge);

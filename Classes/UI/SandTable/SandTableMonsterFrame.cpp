@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_Canvas.h"
 
 void SandTableMonsterFrame::ShowTeam(int team) {
@@ -50,11 +51,9 @@ void SandTableMonsterFrame::_initData() {
 }
 
 void SandTableMonsterFrame::_attack() {
-    constexpr int NoTeam = 34343;
-    const int lineUp = CHeroTeamMgr::m_pThis->GetEnableHeroTeamId();
-    if (Refuse(!lineUp, NoTeam)) return;
+    if (HomeTeamFirst([] { SandTableMonsterFrame::m_pThis->_attack(); })) return;
     const bool isTired = GetPuzzlePlayer()->GetSP() < StaticDB_ST::GetKillSTMosterSPCost(m_team);
     Close(false);
     if (isTired) return GetPuzzlePlayer()->BuySp();
-    my<Player_ModeBattles>()->AttackSandTableMonster(lineUp);
+    my<Player_ModeBattles>()->AttackSandTableMonster(CHeroTeamMgr::m_pThis->GetEnableHeroTeamId());
 }

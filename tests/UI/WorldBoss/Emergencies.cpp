@@ -158,6 +158,49 @@ TEST_F(Emergencies, WhatAFriendDoesToHimIsSeenAtOnce) {
     EXPECT_EQ(game.text(Screen, "#UserList[1].CanvasCell1.A.Num"), std::to_string(whole / 2));
 }
 
+TEST_F(Emergencies, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
+    using sample::Message;
+    constexpr int Begins = 2009, Sends = 2007, Reports = 6609, Ends = 1019, LineUp = 4207, Letter = 74;
+    ASSERT_NO_FATAL_FAILURE(raise());
+    const u32 id = number(), whole = boss()["hp"].asUInt();
+    sample::g_trustsPlayers = true;
+    Friend helper(game, "helper");
+    for (const char* what : {"heroes", "buildings"}) helper.client().player()[what] = game.player()[what];
+    const i32 hero = helper.client().player()["heroes"][0]["id"].asInt();
+    helper.asks(Message(6602, 64).set<u32>(16, id).set<u8>(20, 1));
+    helper.asks(Message(LineUp, 76).set<u32>(8, 77).set<i32>(12, hero));
+    helper.asks(Message(6607, 20).set<u32>(16, id));
+    helper.asks(Message(Begins, 12));
+    helper.asks(Message(Sends, 12).set<i32>(8, hero));
+    now += 700;  // his ten minutes are over
+    game.run(1);
+    helper.asks(Message(Reports, 32).set<u32>(16, id).set<u32>(24, whole));
+    helper.asks(Message(Ends, 36));
+    ASSERT_EQ(game.server->state["alarms"]["all"].size(), 1u);
+    EXPECT_EQ(boss()["hp"].asInt(), 0);
+    now += 200;
+    game.run(1);
+    EXPECT_EQ(game.server->state["alarms"]["all"].size(), 0u);
+    for (const Json::Value& player : {game.player(), helper.client().player()}) {
+        const Json::Value& letter = player["letters"][player["letters"].size() - 1];
+        EXPECT_EQ(letter["type"].asInt(), Letter);
+        EXPECT_NE(letter["goods"].asString(), "");
+    }
+}
+
+TEST_F(Emergencies, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
+    ASSERT_NO_FATAL_FAILURE(raise());
+    click(Screen, "#Btn_2");
+    click("EmergencyChat", "#Btn_2");
+    ASSERT_TRUE(isShown("HeroTeamSettingForm"));
+    EXPECT_EQ(game.text("HeroTeamSettingForm", "#ButtonBattle.Label"), GetTextInfo(34923));
+    click("HeroTeamSettingForm", "#ButtonBattle");
+    EXPECT_TRUE(isShown("HeroTeamSettingForm")) << "nobody is chosen";
+    click("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+    click("HeroTeamSettingForm", "#ButtonBattle");
+    EXPECT_TRUE(game.enter(State_EmergencyBoss));
+}
+
 TEST_F(Emergencies, AfterALostConnectionTheBoxWasOpenedOnce) {
     ASSERT_NO_FATAL_FAILURE(raise());
     boss()["hp"] = 0;

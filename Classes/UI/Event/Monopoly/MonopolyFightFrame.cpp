@@ -16,6 +16,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGroupRankFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "localdata/UserSettings.h"
 
 constexpr const char *Board = "CanvasMain.CanvasRight.Canvas", *Lent = "CanvasMain.CanvasRight.Canvas1",
@@ -105,7 +106,9 @@ void MonopolyFightFrame::_refresh() {
 
 void MonopolyFightFrame::_onClickMatch() {
     enum { NoTeam = 192539, NoChallenges = 192542 };
-    if (!m_isKnown || Refuse(!info().count, NoTeam) || Refuse(!player().GetMonopolyInfo().challenges, NoChallenges))
+    const auto showTeam = [] { HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam(); };
+    if (!m_isKnown || TeamFirst(!info().count, showTeam, {}, NoTeam) ||
+        Refuse(!player().GetMonopolyInfo().challenges, NoChallenges))
         return;
     RequestAcMonopolyMatch();
     MonopolyMatchFrame::m_pThis->Show(true);
