@@ -25,6 +25,8 @@ void NetMessage::_tryReconnect(int elapsed) {
     constexpr int MostAttempts = 20;
     g_ReConnectNum += elapsed >= 20'000 ? 15 : std::max(elapsed / 1000, 1);  // time away counts as attempts
     if (g_ReConnectNum > MostAttempts || m_waited >= LongestReconnect) return _giveUp();
+    if (g_pNetClient) g_pNetClient->Process();
+    if (g_pNetClient && g_pNetClient->GetMsgCount()) return;  // what has arrived isn't said again
 
     g_pNetClient = std::make_unique<CNetClient>();
     g_pNetClient->SetHost(g_gameServer.host, g_gameServer.port);
@@ -46,7 +48,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     if (message->result != 0 || !_queueMissing(message->sequence)) return _giveUp();
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
-    Awaited::Resume();
+    Awaited::Resume(message->sequence);
     my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost: he can ask again
     NC::Notify(SessionResumed);
     DealSendMessage(3);

@@ -1,15 +1,17 @@
 // The account service. A guest is known by his device; an account elsewhere that he binds opens his city on any other.
 #include <random>
 
-#include "sample/server/Server.h"
+#include "sample/server/Sessions.h"
 
 using sample::parameter;
 using sample::Server;
 
-static std::string newKey() {
+// Tests fix the dice, but not this.
+std::string sample::newKey(size_t length) {
+    constexpr std::string_view Signs = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
     std::random_device random;
     std::string key;
-    for (int i = 0; i < 32; ++i) key += "0123456789abcdef"[random() % 16];
+    while (key.size() < length) key += Signs[random() % Signs.size()];
     return key;
 }
 
@@ -17,7 +19,7 @@ Json::Value& Server::account(const std::string& device, std::string* user) {
     Json::Value& id = state["guests"][device];
     if (id.isNull()) {
         id = std::to_string(1000 + state["guests"].size());
-        state["players"][id.asString()]["key"] = newKey();
+        state["players"][id.asString()]["key"] = sample::newKey(32);
     }
     if (user) *user = id.asString();
     return state["players"][id.asString()];
@@ -27,7 +29,8 @@ Json::Value& Server::account(const std::string& device, std::string* user) {
 static bool isBound(const Server& server, const std::string& user) {
     const Json::Value& guests = server.state["guests"];
     const std::vector<std::string> ways = guests.getMemberNames();
-    return std::ranges::any_of(ways, [&](const std::string& way) { return way.find(':') != way.npos && guests[way] == user; });
+    return std::ranges::any_of(
+        ways, [&](const std::string& way) { return way.find(':') != way.npos && guests[way] == user; });
 }
 
 static std::string answer(const Json::Value& result, int error = 0) {

@@ -80,7 +80,6 @@ void openBox(Client& client, Row boxes, int box) {
 }  // namespace
 
 ENTER(achievements) { tellAll(client); }
-RESUME(achievements) { tellAll(client); }
 
 HEARS(achievements) {
     forEach(client, [&](const Rung& rung) {

@@ -181,7 +181,3 @@ ANSWER(6176) {
     }
     client.send(message.set<i32>(4, kept["pool"].asInt()).set<u8>(125, !sample::isOver(client, Boss)));
 }
-
-RESUME(activityBoss) {
-    if (!sample::isOver(client, Boss)) tellState(client);
-}

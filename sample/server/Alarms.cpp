@@ -253,11 +253,6 @@ ENTER(alarms) {
     next = Json::Int64(std::max(next.asInt64(), client.server.now() + Quiet));
     tellAll(client);
 }
-RESUME(alarms) {
-    tellAll(client);
-    for (const std::string& id : all(client.server).getMemberNames())
-        if (memberOf(all(client.server)[id], client.user)) tell(client, u32(std::stoul(id)), Viewed);
-}
 
 // The noise of battles wakes them: whoever has won none yet is left alone.
 TICK(alarms) {

@@ -225,14 +225,6 @@ GOODS(53) { return add(client, "items", goods.amount); }
 GOODS(54) { return add(client, "protections", goods.amount); }
 USE(163) { return ArmsRace(client).game.isOpen() && add(client, "more", sample::worthOf(item, count)); }
 
-// What was answered while nobody listened.
-RESUME(armsRace) {
-    if (!client.player()["miniGames"]["1"]["race"].isObject()) return;
-    const ArmsRace race(client);
-    race.tell();
-    if (race.state.isMember("end")) tellEnd(race);
-}
-
 PLAYS(1) { return u16(ArmsRace(client).plays()); }
 
 // ---- rankings, by points; the level of the weakest chip stands beside them

@@ -400,13 +400,5 @@ GOODS(64) { return addItem(client, goods); }
 GOODS(65) { return addItem(client, goods); }
 GOODS(66) { return addItem(client, goods); }
 
-// What was answered while nobody listened.
-RESUME(bats) {
-    if (!client.player()["miniGames"]["5"]["bats"].isObject()) return;
-    BatGame bats(client);
-    bats.tell();
-    bats.tellCards();
-}
-
 PLAYS(5) { return u16(BatGame(client).plays().count()); }
 RANKING(47) { return sample::rankedInMiniGame(client.server, Bats); }

@@ -171,7 +171,6 @@ ENTER(battlePass) {
     hasTurned(client);
     tell(client);
 }
-RESUME(battlePass) { tell(client); }
 ANSWER(3919) { tell(client); }
 
 TICK(battlePass) {

@@ -428,7 +428,6 @@ ANSWER(2826) {
 }
 
 SHOWN(best3) { return showRound(client, duel(client), gaveUp, false, finish); }
-RESUME(best3) { resumeRounds(client, duel(client), false); }
 
 // A battle that was left alone brings nothing.
 ENTER(best3) {

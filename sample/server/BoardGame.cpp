@@ -487,9 +487,6 @@ bool isIn(const Json::Value& player) { return player["boardGame"].isObject(); }
 
 ACTIVITY(175) { tell(client); }
 ACTIVITY_NEWS(175) { return isOpen(client) && (!isIn(client.player()) || today(client)["free"].asInt() > 0); }
-RESUME(boardGame) {
-    if (isIn(client.player())) tell(client);
-}
 TICK(boardGame) {
     if (isIn(client.player()) && sample::begins(client.player()["boardGame"], [&] { today(client); })) tell(client);
 }

@@ -197,7 +197,6 @@ ENTER(bounties) {
     hasTurned(client);
     tell(client);
 }
-RESUME(bounties) { tell(client); }
 
 ROLE(bounties) {
     const Json::Value& state = board(client);

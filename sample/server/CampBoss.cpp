@@ -190,7 +190,6 @@ ENTER(campBoss) {
     if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
     tell(client);
 }
-RESUME(campBoss) { tell(client); }
 
 TICK(campBoss) {
     if (sample::begins(client.player()["campBoss"], [&] { todays(client); })) tell(client);

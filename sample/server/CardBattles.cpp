@@ -102,7 +102,6 @@ bool isOpen(Client& client, Row stage) {
 }  // namespace
 
 ENTER(cards) { client.send(info(client)); }
-RESUME(cards) { client.send(info(client)); }
 
 OPERATION(2) {
     const int slot = request.get<u16>(sample::Number1) - 1;

@@ -265,11 +265,6 @@ GOODS(55) {
     return true;
 }
 
-// What was answered while nobody listened.
-RESUME(carnival) {
-    if (hasBegun(client)) Carnival(client).tell(Nothing);
-}
-
 TICK(carnival) {
     if (!hasBegun(client)) return;
     Carnival carnival(client);

@@ -239,8 +239,6 @@ Message battle(const Side& side, u32 seed, bool begins) {
     return message.set<u8>(728, Court).set<u8>(730, 1).set<u8>(731, begins);
 }
 
-std::map<std::string, Message> s_reports;  // the last ones, by user
-
 // It counts from here on, whatever the player sees of it.
 void fight(Client& client) {
     constexpr int Buff = 52;
@@ -265,7 +263,6 @@ void fight(Client& client) {
     Message report(3661, 40);
     report.set<i32>(16, pointsOf(tier)).set<i32>(20, pointsOf(before)).set<i32>(24, chips);
     client.send(report.set<i64>(32, won ? 1 : -1));
-    s_reports.insert_or_assign(client.user, report);
 }
 
 }  // namespace
@@ -283,12 +280,6 @@ TICK(championship) {
     const auto [told, isFirst] = s_told.emplace(client.user, open);
     if (std::exchange(told->second, open) != open) sample::answers().at(6166)(client, Message(6166, 16));
 }
-
-// What was on its way when the line fell silent
-RESUME(championship) {
-    if (const auto found = s_reports.find(client.user); found != s_reports.end()) client.send(found->second);
-}
-ENTER(championship) { s_reports.erase(client.user); }
 
 ANSWER(3650) { tell(client); }
 

@@ -369,7 +369,6 @@ ANSWER(1311) {
 static void tellBuilders(Client& client) {
     client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt()));
 }
-RESUME(builders) { tellBuilders(client); }
 
 // Another builder
 ANSWER(1328) {

@@ -69,7 +69,6 @@ ENTER(dailyTasks) {
     describe(client);
     tell(client);
 }
-RESUME(dailyTasks) { tell(client); }
 
 TICK(dailyTasks) {
     if (client.player()[List].isMember("day") && hasNewDay(client)) tell(client);

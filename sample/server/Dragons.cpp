@@ -373,10 +373,6 @@ ROLE(dragons) {
 }
 
 ENTER(dragons) { payRank(client); }
-RESUME(dragons) {
-    payRank(client);  // before a new season forgets the last one
-    if (client.player()["dragons"].isObject()) Dragons(client).tell(Told);
-}
 
 // A client counts the seconds that it was told, and what was used today.
 TICK(dragons) {

@@ -311,12 +311,6 @@ GOODS(59) { return Dream(client).addHeld(goods); }
 GOODS(60) { return Dream(client).addHeld(goods); }
 GOODS(61) { return Dream(client).addHeld(goods); }
 
-// What was answered while nobody listened.
-RESUME(dreamLand) {
-    const Json::Value& player = client.player();
-    if (player["miniGames"]["4"]["dreamLand"].isObject()) Dream(client).tell(Nothing);
-}
-
 PLAYS(4) { return u16(Dream(client).plays().count()); }
 
 RANKING(46) { return sample::rankedInMiniGame(client.server, DreamLand); }

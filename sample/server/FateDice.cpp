@@ -221,10 +221,6 @@ ENTER(fateDice) {
     }
     tellAll(client);
 }
-RESUME(fateDice) {
-    tellAll(client);
-    tell(client, {});
-}
 
 GOODS(36) {
     if (!dieOf(goods.id)) return false;

@@ -121,7 +121,6 @@ E_Result exchange(Client& client, Row festival, Row offer, int count, const std:
 }  // namespace
 
 ENTER(festivals) { tell(client); }
-RESUME(festivals) { tell(client); }
 ANSWER(1660) { tell(client); }
 
 ANSWER(1662) {

@@ -247,11 +247,6 @@ ENTER(fights) {
     s_sieges.erase(client.user);
 }
 
-// The result may have been lost with the silent connection. The game knows one that it has seen.
-RESUME(fights) {
-    for (const Message& answer : sample::lastResult(client)) client.send(answer);
-}
-
 ANSWER(2009) {
     if (isFighting(client)) fight(client)["begun"] = true;
 }

@@ -419,10 +419,4 @@ GOODS(74) { return addHeld(client, goods); }
 GOODS(75) { return addHeld(client, goods); }
 GOODS(76) { return addHeld(client, goods); }
 
-// What was answered while nobody listened.
-RESUME(fishing) {
-    const Json::Value& player = client.player();
-    if (player["miniGames"]["6"]["fishing"].isObject()) Sea(client).tell();
-}
-
 RANKING(48) { return sample::rankedInMiniGame(client.server, Fishing); }

@@ -418,11 +418,6 @@ HEARS(forge) {
     forge.state["told"] = hasTask;
 }
 
-// What was answered while nobody listened.
-RESUME(forge) {
-    if (hasBegun(client)) Forge(client).tell();
-}
-
 // A fire that is out pays, also who comes back later.
 ENTER(forge) {
     if (hasBegun(client)) Forge{client};

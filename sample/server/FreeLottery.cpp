@@ -129,7 +129,3 @@ ANSWER(6117) {
     client.send(answer.set<u8>(156, u8(kept["used"].asUInt())).set<u8>(157, u8(draws())));
     if (result == Refused) tell(client);  // what he saw wasn't so
 }
-
-RESUME(freeLottery) {
-    if (client.player()["activities"].isMember(std::to_string(Event))) tell(client);
-}

@@ -4,7 +4,6 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
@@ -150,7 +149,7 @@ void drawLottery(Client& client, bool asCards) {
         }
     }
     did(client, "hero.drawn", 10);
-    sample::insist(client, answer.set<u8>(asCards ? 10 : 11, 10));
+    client.send(answer.set<u8>(asCards ? 10 : 11, 10));
 }
 
 // ---- for the event's own things
@@ -328,7 +327,6 @@ void choose(Client& client, Row pool, int choice) {
 }  // namespace
 
 ENTER(heroEvents) { tellAll(client); }
-RESUME(heroEvents) { tellAll(client); }
 
 ANSWER(6094) { tellLimited(client); }
 ANSWER(6209) { tellExtraction(client); }
@@ -346,7 +344,7 @@ ANSWER(6096) {
     if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
         return client.send(answer.set<u8>(8, TooPoor));
     drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
-    sample::insist(client, answer);
+    client.send(answer);
 }
 
 ANSWER(6211) {
@@ -364,7 +362,7 @@ ANSWER(6211) {
     sample::addTo(done["points"], order->draws * extraction->IntAttribute("Points"));
     drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
     tellExtraction(client);  // its boxes may open
-    sample::insist(client, answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
+    client.send(answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
 }
 
 ANSWER(6213) {
@@ -419,7 +417,7 @@ ANSWER(6172) {
             sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
     }
     did(client, "hero.drawn", int(heroes.size()));
-    sample::insist(client, answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
+    client.send(answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
 }
 
 // ---- for diamonds

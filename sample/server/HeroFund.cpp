@@ -132,8 +132,3 @@ PURCHASE(29) {
 HEARS(heroFund) {
     if (deed.find("claimed") == std::string::npos) tellNews(client);
 }
-
-// What was answered while nobody listened.
-RESUME(heroFund) {
-    if (client.player().isMember("heroFund")) tellAll(client, false);
-}

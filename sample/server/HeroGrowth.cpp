@@ -2,7 +2,6 @@
 // in the tables that the game shows them from.
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
@@ -150,7 +149,7 @@ ANSWER(1506) {
     *sample::findHero(client, id) = taught;
     Message answer = skillAnswer(taught).set<u32>(4, u32(consumed.size()));
     for (size_t i = 0; i < consumed.size(); ++i) answer.set<u32>(8 + 4 * i, consumed[i]);
-    sample::insist(client, answer);
+    client.send(answer);
 }
 
 // He forgets his skill, and it comes back as books.
@@ -290,7 +289,7 @@ ANSWER(1544) {
         answer.set<u8>(at++, u8(helper));
         sample::removeHero(client, helper);
     }
-    sample::insist(client, answer);
+    client.send(answer);
 }
 
 // ---- the stars above his last level

@@ -647,11 +647,6 @@ ENTER(heroPoker) {
         sample::addTo(last["points"], PointsOfBlind * game["beaten"].asInt());
 }
 
-// What was answered while nobody listened.
-RESUME(heroPoker) {
-    if (hasBegun(client)) Table(client).tell();
-}
-
 // The battle hall doesn't ask again by itself. The cards that a new season begins with are shown when he comes for
 // them.
 TICK(heroPoker) {

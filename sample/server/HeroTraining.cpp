@@ -3,7 +3,6 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 
@@ -104,7 +103,7 @@ ANSWER(1423) {
             sample::removeHero(client, hero);
         }
     }
-    sample::insist(client, answer);
+    client.send(answer);
 }
 
 ANSWER(1425) {

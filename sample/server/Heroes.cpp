@@ -147,7 +147,6 @@ ENTER(heroes) {
     tellHeroes(client);
     sendPlaces(client);
 }
-RESUME(heroes) { tellHeroes(client); }
 
 ANSWER(1526) {
     const u8 count = std::min<u8>(request.get<u8>(9), 5);

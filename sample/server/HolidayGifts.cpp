@@ -39,9 +39,6 @@ TICK(holidayGifts) {
     Json::Value& kept = client.player()["holidays"];
     if (client.server.guides && sample::begins(kept, [&] { s_season.kept(client.server, kept); })) tell(client);
 }
-RESUME(holidayGifts) {
-    if (client.server.guides) tell(client);
-}
 
 ANSWER(6107) {
     enum : u8 { Done, Over, MailboxFull };

@@ -165,7 +165,6 @@ void realm::sync(Client& client) {
 }
 
 ENTER(realm) { tell(client); }
-RESUME(realm) { tell(client); }
 FUNCTION(52) { return {.state = u8(season.phase(client.server) != Settling), .seconds = season.left(client.server)}; }
 
 TICK(realm) {

@@ -155,13 +155,6 @@ ENTER(items) {
     tellBag(client);
 }
 
-RESUME(items) {
-    tellBag(client);
-    const Json::Value items = client.player()["items"];
-    for (const std::string& item : items.getMemberNames())
-        if (!items[item].asInt()) tellCount(client, std::stoi(item));  // used up meanwhile
-}
-
 // ---- requests. What is refused is followed by the true count: the client may have taken some already.
 
 ANSWER(2504) {

@@ -226,8 +226,6 @@ void sample::journey::writeStrength(Client& client, Message& battle) {
 
 ANSWER(1083) { tell(client); }
 
-RESUME(journey) { tell(client); }
-
 // What his places were worth comes by itself, wherever he is.
 TICK(journey) {
     if (client.player().isMember("journey")) mine(client);

@@ -458,11 +458,6 @@ ANSWER(1762) {
     tellBeginning(client);
 }
 
-RESUME(racing) {
-    const Json::Value& fight = racing(client)["fight"];
-    if (fight["begun"].asBool() && !fight["frames"].asInt()) tellBeginning(client);
-}
-
 // The client's word for the result doesn't count.
 ANSWER(1764) {
     const Json::Value fight = racing(client)["fight"];

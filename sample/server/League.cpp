@@ -113,9 +113,6 @@ FIGHT(league) {
 static void tellSweep(Client& client) {
     client.send(Message(1678, 24).set<i32>(8, league(client)["swept"].asInt()).set<u8>(14, u8(won(client))));
 }
-RESUME(league) {
-    if (league(client)["swept"].asBool()) tellSweep(client);
-}
 
 ANSWER(1677) {
     constexpr u8 Refused = 1;

@@ -105,7 +105,6 @@ void tellAll(Client& client) {
 }  // namespace
 
 ENTER(limitedPacks) { tellAll(client); }
-RESUME(limitedPacks) { tellAll(client); }
 
 // Something is lacking. The pack against it comes, unless it was there lately.
 ANSWER(1956) {

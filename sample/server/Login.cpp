@@ -2,12 +2,13 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
+#include "sample/server/Sessions.h"
 
 using sample::Message;
 
 namespace {
 
-constexpr const char* SessionKey = "session-key1";
+constexpr size_t SessionKey = 12;  // its length
 
 u64 numberOf(const std::string& user) { return strtoull(user.c_str(), nullptr, 10); }
 
@@ -21,30 +22,35 @@ ANSWER(562) {
         client.send(Message(533, 8).set<u32>(4, 1));
         return client.close();
     }
-    const std::string ticket = "ticket-" + user;
+    const std::string& ticket = sample::sessions()[user].ticket = sample::newKey(24);
     client.send(Message(504, 268).set<u32>(4, client.server.port()).text(16, 31, "127.0.0.1").text(48, 25, ticket));
 }
 
 ANSWER(503) {
     const std::string user = std::to_string(request.get<u64>(8));
-    const bool accepted = request.text(16, 25) == "ticket-" + user;
-    client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, 12, SessionKey));
+    const std::string ticket = request.text(16, 25);
+    const bool accepted = !ticket.empty() && ticket == sample::sessions()[user].ticket;
+    const std::string key = accepted ? sample::newKey(SessionKey) : "";
+    client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, SessionKey, key));
     if (!accepted) return client.close();
-    client.server.enter(client, user, SessionKey);
+    client.server.enter(client, user, key);
 }
 
 // A connection that fell silent is taken up again.
 ANSWER(551) {
     const std::string user = std::to_string(request.get<u64>(8));
-    if (request.text(80, 12) != SessionKey) return client.send(Message(552, 12).set<u32>(4, 1));
-    client.server.enter(client, user, SessionKey);
+    const std::string key = request.text(80, SessionKey);
+    if (key.empty() || key != sample::sessions()[user].key) return client.send(Message(552, 12).set<u32>(4, 1));
+    client.server.enter(client, user, key);
     client.send(Message(552, 12).set<u32>(8, client.server.sequences[user]));
     for (const auto& [name, resume] : sample::resumptions()) resume(client);
 }
 
-ANSWER(1003) {
+static void tellTime(sample::Client& client) {
     client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now())));
 }
+ANSWER(1003) { tellTime(client); }
+RESUME(clock) { tellTime(client); }
 
 std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
     static std::map<std::string, RoleTeller> all;
@@ -52,6 +58,7 @@ std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
 }
 
 ANSWER(1005) {
+    client.server.sequences[client.user] = 1;  // the session's first request
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Message role(507, 840);

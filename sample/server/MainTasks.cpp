@@ -67,7 +67,6 @@ bool claimChapter(Client& client, int id) {
 }  // namespace
 
 ENTER(mainTasks) { tell(client); }
-RESUME(mainTasks) { tell(client); }
 
 HEARS(mainTasks) {
     bool isNews = false;

@@ -181,8 +181,3 @@ HEARS(mineCave) {
     mine.add("picks", std::min(number(settings(), "OfFight") * count, 999 - mine.get("picks")));
     mine.tell();
 }
-
-// What was answered while nobody listened.
-RESUME(mineCave) {
-    if (hasBegun(client)) Mine(client).tell();
-}

@@ -4,7 +4,6 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
@@ -371,7 +370,7 @@ ANSWER(3410) {
         answer.set<u32>(8 + 4 * consumed++, u32(id));
     }
     write(answer, 32, pet.first, *pet.second);
-    sample::insist(client, answer.set<u32>(4, consumed));
+    client.send(answer.set<u32>(4, consumed));
 }
 
 // ---- attributes of great ones

@@ -16,4 +16,4 @@ TICK(power) {
     sample::tellPower(client);
 }
 
-RESUME(power) { sample::tellPower(client); }
+RESUME(power) { sample::tellPower(client); }  // he is in his city

@@ -66,11 +66,6 @@ ENTER(privileges) {
     client.send(message.set<u8>(4, count));
 }
 
-RESUME(privileges) {
-    for (const std::string& id : client.player()["privileges"].getMemberNames())
-        if (secondsLeft(client, atoi(id.c_str()))) tell(client, atoi(id.c_str()));
-}
-
 ANSWER(2528) {
     const int id = request.get<u8>(8);
     Row row = rowOf(id);

@@ -65,8 +65,3 @@ bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
 }  // namespace sample
 
 ROLE(fame) { role.set<u32>(688, sample::today(client)["reputation"].asUInt()); }
-
-// What was paid and given while the connection was silent
-RESUME(purse) {
-    for (const sample::Resource& resource : sample::resources()) change(client, resource.kind, 0);
-}

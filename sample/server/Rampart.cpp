@@ -123,7 +123,6 @@ bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); 
 }  // namespace
 
 ENTER(rampart) { tell(client); }
-RESUME(rampart) { tell(client); }
 
 FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseLeft(client.server)}; }
 

@@ -6,7 +6,6 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
@@ -138,7 +137,7 @@ ANSWER(1502) {
         writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
-    sample::insist(client, answer.set<u8>(257, u8(videosLeft(client))));
+    client.send(answer.set<u8>(257, u8(videosLeft(client))));
 }
 
 // As cards for the bag
@@ -158,7 +157,7 @@ ANSWER(1538) {
     }
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
-    sample::insist(client, answer.set<u8>(76, u8(videosLeft(client))));
+    client.send(answer.set<u8>(76, u8(videosLeft(client))));
 }
 
 FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }

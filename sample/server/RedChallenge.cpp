@@ -97,7 +97,6 @@ ENTER(redChallenge) {
     if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
     tell(client);
 }
-RESUME(redChallenge) { tell(client); }
 
 TICK(redChallenge) {
     if (sample::begins(client.player()["redChallenge"], [&] { todays(client); })) tell(client);

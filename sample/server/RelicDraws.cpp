@@ -4,7 +4,6 @@
 // player["relicCards"]: {card: {ends, day: the last one that was claimed}, told: the day}
 #include "sample/server/Days.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
@@ -168,10 +167,6 @@ ENTER(relicDraws) {
     client.send(message.set<u8>(368, 1).set<u8>(369, 1));
     cards(client)["told"] = 0;
 }
-RESUME(relicDraws) {
-    sample::tellRelicDraws(client);
-    tellCards(client, Asked);
-}
 ROLE(relicDraws) { role.set<u8>(772, u8(videosLeft(client))); }
 
 ANSWER(2534) {
@@ -194,7 +189,7 @@ ANSWER(2534) {
     }
     if (lottery == ForScrolls) sample::addTo(draws(client)["draws"], count);
     sample::tellRelicDraws(client);
-    sample::insist(client, answer.set<u8>(6, u8(count)));
+    client.send(answer.set<u8>(6, u8(count)));
 }
 
 OPERATION(34) { tellCards(client, Asked); }

@@ -134,7 +134,6 @@ void welcome(Client& client) {
 }  // namespace
 
 ENTER(holyRelics) { tellAll(client); }
-RESUME(relics) { tellAll(client); }
 
 GOODS(22) {
     if (!rowOf(goods.id)) return false;

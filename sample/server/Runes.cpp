@@ -109,18 +109,6 @@ static void tellPlace(Client& client, const Json::Value& hero, E_Action action, 
                     .set<u32>(20, !isDone));
 }
 
-// The answer may have been lost with the line.
-RESUME(runes) {
-    for (const Json::Value& hero : client.player()["heroes"]) {
-        if (!hero["inscription"].asInt()) continue;
-        tellInscription(client, hero);
-        for (int slot : {1, 2}) {
-            const int rune = hero["runes"][slot - 1].asInt();
-            tellPlace(client, hero, rune ? Put : Take, rune, slot, true);
-        }
-    }
-}
-
 ANSWER(1529) {
     const auto action = E_Action(request.get<u32>(8));
     const int rune = request.get<i32>(16), slot = request.get<i32>(20);

@@ -428,11 +428,6 @@ ANSWER(2153) {
     tellAll(client);
 }
 ANSWER(2101) { tellFields(client); }
-RESUME(sand) {
-    if (!client.player()["sand"]["isTold"].asBool()) return;
-    tellAll(client);
-    tellFields(client);
-}
 
 ANSWER(2134) {
     const int plot = request.get<u8>(16);

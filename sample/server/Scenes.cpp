@@ -72,7 +72,6 @@ bool pay(Client& client, Row scene, bool forGood) {
 
 // Before the city, whose buildings stand on it: greetings go by their names.
 ENTER(background) { tellAll(client); }
-RESUME(scenes) { tellAll(client); }
 
 TICK(scenes) { endTrials(client); }
 

@@ -318,7 +318,6 @@ static void finish(Client& client, const Json::Value& rounds) {
 }
 
 SHOWN(tournament) { return showRound(client, duel(client), gaveUp, true, finish); }
-RESUME(tournament) { resumeRounds(client, duel(client), true); }
 
 ENTER(tournament) {
     client.player().removeMember("tournamentDuel");

@@ -1,8 +1,10 @@
 #include "sample/server/Server.h"
 
 #include <arpa/inet.h>
+#include <linux/sockios.h>
 #include <netinet/tcp.h>
 #include <poll.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 #define OPENSSL_SUPPRESS_DEPRECATED  // requests are enciphered with single DES
@@ -11,8 +13,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "sample/server/Insisted.h"
 #include "sample/server/Kept.h"
+#include "sample/server/Sessions.h"
 #include "sample/server/SlowLine.h"
 
 namespace sample {
@@ -69,6 +71,39 @@ std::map<std::string, Keeper>& keepers() {
     return all;
 }
 
+std::map<std::string, Session>& sessions() {
+    static std::map<std::string, Session> all;
+    return all;
+}
+
+// A client's line: what it takes, until it has arrived
+struct Line {
+    std::string leaving;
+    size_t left = 0;                                      // of that
+    std::deque<std::pair<double, std::string>> onTheWay;  // on a slow one, and when it arrives
+
+    bool isBusy() const { return left < leaving.size(); }
+    void take(std::string said) {
+        if (!said.empty()) onTheWay.emplace_back(SlowLine::now() + SlowLine::seconds, std::move(said));
+        for (; !onTheWay.empty() && onTheWay.front().first <= SlowLine::now(); onTheWay.pop_front())
+            leaving += onTheWay.front().second;
+    }
+    size_t arrived(int socket) const {
+        int unconfirmed = 0;
+        ioctl(socket, SIOCOUTQ, &unconfirmed);
+        return left - std::min(left, size_t(unconfirmed));
+    }
+    std::string unheard(int socket) const {  // in whole messages
+        const auto end = [this](size_t at) { return at + Message(leaving.substr(at, 4)).get<u16>(0); };
+        size_t first = 0;
+        for (const size_t heard = arrived(socket); first < heard && end(first) <= heard;) first = end(first);
+        std::string all = leaving.substr(first);
+        for (const auto& [arrival, said] : onTheWay) all += said;
+        return all;
+    }
+};
+static std::map<const Client*, Line> s_lines;
+
 // Whom the server has time for: some hundred deeds ask for what is kept of him, each time.
 static std::pair<const Client*, Json::Value*> s_served;
 
@@ -97,7 +132,10 @@ Server::~Server() {
 }
 
 void Server::disconnect() {
-    for (const auto& client : m_clients) close(client->m_socket);
+    for (const auto& client : m_clients) {
+        close(client->m_socket);
+        s_lines.erase(client.get());
+    }
     m_clients.clear();
 }
 
@@ -119,8 +157,24 @@ Client* Server::online(const std::string& user) const {
     return nullptr;
 }
 
+static Message notice(const char* text) { return Message(600, 516).text(4, 511, text); }
+
+// Who takes his session up hears first what he has missed, in the order in which it was said.
 void Server::enter(Client& client, const std::string& user, const std::string& key) {
-    if (Client* before = online(user); before && before != &client) before->close();
+    Client* before = online(user);
+    if (before == &client) before = nullptr;
+    Session& session = sessions()[user];
+    if (session.key == key) {
+        client.m_output += std::exchange(session.unheard, {});
+        if (before) client.m_output += s_lines[before].unheard(before->m_socket) + std::exchange(before->m_output, {});
+        if (before) s_lines.erase(before);
+    } else {
+        session = {};
+        session.key = key;
+        sequences[user] = 0;
+        if (before) before->send(notice("Your city was opened on another device."));
+    }
+    if (before) before->close();
     client.user = user;
     client.m_key = key;  // requests are enciphered from now on
 }
@@ -143,11 +197,6 @@ std::vector<Message> Server::greeting(const std::string& user, std::initializer_
     return messages;
 }
 
-// What was said on a slow line, and when it arrives
-static std::map<const Client*, std::deque<std::pair<double, std::string>>> s_onTheWay;
-// What the network took of an output that isn't through yet
-static std::map<const Client*, std::string> s_taken;
-
 // Some seventy deeds for each player are too many for every frame. The clock may stand still, so steps count, too.
 bool Server::_isTickDue() {
     constexpr int Steps = 6;
@@ -162,7 +211,7 @@ void Server::step(int milliseconds) {
     if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
     for (const auto& client : m_clients)
-        waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
+        waiting.push_back({client->m_socket, short(POLLIN | (s_lines[client.get()].isBusy() ? POLLOUT : 0)), 0});
     poll(waiting.data(), waiting.size(), milliseconds);
     _accept();
     const bool isTickDue = _isTickDue();
@@ -175,10 +224,14 @@ void Server::step(int milliseconds) {
     s_served = {};
     for (const auto& client : m_clients) client->m_ended = !_receive(*client);
     _save();  // nobody is told what could still be lost
-    for (const auto& client : m_clients) client->m_ended |= !_deliver(*client);
+    for (const auto& client : m_clients) client->m_ended = client->m_ended || !_deliver(*client);
     std::erase_if(m_clients, [](const auto& client) {
-        if (client->m_ended) close(client->m_socket);
-        return client->m_ended;
+        if (!client->m_ended) return false;
+        if (!client->user.empty() && !client->m_closing)
+            sessions()[client->user].unheard += s_lines[client.get()].unheard(client->m_socket) + client->m_output;
+        close(client->m_socket);
+        s_lines.erase(client.get());
+        return true;
     });
 }
 
@@ -190,9 +243,7 @@ void Server::_accept() {
             close(socket);
             continue;
         }
-        const Client* client = m_clients.emplace_back(new Client(*this, socket)).get();
-        s_onTheWay.erase(client);  // of one who had its place
-        s_taken.erase(client);
+        m_clients.emplace_back(new Client(*this, socket));
     }
 }
 
@@ -206,25 +257,18 @@ bool Server::_receive(Client& client) {
     return true;
 }
 
-static std::string arrived(const Client* client, std::string said) {
-    auto& onTheWay = s_onTheWay[client];
-    if (!said.empty()) onTheWay.emplace_back(SlowLine::now() + SlowLine::seconds, std::move(said));
-    std::string all;
-    for (; !onTheWay.empty() && onTheWay.front().first <= SlowLine::now(); onTheWay.pop_front())
-        all += onTheWay.front().second;
-    return all;
-}
-
 bool Server::_deliver(Client& client) {
-    if (!client.user.empty()) client.m_output = arrived(&client, std::move(client.m_output));
-    std::string& taken = s_taken[&client];
-    while (!client.m_output.empty()) {
-        const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
+    if (isSilent) return true;
+    Line& line = s_lines[&client];
+    std::string said = std::exchange(client.m_output, {});
+    client.user.empty() ? void(line.leaving += said) : line.take(std::move(said));
+    while (line.isBusy()) {
+        const ssize_t size =
+            ::send(client.m_socket, &line.leaving[line.left], line.leaving.size() - line.left, MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
-        taken.append(client.m_output, 0, size_t(size));
-        client.m_output.erase(0, size);
+        line.left += size_t(size);
     }
-    if (!taken.empty()) haveLeft(client.user, std::exchange(taken, {}));
+    if (line.left && line.arrived(client.m_socket) == line.left) line.leaving.resize(line.left = 0);
     return !client.m_closing;
 }
 
@@ -278,8 +322,9 @@ void Server::_serveGame(Client& client) {
 void Server::_handle(Client& client, Message request) {
     m_handled = m_hasNews = true;
     if (!isPlain(request.id())) {
+        if (client.user.empty()) return;  // he hasn't logged in
         decipher(request.bytes(), client.m_key);
-        sequences[client.user] = request.get<u32>(4);
+        ++sequences[client.user];
     }
     requests.push_back(request);
     const size_t before = client.m_output.size();
@@ -330,7 +375,7 @@ void Server::_save() {
         if (wasFull) return;
         const char* warning = "The disk is full: what you do from now on is lost when you leave.";
         fprintf(stderr, "server: %s\n", warning);
-        for (Client* client : players()) client->send(Message(600, 516).text(4, 511, warning));
+        for (Client* client : players()) client->send(notice(warning));
         return;
     }
     follow(m_saved, state);

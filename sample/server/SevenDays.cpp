@@ -94,7 +94,6 @@ bool claimBox(Client& client, int id) {
 }  // namespace
 
 ENTER(sevenDays) { tell(client); }
-RESUME(sevenDays) { tell(client); }
 ANSWER(1968) { tell(client); }
 
 HEARS(sevenDays) {

@@ -59,13 +59,6 @@ ROLE(horns) { role.set<u16>(462, u16(hornsToday(client).asUInt())); }
 
 ROLE(protection) { role.set<u32>(116, secondsProtected(client)); }
 
-// What was paid for while the connection was silent
-RESUME(shopGoods) {
-    client.send(Message(1324, 5).set<u8>(4, packsOf(client)));
-    client.send(Message(2524, 16).set<u16>(4, Horn).set<u16>(8, u16(hornsToday(client).asUInt())));
-    if (const u32 seconds = secondsProtected(client)) client.send(Message(1332, 16).set<u32>(12, seconds));
-}
-
 // Coins or crystal, as much as there is room for, or a pack
 ANSWER(1323) {
     enum : u32 { Coins, Dew, Packs };

@@ -1,7 +1,6 @@
 // Three reels. The hub knows of them without an entry in its list.
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
@@ -126,7 +125,7 @@ ANSWER(3854) {
         state(client)["bags"] = of(client, "bags") + sum / full - points / full;
     }
     answer.set<u32>(4, state(client)["points"].asUInt()).set<u16>(20, of(client, "bags")).set<u8>(22, result);
-    sample::insist(client, answer.set<u16>(24, of(client, "coins")).set<u8>(157, !hasPulled(client).asBool()));
+    client.send(answer.set<u16>(24, of(client, "coins")).set<u8>(157, !hasPulled(client).asBool()));
 }
 
 // One bag at a time: the answer has room for a single thing.

@@ -1,7 +1,6 @@
 // Eggs that are smashed for event coins; every so many are golden.
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 
@@ -50,5 +49,5 @@ ANSWER(6080) {
     }
     answer.set<u16>(4, u16(smashed(client).asUInt())).set<u16>(6, u16(untilGolden(client))).set<u8>(144, Eggs);
     answer.set<u8>(145, result).set<u8>(146, look(client)).set<u32>(228, u32(sample::eventCoins(client)));
-    sample::insist(client, answer.set<u8>(232, !hasNews(client)));
+    client.send(answer.set<u8>(232, !hasNews(client)));
 }

@@ -5,7 +5,6 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
@@ -196,13 +195,6 @@ ENTER(heroes_arms) {
                     .set<u32>(992, purse(client)["gains"].asUInt()));
 }
 
-// Whoever waited for an answer is told where he is.
-RESUME(arms) {
-    const Json::Value& all = client.player()["soulArms"];
-    for (const std::string& id : all.getMemberNames()) tell(client, ArmsThemselves, std::stoi(id));
-    answer(client, 3764, 38, 0, false);
-}
-
 TICK(arms) {
     Json::Value& held = purse(client);
     if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;
@@ -373,7 +365,7 @@ ANSWER(3759) {
         tell(client, ArmsThemselves, id);
     }
     if (arms) writeArms(answer, 4, id, *arms);
-    sample::insist(client, answer.set<u8>(80, !isDone));
+    client.send(answer.set<u8>(80, !isDone));
 }
 
 // ---- refining

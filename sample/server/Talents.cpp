@@ -82,15 +82,6 @@ int sample::levelOfTalents(const Json::Value& hero) {
 
 ROLE(talents) { role.set<u16>(478, u16(client.player()[Drawn].asUInt())).set<i32>(500, secondsUntilFree(client)); }
 
-// Whoever waited for an answer is told where he is.
-RESUME(talents) {
-    for (const Json::Value& hero : client.player()["heroes"])
-        if (hero.isMember("talent") || hero.isMember("talent2")) tellTalents(client, hero, true, false);
-    const int drawn = client.player()[Drawn].asInt();
-    if (!drawn) answer(client, Keep, 0, 0);
-    answer(client, drawn ? Paid : Free, 0, drawn, !drawn);
-}
-
 // ---- drawing
 
 ANSWER(1520) {

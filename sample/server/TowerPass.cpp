@@ -142,7 +142,6 @@ ENTER(towerPass) {
     hasTurned(client);
     tell(client);
 }
-RESUME(towerPass) { tell(client); }
 OPERATION(36) { tell(client); }
 
 TICK(towerPass) {

@@ -213,7 +213,6 @@ ENTER(passTowers) {
     client.send(grades.set<u16>(4, count).set<u16>(6, OfTowers));
     tell(client);
 }
-RESUME(passTowers) { tell(client); }
 
 ROLE(passTowers) {
     constexpr int First = 13, Last = 15;

@@ -1,6 +1,5 @@
 // Digging for treasures, one or ten at a time; one is free now and then.
 #include "sample/server/Activities.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
@@ -54,5 +53,5 @@ ANSWER(6092) {
     sample::mailPrizes(client, sample::activity(Field)->Attribute("Name"), won);
     answer.set<u32>(4, freeIn(client)).set<u8>(20, Field).set<u8>(21, result).set<u8>(22, 1);
     answer.set<u8>(23, u8(won.size())).set<u8>(24, u8(std::max(digs, 1))).set<u8>(25, freeIn(client) > 0);
-    sample::insist(client, answer);
+    client.send(answer);
 }

@@ -1,7 +1,6 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -119,7 +118,7 @@ void train(Client& client, int barracks) {
         removeQueued(client, barracks, soldier);
         add(client, barracks, soldier, 1);
         startNext(client, barracks, state["next"].asInt64());
-        sample::insist(client, Message(1407, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+        client.send(Message(1407, 12).set<i32>(4, barracks).set<i32>(8, soldier));
     }
 }
 
@@ -127,7 +126,7 @@ void completeResearch(Client& client) {
     const int soldier = client.player()["research"]["soldier"].asInt();
     sample::addTo(levelOf(client, soldier));
     client.player().removeMember("research");
-    sample::insist(client, Message(1413, 8).set<i32>(4, soldier));
+    client.send(Message(1413, 8).set<i32>(4, soldier));
     did(client, "soldier.improved");
 }
 
@@ -227,11 +226,11 @@ ANSWER(1403) {
     const int room = capacity(client, barracks) - queuedSpace(client, barracks);
     if (!unit || !count || count * spaceOf(soldier) > room || !isKnown(client, soldier)) return;
     if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
-    sample::insist(client, Message(1404, 20)
-                               .set<i32>(4, barracks)
-                               .set<i32>(8, soldier)
-                               .set<i32>(12, enqueue(client, barracks, soldier, count))
-                               .set<u8>(16, u8(count)));
+    client.send(Message(1404, 20)
+                    .set<i32>(4, barracks)
+                    .set<i32>(8, soldier)
+                    .set<i32>(12, enqueue(client, barracks, soldier, count))
+                    .set<u8>(16, u8(count)));
 }
 
 ANSWER(1405) {
@@ -241,7 +240,7 @@ ANSWER(1405) {
     const Json::Value& queue = troops(client, barracks)["queue"];
     if (!queue.empty() && queue[0]["soldier"] != before[0]["soldier"]) startNext(client, barracks, client.server.now());
     change(client, Crystal, soldierLevel(client, soldier)->IntAttribute("BuildCrystal"));
-    sample::insist(client, Message(1406, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+    client.send(Message(1406, 12).set<i32>(4, barracks).set<i32>(8, soldier));
 }
 
 // All of a barracks at once.
@@ -260,7 +259,7 @@ ANSWER(1414) {
         ++count;
     }
     message.set<u16>(4, u16(barracks)).set<u8>(6, 1).set<i64>(8, std::stoll(client.user));
-    sample::insist(client, message.set<i32>(16, count));
+    client.send(message.set<i32>(16, count));
 }
 
 // ---- many barracks at once: groups of up to 20 kinds for up to 8 of them
@@ -314,7 +313,7 @@ void queueAll(Client& client, const Message& request, int groups) {
     Batch batch;
     for (const auto& [barracks, soldier, count] : orders)
         batch.add(barracks, soldier, count, enqueue(client, barracks, soldier, count));
-    sample::insist(client, batch.message.set<u8>(1003, Queue));
+    client.send(batch.message.set<u8>(1003, Queue));
 }
 
 // Of each queue, from its head, the entries that find room as a whole.
@@ -343,7 +342,7 @@ void finishAll(Client& client, const Message& request, int groups) {
         startNext(client, barracks, client.server.now());
         batch.add(barracks, soldier, count, 0);
     }
-    sample::insist(client, batch.message.set<i32>(996, Prices::OfTrainingTime(seconds)).set<u8>(1003, AtOnce));
+    client.send(batch.message.set<i32>(996, Prices::OfTrainingTime(seconds)).set<u8>(1003, AtOnce));
 }
 
 }  // namespace
@@ -357,7 +356,7 @@ ANSWER(1416) {
     const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
     if (troops(client, barracks)["ready"][std::to_string(soldier)].asInt() < 1) return;
     add(client, barracks, soldier, -1);
-    sample::insist(client, Message(1417, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+    client.send(Message(1417, 12).set<i32>(4, barracks).set<i32>(8, soldier));
 }
 
 ANSWER(1411) {
@@ -368,7 +367,7 @@ ANSWER(1411) {
     const int seconds = level->IntAttribute("UpgradeTime");
     client.player()["research"]["soldier"] = soldier;
     client.player()["research"]["done"] = Json::Int64(client.server.now() + seconds);
-    sample::insist(client, Message(1412, 12).set<i32>(4, soldier).set<i32>(8, seconds));
+    client.send(Message(1412, 12).set<i32>(4, soldier).set<i32>(8, seconds));
 }
 
 ANSWER(1415) {

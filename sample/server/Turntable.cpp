@@ -1,7 +1,6 @@
 // A ring of prizes. Each spin adds to the luck, and a full measure of it brings a rare one.
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 
@@ -95,7 +94,7 @@ ANSWER(6059) {
     sample::mailPrizes(client, sample::activity(Table)->Attribute("Name"), won);
     answer.set<u16>(4, u16(spins(client))).set<u8>(6, Table).set<u8>(7, result).set<u8>(144, u8(won.size()));
     answer.set<u8>(237, u8(state(client)["luck"].asUInt())).set<u8>(238, !hasNews(client));
-    sample::insist(client, answer.set<u32>(240, u32(sample::eventCoins(client))));
+    client.send(answer.set<u32>(240, u32(sample::eventCoins(client))));
 }
 
 ANSWER(6068) {

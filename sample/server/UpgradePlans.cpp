@@ -85,8 +85,6 @@ ENTER(upgradePlans) {
     tell(client);
 }
 
-RESUME(upgradePlans) { tell(client); }
-
 ANSWER(6203) { tell(client); }
 
 ANSWER(6205) {

@@ -1,7 +1,6 @@
 // A tree of wishes. Each shake grants one of those that hang on it, all with the same chance.
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Insisted.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
@@ -122,7 +121,7 @@ ANSWER(6156) {
         }
     }
     answer.set<u8>(4, result).set<u8>(5, Tree).set<u8>(6, u8(state(client)["granted"].asUInt()));
-    sample::insist(client, answer.set<u16>(156, price(client)).set<u16>(158, renewalPrice(client)));
+    client.send(answer.set<u16>(156, price(client)).set<u16>(158, renewalPrice(client)));
 }
 
 ANSWER(6158) {

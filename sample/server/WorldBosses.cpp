@@ -270,7 +270,6 @@ Row sample::worldEvent(int section) {
 }
 
 ENTER(worldBosses) { s_told.erase(client.user); }
-RESUME(worldBosses) { tell(client); }
 
 TICK(worldBosses) {
     if (s_told[client.user] != picture(client.server)) tell(client);

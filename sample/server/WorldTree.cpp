@@ -456,9 +456,6 @@ HEARS(worldTree) {
     if (!garden.isLastDay()) sample::giveItem(client, itemOf(garden.variant), ItemsOfFight * count);
 }
 
-RESUME(worldTree) {
-    if (hasBegun(client)) Garden(client).tell();
-}
 ENTER(worldTree) {
     if (hasBegun(client)) Garden{client};
 }

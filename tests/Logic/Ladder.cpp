@@ -187,8 +187,7 @@ TEST_F(Ladder, ADuelWhoseLineFellSilentCountsOnce) {
 TEST_F(Ladder, ABeginningThatWasLostIsToldAgain) {
     prepare(above());
     game.server->answer(1762, [this](sample::Client& client, const sample::Message& request) {
-        sample::Client lost = client;
-        sample::answers().at(1762)(lost, request);
+        sample::answers().at(1762)(client, request);
         game.server->isSilent = true;
     });
     game.tap("ArenaFrame", "CanvasStart");

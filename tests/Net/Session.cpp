@@ -1,9 +1,13 @@
 // A session over a real socket: it falls silent, it ends, it is refused.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/CNetClient.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "tests/support/Game.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "tests/support/Friend.h"
+#include "uitoolkit/D_Control.h"
 
 using sample::Client;
 using sample::Message;
@@ -53,6 +57,85 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
 }
 
+// A line that is cut takes what is said into it, as a silent one does.
+TEST(Session, WhatACutLineTookIsHeardOnTheNextOne) {
+    constexpr u16 Heard = 2501, Lost = 2502, TakenUp = 552;
+    Game game;
+    game.enterCity();
+    Friend before(game, "far");
+    before.client().send(Message(Heard, 10));
+    game.run(0.5f);
+    EXPECT_EQ(std::ranges::count(before.heard(), Heard), 1);
+    before.cut();
+    before.client().send(Message(Lost, 10));
+    game.run(0.5f);
+    Friend after(game, "far");
+    game.run(0.5f);
+    const std::vector<u16> heard = after.heard();
+    ASSERT_FALSE(heard.empty());
+    EXPECT_EQ(heard[0], Lost);
+    EXPECT_EQ(std::ranges::count(heard, Lost), 1);
+    EXPECT_EQ(std::ranges::count(heard, Heard), 0);
+    EXPECT_EQ(std::ranges::count(heard, TakenUp), 1);
+}
+
+// Everybody reads the others' numbers.
+TEST(Session, ANumberAloneOpensNoCity) {
+    Game game;
+    game.enterCity();
+    const sample::Client* playing = game.server->player();
+    const u64 user = std::stoull(playing->user), stranger = user + 1;
+    constexpr u16 Sell = 2505;
+    const Message tries[] = {
+        Message(503, 1024).set<u64>(8, user),
+        Message(503, 1024).set<u64>(8, user).text(16, 25, "ticket-" + playing->user),
+        Message(503, 1024).set<u64>(8, stranger),
+        Message(551, 92).set<u64>(8, user),
+        Message(551, 92).set<u64>(8, stranger),  // whom the server knows from the try before at most
+        Message(Sell, 16).set<u16>(8, 1).set<u16>(10, 1),
+    };
+    for (const Message& one : tries) {
+        CNetClient other;
+        other.SetHost("127.0.0.1", game.server->port());
+        ASSERT_TRUE(other.Connect(1));
+        other.SendMsg(one.bytes().data(), one.bytes().size());
+        game.run(0.5f);
+        EXPECT_EQ(game.server->players(), std::vector{game.server->player()}) << one.id();
+        EXPECT_EQ(game.server->player(), playing) << one.id();
+    }
+    EXPECT_TRUE(std::ranges::none_of(game.requests(), [](const Message& one) { return one.id() == Sell; }));
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
+// To one that was started anew, or that he has logged in to from elsewhere meanwhile, he would say everything once
+// more.
+TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
+    constexpr u16 Sell = 2505;
+    Game game;
+    std::set<std::string> keys;
+    const std::function<void(sample::Session&)> changes[] = {
+        [](sample::Session& session) { session = {}; },
+        [](sample::Session& session) { session.key = "another-one"; },
+    };
+    for (const auto& change : changes) {
+        game.enterCity();
+        sample::Session& session = sample::sessions()[game.server->player()->user];
+        EXPECT_TRUE(keys.insert(session.key).second) << "each login has its own";
+        RequestSellItem(1, 1);
+        game.run(0.2f);
+        game.server->isSilent = true;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.requests();
+        change(session);
+        game.server->isSilent = false;
+        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+        EXPECT_TRUE(sequences(game.requests(), Sell).empty());
+        game.run(1);
+        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        ASSERT_NE(Game::state(), State_HomeCity);
+    }
+}
+
 TEST(Session, AClosedConnectionIsNotTakenUp) {
     Game game;
     game.enterCity();
@@ -86,6 +169,40 @@ TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     game.step(180);
     EXPECT_EQ(Game::state(), State_Login);
+    game.enterCity();
+}
+
+TEST(Session, WhoPlaysElsewhereReadsIt) {
+    Game game;
+    game.enterCity();
+    const std::string user = game.server->player()->user;
+    const std::string& ticket = sample::sessions()[user].ticket = "of-the-other-device";
+    const Message login = Message(503, 1024).set<u64>(8, std::stoull(user)).text(16, 25, ticket);
+    CNetClient other;
+    other.SetHost("127.0.0.1", game.server->port());
+    ASSERT_TRUE(other.Connect(1));
+    other.SendMsg(login.bytes().data(), login.bytes().size());
+    other.Process();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(1);
+    EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
+    EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->IsVisibleEx());
+}
+
+TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {
+    constexpr u16 Login = 562;
+    Game game;
+    game.server->answer(Login, nullptr);
+    const auto isTold = [&] {
+        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+        return toast && toast->IsVisibleEx();
+    };
+    for (int times = 0; times < 2; ++times) {
+        ASSERT_TRUE(game.runUntil(isTold));
+        EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(531));
+        ASSERT_TRUE(game.runUntil([&] { return !isTold(); }));
+    }
+    game.server->answer(Login, sample::answers().at(Login));
     game.enterCity();
 }
 

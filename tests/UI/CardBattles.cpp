@@ -113,6 +113,7 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     EXPECT_EQ(toast(), GetTextInfo(165033)) << "it takes a while";
     state()["boxes"][0]["grade"] = 2;  // since then
     game.server->isSilent = true;
+    sample::greetings().at("cards")(*game.server->player());
     ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
     game.run(1);
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Num"), "2/3");

@@ -186,6 +186,7 @@ TEST_F(DreamLand, ALostConnectionLeavesTheBoardAsItIs) {
     game.run(1);
     EXPECT_FALSE(DreamLandIdentifyFrame::m_pThis->IsShow());
     EXPECT_EQ(player().GetDreamLandGridData(0, 2), Empty);
+    RewardViewFrame::m_pThis->Close(false);  // he has seen what it is worth
 
     const int before = state()["currency"].asInt();
     sample::SlowLine::seconds = 1000;

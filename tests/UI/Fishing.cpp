@@ -138,9 +138,6 @@ TEST_F(Fishing, ALostConnectionCountsADiveOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Main, "#Btn_1");
     loseLine();
-    EXPECT_EQ(held(68), 4);
-    EXPECT_FALSE(isDiving());
-    game.tap(Main, "#Btn_3");
     ASSERT_TRUE(game.runUntil([&] { return isDiving(); }));
     EXPECT_EQ(held(68), 4);
     game.run(3);

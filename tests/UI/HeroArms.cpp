@@ -7,6 +7,8 @@
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -19,6 +21,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
@@ -499,15 +502,18 @@ TEST_F(HeroArms, ARefusedMeltingSetsTheForgeFree) {
 
 // Answers that were lost with the line
 TEST_F(HeroArms, ASilentLineHidesNoRunesAndTalents) {
-    constexpr int Rune = 4301, Talent = 13;
-    enter({Maren});
-    Json::Value& kept = game.player()["heroes"][0];
-    kept["inscription"] = 1;
-    kept["runes"][0] = Rune;
-    kept["talent"] = Talent;
+    constexpr int Rune = 4301, Put = 0, Keep = 1, Free = 2;
+    enter({Maren}, {{Rune, 1}});
+    sample::SlowLine::seconds = 60;
+    RequestUpgradePosy(1, 0, false, nullptr);
+    RequestInlayHeroPosy(Put, 1, Rune, 1);
+    for (int mode : {Free, Keep}) RequestRefreshHeroTalent(1, mode);
+    game.run(0.5f);
+    const int talent = game.player()["heroes"][0]["talent"].asInt();
+    ASSERT_GT(talent, 0);
     game.server->isSilent = true;
     outlastSilence(game);
-    EXPECT_TRUE(game.runUntil([&] { return hero()->talentId == Talent && hero()->GetPosys()[0] == Rune; }));
+    EXPECT_TRUE(game.runUntil([&] { return hero()->talentId == talent && hero()->GetPosys()[0] == Rune; }));
     EXPECT_EQ(hero()->inscriptionLevel, 1);
 }
 

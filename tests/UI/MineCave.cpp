@@ -94,6 +94,7 @@ TEST_F(MineCave, ADigWhoseAnswerIsLostCountsOnce) {
     ASSERT_TRUE(game.runUntil([&] { return game.text(Screen, "#ResNum") == "4"; }));
     EXPECT_EQ(digs(), 1);
     EXPECT_EQ(letters(), before + 1);
+    game.run(3);  // he sees what he has found
     dig(Once);
     EXPECT_EQ(digs(), 2) << "the button is free again";
 }

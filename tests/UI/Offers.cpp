@@ -9,8 +9,11 @@
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
+#include "Classes/Net/NetCenter/UpgradePlanHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
@@ -32,7 +35,9 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -125,12 +130,16 @@ TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
 }
 
 TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
-    constexpr int Builders = 5;
-    Json::Value& player = game.player();
-    player["privileges"][std::to_string(Builders)]["until"] = player["protected"] = Json::Int64(now + 3600);
-    player["builders"] = player["shopPacks"] = player["plans"]["bought"] = 1;
-    for (const char* feature : {"privileges", "shopGoods", "builders", "upgradePlans"})
-        sample::resumptions().at(feature)(*game.server->player());
+    constexpr int Builders = 5, Packs = 2, FirstPack = 1, Plan = 1;
+    sample::SlowLine::seconds = 60;
+    RequestBuyPrivilegeItem(Builders, false);
+    RequestBuildingShoping(0, 0);
+    RequestAddBuildingQueue();
+    RequestFillStorageCredit(Packs, FirstPack);
+    RequestUpgradeStart(Plan);
+    game.run(0.5f);
+    game.server->isSilent = true;
+    outlastSilence(game);
     game.run(0.5f);
     for (const int id : {Builders, int(Privilege_Protection)})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;

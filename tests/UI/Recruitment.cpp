@@ -89,8 +89,7 @@ struct Recruitment : testing::Test {
     // Ten are paid for, and then the answer is lost on its way.
     void loseAnswer(u16 request) {
         game.server->answer(request, [=, this](sample::Client& client, const Message& asked) {
-            sample::Client lost = client;
-            sample::answers().at(request)(lost, asked);
+            sample::answers().at(request)(client, asked);
             game.server->isSilent = true;
         });
         game.tap(Hall, Ten);

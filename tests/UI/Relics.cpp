@@ -165,8 +165,7 @@ TEST_F(Relics, ADrawOutlivesItsConnection) {
     openLottery();
     tap(Lottery, "#PageCanvs2");
     game.server->answer(2534, [&](sample::Client& client, const Message& request) {
-        sample::Client lost = client;
-        sample::answers().at(2534)(lost, request);
+        sample::answers().at(2534)(client, request);
         game.server->isSilent = true;
     });
     game.tap(Lottery, "#TenCanvas");

@@ -163,8 +163,7 @@ TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
     for (const auto& [id, claim] : claims) {
         SCOPED_TRACE(id);
         game.server->answer(id, [&, id = id](sample::Client& client, const sample::Message& request) {
-            sample::Client lost = client;
-            sample::answers().at(id)(lost, request);
+            sample::answers().at(id)(client, request);
             game.server->isSilent = true;
         });
         claim();

@@ -1,8 +1,10 @@
 #pragma once
 #include <arpa/inet.h>
+#include <linux/filter.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "sample/server/Sessions.h"
 #include "tests/support/Game.h"
 
 // Somebody else at the same server, without a game of his own.
@@ -16,8 +18,8 @@ class Friend {
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
         connect(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
-        const sample::Message comesBack =
-            sample::Message(551, 104).set<u64>(8, std::stoull(m_user)).text(80, 12, "session-key1");
+        const std::string& key = sample::sessions()[m_user].key = "session-key1";
+        const sample::Message comesBack = sample::Message(551, 104).set<u64>(8, std::stoull(m_user)).text(80, 12, key);
         EXPECT_EQ(write(m_socket, comesBack.bytes().data(), comesBack.bytes().size()),
                   ssize_t(comesBack.bytes().size()));
         EXPECT_TRUE(game.runUntil([this] { return m_game.server->online(m_user); }));
@@ -28,6 +30,20 @@ class Friend {
     void asks(const sample::Message& request) {
         sample::answers().at(request.id())(client(), request);
         m_game.run(0.5f);
+    }
+    // Nothing that is said to him arrives any more.
+    void cut() {
+        sock_filter nothing = BPF_STMT(BPF_RET, 0);
+        const sock_fprog filter{1, &nothing};
+        ASSERT_EQ(setsockopt(m_socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter), 0);
+    }
+    std::vector<u16> heard() {  // since the last call
+        std::string all(1 << 16, 0);
+        all.resize(size_t(std::max<ssize_t>(recv(m_socket, all.data(), all.size(), MSG_DONTWAIT), 0)));
+        std::vector<u16> ids;
+        for (size_t at = 0; at < all.size(); at += sample::Message(all.substr(at, 4)).get<u16>(0))
+            ids.push_back(sample::Message(all.substr(at, 4)).id());
+        return ids;
     }
 
   private:

@@ -11,7 +11,6 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
-#include "Classes/Net/SessionEvents.h"
 
 enum { Item = 5, HeroSoul = 11, HeroHimself = 12, Pet = 13, Equipment = 19 };
 constexpr i64 Unlimited = INT32_MAX;
@@ -22,7 +21,6 @@ PlayerFestival::PlayerFestival() {
         if (m_isAdding) return;
         for (auto& taken : m_taken) taken.erase(item);
     });
-    NC::AddListener(SessionResumed, this, [this] { m_taken.clear(); });  // the whole bag is told anew
 }
 
 // ---- offers

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
@@ -33,7 +32,6 @@ void ST_StreasureChestFrame::_initData() {
     SetTitle(GetTextInfo(Title));
     m_paid = 0;
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
-    Listen(SessionResumed, [this] { m_paid = 0; });  // the server tells the chest and the essence anew
     _refresh();
 }
 

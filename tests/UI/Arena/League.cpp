@@ -128,8 +128,7 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
 TEST_F(League, ASweepWhoseAnswerIsLostIsToldOnce) {
     ASSERT_NO_FATAL_FAILURE(open());
     game.server->answer(1677, [this](sample::Client& client, const Message& request) {
-        sample::Client lost = client;
-        sample::answers().at(1677)(lost, request);
+        sample::answers().at(1677)(client, request);
         game.server->isSilent = true;
     });
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));

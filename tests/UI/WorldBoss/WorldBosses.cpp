@@ -224,10 +224,11 @@ TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     expectBoth("after another screen covered it");
 }
 
-TEST_F(WorldBosses, ABattleThatDidNotBeginCostsNothing) {
+TEST_F(WorldBosses, ABattleWhoseAnswerWasLostBeginsLater) {
     ASSERT_NO_FATAL_FAILURE(chooseLegionTeam());
     ASSERT_NO_FATAL_FAILURE(tapInVain("HeroTeamSettingForm", "#ButtonBattle", 3314));
-    EXPECT_EQ(event->GetChallengeNum(WB_Legion), 3);
+    EXPECT_EQ(event->GetChallengeNum(WB_Legion), 2);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossLegion));
 }
 
 TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
