@@ -10,6 +10,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -86,7 +87,9 @@ void Stage::_repositionSprite(float dt) {
         FrameManager::m_pThis->CallBackFrame_CheckShow();
         _checkGuide();
     } else if (_isLoginStuck()) {
+        constexpr int NoAnswer = 531;
         GameLogic::m_pThis->ReloadGame();
+        ShowMsg(NoAnswer);
         m_reloadPending = true;
         return _restartTimers();
     }

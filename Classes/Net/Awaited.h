@@ -4,7 +4,8 @@
 struct MsgHead;
 
 // Buttons whose last click has asked the server for something. Until the answer is there they take no other click: a
-// second tap would ask, and pay, twice. What a player may send as fast as he taps is listed in Awaited.cpp.
+// second tap would ask, and pay, twice. Nor is the same sent again by another button: dialogs close, nothing happens on
+// a silent line, and he orders once more. What a player may send as fast as he taps is listed in Awaited.cpp.
 class Awaited {
   public:
     explicit Awaited(const void* button) : m_before(std::exchange(s_clicked, button)) {}  // while its click is handled
@@ -13,11 +14,16 @@ class Awaited {
     Awaited& operator=(const Awaited&) = delete;
 
     static bool IsBy(const void* button);
-    static void Forget(const void* button);  // it has left the screen
+    static void Forget(const void* button);          // it has left the screen
+    static bool IsRepeated(const MsgHead& message);  // an earlier click has asked for it, and the answer is still out
     static void Sent(const MsgHead& message);
     static void Arrived(u32 answer);
-    static void Resume();  // a line that was silent is taken up again: the answers are on their way now
+    // A line that was silent is taken up again. What the server received before is answered, the rest is sent once
+    // more.
+    static void Resume(u32 received);
     static void Clear();
+
+    static constexpr int StillWaits = 914250;  // what he reads then
 
   private:
     const void* m_before;

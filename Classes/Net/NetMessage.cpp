@@ -92,7 +92,7 @@ bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow) {
 
     std::string bytes(reinterpret_cast<const char*>(&message), message.length);
     m_cipher.Encipher(bytes.data() + sizeof(MsgHead), bytes.size() - sizeof(MsgHead));
-    m_queue.push_back({m_sequence, std::move(bytes)});
+    m_queue.push_back({++m_sequence, std::move(bytes)});
     if (sendNow) DealSendMessage(static_cast<int>(m_queue.size()));
     return true;
 }

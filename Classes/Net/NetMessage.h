@@ -38,7 +38,7 @@ class NetMessage {
     bool SendNetMessage(const MsgHead& message, bool sendNow);
     void OnUnsent(std::function<void(const MsgHead&)> hear) { m_unsent = std::move(hear); }  // without a connection
     bool IsQueued(u16 request) const;  // it hasn't left, or goes once more
-    u32 GetSeqId() { return ++m_sequence; }
+    u32 GetSeqId() const { return m_sequence + 1; }
     void DealSendMessage(int count);  // or half the queue, if that is more
     void DoRequestActive();           // keeps the session alive while the game is in the background
 

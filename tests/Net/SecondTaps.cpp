@@ -1,13 +1,20 @@
 // What a second tap does while the answer to the first one is on its way.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/Payment/GiftPage.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -153,4 +160,129 @@ TEST_P(TwoQuickTaps, PayOnce) {
     game.run(2);
     const std::vector<u16> sent = game.sent();
     EXPECT_EQ(std::ranges::count(sent, purchase.request), 1);
+}
+
+// ---- the same once more, since nothing has happened
+
+namespace {
+
+struct Wish {
+    const char* name;
+    int (*held)(const Json::Value& player);  // of what it costs
+    void (*order)(Game& game);
+};
+void PrintTo(const Wish& wish, std::ostream* out) { *out << wish.name; }
+
+constexpr const char *Buy = "CanvasMain.CanvasButtons.SubMitCanvas", *Use = "CanvasMain.SubMitCanvas";
+int credit(const Json::Value& player) { return player["credit"].asInt(); }
+
+void buyGate(Game& game, int row) {
+    ShopFrame::m_pThis->Show(Shop_Protection);
+    game.run(0.3f);
+    game.tap("ShopFrame", FormatText("right_list[%d].item", {row}), 0.3f);
+    game.tap("PayAlertFrame", Buy, 0.1f);
+}
+
+const Wish Wishes[] = {
+    {"AGate", credit, [](Game& game) { buyGate(game, 0); }},
+    {"Starlight", [](const Json::Value& player) { return player["diamonds"].asInt(); },
+     [](Game& game) {
+         const T_ShopData& packs = *ShopFrame::m_pThis->GetShopData(Shop_CreditPacks);
+         BuyForDiamonds(int(packs.PayList[0].price), Diamonds_CreditPack, packs.IdList[0]);
+         game.run(0.3f);
+         game.tap("PayAlertFrame", Buy, 0.1f);
+     }},
+    {"AChair", [](const Json::Value& player) { return player["items"]["55"].asInt(); },
+     [](Game& game) {
+         FunctionHelp::WantToDo(Help_Item, 55, nullptr);
+         game.run(0.3f);
+         game.tap("AlertFrame", Use, 0.1f);
+     }},
+};
+struct OneWish : testing::TestWithParam<Wish> {
+    OneWish() {
+        game.player()["diamonds"] = 1000;
+        game.player()["items"]["55"] = 9;
+        game.enterCity();
+        sample::change(*game.server->player(), sample::Credit, 1000);
+        game.run(1);
+    }
+    int paid() {  // since the last call
+        const int before = std::exchange(m_held, GetParam().held(game.player()));
+        return before - m_held;
+    }
+    void order() {
+        ASSERT_NO_FATAL_FAILURE(GetParam().order(game));
+        game.run(0.5f);
+        FrameManager::m_pThis->PopToMain();
+    }
+    Game game;
+
+  private:
+    int m_held = 0;
+};
+INSTANTIATE_TEST_SUITE_P(All, OneWish, testing::ValuesIn(Wishes), [](const auto& info) { return info.param.name; });
+
+}  // namespace
+
+TEST_P(OneWish, IsPaidOnceHoweverBadTheLine) {
+    paid();
+    order();
+    const int price = paid();
+    ASSERT_GT(price, 0);
+    for (int times = 0; times < 2; ++times) order();
+    EXPECT_EQ(paid(), 2 * price) << "what is answered can be had again at once";
+
+    game.server->isSilent = true;
+    order();
+    game.run(6);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
+    order();
+    outlastSilence(game);
+    game.run(1);
+    EXPECT_EQ(paid(), price);
+    order();
+    EXPECT_EQ(paid(), price);
+}
+
+namespace {
+
+struct Gates : testing::Test {
+    Gates() {
+        game.enterCity();
+        sample::change(*game.server->player(), sample::Credit, 1000);
+        game.run(1);
+        m_before = credit(game.player());
+    }
+    int paid() { return m_before - credit(game.player()); }
+    static int price(int row) { return int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[row].price); }
+    Game game;
+
+  private:
+    int m_before;
+};
+
+}  // namespace
+
+TEST_F(Gates, OfTwoKindsAreBothPaidOnASilentLine) {
+    game.server->isSilent = true;
+    for (int row : {0, 1, 0}) buyGate(game, row);
+    outlastSilence(game);
+    game.run(1);
+    EXPECT_EQ(paid(), price(0) + price(1));
+}
+
+TEST_F(Gates, ArePaidOnceAlthoughOlderNewsArriveBeforeTheAnswer) {
+    const auto pass = [this](int seconds) {
+        while (seconds--) {
+            game.server->player()->send(Message(2501, 10).set<u16>(4, 1).set<u16>(6, 5));
+            game.run(1);
+        }
+    };
+    sample::SlowLine::seconds = 5;
+    pass(5);
+    buyGate(game, 0);
+    pass(4);
+    buyGate(game, 0);
+    EXPECT_EQ(paid(), price(0));
 }

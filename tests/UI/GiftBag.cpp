@@ -248,6 +248,10 @@ TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     EXPECT_FALSE(game.server->state["store"].empty());
     EXPECT_EQ(store->openOrders(), 1u);
     EXPECT_EQ(game.player()["diamonds"].asInt(), before);
+    game.server->pages["/store/offer"] = "";
+    store->buy("1", std::to_string(GetUserId()));  // nothing has come, so he tries again
+    ASSERT_TRUE(game.runUntil([&] { return told == 2; }));
+    EXPECT_EQ(store->openOrders(), 1u);
     game.server->pages.erase("/store/deliver");
     store = makeStore();
     store->resume();

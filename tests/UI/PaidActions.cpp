@@ -19,6 +19,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -420,6 +421,7 @@ TEST(PaidActions, DoWhatIsPaidFor) {
     for (const auto& [type, order, then, requests, price] : payments) {
         SCOPED_TRACE(type);
         FrameManager::m_pThis->PopToMain();
+        Awaited::Clear();  // some are refused without a word
         for (sample::E_Kind kind : {sample::Money, sample::Crystal}) world.set(kind, 0);
         for (sample::E_Kind kind : {sample::Credit, sample::Diamonds, sample::HeroClips}) world.set(kind, Plenty);
         world.run(0.1f);
