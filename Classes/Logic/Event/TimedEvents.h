@@ -13,7 +13,6 @@ inline constexpr NC::Event<> PandoraRewarded{4381};
 inline constexpr NC::Event<> PandoraChanged{4382};
 
 // Games that go on for a season rest on its last day. Until that begins, their clocks show how long one can still play.
-inline i64 PlayEnd(i64 end) {
-    constexpr i64 Day = 86400;
-    return TimeLeft(end) > Day ? end - Day : end;
-}
+constexpr i64 RestingDay = 86400;
+inline u32 PlayTime(i64 left) { return u32(left > RestingDay ? left - RestingDay : left); }
+inline i64 PlayUntil(i64 end) { return TimeLeft(end) > RestingDay ? end - RestingDay : end; }

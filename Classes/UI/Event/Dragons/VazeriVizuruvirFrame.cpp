@@ -113,7 +113,7 @@ void VazeriVizuruvirFrame::Update(float) {
     Visible("#TopRight.LabelTime", grows);
     Text("#TopRight.LabelTime", FormatTimeWith2Unit(info().untilStrength, false));
     if (!info().untilStrength && !IsDragonsLastDay() && grows) askAgain();
-    Text("#Time", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(ServerNow() + info().seconds))), false));
+    Text("#Time", FormatTimeWith2Unit(PlayTime(info().seconds), false));
 }
 
 void VazeriVizuruvirFrame::_setEndState(bool isOver) {

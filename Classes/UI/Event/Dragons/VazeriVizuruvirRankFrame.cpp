@@ -26,7 +26,7 @@ void VazeriVizuruvirRankFrame::_initData() {
     FormBase::_initData();
     m_board.Open(Ranking);
     ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
-                 PlayEnd(ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds), [this] { Close(false); });
+                 PlayUntil(ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds), [this] { Close(false); });
 }
 
 void VazeriVizuruvirRankFrame::_doClose() {

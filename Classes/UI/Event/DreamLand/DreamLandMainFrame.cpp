@@ -134,7 +134,7 @@ void DreamLandMainFrame::_update(float) {
     if (!IsShow()) return;
     Visible("#BtnGift", !isOver);
     for (int i = 1; i <= 3; ++i) Get(FormatText("#CanvasMultiple%d", {i}))->SetTouchEnable(!isOver);
-    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
+    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
     const bool waits = info().nextPlay && info().plays < StaticDB::GetDreamLandConfig().Max;
     Visible("#LabelPhysicalTime", waits);
     if (!waits) return;

@@ -31,7 +31,7 @@ void DreamLandRankFrame::_initData() {
     FormBase2::_initData();
     m_board.Open(m_ranking);
     ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
-                 PlayEnd(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity)), [this] { Close(false); });
+                 PlayUntil(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity)), [this] { Close(false); });
 }
 
 i64 DreamLandRankFrame::_ownPoints() const { return Player_MiniGame::m_pThis->GetDreamLandInfo().points; }

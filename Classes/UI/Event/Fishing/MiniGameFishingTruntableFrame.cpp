@@ -70,7 +70,7 @@ void MiniGameFishingTruntableFrame::_initData() {
 void MiniGameFishingTruntableFrame::_update(float) {
     constexpr int Over = 34975;
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
-    if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
+    if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
     FrameManager* stack = FrameManager::m_pThis;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     if (stack->GetFrameIndex(this) < 0) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
 // The way to the mini-games, whose state Player_MiniGame keeps.
@@ -7,7 +8,7 @@ class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExMiniGameSubFrame> m_pThis;
     void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
         // The user may look at another game by now, whose own record is still to come.
-        if (_isRunning(state, activity, isSeen, seconds) && activity == m_activity) Refresh(true);
+        if (_isRunning(state, activity, isSeen, PlayTime(seconds)) && activity == m_activity) Refresh(true);
     }
     static void OpenActivityMainFrame(int activity);
 

@@ -197,7 +197,7 @@ void MiniGameCarnFrame::_updateSecond(float) {
     if (!TimeLeft(end)) return FrameManager::m_pThis->EndScreen(this);
     if (!IsShow()) return;
     if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
-    Text("#Time", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
+    Text("#Time", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
 
     const i64 refresh = record().refresh;
     Visible("#TimeCD", refresh);

@@ -54,7 +54,7 @@ void MiniGameCommonBPFrame::_initData() {
     }
     m_offset = -1;
     _refresh(m_activity);
-    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), PlayEnd(_progress().end), [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), PlayUntil(_progress().end), [this] { Close(false); });
 }
 
 void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {

@@ -93,7 +93,7 @@ void MiniGameMainBaseFrame::_update(float) {
     if (TimeLeft(end)) {
         if (!IsShow()) return;
         if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
-        Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(PlayEnd(end))), false));
+        Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
         return _updateCD();
     }
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();

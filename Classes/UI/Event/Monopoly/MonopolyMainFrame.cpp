@@ -164,7 +164,7 @@ void MonopolyMainFrame::Update(float) {
     const i64 left = TimeLeft(player().GetEndTime());
     if (!left) return FrameManager::m_pThis->EndScreen(this);
     if (left < Day && m_info.state == Monopoly_Open) m_info.state = Monopoly_LastDay;
-    Text("Time", FormatTimeLeft(u32(TimeLeft(PlayEnd(player().GetEndTime())))));
+    Text("Time", FormatTimeLeft(PlayTime(left)));
     _goOn();
 }
 

@@ -28,7 +28,7 @@ void MonopolyRankFrame::_initData() {
     constexpr int Rounds = 31;
     FormBase2::_initData();
     m_board.Open(Rounds);
-    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), PlayEnd(Player_Monopoly::m_pThis->GetEndTime()),
+    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), PlayUntil(Player_Monopoly::m_pThis->GetEndTime()),
                  [this] { Close(false); });
 }
 
