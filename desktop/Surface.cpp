@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include "engine/Director.h"
+#include "engine/Gl.h"
 #include "engine/Texture.h"
 #include "engine/Window.h"
 
@@ -14,6 +15,7 @@ Surface::~Surface() {
 }
 
 bool Surface::open(int width, int height, bool offscreen) {
+    engine::gl::offscreen = offscreen;
     if (offscreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // nobody listens

@@ -6,4 +6,8 @@ namespace engine::gl {
 // An OpenGL context is current on the main thread. Without one pictures only have sizes and nothing is drawn.
 inline bool ready = false;
 
+// Nobody takes the frames, so each is finished before the next begins. Otherwise thousands would wait for the next
+// picture that is loaded.
+inline bool offscreen = false;
+
 }  // namespace engine::gl

@@ -190,6 +190,7 @@ void Renderer::begin(Size surface) {
 
 void Renderer::end() {
     flush();
+    if (gl::ready && gl::offscreen) glFinish();
     m_drawCalls = m_impl->drawCalls;
 }
 
