@@ -27,6 +27,7 @@
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Http.h"
+#include "engine/Jni.h"
 #include "engine/UserDefaults.h"
 #include "platform/Service.h"
 
@@ -126,8 +127,13 @@ bool Host::startGame() {
     m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
     if (!m_java) return false;
     m_helper = m_java->FindClass("com/InvokeHelper");
-    jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", "(II)V") : nullptr;
-    if (start) m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height);
+    constexpr const char* Start = "(IILjava/lang/String;Ljava/lang/String;)V";
+    jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", Start) : nullptr;
+    const std::vector<std::string> accounts = Service::getTexts("accountServices");
+    const jstring accountService = jni::toJava(m_java, accounts.empty() ? "" : accounts.front());
+    const jstring policies = jni::toJava(m_java, Service::getText("policiesPage"));
+    if (start)
+        m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height, accountService, policies);
     if (!m_java->ExceptionCheck()) m_getState = m_java->GetStaticMethodID(m_helper, "GetState", "()I");
     if (!m_java->ExceptionCheck()) return openStore(), true;
     m_java->ExceptionDescribe();

@@ -72,12 +72,13 @@ bool callJava(const char* name, std::span<const JavaArgument> arguments, JavaRes
     std::vector<jvalue> values;
     for (const JavaArgument& argument : arguments) values.push_back(std::visit(ToJava{env}, argument));
     std::visit(Call{method, values.data()}, result);
-    if (env->ExceptionCheck()) {
+    const bool isDone = !env->ExceptionCheck();
+    if (!isDone) {
         log("the application layer failed in %s", name);
         env->ExceptionClear();
     }
     env->PopLocalFrame(nullptr);
-    return true;
+    return isDone;
 }
 
 std::string android_GetSDWritablePath() {

@@ -153,3 +153,10 @@ TEST(Consent, IsAskedForAgainWhenItCouldNotBePassedOn) {
     }
     game.enterCity();
 }
+
+TEST(Consent, WhoCannotBeAskedPlaysAllTheSame) {
+    Game game;
+    game.platform.consentsToSign = -1;
+    game.enterCity();
+    EXPECT_FALSE(GameLogic::m_pThis->GetTrackingConsent()) << "he has agreed to nothing";
+}

@@ -22,8 +22,11 @@ ApplicationLayerDouble::ApplicationLayerDouble()
         calls.push_back(call + ")");
         if (method == std::string_view("setAccessKey")) answers["getKey"] = toText(arguments[0]);
         if (method == std::string_view("agreementDialogSignClick")) --consentsToSign;
-        if (method == std::string_view("checkAgreementsPendingSigningState"))
+        if (method == std::string_view("checkAgreementsPendingSigningState")) {
+            if (consentsToSign < 0) return false;  // it fails
             GameLogic::m_pThis->SetAgreementSigningStatus(consentsToSign > 0, 0, {});
+            return true;
+        }
         auto answer = answers.find(method);
         if (answer == answers.end() || answer->second.index() != result.index()) return false;
         result = answer->second;

@@ -130,6 +130,13 @@ void announce(E_AnnounceType type, const std::string& text) {
 
 }  // namespace
 
+// Whoever can't be asked has agreed to nothing, and plays all the same.
+static void checkAgreements() {
+    JavaResult nothing;
+    const bool isAsked = callJava(PlatformImpl::checkAgreementsPendingSigningState.name, {}, nothing);
+    if (!isAsked) GameLogic::m_pThis->CheckAgreementsEnd();
+}
+
 bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     m_loginServers.clear();
     m_lastLoginServer.reset();
@@ -181,7 +188,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     const bool isDue = isBelowPrompt || version < Version_StrToInt(versions->m_latestVersion);
     const bool isRequired = isBelowPrompt || notices.isUpdate > 0;
     if (!isDue || m_skipUpdate)
-        PlatformImpl::getInstance()->checkAgreementsPendingSigningState();
+        checkAgreements();
     else if (!g_VersionReward.empty())
         UpdateRewardFrame::m_pThis->Show(isRequired);
     else

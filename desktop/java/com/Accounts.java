@@ -4,7 +4,6 @@ import java.io.IOException;
 import java.net.HttpURLConnection;
 import java.net.URI;
 import java.nio.charset.StandardCharsets;
-import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.regex.Matcher;
 import java.util.regex.Pattern;
@@ -15,8 +14,11 @@ import java.util.regex.Pattern;
  */
 final class Accounts {
     private static final int CURRENT = 1, FAILED = 0;
-    private static final int OPENS_ANOTHER_CITY = 34139; // a text
+    private static final int OPENS_ANOTHER_CITY = 34139, NO_ANSWER = 531; // texts
     private static final int PATIENCE = 2000;
+
+    /** Where the account service answers. */
+    static String service = "";
 
     private Accounts() {}
 
@@ -49,19 +51,15 @@ final class Accounts {
         return own.getParent().endsWith("players") ? own.getParent().getParent() : own;
     }
 
-    /** Where the account service answers. */
-    static String service() throws IOException {
-        String services = Files.readString(Path.of(InvokeHelper.GetWritablePath(), "session", "service.json"));
-        Matcher service = Pattern.compile("\"accountServices\":\\s*\\[\"([^\"]+)\"").matcher(services);
-        return service.find() ? service.group(1) : "";
-    }
-
     private static String ask(String request) throws IOException {
-        var connection = (HttpURLConnection) URI.create(service() + "/public/" + request).toURL().openConnection();
+        var connection = (HttpURLConnection) URI.create(service + "/public/" + request).toURL().openConnection();
         connection.setConnectTimeout(PATIENCE);
         connection.setReadTimeout(PATIENCE);
         try (var answer = connection.getInputStream()) {
             return new String(answer.readAllBytes(), StandardCharsets.UTF_8);
+        } catch (IOException silence) {
+            InvokeHelper.onShowClientMsg(NO_ANSWER, "");
+            throw silence;
         }
     }
 

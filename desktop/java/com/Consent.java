@@ -13,6 +13,9 @@ final class Consent {
     private static final String PURPOSE = "GOOGLE_ANALYTICS_SDK", FILE = "consent", ARABIC_LANGUAGE = "15";
     private static final int SETTLED = 0, TO_BE_SIGNED = 1, FORM = 1;
 
+    /** Where terms and privacy are told. */
+    static String page = "";
+
     /** The form's texts: of English, and of Arabic. */
     private record Texts(String refuse, String acceptAll, String sign, String more, String save, String options,
             String terms, String privacy, String title, String content) {}
@@ -74,15 +77,11 @@ final class Consent {
         return Storage.read(folder(), "language").equals(ARABIC_LANGUAGE) ? ARABIC : ENGLISH;
     }
 
-    private static String options(Texts texts) throws IOException {
-        return texts.options.formatted(page());
+    private static String options(Texts texts) {
+        return texts.options.formatted(page);
     }
 
-    private static String labels(Texts texts) throws IOException {
-        return texts.terms + "+" + page() + ";" + texts.privacy + "+" + page();
-    }
-
-    private static String page() throws IOException {
-        return Accounts.service() + "/policies";
+    private static String labels(Texts texts) {
+        return texts.terms + "+" + page + ";" + texts.privacy + "+" + page;
     }
 }

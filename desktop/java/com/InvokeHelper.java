@@ -38,8 +38,10 @@ final class InvokeHelper {
     static native void onShowClientMsg(int text, String more);
     static native void onLoginResultByThird(String user, String accessKey, int kind, String mail);
 
-    /** Called once by the host when its surface stands. */
-    static void start(int width, int height) {
+    /** Called once by the host when its surface stands, with the addresses that the game itself uses. */
+    static void start(int width, int height, String accountService, String policiesPage) {
+        Accounts.service = accountService;
+        Consent.page = policiesPage;
         GameRenderer.init(width, height);
         DoInit();
         InitCompleted();
