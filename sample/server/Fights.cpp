@@ -240,8 +240,10 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
     result.set<u8>(6, count).set<i32>(12, exp * count);
 }
 
-// A battle that was left alone brings nothing.
+// A battle that was left alone brings nothing. Mostly the line broke: he hears of it once he sees his city.
 ENTER(fights) {
+    constexpr i64 ToCity = 10;
+    if (wasFought(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
     s_results.erase(client.user);
     client.player().removeMember("fight");
     s_sieges.erase(client.user);
@@ -426,6 +428,14 @@ static void judge(Client& client) {
         }
     for (const Json::Value& hero : losses["beatenHeroes"]) bury(state["foes"], hero.asInt(), state["beatenHeroes"]);
     if (!losses["beatenSoldiers"].isNull()) state["beaten"] = losses["beatenSoldiers"];
+}
+
+TICK(fights) {
+    const i64 due = client.player()["cutOff"].asInt64();
+    if (!due || client.server.now() < due) return;
+    client.player().removeMember("cutOff");
+    client.send(
+        Message(600, 516).text(4, 511, "Your last battle was cut off. It has no result, and nobody fell in it."));
 }
 
 ANSWER(1019) {

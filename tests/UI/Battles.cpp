@@ -16,6 +16,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
@@ -66,6 +67,21 @@ TEST_F(BattlesByTouch, AnOpponentWhoseCityNeverComesLeadsHome) {
     game.run(40);
     EXPECT_FALSE(isShown("InterludeFrame"));
     EXPECT_TRUE(isShown("GameFrame"));
+}
+
+TEST_F(BattlesByTouch, WhoseBattleWasCutOffReadsAtTheNextLoginThatItCostNobody) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    openChapter();
+    tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle");
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    game.run(2);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([] { return MsgInfoFrame::m_pThis->IsBulletinShown(); }));
+    EXPECT_EQ(game.player()["troops"]["3"]["ready"]["1"].asInt(), 60);
 }
 
 TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
