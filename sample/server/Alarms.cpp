@@ -158,6 +158,13 @@ void letNeighboursFight(Server& server, const std::string& id) {
     tellMembers(server, u32(std::stoul(id)));
 }
 
+// His city isn't ready yet: the guide hasn't led him through his first steps.
+bool isBeginner(const Json::Value& player) {
+    constexpr int HallIsRaised = 78 - 64;  // a bit of the upper half
+    const Json::Value& guide = player["guide"];
+    return !guide.isNull() && guide[0].asInt64() >= 0 && !(guide[1].asInt64() >> HallIsRaised & 1);
+}
+
 bool hasOwn(Client& client) {
     return std::ranges::any_of(all(client.server), [&](const Json::Value& boss) {
         return isOwn(boss, client.user) && isLive(client.server, boss);
@@ -256,10 +263,12 @@ ENTER(alarms) {
 
 // The noise of battles wakes them: whoever has won none yet is left alone.
 TICK(alarms) {
+    constexpr i64 AfterFirstSteps = 120;
     Server& server = client.server;
     for (const std::string& id : all(server).getMemberNames())
         isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : leave(server, id);
     Json::Value& next = client.player()["alarm"]["next"];
+    if (isBeginner(client.player())) next = Json::Int64(server.now() + AfterFirstSteps);
     if (!sample::g_raisesAlarms || sample::done(client, "fight.won") < 1 || next.asInt64() > server.now() ||
         hasOwn(client))
         return;

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
+#include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
@@ -71,9 +72,11 @@ class Guide : public testing::Test {
         else if (FrameManager::m_pThis->IsFrameShow())
             engine::Director::instance()->keys().back();
     }
-    // Until a story is known; false when it takes too long.
+    // Until a story is known; false when it takes too long. Later ones would leave him minutes before they begin.
     bool learn(E_Guide story, int seconds = 120) {
+        StepManager* guide = StepManager::m_pThis;
         for (int i = 0; i < seconds * 4 && !knows(story); ++i) {
+            if (!IsFirstStep(story) && !FrameManager::m_pThis->IsFrameShow()) guide->CheckGuideByFormShow(story);
             obey();
             game.run(0.25f);
         }
@@ -316,6 +319,32 @@ TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
     told |= BitOf(Guide_BuildTower);
     StepManager::m_pThis->SetGuide(told, 0, 0);
     EXPECT_TRUE(learn(Guide_FirstBattle)) << where();
+}
+
+// The line may drop between the deed and its answer.
+TEST_F(GuideOffTheRoad, WhatIsDoneAlreadyIsntAskedForAgain) {
+    game.server->state["guests"]["somebody else's device"] = "1001";  // he is led the shorter way
+    begin();
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_CityCenter) StepManager::m_pThis->FinishGuide(id);
+    const auto pointsAtHall = [] { return GuideFrame::m_pThis->IsReady() && GuideFrame::m_pThis->GetTarget(); };
+    for (int i = 0; i < 100 && !pointsAtHall(); ++i, game.run(0.25f)) obey();
+    ASSERT_TRUE(pointsAtHall()) << where();
+    GetMainPlayer()->GetCityCenter()->level = 2;
+    ASSERT_TRUE(learn(Guide_CityCenter, 20)) << where();
+    EXPECT_TRUE(GetMainPlayer()->GetCityCenter()->idle) << "nobody has asked for a third level";
+}
+
+TEST_F(GuideOffTheRoad, WhatHeHasReadIsntSaidAgainAfterABreak) {
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    GuideFrame* guide = GuideFrame::m_pThis;
+    for (int i = 0; i < 100 && guide->GetRow() < 3; ++i, game.run(0.25f)) obey();
+    ASSERT_EQ(guide->GetRow(), 3) << where();
+    StepManager::m_pThis->Pause();
+    game.run(1);
+    ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(Guide_BuildTower));
+    EXPECT_EQ(guide->GetRow(), 3);
 }
 
 TEST_F(GuideOffTheRoad, AQuestionInTheFirstBattleCanBeAnswered) {

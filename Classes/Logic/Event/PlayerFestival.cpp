@@ -146,7 +146,7 @@ void PlayerFestival::UpdateFestivalBuilding() {
 // Who still learns to build isn't led away from it.
 void PlayerFestival::CheckFestivalGuide() {
     auto* steps = StepManager::m_pThis.get();
-    if (!IsOpen() || !steps->IsGuideFinish(Guide_HeroSite) || steps->IsGuide()) return;
+    if (!IsOpen() || !steps->IsGuideFinish(Guide_CityCenter) || steps->IsGuide()) return;
     auto* saved = UserLocalData::s_pInstance.get();
     saved->LoadUserLocalData(ULD_FESTIVAL);
     const int version = m_festivals.front().info.version;

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -37,6 +38,13 @@ static std::vector<E_Guide> openingOf(int generation) {
     return {Guide_Cartoon,    Guide_NameYourself, Guide_BuildTower, Guide_FirstBattle,   Guide_FirstBattleEnd,
             Guide_BuildRes,   Guide_Barracks,     Guide_HeroAltar,  Guide_HeroSite,      Guide_DungenSub,
             Guide_CityCenter, Guide_LeadTask,     Guide_SoulArms,   Guide_PutHeroOnSite, Guide_HeroSynthesis};
+}
+
+bool IsFirstStep(E_Guide story) {
+    constexpr std::array Steps{Guide_Cartoon,        Guide_NameYourself, Guide_BuildTower, Guide_FirstBattle,
+                               Guide_FirstBattleEnd, Guide_BuildRes,     Guide_Barracks,   Guide_HeroAltar,
+                               Guide_DungenSub,      Guide_CityCenter};
+    return std::ranges::any_of(Steps, [=](E_Guide step) { return BitOf(step) == BitOf(story); });
 }
 
 void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
@@ -150,9 +158,9 @@ bool StepManager::_begin(E_Guide story) {
     return true;
 }
 
+// One that is known goes on to the next by itself.
 bool StepManager::_beginFirst(const std::vector<E_Guide>& stories) {
-    const std::vector<E_Guide> all = stories;  // one that is known goes on to the next by itself
-    return std::ranges::any_of(all, [this](E_Guide story) { return IsGuide() || _begin(story); });
+    return std::ranges::any_of(stories, [this](E_Guide story) { return IsGuide() || _begin(story); });
 }
 
 void StepManager::checkStep(bool delayed) {
@@ -162,7 +170,7 @@ void StepManager::checkStep(bool delayed) {
     const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // one story begins there
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || FrameManager::m_pThis->IsFrameShow();
     if (IsGuide() || (isBusy && !isAfterBattle)) return;
-    if (_beginFirst(m_opening)) return;
+    if (_beginFirst(_due(m_opening))) return;
     if (delayed && GameLogic::m_pThis->GetState() == State_HomeCity && !m_delayed.empty()) DoCheckNotify(true);
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -19,6 +20,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
@@ -36,31 +38,33 @@ constexpr std::pair<int, E_Guide> Features[] = {
 constexpr std::pair<int, E_Guide> Later[] = {
     {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
 
-static bool isTour(E_Guide story) {
-    const auto leadsTo = [=](const auto& feature) { return feature.second == story; };
-    return story == Guide_Tower || story == Guide_HeroChampionship || std::ranges::any_of(Features, leadsTo) ||
-           std::ranges::any_of(Later, leadsTo);
-}
-
 // Many open at once: after each he first looks around for himself.
 static float s_rest;  // seconds until the next one
 static const AtLogin s_endRest([] { s_rest = 0; });
 static const EachSecond s_countRest([](float seconds) {
-    if (!StepManager::m_pThis->IsGuide()) s_rest = std::max(s_rest - seconds, 0.f);
+    constexpr float Rest = 300;
+    s_rest = StepManager::m_pThis->IsGuide() ? Rest : std::max(s_rest - seconds, 0.f);
 });
+
+// Nor does anybody talk to him while a boss waits who stays for minutes only. The first steps and tasks follow at once.
+std::vector<E_Guide> StepManager::_due(std::vector<E_Guide> stories) const {
+    const auto canWait = [](E_Guide story) {
+        return !IsFirstStep(story) && story != Guide_LeadTask && story != Guide_MainTaskTalk;
+    };
+    if (s_rest > 0 || EmergencyMain::m_pThis->GetEventCount()) std::erase_if(stories, canWait);
+    std::ranges::stable_partition(stories, std::not_fn(canWait));
+    return stories;
+}
 
 void StepManager::checkDelayStep() {
     constexpr std::array Cities{4, 40, 58, 78, 71};
-    constexpr float Rest = 180;
     if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
                         InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
                         InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
                         FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
     if (isBusy || !std::ranges::count(Cities, int(GameLogic::m_pThis->GetState()))) return;
-    std::vector<E_Guide> due = m_delayed;
-    if (s_rest > 0) std::erase_if(due, isTour);
-    if (_beginFirst(due) && isTour(m_current)) s_rest = Rest;
+    _beginFirst(_due(m_delayed));
 }
 
 void StepManager::UpdatePlayerPower() {
@@ -134,7 +138,7 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
             }
             break;
         case HeroSite:
-            _offer(Guide_PutHeroOnSite);
+            for (E_Guide story : {Guide_HeroSite, Guide_PutHeroOnSite}) _offer(story);
             break;
         case AllianceHall:
             if (player->GetConsortiaMySelf()->IsIn())

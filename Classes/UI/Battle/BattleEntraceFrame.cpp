@@ -300,6 +300,14 @@ D_Control* BattleEntraceFrame::TouchActivity(int function) {
 
 // ---- choosing
 
+D_Control* BattleEntraceFrame::GetEnterButton() {
+    std::vector<std::string> places{"#CanvasBottom"};
+    for (const auto& panel : Panels) places.push_back(panel.canvas);
+    for (const std::string& place : places)
+        if (D_Control* button = GetControl(place + ".BtnEnter"); button && button->IsVisibleEx()) return button;
+    return nullptr;
+}
+
 void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
     if (&entry == m_selected) return enter(functionOf(m_selected));
     _select(&entry);

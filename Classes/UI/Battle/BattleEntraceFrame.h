@@ -29,6 +29,7 @@ class BattleEntraceFrame : public FormBase2 {
     void RespFunctionState(const char* message);
     void Reflash(int function);              // its data has changed
     D_Control* TouchActivity(int function);  // scrolls to the card and gives it; null when the tab hasn't got it
+    D_Control* GetEnterButton();             // of what is chosen; null: nothing is
 
   private:
     void _initUI() override;

@@ -18,6 +18,7 @@
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "engine/Director.h"
@@ -56,6 +57,7 @@ void DungenMapNewFrame::_initUI() {
 
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
+    Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
     Click("CanvasButtons.ButtonBattle", &DungenMapNewFrame::_attack);
     Click("CanvasButtons.ButtonSweep", &DungenMapNewFrame::_sweep);
     ForEach("CanvasRewards.CanvasItem%d", 1, Chests,

@@ -2,9 +2,11 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/My.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -12,6 +14,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "engine/UserDefaults.h"
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
@@ -22,7 +25,8 @@ using namespace engine;
 
 constexpr const char *Ground = "CanvasBkg",
                      *Speakers[] = {"CanvasStep_NPC_None", "CanvasStep_NPC_L", "CanvasStep_NPC_R"};
-constexpr int Skip = 20, TouchPriority = -222, OwnFinger = 9;
+constexpr const char* SkipButton = ".SkipCanvs";
+constexpr int TouchPriority = -222, OwnFinger = 9;
 
 IGuideFrame::IGuideFrame(std::string layout) : BaseFrame(std::move(layout)) {
     m_layer = PlayerGuide::m_pThis->GetTopLayer();
@@ -37,17 +41,35 @@ void GuideFrame::_initUI() {
     constexpr int AboveScreens = 9000;
     IGuideFrame::_initUI();
     GetRoot()->ZOrder(AboveScreens);
-    for (const char* speaker : {Speakers[GUIDE_NPC_LEFT], Speakers[GUIDE_NPC_RIGHT]})
-        Get<D_Canvas>(speaker)->Get("SkipCanvs")->SetEvtPriority(TouchPriority - 1);
-    Click("CanvasStep_NPC_L.SkipCanvs", [this] { Close(false); });
-    Click("CanvasStep_NPC_R.SkipCanvs", [this] { Close(false); });
+    for (const std::string speaker : Speakers) {
+        GetControl(speaker + SkipButton)->SetEvtPriority(TouchPriority - 1);
+        Click(speaker + SkipButton, [this] { Close(false); });
+    }
 }
 
 void GuideFrame::_setText() {
+    constexpr int Skip = 20;
     IGuideFrame::_setText();
-    TextId("CanvasStep_NPC_L.SkipCanvs.Label", Skip);
-    TextId("CanvasStep_NPC_R.SkipCanvs.Label", Skip);
+    for (const std::string speaker : Speakers) TextId(speaker + SkipButton + ".Label", Skip);
 }
+
+// ---- what he has read: a story that was broken off begins anew, but without it
+
+static std::string nameOf(E_Guide story) { return FormatText("%d_%d", {GetUserId(), int(story)}); }
+
+static size_t readRows(E_Guide story) {
+    UserDefaults* kept = UserDefaults::instance();
+    return kept->getText("GuideStory") == nameOf(story) ? size_t(kept->getInt("GuideRows")) : 0;
+}
+
+static void keepRead(E_Guide story, size_t rows) {
+    UserDefaults* kept = UserDefaults::instance();
+    kept->setText("GuideStory", nameOf(story));
+    kept->setInt("GuideRows", int(rows));
+    kept->flush();
+}
+
+static bool isWord(const GuideRow& row) { return row.says && !row.at && !row.waits && !row.begins && !row.touch; }
 
 // ---- a story
 
@@ -56,6 +78,7 @@ void GuideFrame::Begin(E_Guide story) {
     m_tale = GuideStory::Get(story);
     m_rows = m_tale->retells ? m_tale->retells() : m_tale->rows;
     m_row = 0;
+    m_read = readRows(story);
     m_hasBegun = false;
     m_waited = 0;
     m_press = Press_None;
@@ -82,8 +105,13 @@ void GuideFrame::_leave() {
 void GuideFrame::Close(bool) {
     if (!IsShow()) return;
     const E_Guide story = m_story;
+    if (readRows(story)) keepRead(story, 0);
     _leave();
     StepManager::m_pThis->FinishGuide(story);
+}
+
+void GuideFrame::Skip() {
+    if (IsShow() && _mayBeSkipped()) Close(false);
 }
 
 void GuideFrame::Pause() {
@@ -100,6 +128,7 @@ void GuideFrame::_turn(GuideTurn turn) {
     const auto isNamed = [&](const GuideRow& row) { return row.name && !strcmp(row.name, turn.row); };
     const size_t next = turn.row ? std::ranges::find_if(m_rows, isNamed) - m_rows.begin() : m_row + 1;
     if (turn.row && next == m_row) return;
+    if (m_row >= m_read && isWord(m_rows[m_row])) keepRead(m_story, m_read = m_row + 1);
     m_row = next;
     m_hasBegun = false;
     m_waited = 0;
@@ -123,7 +152,8 @@ void GuideFrame::_tick(float seconds) {
     if (m_isTold && m_target && !isThere(*m_target)) m_isTold = false;  // it went away: perhaps it comes back
     for (size_t before = m_row + 1; m_tale && before != m_row;) {       // rows without a word pass at once
         before = m_row;
-        if (const auto until = m_rows[m_row].until; until && until())
+        const GuideRow& row = m_rows[m_row];
+        if ((row.until && row.until()) || (m_row < m_read && isWord(row)))
             _turn({});
         else if (!m_isTold)
             _begin();
@@ -166,22 +196,32 @@ void GuideFrame::_tell(Node* target) {
     }
     m_target = row.isShown ? nullptr : target;
     m_delay = m_target ? 0 : ReadingTime;
-    if (row.says) _speak(*Get<D_Canvas>(Speakers[side]), row, target);
+    if (row.says || _mayBeSkipped()) _speak(*Get<D_Canvas>(Speakers[side]), row, target);
     m_speaker = side;
 }
 
 // ---- what is seen
 
-void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
-    speaker.setVisible(true);
-    auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
-    box.TextId("TxtLabel", row.says);
-    if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
-    // What he has reached offers him many stories in a row: he may rather look for himself.
-    const bool mayBeSkipped = row.mayBeSkipped || StepManager::m_pThis->HasDelayStep(m_story);
-    if (D_Control* skip = speaker.GetControl("SkipCanvs")) skip->setVisible(mayBeSkipped);
+// The first steps build the city. Of everything later he may rather find out for himself.
+bool GuideFrame::_mayBeSkipped() const {
+    return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
+}
 
+void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
+    speaker.setVisible(true);
+    if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
+    D_Control* skip = speaker.GetControl("SkipCanvs");
+    skip->setVisible(_mayBeSkipped());
+    if (target) {  // it doesn't cover what stands at the lower edge
+        const bool isBelow = MiddleOf(*target).y < height / 4;
+        skip->setPositionY(isBelow ? height - gap - float(skip->_height()) : gap);
+    }
+
+    auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
+    box.setVisible(row.says);
+    if (!row.says) return;
+    box.TextId("TxtLabel", row.says);
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const bool isAbove = row.speaksAbove || middle <= height / 2;
@@ -212,8 +252,13 @@ void GuideFrame::_hint(Node& target, int angle) {
     INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
     if (!hand) return;
     auto& ground = *Get<D_Canvas>(Ground);
+    // It comes from the right and below, or turned from the other side, and leaves free what is written on a button.
+    const Size size = target.getContentSize();
+    const float right = angle ? 0.12f : 0.88f;
+    const bool isOnMap = dynamic_cast<const INode*>(&target);
+    const Point tip = isOnMap ? MiddleOf(target) : target.toWorld({size.width * right, size.height * (1 - right)});
     hand->setRotation(float(angle));
-    hand->setPosition(ground.toNode(MiddleOf(target)));
+    hand->setPosition(ground.toNode(tip));
     hand->Play(0);
     hand->PlayWithoutMap();
     hand->setAnchor({});
@@ -234,7 +279,8 @@ void GuideFrame::_clear() {
 // What it waits for may never come. A screen opens within moments, an answer takes a little longer.
 bool GuideFrame::_isStuck() const {
     constexpr float ForScreen = 1.5f, ForAnswer = 5;
-    if (m_isTold || m_press != Press_None || m_waited < (m_hasBegun ? ForScreen : ForAnswer)) return false;
+    if (m_isTold || m_press != Press_None || m_rows[m_row].isWatched) return false;
+    if (m_waited < (m_hasBegun ? ForScreen : ForAnswer)) return false;
     return GameLogic::m_pThis->GetState() == State_HomeCity && !InterludeFrame::m_pThis.Shown();
 }
 

@@ -15,6 +15,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void Begin(E_Guide story) override;
     void Pause() override;
     void Close(bool animated) override;  // told to its end, as far as the player's progress goes
+    void Skip();                         // the same, where he may
     engine::Node* GetTarget() const;     // under the hand; null: any touch goes on
     bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // for a touch
     int GetRow() const { return int(m_row); }
@@ -27,6 +28,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void _begin();
     void _turn(GuideTurn turn);
     void _tell(engine::Node* target);
+    bool _mayBeSkipped() const;
     void _speak(D_Canvas& speaker, const GuideRow& row, const engine::Node* target);
     void _showPortrait(D_Canvas& speaker, int portrait);
     void _hint(engine::Node& target, int angle);
@@ -39,7 +41,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     E_Guide m_story = Guide_None;
     const GuideTale* m_tale = nullptr;
     std::vector<GuideRow> m_rows;
-    size_t m_row = 0;
+    size_t m_row = 0, m_read = 0;               // he has read all words before the second
     bool m_hasBegun = false, m_isTold = false;  // the row
     engine::Ptr<engine::Node> m_target;
     float m_delay = 0, m_waited = 0;                                         // seconds

@@ -170,7 +170,11 @@ static int tabWith(int function, int usual) {
     return usual;
 }
 
-// The first touch on its card chooses the mode, the second one enters it.
+static Node* enterButton() {
+    return BattleEntraceFrame::m_pThis.Shown() ? BattleEntraceFrame::m_pThis->GetEnterButton() : nullptr;
+}
+
+// A touch on its card chooses the mode.
 std::vector<GuideRow> EnterMode(int tab, int function, int says) {
     const auto card = [function]() -> Node* {
         return BattleEntraceFrame::m_pThis.Shown() ? IfVisible(BattleEntraceFrame::m_pThis->TouchActivity(function))
@@ -180,7 +184,7 @@ std::vector<GuideRow> EnterMode(int tab, int function, int says) {
              .shape = GUIDE_FOCUS_CIRCLE,
              .touch = [=] { BattleEntraceFrame::m_pThis->Show(tabWith(function, tab), false); }},
             {.says = says, .at = card},
-            {.at = card}};
+            {.at = enterButton}};
 }
 
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {

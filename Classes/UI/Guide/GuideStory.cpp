@@ -36,7 +36,6 @@ std::vector<GuideRow> Chapters(std::initializer_list<std::vector<GuideRow>> chap
 }
 
 std::vector<GuideRow> Until(bool (*holds)(), std::vector<GuideRow> rows) {
-    for (GuideRow& row : rows)
-        if (!row.until) row.until = holds;
+    for (GuideRow& row : rows) row.until = [holds, own = std::move(row.until)] { return holds() || (own && own()); };
     return rows;
 }

@@ -77,7 +77,7 @@ class GuideDeed {
 
 struct GuideRow {
     const char* name = nullptr;           // for turns that lead here
-    bool (*until)() = nullptr;            // as soon as this holds, however it came, the story is past this row
+    std::function<bool()> until = {};     // as soon as this holds, however it came, the story is past this row
     bool (*waits)() = nullptr;            // until this holds the row doesn't begin
     GuideDeed begins = {};                // what happens then, before anything is shown
     int says = 0;                         // a text
@@ -85,12 +85,13 @@ struct GuideRow {
     GUIDE_NPC_TYPE npc = GUIDE_NPC_LEFT;  // at a target the text has no speaker
     int portrait = Portrait_Guide;
     GuideFocusShape shape = GUIDE_FOCUS_RECT;
-    bool speaksAbove = false;  // what the target belongs to stands below it
-    i16 angle = 0;             // of the hand
-    bool isShown = false;      // the target is only lit: any touch goes on
-    bool isDusk = false;       // what lies around it is worth a look, too
-    bool mayBeSkipped = false;
-    GuideDeed touch = {};  // in place of pressing the target
+    bool speaksAbove = false;   // what the target belongs to stands below it
+    i16 angle = 0;              // of the hand
+    bool isShown = false;       // the target is only lit: any touch goes on
+    bool isDusk = false;        // what lies around it is worth a look, too
+    bool isWatched = false;     // a scene: touches wait for its end
+    bool mayBeSkipped = false;  // although it is one of the first steps
+    GuideDeed touch = {};       // in place of pressing the target
     std::vector<NC::Event<>> tells = {};
 };
 
@@ -111,6 +112,6 @@ class GuideStory {
     static const std::map<E_Guide, GuideTale>& GetAll();
 };
 
-// Several chapters of one story. Until lets the story pass over a whole one.
+// Several chapters of one story. Until lets the story pass over a whole one, and over what its rows have behind them.
 std::vector<GuideRow> Chapters(std::initializer_list<std::vector<GuideRow>> chapters);
 std::vector<GuideRow> Until(bool (*holds)(), std::vector<GuideRow> rows);

@@ -42,12 +42,6 @@ Raid& raid() {
 
 NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
 
-void look(Point at, float seconds) {
-    map()->SetOffsetStatus(false);
-    map()->CameraMoveTo(int(at.x), int(at.y), seconds);
-    map()->SetOffsetStatus(true);
-}
-
 // From beyond the tower they come towards it, one after the other.
 void Raid::Begin() {
     constexpr float Near = 2.4f, Apart = 0.5f;
@@ -58,7 +52,7 @@ void Raid::Begin() {
     m_goal = tower->node->getPosition() + Point(160, 60);
     map()->SetOffsetStatus(false);
     map()->SetZoomScale(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), 0);
-    look(m_goal, 0);
+    LookAtStage(m_goal, 0);
     for (int i = 0; i < Raiders; ++i)
         map()->runAction(engine::act::sequence(
             {engine::act::delay(Apart * float(i + 1)), engine::act::call([i] { raid()._enter(i); })}));
@@ -128,7 +122,16 @@ std::vector<GuideRow> StagedRaid() {
                      NC::Notify(Track::GuideStep(1, 10));
                  },
              .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
-            {.waits = [] { return raid().IsOver(); }}};
+            {.waits = [] { return raid().IsOver(); }, .isWatched = true}};
 }
 
-void ClearStage() { raid().Clear(); }
+void LookAtStage(Point at, float seconds) {
+    map()->SetOffsetStatus(false);
+    map()->CameraMoveTo(int(at.x), int(at.y), seconds);
+    map()->SetOffsetStatus(true);
+}
+
+void ClearStage() {
+    raid().Clear();
+    ClearMeeting();
+}

@@ -1,5 +1,6 @@
 // Alliances: joining one, its activities, its city, and its wars.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -135,8 +136,9 @@ const GuideStory s_defenceOfAllianceCity(
 
 E_GuideStart whenAtWar(E_GVGStatus status) {
     const GVGSeason& war = Player_GVG::m_pThis->GetSeason(GVG_Alliances);
-    const bool mayTakePart = isMember() && war.isOn && war.status == status;
-    return mayTakePart && (status == GVG_SigningUp || war.hasSignedUp) ? WhenFree(false) : Story_NotNow;
+    const bool maySignUp = GetMainPlayer()->GetBattlePower() >= StaticDB::GetCorpsWarInfo().Fight;
+    const bool mayTakePart = status == GVG_SigningUp ? maySignUp : war.hasSignedUp;
+    return isMember() && war.isOn && war.status == status && mayTakePart ? WhenFree(false) : Story_NotNow;
 }
 
 const GuideStory s_enlist(
@@ -148,10 +150,9 @@ const GuideStory s_enlist(
                              .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
                              .pauseFinishes = true});
 
-const GuideStory s_border(Guide_GuildBorder,
-                          {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
-                           .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3", .mayBeSkipped = true},
-                                    {.says = 45514},
-                                    {.says = 45515}}});
+const GuideStory s_border(Guide_GuildBorder, {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
+                                              .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3"},
+                                                       {.says = 45514},
+                                                       {.says = 45515}}});
 
 }  // namespace

@@ -34,7 +34,7 @@ std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vec
 
 // ---- a tower
 
-GuideTale tower() {
+GuideTale tower(std::vector<GuideRow> afterwards) {
     return {.begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
             .rows = Chapters(
                 {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
@@ -50,10 +50,11 @@ GuideTale tower() {
                                    Until(Stands<Base_Tower>,
                                          {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)})})),
                  StagedRaid(),
-                 {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}}}),
+                 {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}},
+                 afterwards}),
             .ends = ClearStage};
 }
-const GuideStory s_tower(Guide_BuildTower, tower()), s_newTower(Guide_NewBuildTower, tower());
+const GuideStory s_tower(Guide_BuildTower, tower(StagedMeeting())), s_newTower(Guide_NewBuildTower, tower({}));
 
 // ---- stores
 
@@ -167,14 +168,19 @@ const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
 
 // ---- the hall
 
+// The longer way goes on with the first task, whose story says the closing words.
+bool isLedToTasks() { return StepManager::m_pThis->IsGuideFinish(Guide_Cartoon); }
+
 const GuideStory s_hall(
     Guide_CityCenter,
     {.begins = [] { return WhenFree(Stands<Base_City, 2>()); },
-     .rows = Until(Stands<Base_City, 2>,
-                   Chapters({{{.says = 45462, .tells = {Track::GuideMark(75), Track::GuideStep(6, 1)}}},
-                             counted(6, {2, 3, 4},
-                                     Chapters({Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
-                                               {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))}))});
+     .rows = Chapters(
+         {Until(Stands<Base_City, 2>,
+                Chapters({{{.says = 45462, .tells = {Track::GuideMark(75), Track::GuideStep(6, 1)}}},
+                          counted(6, {2, 3, 4},
+                                  Chapters({Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
+                                            {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))})),
+          {{.until = isLedToTasks, .says = 45463, .tells = {Track::GuideStep(6, 5)}}}})});
 
 // ---- the house of heroes
 
@@ -195,7 +201,12 @@ const GuideStory s_altar(
                                           .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
                                           .tells = {Track::GuideMark(61)}},
                                          {.until = hasLeftExhibit,
+                                          .says = 45458,
+                                          .at = "HeroRecruitExhibitFrame:#RecruitRoot",
+                                          .isShown = true},
+                                         {.until = hasLeftExhibit,
                                           .at = "HeroRecruitExhibitFrame:CloseBtn",
+                                          .isDusk = true,
                                           .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
                                           .tells = {Track::GuideMark(62)}},
                                          {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -50,6 +51,8 @@ std::vector<Building*> houses() {
     return houses;
 }
 
+bool canFight(Hero& hero) { return my<Player_Hero>()->IsCanFightHero(&hero, HeroPost_Base, 0); }
+
 Building* emptyHouse() {
     for (Building* house : houses())
         if (!GetMainPlayer()->GetHeroById(int(house->stored))) return house;
@@ -61,7 +64,8 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                                    [] {
                                        constexpr u32 KnowsTheGame = 5000;
                                        const size_t count = houses().size();
-                                       if (count < 2) return Story_NotNow;
+                                       if (count < 2 || !Stands<Base_Altar>() || !anyHero(canFight))
+                                           return Story_NotNow;
                                        return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || count > 2 ||
                                                        !emptyHouse());
                                    },
@@ -272,7 +276,7 @@ const GuideStory s_relics(Guide_HolyRelic,
                                return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenFree(false)
                                                                                             : Story_NotNow;
                            },
-                           .rows = {{.says = 45501, .mayBeSkipped = true},
+                           .rows = {{.says = 45501},
                                     OpenHeroes,
                                     {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
                                     {.says = 45502}}});

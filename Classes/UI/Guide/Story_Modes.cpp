@@ -1,13 +1,16 @@
 // The ways into battle modes, and what is new in each.
 #include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -15,14 +18,18 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "localdata/UserLocalData.h"
+#include "map/NormalMap.h"
 
 namespace {
 
@@ -41,11 +48,11 @@ constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, World
 
 E_GuideStart inRing(const char* screen) {
     const MSG_RESP_BEST3_INFO& info = my<Player_Best3>()->GetBest3Info();
-    return IsFunctionClosed(Ring) ? Story_NotNow : WhenShown(screen, info.score || info.reward);
+    return IsFunctionOpen(Ring) ? WhenShown(screen, info.score || info.reward) : Story_NotNow;
 }
 
 const GuideStory s_best3Start(
-    Guide_Best3Start, {.begins = [] { return IsFunctionClosed(Ring) ? Story_NotNow : inArena("Best3RacingFrame"); },
+    Guide_Best3Start, {.begins = [] { return IsFunctionOpen(Ring) ? inArena("Best3RacingFrame") : Story_NotNow; },
                        .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
                        .pauseFinishes = true}),
     s_best3(Guide_Best3, {.begins = [] { return inRing("Best3RacingFrame"); },
@@ -58,9 +65,10 @@ const GuideStory s_best3Start(
 
 bool knowsLeague() {
     const Player_League* league = Player_League::m_pThis;
-    return league->GetLeagueNum() || std::ranges::any_of(GetMainPlayer()->GetHeroList(), [league](const auto& hero) {
-               return league->HasFallen(hero.first);
-           });
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_LEAGUE_HERO);
+    return league->GetLeagueNum() || !UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO).empty() ||
+           std::ranges::any_of(GetMainPlayer()->GetHeroList(),
+                               [league](const auto& hero) { return league->HasFallen(hero.first); });
 }
 
 const GuideStory s_league(
@@ -137,9 +145,21 @@ const GuideStory s_sandTable(Guide_SandTable,
                                                  Note(45319, "STMainFrame:TeamSetCanvas"),
                                                  Note(45320, "STMainFrame:TeamSetCanvas.TeamCanvas")}})});
 
+// He has been there today, or has drawn up a team for it.
+bool knowsTeamDungeon() {
+    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
+    const auto hasEntered = [](bool elite) {
+        return Player_Coop::m_pThis->GetEntries(Coop_Dungeon, elite) < StaticDB::GetTeamDungeonMaxEnterCount(elite);
+    };
+    const int number = teams->GetEnableTeamDungeonId();
+    const CHeroTeamMgr::Team* team = number ? teams->GetTeamDungeonTeam(number) : nullptr;
+    return hasEntered(false) || hasEntered(true) || (team && !teams->IsTeamEmpty(*team));
+}
+
 const GuideStory s_teamDungeon(
     Guide_TeamDungeon,
-    {.begins = [] { return IsFunctionOpen(TeamDungeon) ? whenReady("TeamDungeonFrame") : Story_NotNow; },
+    {.begins =
+         [] { return IsFunctionOpen(TeamDungeon) ? whenReady("TeamDungeonFrame", knowsTeamDungeon()) : Story_NotNow; },
      .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
                        {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
                         Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
@@ -190,14 +210,31 @@ const GuideStory s_challenges(
 
 // ---- the camps of heroes
 
+constexpr int CellarX = 49, CellarY = 75;  // the cell where the lent heroes begin
+
+bool isInCellar() { return GameLogic::m_pThis->GetState() == State_CampDungeon && CampBattleFrame::m_pThis.Shown(); }
+BattleScene* cellar() { return SceneManager::GetInstance()->GetBattleScene(); }
+engine::Point firstCell() { return cellar()->GetMapLayer()->GetMapPositionByCell(0, CellarX, CellarY, true); }
+
+void pointIntoCellar() {
+    cellar()->GetMapLayer()->CameraMoveTo(int(firstCell().x), int(firstCell().y), 0);
+    cellar()->AddPointAction(20103, CellarX, CellarY, 2);
+}
+void sendIntoCellar() {
+    int x = int(firstCell().x), y = int(firstCell().y);
+    if (isInCellar()) CampBattleFrame::m_pThis->SendSoldier(&x, &y);
+}
+
+bool hasClimbed() { return Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) > 1; }
+
 const GuideStory s_campDungeon(
     Guide_CampDungeon,
-    {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("CampDungeonFrame") : Story_NotNow; },
-     .rows = Chapters(
-         {{{.says = 117575}},
-          {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
-           {.at = BuildingButton(Btn_CampHeroes), .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
-           {.waits = [] { return GameLogic::m_pThis->GetState() == State_CampDungeon; }, .says = 117576}}})});
+    {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("CampDungeonFrame", hasClimbed()) : Story_NotNow; },
+     .rows = Chapters({{{.says = 117575}},
+                       {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
+                        {.at = BuildingButton(Btn_CampHeroes),
+                         .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
+                        {.waits = isInCellar, .begins = pointIntoCellar, .says = 117576, .touch = sendIntoCellar}}})});
 
 GuideRow aboutProtector(E_HeroCampFrame_InfoTab page, int says, const char* tab) {
     return {.begins = [page] { HeroCampFrame::m_pThis->_setInfoTab(page); }, .says = says, .at = tab, .isShown = true};

@@ -4,10 +4,13 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_Canvas.h"
 
 namespace {
 
@@ -22,16 +25,40 @@ E_GuideStart after(E_Guide before, bool isKnown) {
     return isNext && Stands<Base_PetHouse>() ? WhenFree(isKnown) : Story_NotNow;
 }
 
-const GuideStory s_egg(Guide_PetEgg,
-                       {.begins = [] { return after(Guide_None, anyPet([](const Hero&) { return true; })); },
-                        .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
-                                          UseBuilding(Base_PetHouse, Btn_PetHatchery),
-                                          {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
-                                           {.says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
-                                           {.says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
-                                           Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
-                                           Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
-                                           {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
+// He draws one, and lays it into the nest.
+int heldKind() {
+    for (int kind = Player_Pet::EggKinds; kind; --kind)
+        if (Player_Pet::m_pThis->GetPetEggNum(kind)) return kind;
+    return 0;
+}
+bool hasEgg() { return heldKind(); }
+bool hasLaidIt() { return !hasEgg() || Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Empty; }
+
+engine::Node* heldEgg() {
+    return PetHatcheryFrame::m_pThis.Shown() && hasEgg()
+               ? PetHatcheryFrame::m_pThis->GetControl(FormatText("BottomCanvs.Type_%d", {heldKind()}))
+               : nullptr;
+}
+engine::Node* hatchButton() {
+    for (const char* button : {"PetHatcheryFrame:CanvasPopNew.TwoBtnCanvas.HatchCanvas2",
+                               "PetHatcheryFrame:CanvasPopNew.ThreeBtnCanvas.HatchCanvas"})
+        if (engine::Node* found = GuideTarget(button).Find()) return found;
+    return nullptr;
+}
+
+const GuideStory s_egg(
+    Guide_PetEgg,
+    {.begins = [] { return after(Guide_None, anyPet([](const Hero&) { return true; })); },
+     .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
+                       UseBuilding(Base_PetHouse, Btn_PetHatchery),
+                       {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
+                        {.until = hasEgg, .says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
+                        {.waits = hasEgg, .says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
+                        Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
+                        {.until = hasLaidIt, .at = heldEgg},
+                        {.until = hasLaidIt, .at = hatchButton},
+                        Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
+                        {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
 
 const GuideStory s_companion(
     Guide_NewPet,
@@ -53,7 +80,7 @@ const GuideStory s_companion(
            {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {Track::PetBound}},
            Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
 
-enum E_Evolution { Evolution_Screen = 1, Evolution_WithMaterial = 2 };
+enum E_Evolution { Evolution_Panel, Evolution_Screen, Evolution_WithMaterial };
 template <int Step>
 void showEvolution() {
     PetEvolutionFrame::m_pThis->ShowGuild(Step);
@@ -70,7 +97,11 @@ const GuideStory s_greatPet(
      .rows =
          Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
                    UseBuilding(Base_PetHouse, Btn_PetEvolution),
-                   {{.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
+                   {{.begins = showEvolution<Evolution_Panel>,
+                     .at = "PetEvolutionFrame:CanvasGuide",
+                     .shape = GUIDE_FOCUS_OVERLAY,
+                     .isShown = true},
+                    {.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
                     {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas", .isShown = true},
                     {.begins = showEvolution<Evolution_WithMaterial>,
                      .says = 45368,
@@ -79,6 +110,7 @@ const GuideStory s_greatPet(
      .ends =
          [] {
              if (!hasGreatPet()) RequestSuperPetExchange(0, 0, 1, 1);
+             if (PetEvolutionFrame::m_pThis.Shown()) showEvolution<Evolution_Screen>();
          },
      .pauseFinishes = true});
 

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Guide/GuideFrameStaticHelp.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
@@ -29,6 +30,7 @@ void GVGNobilityFrame::_initUI() {
     FormBase::_initUI();
     Click("#ButtonSubClose", [this] { _openTalents(false); });
     Click("CanvsMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(About, Rules); });
+    Click("CanvsMain.ImgIcon", [] { GuideFrameStaticHelp::m_pThis->Show(Help_Nobility); });
     Click("CanvsMain.CanvasButtons.Btn", [this] { _openTalents(true); });
     Click("CanvsMain.NextCanvas", [this] { _browse(1); });
     Click("CanvsMain.PreCanvas", [this] { _browse(-1); });

@@ -16,6 +16,7 @@
 #include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneInfoAlertFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "uitoolkit/D_Image.h"
 
 constexpr int OwnHeroes = 1;  // the tag of their tab
@@ -28,6 +29,18 @@ static std::array<int, 2> runesOf(Hero& hero) {
     const T_InscriptionLvlInfo* level =
         hero.info->Star >= LeastStar ? StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel) : nullptr;
     return {level && level->LvlMax ? hero.GetPosys()[0] : -1, level && level->LvlMax1 ? hero.GetPosys()[1] : -1};
+}
+
+void HeroNewSiteFrame::ShowAny() {
+    constexpr u16 HearthPost = 15;
+    Building* post = nullptr;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        const bool isPost = building->baseId == HearthPost && building->level;
+        if (isPost && (!post || !GetMainPlayer()->GetHeroById(int(building->stored)))) post = building;
+    }
+    if (post) return Show(post, true);
+    FrameManager::m_pThis->PopToMain();
+    ShopFrame::m_pThis->ShowBuilding(HearthPost);
 }
 
 void HeroNewSiteFrame::_initUI() {

@@ -7,6 +7,7 @@ class HeroNewSiteFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewSiteFrame> m_pThis;
     HeroNewSiteFrame() : HeroPostFrame("HeroNewSiteFrame.xml", HeroPost_Base, Btn_Open) {}
+    void ShowAny();  // one without a hero, if there is one; the shop, if there is none at all
 
   private:
     void _initUI() override;

@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
@@ -82,6 +83,7 @@ void HeroTeamFrame::_initUI() {
     Click("TopCanvas.PreImg", [this] { _turn(-1); });
     Click("TopCanvas.NextImg", [this] { _turn(1); });
     Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
+    Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
     Click("BtnSave", [this] {
         SaveFormation();
         if (!s_battle || m_dirty || !HeroTeamMode::CanSend(_team())) return;

@@ -31,11 +31,13 @@ void EmergencySel::Reflash(const EmergencyBossEvent& boss) {
 
 void EmergencySel::_initUI() {
     BaseFrame::_initUI();
-    Click("Close", [this] {
-        Close(false);
-        EmergencyMain::m_pThis->Show(int(m_boss.boss));
-    });
+    Click("Close", &EmergencySel::_leave);
     Click("Info.Img", ShowEmergencyRules);
+}
+
+void EmergencySel::_leave() {
+    Close(false);
+    EmergencyMain::m_pThis->Show(int(m_boss.boss));
 }
 
 void EmergencySel::_initData() {
@@ -69,7 +71,7 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
 
     const bool isChosen = m_boss.grade == grade, canRise = m_boss.grade < grade;
     cell.Visible({{"Btn", isChosen || canRise}, {"Btn.B1", canRise}, {"Btn.B2", isChosen}});
-    cell.Enable("Btn", canRise);
+    cell.Click("Btn", [this] { _leave(); });
     if (!canRise) return;
     const u16 resource = RewardTypeChangeResType(item->Cost.kind);
     cell.Get<D_ResImage>("Btn.B1.Res.Img")->SetResID(resource);

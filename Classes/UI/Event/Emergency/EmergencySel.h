@@ -16,6 +16,7 @@ class EmergencySel : public BaseFrame {
   private:
     void _initUI() override;
     void _initData() override;
+    void _leave();  // to the boss himself
     void _update(float);
     void _fillGrade(D_Canvas& cell, u8 grade);
     void _raise(const T_EmergencyItem& item);

@@ -1,0 +1,128 @@
+// Mordan comes back with a whole band, and meets others who happen to pass. ui/NewGuide3.xml has who stands where.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Guide/StagedRaid.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+#include "platform/Track.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
+
+using engine::Point;
+
+namespace {
+
+struct Band {
+    int direction;  // that it faces
+    Point others;   // the way to them
+    std::vector<INode*> nodes{};
+};
+Band s_mordans{1, {-150, -150}}, s_passers{5, {150, 150}};
+bool s_isMoving = false;
+
+NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
+bool isStill() { return !s_isMoving; }
+
+// Unless he has skipped it meanwhile
+void after(float seconds, void (*deed)()) {
+    s_isMoving = true;
+    map()->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call([deed] {
+                                                if (std::exchange(s_isMoving, false)) deed();
+                                            })}));
+}
+
+void place(Band& band, int unit, Point at) {
+    constexpr int Soldiers = 5000, Grown = 5;
+    constexpr float HeroScale = 2, SoldierScale = 3;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(unit));
+    INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(unit, false)
+                       : NodeManager::GetInstance()->GetNode(unit + Soldiers, Grown);
+    if (!node) return;
+    node->setPosition(at);
+    node->setScale(hero ? HeroScale : SoldierScale);
+    map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 0, 0);
+    ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, band.direction, 0, true);
+    band.nodes.push_back(node);
+}
+
+template <Band& Which>
+void enter() {
+    constexpr int Passes = 1;
+    const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/NewGuide3.xml");
+    if (!document) return;
+    for (XmlRow entry : XmlRow(*document))
+        for (XmlRow unit : entry) {
+            const Point at(int(unit("coordinateX")), int(unit("coordinateY")));
+            const bool passes = int(unit("TypeID")) == Passes;
+            if (passes == (&Which == &s_passers)) place(Which, unit("HeroId"), at);
+        }
+    if (!Which.nodes.empty()) LookAtStage(Which.nodes.front()->getPosition(), 1);
+    after(1, [] {});
+}
+
+template <ActionType Action>
+void act() {
+    for (Band* band : {&s_mordans, &s_passers})
+        for (INode* node : band->nodes) ActionPlayer::GetInstance()->PlayAction(node, Action, band->direction, 0, true);
+}
+
+// They walk towards each other, and cross swords for a moment.
+void clash() {
+    constexpr float Way = 1.2f, Fight = 1.5f;
+    act<Action_Move>();
+    for (Band* band : {&s_mordans, &s_passers})
+        for (INode* node : band->nodes) node->runAction(engine::act::moveTo(Way, node->getPosition() + band->others));
+    after(Way, [] {
+        act<Action_Attack>();
+        after(Fight, act<Action_Stand>);
+    });
+}
+
+void runAway() {
+    constexpr float Way = 2;
+    const Point away(900, 300);
+    for (Band* band : {&s_mordans, &s_passers})
+        for (INode* node : band->nodes) {
+            const int direction = ActionPlayer::GetDir(0, 0, away.x, away.y);
+            ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
+            node->runAction(engine::act::moveTo(Way, node->getPosition() + away));
+        }
+    after(Way, ClearMeeting);
+}
+
+}  // namespace
+
+void ClearMeeting() {
+    s_isMoving = false;
+    for (Band* band : {&s_mordans, &s_passers})
+        for (INode* node : std::exchange(band->nodes, {})) map()->RemoveNode(node);
+}
+
+std::vector<GuideRow> StagedMeeting() {
+    constexpr int Passer = 1231;
+    const auto boss = [](int says, GuideDeed begins = {}) {
+        return GuideRow{.waits = isStill,
+                        .begins = std::move(begins),
+                        .says = says,
+                        .npc = GUIDE_NPC_RIGHT,
+                        .portrait = Portrait_Boss,
+                        .isWatched = true,
+                        .mayBeSkipped = true};
+    };
+    std::vector<GuideRow> rows{boss(45441, enter<s_mordans>),
+                               {.waits = isStill, .says = 45442, .mayBeSkipped = true},
+                               {.begins = enter<s_passers>, .says = 45443, .portrait = Passer, .mayBeSkipped = true},
+                               boss(45444),
+                               {.begins = clash},
+                               boss(45445),
+                               {.begins = runAway},
+                               {.waits = isStill, .isWatched = true}};
+    constexpr int FirstMark = 14;
+    int mark = FirstMark;
+    for (GuideRow& row : rows)
+        if (row.says) row.tells.push_back(Track::GuideMark(mark++));
+    return rows;
+}
