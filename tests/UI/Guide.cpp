@@ -76,7 +76,8 @@ class Guide : public testing::Test {
     bool learn(E_Guide story, int seconds = 120) {
         StepManager* guide = StepManager::m_pThis;
         for (int i = 0; i < seconds * 4 && !knows(story); ++i) {
-            if (!IsFirstStep(story) && !FrameManager::m_pThis->IsFrameShow()) guide->CheckGuideByFormShow(story);
+            const bool isDue = i % 20 == 19 && !IsFirstStep(story) && !FrameManager::m_pThis->IsFrameShow();
+            if (isDue) guide->CheckGuideByFormShow(story);
             obey();
             game.run(0.25f);
         }
@@ -331,8 +332,9 @@ TEST_F(GuideOffTheRoad, WhatIsDoneAlreadyIsntAskedForAgain) {
     for (int i = 0; i < 100 && !pointsAtHall(); ++i, game.run(0.25f)) obey();
     ASSERT_TRUE(pointsAtHall()) << where();
     GetMainPlayer()->GetCityCenter()->level = 2;
+    game.sent();
     ASSERT_TRUE(learn(Guide_CityCenter, 20)) << where();
-    EXPECT_TRUE(GetMainPlayer()->GetCityCenter()->idle) << "nobody has asked for a third level";
+    EXPECT_EQ(std::ranges::count(game.sent(), 1300), 0) << "a third level";
 }
 
 TEST_F(GuideOffTheRoad, WhatHeHasReadIsntSaidAgainAfterABreak) {
@@ -342,7 +344,7 @@ TEST_F(GuideOffTheRoad, WhatHeHasReadIsntSaidAgainAfterABreak) {
     for (int i = 0; i < 100 && guide->GetRow() < 3; ++i, game.run(0.25f)) obey();
     ASSERT_EQ(guide->GetRow(), 3) << where();
     StepManager::m_pThis->Pause();
-    game.run(1);
+    ASSERT_FALSE(StepManager::m_pThis->IsGuide());
     ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(Guide_BuildTower));
     EXPECT_EQ(guide->GetRow(), 3);
 }
