@@ -43,6 +43,8 @@ void Surface::fit() {
 
 void Surface::show() { SDL_GL_SwapWindow(m_window); }
 
-bool Surface::savePicture(const std::string& path) {
-    return engine::Director::instance()->renderer().readPicture().write(path);
+engine::Image Surface::picture() const {
+    engine::gl::unseen = 0;
+    engine::Director::instance()->frame(0);
+    return engine::Director::instance()->renderer().readPicture();
 }

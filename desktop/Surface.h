@@ -2,6 +2,9 @@
 #include "engine/Std.h"
 
 struct SDL_Window;
+namespace engine {
+struct Image;
+}
 
 // A window, or a surface without a display, with an OpenGL ES 2 context.
 class Surface {
@@ -11,7 +14,7 @@ class Surface {
     void fit();                                        // the picture into the window, whose size has changed
     void show();                                       // what was drawn
     SDL_Window* window() const { return m_window; }
-    bool savePicture(const std::string& path);  // of what was drawn and not shown yet
+    engine::Image picture() const;  // of the game as it is now
 
   private:
     SDL_Window* m_window = nullptr;

@@ -197,7 +197,7 @@ int Host::play() {
         if (!openScreen()) return fail("no screen is called " + m_options.open);
         if (m_options.isUnattended() && hasArrived()) {
             if (!m_options.shots.empty()) return takeShots();
-            if (m_options.shot.empty() || m_surface.savePicture(m_options.shot)) return 0;
+            if (m_options.shot.empty() || m_surface.picture().write(m_options.shot)) return 0;
             return fail("cannot write " + m_options.shot);
         }
         if (m_options.isUnattended() && now - start > Patience + std::chrono::seconds(m_options.stay))
@@ -233,7 +233,7 @@ int Host::takeShots() {
         if (row.count > 1 && m_options.film) row = {m_options.film * FilmPictures, 1.f / FilmPictures};
         for (int i = 1; i <= row.count; ++i) {
             const std::string name = row.count > 1 ? format("%s.%03d", screen.c_str(), i) : screen;
-            const Image picture = Director::instance()->renderer().readPicture();
+            const Image picture = m_surface.picture();
             if (!picture.write(folder / (name + ".png"))) return fail("cannot write to " + m_options.shots);
             printf("%s\n", name.c_str());
             if (i < row.count) shots::play(row.seconds);

@@ -73,8 +73,7 @@ void Director::runWithScene(Scene* scene) {
 // Without a display nobody sees the frames. Some are walked through all the same, for whatever is wrong there.
 static bool isDue() {
     constexpr int Every = 8;
-    static int unseen = 0;
-    return gl::ready || unseen++ % Every == 0;
+    return (gl::ready && !gl::offscreen) || gl::unseen++ % Every == 0;
 }
 
 void Director::frame(float dt) {

@@ -16,7 +16,9 @@ Canvas::Canvas(int width, int height) {
     Director::instance()->runWithScene(Scene::create());
 }
 
-void Canvas::save(const std::string& path) { EXPECT_TRUE(surface().savePicture(path)); }
+void Canvas::draw() { surface().picture(); }
+
+void Canvas::save(const std::string& path) { EXPECT_TRUE(surface().picture().write(path)); }
 
 std::string Canvas::at(int x, int y) {
     const auto pixel = Director::instance()->renderer().readPixel(x, y);

@@ -7,8 +7,8 @@ class Canvas {
   public:
     Canvas(int width, int height);
     engine::Scene* scene() { return engine::Director::instance()->getRunningScene(); }
-    void draw() { engine::Director::instance()->frame(0); }
-    std::string at(int x, int y);         // "rrggbb", y up
+    void draw();
+    std::string at(int x, int y);        // "rrggbb", y up
     void save(const std::string& path);  // what was drawn, as a PNG
 };
 
