@@ -47,7 +47,7 @@ FILES['xml/map/%d.xml' % MAP] = xml(
     ground(WIDTH, HEIGHT, PIECES, 'map/arena/%d_%d.jpg'),
     battlefield(HEIGHT, CENTER, CELLS),
     xml('building', *(xml('Building', Type=side, NodeId=HALL, level=HALL_LEVEL, x=x, y=y, ShowBase=0) for side, (x, y) in enumerate(HALLS))),
-    xml('base', *places(0), *places(1)), xml('view', x=130, y=HEIGHT - 180, w=1580, h=1185))
+    xml('base', *places(0), *places(1)), xml('view', x=332, y=HEIGHT - 180, w=1640, h=1230))
 FILES['kq_data/ArenaRoad.xml'] = xml(
     'Arena',
     *(xml('Road', *(xml('Point', PosX=x, PosY=y) for x, y in (on_map(*cell) for cell in road)), Type=number) for number, road in enumerate(ROADS)),
