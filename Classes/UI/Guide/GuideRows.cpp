@@ -123,7 +123,7 @@ std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
     return {{.says = InTheShop,
              .at = "GameFrame:#ShopCanvs",
              .angle = 180,
-             .touch = [=] { ShopFrame::m_pThis->ShowBuildingGuide(baseId, true); }},
+             .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
             {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
             std::move(confirm)};
 }

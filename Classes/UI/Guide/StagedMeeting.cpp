@@ -36,13 +36,13 @@ void after(float seconds, void (*deed)()) {
 
 void place(Band& band, int unit, Point at) {
     constexpr int Soldiers = 5000, Grown = 5;
-    constexpr float HeroScale = 2, SoldierScale = 3;
+    constexpr float Scale = 2;
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(unit));
     INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(unit, false)
                        : NodeManager::GetInstance()->GetNode(unit + Soldiers, Grown);
     if (!node) return;
     node->setPosition(at);
-    node->setScale(hero ? HeroScale : SoldierScale);
+    node->setScale(Scale);
     map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 0, 0);
     ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, band.direction, 0, true);
     band.nodes.push_back(node);
@@ -59,7 +59,7 @@ void enter() {
             const bool passes = int(unit("TypeID")) == Passes;
             if (passes == (&Which == &s_passers)) place(Which, unit("HeroId"), at);
         }
-    if (!Which.nodes.empty()) LookAtStage(Which.nodes.front()->getPosition(), 1);
+    if (!Which.nodes.empty()) LookAtStage(Which.nodes.front()->getPosition(), 0);
     after(1, [] {});
 }
 
