@@ -241,7 +241,7 @@ void GuideFrame::_showPortrait(D_Canvas& speaker, int portrait) {
                      {"BossImg", portrait == Portrait_Boss},
                      {"NpcImg", portrait != Portrait_Pet && portrait != Portrait_Boss}});
     const T_HeroInfo* hero = portrait > 0 ? StaticDB::GetHeroInfo(u16(portrait)) : nullptr;
-    if (portrait == Portrait_Goblin) speaker.Image("NpcImg", "ui/res/npc/goblin.png");
+    speaker.Image("NpcImg", portrait == Portrait_Goblin ? "ui/res/npc/goblin.png" : "ui/res/npc/keeper.png");
     if (hero)
         speaker.Image("NpcImg",
                       FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
