@@ -134,7 +134,7 @@ ANSWER(1653) {
     const int day = request.get<u8>(20), kind = request.get<u8>(21);
     const bool isDone = sign(client, day, kind);
     client.send(Message(1654, 8).set<u8>(4, !isDone).set<u8>(6, u8(kind)).set<u8>(7, u8(videosLeft(client))));
-    if (isDone) update(client);
+    update(client);  // he may have taken yesterday for today
 }
 
 ANSWER(1655) {

@@ -2,7 +2,6 @@
 #include "sample/server/Relics.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/HolyRelic/HolyCardFrame.h"
 #include "Classes/UI/HolyRelic/HolyFrame.h"
@@ -212,7 +211,6 @@ TEST_F(Relics, TheSamePrizeTwiceDoesNotLockTheLottery) {
         EXPECT_EQ(shownResults(), 1);
         tap(Lottery, "#OneCanvas");
         EXPECT_EQ(shownResults(), 0);
-        NC::Notify(SessionResumed);  // without the last result, which is long past
     }
 }
 

@@ -12,7 +12,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/HolyRelic/HolyCardFrame.h"
@@ -54,11 +53,6 @@ void HolyLotteryFrame::_initData() {
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);  // the last video's prize may have come unseen
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
-    Listen(SessionResumed, [this] {
-        m_isAsked = false;
-        m_mayComeAgain = true;
-        RefreshButtonInfo();
-    });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _triggerTabClick("#CanvasTabs", size_t{0});
     RequestHolyDrawInfo();
@@ -208,11 +202,8 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig& reward : message->rewards())
         if (reward.id) rewards.push_back(reward);
-    // Who has asked since then may draw the same once more.
-    if (std::exchange(m_mayComeAgain, false) && !m_isAsked && rewards == m_lastResult) return;
     if (!std::exchange(m_isDue, false) && !message->withAds) return;
     m_isAsked = false;
-    m_lastResult = rewards;
     if (message->withAds) {
         my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
         NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));

@@ -47,6 +47,4 @@ class HolyLotteryFrame : public BaseFrame {
     std::vector<TypeResInfoBig> m_result;
     bool m_isAsked = false;  // nothing else can be done until the answer is there
     bool m_isDue = false;    // an answer; one that comes again isn't shown again
-    std::vector<TypeResInfoBig> m_lastResult;
-    bool m_mayComeAgain = false;  // the last result: over a new connection the server tells it once more
 };
