@@ -10,6 +10,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Building/BuySkinFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/NoticeEmailFrame.h"
@@ -26,6 +27,10 @@ static const Shot s_upgrade("BuildUpgradeFrame", [] {
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame", [] {
     GetMainPlayer()->PickUpGameObject(shots::need(GetMainPlayer()->GetCityCenter()), false);
+});
+static const Shot s_resources("GameFrame.resources", [] {
+    GameFrame::m_pThis->ShowRes(true);
+    NC::Notify(HiddenButtonsChanged, true);  // a world boss waits, too
 });
 static const Shot s_placing("GameFrame.placing", [] { my<Player_Building>()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
@@ -97,6 +102,12 @@ static const Shot s_letter("NoticeEmailFrame", [] {
     Player_NoticeEmail::m_pThis->GetNoticeEmails().push_back(
         {1, "The bridge is open again. Thank you for your patience!"});
     NoticeEmailFrame::m_pThis->Show();
+});
+static const Shot s_otherLook("BuildUpgradeFrame.otherLook", [] {
+    constexpr int IceHall = 20103;
+    Building* centre = shots::need(GetMainPlayer()->GetCityCenter());
+    GetMainPlayer()->BindBuildSkin(centre->baseId, shots::need(StaticDB::GetBuildSkinLvlInfoBySkinLvId(IceHall)));
+    BuildUpgradeFrame::m_pThis->Show(centre, false);
 });
 static const Shot s_looks("BuildUpgradeFrame.looks", [] {
     BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), false);

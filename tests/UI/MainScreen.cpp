@@ -1,6 +1,9 @@
 // What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "tests/support/Line.h"
@@ -111,6 +114,13 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
 
 TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {
     game.enterCity();
+    my<Player_Wealth>()->SetConsortiaWealth(321);
+    GetMainPlayer()->GetConsortiaMySelf()->wealth = 654;
+    my<Player_TowerDefence>()->GetTDInfo().heroExp = 987;
+    for (const auto& [resource, amount] : {std::pair(19, "321"), {18, "654"}, {99, "987"}}) {
+        MainUIResTipInfoPopFrame::m_pThis->Show(resource);
+        EXPECT_EQ(game.text("MainUIResTipInfoPopFrame", "#LabelAmount"), amount);
+    }
     MainUIResTipInfoPopFrame::m_pThis->Show(1);
     game.run(0.2f);
     EXPECT_EQ(game.text("MainUIResTipInfoPopFrame", "#LabelAmount"),

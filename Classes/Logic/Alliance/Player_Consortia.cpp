@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -16,6 +17,12 @@ static struct {
     bool checkedIn = false;
     int todayDonation = 0;
 } s_own;
+
+static const PlayerResources s_treasury({{.type = 18,
+                                          .held = [] { return i64(GetMainPlayer()->GetConsortiaMySelf()->wealth); },
+                                          .full = PlayerResource::Other,
+                                          .room = PlayerResource::Other,
+                                          .pay = PlayerResource::Other}});
 
 bool Player_Consortia::IsInAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
 

@@ -42,7 +42,7 @@ const PlayerResources s_common({
     {.type = 8,   .held = of<&Player::GetRedEssence>},
     {.type = 9,   .held = of<&Player::GetConsumptiveScore>, .cap = upTo<10'000'000>},
     {.type = 13,  .held = of<&PlayerBase::GetDungensStarSum>, .full = Free, .room = Other, .pay = Other},
-    {.type = 19,  .full = Free, .room = Other, .pay = Other},
+    {.type = 19,  .held = of<&Player::GetConsortiaWealth>, .full = Free, .room = Other, .pay = Other},
     {.type = 51,  .held = of<&Player::GetGuildIntegral>, .full = Free, .room = Free},
     {.type = 55,  .held = of<&Player::GetVictoryBadge>, .room = Other, .pay = Other},
     {.type = 56,  .held = of<&Player::GetReputation>},

@@ -34,7 +34,12 @@ static struct {
 
 static const AtLogin s_clear([] { s_state = {}; });
 
-static const PlayerResources s_resources({{.type = 185, .reward = 43, .held = [] { return i64(s_state.runeMaterial); }},
+static const PlayerResources s_resources({{.type = 99,
+                                           .held = [] { return i64(s_state.info.heroExp); },
+                                           .full = PlayerResource::Other,
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other},
+                                          {.type = 185, .reward = 43, .held = [] { return i64(s_state.runeMaterial); }},
                                           {.type = 186, .reward = 44, .held = [] {
                                                return i64(s_state.talentMaterial);
                                            }}});

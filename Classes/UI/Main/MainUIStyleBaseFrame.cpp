@@ -178,6 +178,7 @@ void MainUIStyleBaseFrame::PlayNobilityChangeCompleted(i8 level) {
     canvas->Image("ImageNobility", rank->Icon);
     canvas->Image("ImageNobilityNum", rank->Icon1);
     canvas->setVisible(true);
+    canvas->SetRecursiveCascadeOpacityEnabled(true);
     canvas->setOpacity(0);
     canvas->setScale(2);
     canvas->setPosition((GetRoot()->GetWidth() - canvas->_width()) / 2.f,

@@ -127,7 +127,7 @@ void PlayerInfoFrame::_amount(const char* canvas, int amount, bool canBeUnknown)
     auto* label = m_panel ? dynamic_cast<D_Label*>(m_panel->GetControl(std::string(canvas) + ".Label")) : nullptr;
     if (!label) return;
     constexpr int Unknown = 37055;
-    label->SetText(canBeUnknown && amount < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(amount));
+    label->SetText(canBeUnknown && amount < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(amount, ' '));
 }
 
 void PlayerInfoFrame::SetShowGoldVisible() {
@@ -141,7 +141,7 @@ void PlayerInfoFrame::SetShowGoldVisible() {
 
 void PlayerInfoFrame::_show(Counter& counter, int amount) {
     if (!counter.label) return;
-    counter.label->SetText(FormatThousandsSeparator(amount));
+    counter.label->SetText(FormatThousandsSeparator(amount, ' '));
     counter.label->setTag(amount);
     ShowShare(counter.bar, amount, counter.capacity());
 }
@@ -187,17 +187,14 @@ void PlayerInfoFrame::ShowCallback() { m_panel->Visible("CanvasResInfo", false);
 void PlayerInfoFrame::UpdateResInfo() {
     Player* player = my<Player>();
     const std::tuple<const char*, i64, bool> rows[] = {
-        {"HonorCanvs", player->GetHonorPoint(), true},
-        {"ClipCanvs", player->GetHeroClip(), false},
-        {"BlueCreditCanvs", player->GetBlueEssence(), true},
-        {"RedCreditCanvs", player->GetRedEssence(), true},
-        {"VictoryBadgeCanvs", player->GetVictoryBadge(), true},
-        {"ActiveIntegralCanvs", player->GetConsumptiveScore(), true},
+        {"HonorCanvs", player->GetHonorPoint(), true},          {"ClipCanvs", player->GetHeroClip(), false},
+        {"BlueCreditCanvs", player->GetBlueEssence(), true},    {"RedCreditCanvs", player->GetRedEssence(), true},
+        {"VictoryBadgeCanvs", player->GetVictoryBadge(), true}, {"ActiveIntegralCanvs", player->GetReputation(), true},
     };
     auto* list = m_panel ? dynamic_cast<D_Canvas*>(m_panel->GetControl("CanvasResInfo")) : nullptr;
     if (!list) return;
     for (const auto& [canvas, amount, hasBar] : rows) {
-        list->Text(std::string(canvas) + ".Label", FormatThousandsSeparator(int(amount)));
+        list->Text(std::string(canvas) + ".Label", FormatThousandsSeparator(int(amount), ' '));
         ShowShare(dynamic_cast<D_Image*>(list->GetControl(std::string(canvas) + ".ProImg")), hasBar ? int(amount) : 0,
                   MostOfOthers);
     }

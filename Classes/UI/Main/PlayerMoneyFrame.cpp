@@ -25,7 +25,7 @@ static std::vector<std::array<Resource, 2>> GetResources() {
     return {
         {{{1, player->GetMoney(), player->GetMaxMoney()}, {2, player->GetCrystal(), player->GetMaxCrystal()}}},
         {{{3, player->GetCredit()}, {4, player->GetHonorPoint(), Most}}},
-        {{{5, player->GetHeroClip()}, {56, player->GetConsumptiveScore(), Most}}},
+        {{{5, player->GetHeroClip()}, {56, player->GetReputation(), Most}}},
         {{{7, player->GetBlueEssence(), Most}, {8, player->GetRedEssence(), Most}}},
         {{{55, player->GetVictoryBadge(), Most},
           {11, GetResNumByResType(11, false), StaticDB::GetSoulArmsResourceMax()}}},
@@ -38,9 +38,9 @@ static void Fill(D_Canvas& cell, const Resource& resource) {
     if (!info) return;
     cell.Image("Img", info->Icon);
     cell.GetControl("Img")->setTag(resource.type);
-    const std::string amount = FormatThousandsSeparator(int(resource.amount));
+    const std::string amount = FormatThousandsSeparator(int(resource.amount), ' ');
     if (resource.most)
-        cell.Text("RankLabel", "%s/%s", amount, FormatThousandsSeparator(int(resource.most)));
+        cell.Text("RankLabel", "%s/%s", amount, FormatThousandsSeparator(int(resource.most), ' '));
     else
         cell.Text("RankLabel", amount);
     if (auto* bar = cell.Get<D_ProgressEx>("ProMoney")) {

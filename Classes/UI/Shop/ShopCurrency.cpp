@@ -11,7 +11,7 @@ i64 ShopCurrency::GetHeld() const { return GetResNumByResType(resource, false); 
 
 const ShopCurrency* GetShopCurrency(PROPS_SHOP_TYPE shop) {
     static constexpr ShopCurrency Currencies[] = {
-        {PropsShop_Merit, 6, NoScore, 36583, [](i64 held) { my<Player_Wealth>()->SetMeritWealth(int(held)); }},
+        {PropsShop_Merit, 6, NoScore, 36583},
         {PropsShop_Score, 9, NoScore, 36584, [](i64 held) { my<Player_Wealth>()->SetConsumptiveScore(u32(held)); }},
         {PropsShop_Emblem, 55, 36557, 36585, [](i64 held) { my<Player_Wealth>()->SetVictoryBadge(u32(held)); }},
         {PropsShop_Reputation, 56, 34496, 36637, [](i64 held) { my<Player_Wealth>()->SetReputation(u32(held)); }},

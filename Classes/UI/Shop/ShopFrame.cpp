@@ -229,7 +229,7 @@ void ShopFrame::_refreshAmounts() {
         {"num1", player->GetMoney()}, {"num2", player->GetCrystal()}, {"num3", player->GetCredit()}};
     for (const auto& [label, amount] : amounts) {
         if (!GetControl(label)) continue;
-        Text(label, FormatThousandsSeparator(amount));
+        Text(label, FormatThousandsSeparator(amount, ' '));
         GetControl(label)->setTag(amount);
     }
 }
@@ -247,7 +247,7 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
     engine::IntervalAction* grow = act::scaleBy(0.3f, 1.1f);
     label->runAction(act::forever(act::sequence({grow, grow->reverse()})));
     const auto show = [=](int value) {
-        label->SetText(FormatThousandsSeparator(value));
+        label->SetText(FormatThousandsSeparator(value, ' '));
         label->setTag(value);
     };
     number.Run(label->getTag(), {.target = amount, .show = show, .arrived = [=] {
