@@ -228,6 +228,21 @@ TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), before - 6000);
 }
 
+// A second may pass between the news of what was eaten and the answer.
+TEST_F(HeroGrowth, ARunGivesHimWhatALevelNeedsOnce) {
+    constexpr int Books = 20, NeededForTwo = 1 + 2;
+    enter({{17, expFor(200)}}, {{Codex, Books}});
+    open(Upgrade_Level);
+    tap("HeroTopLevelExpSubFrame", "#ButtonAutoUpgrade");
+    game.tap("AlertSimpleFrame", Ok);
+    for (int frame = 0; frame < 100; ++frame) {
+        game.step();
+        NC::Notify(SecondPassed, 1.f);
+    }
+    EXPECT_EQ(hero()->topLevel, 1) << "the next one takes wax";
+    EXPECT_EQ(count(Codex), Books - NeededForTwo);
+}
+
 // What he lacks for a star the player may look for elsewhere; the window is up to date when he comes back.
 TEST_F(HeroGrowth, AStarTellsWhatIsMissing) {
     constexpr const char* Page = "HeroTopLevelSubFrame";

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
@@ -137,10 +138,13 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     open(Refresh_Property, MainTab_Fate);
     tap("HeroMainFateSubFrame", "#BtnUp");
     EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
-    for (const auto& [button, isChosen] : {std::pair(Ok, true), {"CanvasBaseMain.ButtonClose", false}, {Ok, true}}) {
+    constexpr const char *Close = "CanvasBaseMain.ButtonClose", *BackKey = nullptr;
+    for (const auto& [button, isChosen] :
+         {std::pair(Ok, true), {Close, false}, {Ok, true}, {BackKey, false}, {Ok, true}}) {
         tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
         tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
-        tap("HeroChooseFrame", button);
+        button ? tap("HeroChooseFrame", button) : Stage::m_pThis->onBackKey();
+        game.run(0.5f);
         EXPECT_EQ(isEnabled(Upgrade, "#BtnUp"), isChosen);
     }
     NC::Notify(HeroChanged, true);

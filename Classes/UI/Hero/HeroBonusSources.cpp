@@ -123,6 +123,7 @@ Part ofSoulArmsPeak(Hero& hero) {
     if (!isGreatFighter(hero)) return outOfReach(OnlyGreatOnes);
     if (!hero.info->Awake) return outOfReach(NotAwake);
     if (!hero.soulArms) return outOfReach(NoArms);
+    if (!hero.soulArms->plus) return outOfReach(NotAwake);
     HeroBonus bonus{};
     Player_SoulArms::GetSoulArmsTopAttrAdd(hero.soulArms, bonus.data(), false);
     const std::array<u8, 6> drawn = hero.soulArms->refine;

@@ -30,6 +30,10 @@ class HeroChooseFrame : public AlertSimpleFrame {
     virtual void Show(HeroChooseInfo* info, Hero* hero, bool animated);
     virtual void Show(HeroChooseInfo* info, int mark, bool animated);
     void Close(bool animated) override;
+    bool KeyBackClick() override {
+        _onClickButtonOK();  // as whichever way leads out
+        return true;
+    }
 
   private:
     enum Kind : u32 { Kind_Clips, Kind_Card, Kind_Hero, Kind_Soul, Kind_Item };

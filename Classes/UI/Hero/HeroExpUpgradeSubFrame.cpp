@@ -57,9 +57,11 @@ void HeroExpUpgradeSubFrame::_initData() {
     m_isFirstFill = true;
     HeroUpgradeBaseSubFrame::_initData();
     Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
-    Listen(SecondPassed, [this] {  // refused without a word
-        if (m_isEating && !Awaited::IsBy(this)) _refresh(true);
-    });
+    Listen(SecondPassed,
+           [this] {  // refused without a word; the news of what was eaten comes a little before the answer
+               const bool isSilent = m_isEating && !Awaited::IsBy(this);
+               if (std::exchange(m_isSilent, isSilent) && isSilent) _refresh(true);
+           });
 }
 
 void HeroExpUpgradeSubFrame::Close(bool animated) {
@@ -239,6 +241,7 @@ void HeroExpUpgradeSubFrame::_feed() {
     AudioManager::m_pThis->PlayEffect(FeedSound);
     for (size_t index : std::exchange(m_places, {})) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
     m_isEating = true;
+    m_isSilent = false;
     _refreshChosen();
 }
 

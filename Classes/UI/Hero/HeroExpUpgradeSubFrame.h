@@ -78,4 +78,5 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     D_ListBox_Binder<size_t> m_list;  // places in m_foods
     bool m_isFirstFill = true;        // the bars don't run then
     bool m_held = false;              // the tap that ends a long press doesn't count
+    bool m_isSilent = false;          // a second ago nothing was awaited any more, and no answer had come
 };

@@ -59,9 +59,9 @@ void HeroMainFrame::_refreshHeroInfo() {
     Visible("#BtnAssistant", canHaveAid);
     if (!canHaveAid) return;
     auto* aid = Get<D_Canvas>("#BtnAssistant");
-    aid->ForEach("Image%d", 1, 3, [&](D_Canvas& image, int race) {
-        image.setVisible(std::ranges::none_of(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == race; }));
-    });
+    for (int race = 1; race <= 3; ++race)
+        aid->Visible(FormatText("Image%d", {race}),
+                     std::ranges::none_of(m_hero->stationed, [=](Hero* hero) { return hero->info->Race == race; }));
 }
 
 void HeroMainFrame::_refreshHeroImage(const std::string& path) {

@@ -51,9 +51,9 @@ void HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade() {
         window->SetAutoUpgradeEnabled(false);
         return _refresh(true);
     }
-    AskForTopLevelRun([this, window] {
+    AskForTopLevelRun([window] {
         window->SetAutoUpgradeEnabled(true);
-        _refresh(true);
+        window->Refresh();  // another page may be next by now
     });
 }
 

@@ -146,8 +146,8 @@ void HeroTopLevelSubFrame::_onClickButtonAutoUpgrade() {
     }
     AskForTopLevelRun([this, window] {
         window->SetAutoUpgradeEnabled(true);
-        _refreshItems();
-        _doAutoUpgrade();
+        if (IsShow() && m_isWaiting) return _refreshItems();  // the run begins with the answer
+        window->Refresh();                                    // another page may be next by now
     });
 }
 

@@ -110,6 +110,7 @@ void HeroUpgradeFrame::_showCurSubFrame(bool keepOffset) {
 void HeroUpgradeFrame::Refresh() {
     if (!IsShow()) return;
     SetEffectPlaying(false);
+    GetControl(Card)->stopAllActions();  // the end of an effect would do the same once more
     _refresh(true);
 }
 
@@ -130,7 +131,7 @@ void HeroUpgradeFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
 }
 
 void HeroUpgradeFrame::_browse(int step) {
-    if (IsEffectPlaying()) return;
+    if (IsEffectPlaying() || m_isAutomatic) return;
     std::vector<Hero*> heroes;
     _getSortedHeroes(heroes);
     const auto shown = std::ranges::find(heroes, m_hero);

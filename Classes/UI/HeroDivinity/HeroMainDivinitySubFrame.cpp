@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
@@ -41,8 +42,16 @@ static bool isOpen(bool tell) {
     return false;
 }
 
+static bool canRise() {
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    if (!hero || !canBeDivine(*hero)) return false;
+    const T_DivinityLevelInfo* next = StaticDB::GetDivinityLevelInfo(hero->divinity ? hero->divinity->ID + 1 : 1);
+    return next && hero->topLevel >= next->tier->TopLevel &&
+           std::ranges::all_of(next->Cost, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); });
+}
+
 static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis,
-                             {.isOpen = isOpen, .suits = canBeDivine});
+                             {.hasNews = canRise, .isOpen = isOpen, .suits = canBeDivine});
 
 void HeroMainDivinitySubFrame::_initUI() {
     constexpr int Title = 113047, About = 195722;

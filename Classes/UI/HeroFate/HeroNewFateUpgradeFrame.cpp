@@ -53,7 +53,8 @@ void HeroNewFateUpgradeFrame::_fill() {
     if (!IsShow() || !fate) return;
     const T_HeroFateLvInfo* level = levelOf(m_mark);
     const bool isHighest = !level || fate->level >= Player_HeroFate::GetMaxLv(m_mark);
-    Visible({{"#MaxTip", isHighest}, {"#CanvasNext", !isHighest}});
+    Visible({{"#MaxTip", isHighest}, {"#CanvasNext", !isHighest}, {"#CanvasItems", !isHighest}});
+    _fillGain(fate->level, isHighest);
     m_canUpgrade = !isHighest;
     if (isHighest) return Enable("#BtnUp", false);
 
@@ -61,7 +62,6 @@ void HeroNewFateUpgradeFrame::_fill() {
     HeldOf("#CanvasOwn.LabelOwn", points, level->Fate);
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
-    _fillGain(fate->level);
     m_choice->needed = level->HeroNO;
     const std::vector<T_ItemCustomData> costs = _costs();
     auto* cells = Get<D_Canvas>("#CanvasItems");
@@ -89,11 +89,11 @@ void HeroNewFateUpgradeFrame::_chooseHeroes() {
     });
 }
 
-// The attribute that the next level raises.
-void HeroNewFateUpgradeFrame::_fillGain(int level) {
+// The attribute that the next level raises, or the last one has.
+void HeroNewFateUpgradeFrame::_fillGain(int level, bool isHighest) {
     std::array<u32, 8> now, next;
     Player_HeroFate::GetHeroFateAttr(now.data(), m_mark, u8(level));
-    Player_HeroFate::GetHeroFateAttr(next.data(), m_mark, u8(level + 1));
+    Player_HeroFate::GetHeroFateAttr(next.data(), m_mark, u8(isHighest ? level - 1 : level + 1));
     u8 raised = 0;
     for (u8 place : {0, 1, 2, 4, 5, 6, 7})  // no fate gives hit damage
         if (next[place] != now[place]) raised = place;

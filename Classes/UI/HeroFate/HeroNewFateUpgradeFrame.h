@@ -17,7 +17,7 @@ class HeroNewFateUpgradeFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _fill();
-    void _fillGain(int level);
+    void _fillGain(int level, bool isHighest);
     void _chooseHeroes();
     std::vector<T_ItemCustomData> _costs() const;     // of the next level; none: it is the highest
     std::vector<Player_Res::ResItem> _lacks() const;  // resources that can be supplied

@@ -50,7 +50,10 @@ void HeroRecruitNewFrame::_initData() {
     m_confirmed.clear();
     HeroRecruitHall::_initData();
     Listen(SecondPassed, &HeroRecruitNewFrame::Update);
-    Listen(HeroPoolsChanged, &HeroRecruitNewFrame::InitTabAndMenu);
+    Listen(HeroPoolsChanged, [this] {
+        Update(0);  // tells him first that his pool has closed
+        InitTabAndMenu();
+    });
     Listen({ItemChanged, ResourceChanged}, &HeroRecruitNewFrame::_updateTabSub);
 }
 

@@ -227,21 +227,25 @@ void HeroRerollFrame::_onClickButtonRefresh() {
     if (m_tab == Tab_Quick) return _startRun();
     const std::optional<Look> drawn = GetLook(GetDrawn());
     if (!drawn || drawn->level < Precious) return _pay();
-    AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(m_rules.preciousTick, true);
+    AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(m_rules.preciousTick, !_isInVain());
     AlertSimpleFrame::m_pThis->Show(Notice, m_rules.overPrecious, [this] { _pay(); });
 }
 
-void HeroRerollFrame::_pay() {
+// There is no room for the reputation that comes with it, and he may not know.
+bool HeroRerollFrame::_isInVain() const {
     constexpr u16 Reputation = 56;
+    return IsPlayerResFull(Reputation, 0) && !PayAlertFrame::m_pThis->IsIgnorCheck(m_rules.payInVain);
+}
+
+void HeroRerollFrame::_pay() {
     if (!IsShow() || m_isWaiting) return;
     if (_isFree()) return RequestOnce();
     const T_ItemChooseData& payment = _payment();
     if (payment.type == T_ItemChooseData::Item) return _payByItem(payment.id);
     if (Refuse(GetMainPlayer()->GetCredit() < _price(), TooLittleCredit)) return;
     PayAlertFrame* dialog = PayAlertFrame::m_pThis;
-    const bool isInVain = IsPlayerResFull(Reputation, 0) && !dialog->IsIgnorCheck(m_rules.payInVain);
-    if (!isInVain && dialog->IsIgnorCheck(m_rules.pay)) return _send(0);
-    dialog->DoPay(Pay_Credit, _price(), isInVain ? m_rules.payInVain : m_rules.pay, {_subject()}, this);
+    if (!_isInVain() && dialog->IsIgnorCheck(m_rules.pay)) return _send(0);
+    dialog->DoPay(Pay_Credit, _price(), _isInVain() ? m_rules.payInVain : m_rules.pay, {_subject()}, this);
 }
 
 // The rare item is asked about each time, the common one only at first.

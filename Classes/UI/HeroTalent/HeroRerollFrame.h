@@ -81,6 +81,7 @@ class HeroRerollFrame : public FormBase2 {
 
     void _refreshAll();
     void _refreshButton();
+    int m_repeat = -1;  // draws of a run; -1: not chosen yet
 
   private:
     void _bindArrows(const char* panel);
@@ -95,6 +96,7 @@ class HeroRerollFrame : public FormBase2 {
     T_ItemChooseData& _payment();
     int _affordable();
     void _choosePayment();
+    bool _isInVain() const;
     void _pay();
     void _payByItem(u16 item);
     void _send(u16 item);
@@ -120,7 +122,6 @@ class HeroRerollFrame : public FormBase2 {
     Tab m_tab = Tab_None;
     std::vector<T_ItemChooseData> m_payments;  // credit, then the two items
     std::set<u16> m_wanted;
-    int m_repeat = -1;  // draws of a run; -1: not chosen yet
     bool m_skips = false, m_asksFirst = true;
     bool m_isWaiting = false, m_isRunning = false;  // for the answer; in the pop-up
     Book m_book{};                                  // ticked

@@ -48,6 +48,7 @@ void HeroTalentFrame::Show(Hero* hero, bool animated) {
 
 void HeroTalentFrame::_initData() {
     m_lastCountDown = 0;
+    m_repeat = -1;
     my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
     HeroRerollFrame::_initData();
     Visible({{"#CanvasHero", true}, {"#CanvasSoulArms", false}, {"#ButtonInfo", false}});

@@ -226,7 +226,7 @@ void D_HeroPropertyListBox::PlayUpgradeEffect() {
     RemoveUpgradeEffect();
     for (D_Canvas* row : _rows()) {
         const D_Control* arrow = row->GetControl("ImageArrow");
-        if (row->isVisible() && arrow && arrow->isVisible()) row->PlayUIEffect(UpgradeEffect, 0, nullptr, {}, -1);
+        if (row->isVisible() && arrow && arrow->isVisible()) row->PlayUIEffect(UpgradeEffect);
     }
 }
 
