@@ -80,6 +80,20 @@ TEST_F(MultiPve, APartnerIsFoundAndFiveRoundsBringCards) {
     EXPECT_FALSE(isShown("BattleFrame"));
 }
 
+TEST_F(MultiPve, HeWaitsForAPartnerAsLongAsHeLikes) {
+    constexpr const char* Curtain = "InterludeFrame";
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    game.server->answer(4100, [](sample::Client& client, const sample::Message&) {  // nobody else looks for one
+        client.send(sample::Message(4101, 20).set<i64>(8, GetUserId()).set<u8>(5, 1).set<i32>(16, 7));
+    });
+    tap("MultiBattleFrame", Match);
+    game.run(60);
+    ASSERT_TRUE(isShown(Curtain));
+    tap(Curtain, "CanvasMultiPveBack");
+    EXPECT_TRUE(game.runUntil([&] { return !isShown(Curtain); }));
+    EXPECT_TRUE(isShown("MultiBattleFrame"));
+}
+
 TEST_F(MultiPve, WhoeverHasTooFewHeroesIsToldAndAsksForNothing) {
     MultiBattleFrame::m_pThis->Show(false);
     game.run(0.5f);

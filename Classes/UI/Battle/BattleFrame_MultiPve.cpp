@@ -313,6 +313,7 @@ void BattleFrame::ShowMultiPvePassClew(int passed) {
     notice->stopAllActions();
     notice->setVisible(true);
     notice->setOpacity(255);
+    notice->SetRecursiveCascadeOpacityEnabled(true);
     Text("CanvasPass.Label", "%d/%d %s", passed, Rounds, GetTextInfo(Passed));
     notice->runAction(act::sequence({act::delay(2), act::fadeOut(1), act::hide()}));
 }

@@ -340,9 +340,10 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
 }
 
 void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
-    constexpr int Damage = 115137;
+    constexpr int Damage = 115137, Level = 36241;
     Visible({{"CanvasWinFlag", false}, {"CanvasCenter", false}, {"CanvasWin", true}, {"WinEffectCanvas", true}});
-    Text("CanvasWin.LabelTitle", GetDungePlayer()->GetName());
+    Text("CanvasWin.LabelTitle", "%s %s", GetDungePlayer()->GetName(),
+         FormatText(GetTextInfo(Level), {GetDungePlayer()->GetUserId()}));
     _playOn("WinEffectCanvas", {m_won ? 80 : 57});
     TextId("CanvasWin.LabelContent", Damage);
     Text("CanvasWin.LabelAtk", "%d", GetDungePlayer()->GetBossAttackHP());

@@ -123,7 +123,7 @@ void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
     m_mail = found->second;
     Visible("CanvasCenter.CanvasRes", m_mail.kind != Mailed_Duel);
     const bool isRated = m_mail.kind == Mailed_Rated;
-    for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"})
+    for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasExp", "CanvasHonor"})
         Visible(rewards + canvas, !isRated);
     Visible(rewards + "CanvasPass_1", isRated);
     Text(rewards + "CanvasPass_1.LabelNum", "%d", m_mail.money);
@@ -131,7 +131,6 @@ void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
     Text(rewards + "CanvasCrystal.LabelNum", "%d", -m_mail.crystal);
     Text(rewards + "CanvasExp.LabelNum", "");
     Text(rewards + "CanvasHonor.LabelNum", "0");
-    Text(rewards + "CanvasHeroClip.LabelNum", "0");
     m_won = Player::GetWinFlag(m_mail.result).stars == 0;
     const char* banner = m_won ? "CanvasWinFlag.CanvasPlay" : "CanvasWinFlag.ImageWinBkg";
     _stopEffects();

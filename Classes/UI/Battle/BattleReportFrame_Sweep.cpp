@@ -60,6 +60,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
              {"CanvasWinFlag.ImageWinBkg", false},
              {Banner, true}});
     Visible(_title("LabelTitle"));
+    Visible(_title("LabelContent"));  // a lost battle has hidden it
     Visible(_title("LabelDamage"), false);
     Visible(_title("LabelResult"), false);
     TextId(_title("LabelTitle"), Conquered);

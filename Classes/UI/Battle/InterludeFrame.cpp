@@ -25,7 +25,6 @@
 
 using namespace engine;
 
-constexpr float LongestWait = 30;  // seconds, for an answer
 constexpr int Loading = 22;
 constexpr int Searching = 499, Found = 501;  // effects
 

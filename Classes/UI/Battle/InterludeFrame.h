@@ -52,8 +52,8 @@ class InterludeFrame : public BaseFrame {
     void _playStopCallback();
     void _showPicture();
 
-    static constexpr float FadeOut = 0.3f;
-    float m_pictureTime = 0, m_dotsTime = 0;  // to the next one
+    static constexpr float FadeOut = 0.3f, LongestWait = 30;  // seconds
+    float m_pictureTime = 0, m_dotsTime = 0;                  // to the next one
     int m_picture = 0;
     std::string m_text;
     bool m_back = false;  // the user asked to turn back

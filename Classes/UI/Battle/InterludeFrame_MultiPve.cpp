@@ -26,6 +26,7 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
     PlayStart(0, returnTo);
     m_type = type;
     m_hasLeft = false;
+    if (type == Interlude_FromRoom) m_patience = 0;  // partners may take their time; once one is there, it is awaited
     _showMultiInfo();
 }
 
@@ -112,5 +113,7 @@ void InterludeFrame::_countDown(float seconds) {
 }
 
 void InterludeFrame::_leaveRoom() {
-    if (!std::exchange(m_hasLeft, true)) MultiPve_RequestRoomBattleExit();
+    if (std::exchange(m_hasLeft, true)) return;
+    m_patience = LongestWait;
+    MultiPve_RequestRoomBattleExit();
 }
