@@ -313,14 +313,15 @@ static Row raising(int step) {
     return sample::findRow(sample::findRow(sample::table("EquipExtend"), 6, "TypeA"), step, "ID");
 }
 
-// The piece keeps its level and its stars.
+// The piece keeps its level and its stars, and what it was refined and cast with.
 ANSWER(6364) {
     const int id = request.get<u16>(8);
     const u8 pieces = std::min<u8>(request.get<u8>(18), 4), items = std::min<u8>(request.get<u8>(22), 4);
     Json::Value* piece = find(client, id);
     Message answer(6365, 76);
     answer.set<u16>(4, u16(id)).set<u8>(14, 1);
-    const int next = isSpare(piece) ? valueOf(*piece, "NextEquip") : 0, tier = next ? valueOf(*piece, "EquipLevle") : 0;
+    const int next = piece && !(*piece)["hero"].asInt() ? valueOf(*piece, "NextEquip") : 0;
+    const int tier = next ? valueOf(*piece, "EquipLevle") : 0;
     Row step = next ? raising(tier + 1) : nullptr;
     if (!step) return client.send(answer);
     std::set<int> others;

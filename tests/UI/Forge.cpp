@@ -25,7 +25,7 @@ constexpr const char *Frame = "EquipForgeFrame", *Rack = "EquipStorageFrame", *C
 
 struct Forge : testing::Test {
     struct Piece {
-        int base, exp = 0, stars = 0, progress = 0;
+        int base, exp = 0, stars = 0, progress = 0, refine = 0;
     };
     void enter(std::initializer_list<Piece> pieces, const std::map<int, int>& items = {}) {
         Json::Value &player = game.player(), &all = player["equipment"] = Json::Value(Json::objectValue);
@@ -35,6 +35,7 @@ struct Forge : testing::Test {
             kept["exp"] = piece.exp;
             kept["stars"] = piece.stars;
             kept["progress"] = piece.progress;
+            kept["refine"] = piece.refine;
         }
         player["items"] = Json::Value(Json::objectValue);
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
@@ -94,7 +95,8 @@ TEST_F(Forge, ATryForAStarUsesItsMaterialUp) {
     open(1, Forge_Stars);
     EXPECT_EQ(game.text(Stars, "LabelPro"), "40%");
     material(1);
-    EXPECT_EQ(game.text(Stars, "LabelPro"), "100%") << "what failed before helps";
+    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%") << "what failed before helps";
+    EXPECT_EQ(game.text(Stars, "LabelProAdd"), "+70%");
     tap(Stars, "CanvasOpt.BtnUp");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->stars, 1);
@@ -132,13 +134,14 @@ TEST_F(Forge, TwoFullyGrownPiecesMakeABetterOne) {
 }
 
 TEST_F(Forge, TheFinestAreRaisedAndKeepTheirLevel) {
-    enter({{1005, 3000, 2}, {1005}, {1005}}, {{183, 4}});
+    enter({{.base = 1005, .exp = 3000, .stars = 2, .refine = 1}, {1005}, {1005}}, {{183, 4}});
     open(1, Forge_Synthesis);
     material(2);
     tap("ForgeSynthesisPage", "BtnSynthetic");
     game.run(2);
     EXPECT_EQ(piece(1)->info->EquipId, 1006);
     EXPECT_EQ(piece(1)->stars, 2);
+    EXPECT_EQ(piece(1)->refine, 1);
     EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
     EXPECT_EQ(count(183), 0);
 }

@@ -7,13 +7,16 @@
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase_Wealth.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Equip/EquipRewardFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
@@ -92,6 +95,9 @@ void EquipExtraFrame::_initUI() {
 void EquipExtraFrame::_initData() {
     BaseFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
+    Get<D_ResourceBarCanvas>("#Fame")->SetData(Update_Reputation, false, this);
+    Get<D_ResourceBarCanvas>("#Credit")->SetData(Update_Credit, true, this,
+                                                 [](D_Control*) { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     RequestSyncDrawlotteryInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
     Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // he may have left while they came
@@ -118,6 +124,8 @@ void EquipExtraFrame::_refresh() {
     Image("#Reels.Image", reel);
     Text("#Reels.Label", "%d", _reels(m_box));
     Visible("#Reels.BtnImg", setting.Value);
+    Visible("#Credit", isGold);
+    for (const char* bar : {"#Fame", "#Credit"}) Get<D_ResourceBarCanvas>(bar)->Refresh();
     TextId("CanvasCommon.BuyInfo", Costs, isGold ? 3 : 1);
     for (int button : {1, 2}) {
         const int count = button == 1 ? 1 : Ten;

@@ -68,7 +68,7 @@ void ForgeStarPage::Refresh(bool) {
     const int added = star && !GetChosen().empty() ? ValueOf(star->QualityChance, qualityOf(GetChosen().front())) : 0;
     const int chance = std::min(piece.starProgress + added, 100);
     const bool isTooLow = star && star->level > piece.level;
-    Text("LabelPro", "%d%%", chance);
+    Text("LabelPro", "%d%%", piece.starProgress);
     Text("LabelProAdd", "+%d%%", added);
     Visible({{"LabelPro", star}, {"LabelProAdd", added}, {"CanvasOpt", star && !isTooLow}, {"LabelLvTip", isTooLow}});
     Get<D_ProgressEx>("ProgessAdd")->SetContentValue(star ? chance : 0);

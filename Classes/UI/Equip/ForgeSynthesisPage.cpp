@@ -52,8 +52,7 @@ static const EquipmentDataInfo* firstPiece() {
 static bool isTop(const EquipmentDataInfo& piece) { return piece.info->EquipQuality >= StaticDB::GetTopEquipQuality(); }
 static bool isWhole(const EquipmentDataInfo& piece) { return !piece.refine && !piece.GetCastLvl(); }
 static bool canRise(const EquipmentDataInfo& piece) {
-    return isTop(piece) && isWhole(piece) && piece.info->NextEquip &&
-           piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
+    return isTop(piece) && piece.info->NextEquip && piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
 }
 static bool isFullyGrown(const EquipmentDataInfo& piece) {
     return !isTop(piece) && isWhole(piece) && piece.stars == piece.info->StarValue &&
@@ -82,7 +81,7 @@ bool ForgeSynthesisPage::Takes(const EquipmentDataInfo& piece) const {
     if (!first()) return canRise(piece) || isFullyGrown(piece);
     const EquipmentDataInfo* other = firstPiece();
     if (!other) return false;
-    return isTop(*other) ? canRise(piece) && piece.info == other->info
+    return isTop(*other) ? isWhole(piece) && piece.info == other->info
                          : isFullyGrown(piece) && piece.info->EquipQuality == other->info->EquipQuality;
 }
 
@@ -212,7 +211,7 @@ void ForgeSynthesisPage::_make() {
     std::vector<ItemInfo> essences;
     for (size_t i = 1; i < chosen.size(); ++i) {
         if (chosen[i].isItem)
-            essences.push_back({u16(chosen[i].id), u16(chosen[i].count)});
+            essences.insert(essences.end(), size_t(chosen[i].count), {u16(chosen[i].id), 1});  // an entry a place
         else
             pieces.push_back(chosen[i].id);
     }
