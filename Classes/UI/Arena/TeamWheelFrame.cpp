@@ -20,6 +20,7 @@ void TeamWheelFrame::_initUI() {
     m_wheel->SetRoundCanvas(host->Get<D_Canvas>("RoundView"));
     m_wheel->SetTemplate(host->Get<D_Canvas>("HeroTeamCanvas_1"));
     m_wheel->SetDelegate(this);
+    m_wheel->SetTouchEnable(true);
     for (int item = 0; item < Teams; ++item) {
         const int team = _teamOf(item);
         D_Canvas* canvas = m_teams[size_t(team)] = static_cast<D_Canvas*>(m_wheel->Append(item == Teams - 1));

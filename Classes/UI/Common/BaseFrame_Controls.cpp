@@ -2,6 +2,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -73,7 +74,10 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
     for (D_Control* tab : group->GetControls())
         tab->OnClick(
             [=, this](D_Control* clicked) {
-                if (_doActionAsTabUI(group, clicked, again, look) && click) click(clicked);
+                if (!_doActionAsTabUI(group, clicked, again, look)) return;
+                for (D_Control* tab : group->GetControls())
+                    if (tab != clicked) Awaited::Forget(tab);  // he may go back before that page is answered
+                if (click) click(clicked);
             },
             sound);
     return group;

@@ -62,6 +62,7 @@ void PvpMainFrame::_initWheel() {
     m_wheel->SetRoundCanvas(host->Get<D_Canvas>("View"));
     m_wheel->SetTemplate(host->Get<D_Canvas>("Item"));
     m_wheel->SetDelegate(this);
+    m_wheel->SetTouchEnable(true);
     for (int phase = 0; phase < Phase_Count; ++phase) {
         D_Canvas* item = m_phases[size_t(phase)] = static_cast<D_Canvas*>(m_wheel->Append(phase == Phase_Count - 1));
         item->setVisible(true);

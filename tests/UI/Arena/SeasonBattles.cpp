@@ -125,7 +125,7 @@ TEST_F(SeasonBattles, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-// By touches: a hero, then his cell; the wheel brings the next team.
+// By touches: a hero, then his cell; the wheel brings the next team, turned by its buttons or dragged.
 TEST_F(SeasonBattles, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
     const char* Screen = "Best3TeamFrame";
     auto* screen = &*Best3TeamFrame::m_pThis;
@@ -152,7 +152,8 @@ TEST_F(SeasonBattles, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
         for (int team = 1; team <= 3; ++team)  // only the one in front takes him, also where another reaches over it
             game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell0.TouchArea", {team}));
         ++placed;
-        game.tap(Screen, "#BtnRightRotate");
+        placed == 1 ? game.drag(Finger::middle(game.control(Screen, "HeroTeamListCanvas.TeamRound")), {-200, 0})
+                    : game.tap(Screen, "#BtnRightRotate");
         game.run(2);
     }
     EXPECT_EQ(sentDefence(), 3);

@@ -136,6 +136,20 @@ TEST_F(SeasonTournament, ARivalIsAboutAsStrongHoweverManyPointsHeHas) {
     EXPECT_LT(i64(season->GetRival().rival.power), 2 * own);
 }
 
+TEST_F(SeasonTournament, ADragBringsAnotherPhase) {
+    enrolled();
+    enter(GroupsOver);
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
+    ASSERT_TRUE(wheel);
+    const D_Control* before = wheel->GetTopChild();
+    game.drag(Finger::middle(wheel), {-200, 0});
+    game.run(1.5f);
+    EXPECT_NE(wheel->GetTopChild(), before);
+    EXPECT_TRUE(game.control(Hub, "BtCanvas")->isVisible());
+}
+
 // He goes back to the sessions while the wheel turns.
 TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     enrolled();

@@ -1,4 +1,6 @@
 // What the base of the screens does for their tabs, check boxes and red dots.
+#include "Classes/Net/Awaited.h"
+#include "Classes/Net/Message.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "tests/support/Ui.h"
@@ -58,6 +60,17 @@ TEST_F(ScreenControls, TabsChangeTheirLooksBeforeTheirPage) {
     ui.tap(screen.Get("Tabs.A"));
     EXPECT_EQ(seen, "A- B+ B! A- B+ B! ") << "not while an effect plays";
     screen.SetEffectPlaying(false);
+}
+
+TEST_F(ScreenControls, TabsChangeWhileTheirPagesAreAskedFor) {
+    const auto ask = [&](D_Control* tab) {
+        seen += tab->GetName();
+        Awaited::Sent({0, 1234});
+    };
+    screen._bindTabClick("Tabs", ask);
+    for (const char* tab : {"Tabs.B", "Tabs.A", "Tabs.B"}) ui.tap(screen.Get(tab));
+    EXPECT_EQ(seen, "BAB");
+    Awaited::Clear();
 }
 
 TEST_F(ScreenControls, TheSelectedTabsTitleStandsOut) {
