@@ -99,6 +99,11 @@ static const Shot s_shots[] = {
     {"ItemShopReputationSub", shop<ItemChange_Wealth>},
     {"ItemInfoPopFrame", [] { ItemInfoPopFrame::m_pThis->Show(Basket, 3); }},
     {"ItemInfoPopFrame.gift", [] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, Surprise, 0, {}); }},
+    {"ItemInfoPopFrame.signIn",
+     [] {
+         ItemInfoPopFrame::m_pThis->Show({{5, Candle, 2}, {5, Notes, 1}, {1, 0, 500}}, ItemInfoPop_SignIn,
+                                         std::vector{1});
+     }},
     {"ItemInfoPopFrame2",
      [] {
          ItemInfoPopFrame2::m_pThis->Show({6, 1, Basket}, {{1, 500, 0}, {6, 2, Candle}, {6, 1, Notes}});

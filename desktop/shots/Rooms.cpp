@@ -48,6 +48,9 @@ static const Shot s_evolution("BuildEvolutionFrame", [] {
 });
 static const Shot s_goblins("GoblinEventFrame", [] { GoblinEventFrame::m_pThis->Show(true); });
 static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr); });
+static const Shot s_yield("NpcAlertFrame.yield", [] {
+    NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblins().begin()->second.get());
+});
 static const Shot s_editor("EditFrame", [] {
     my<Player_EditMap>()->CreateEditMap();
     EditPlayer* editor = GetEditPlayer();

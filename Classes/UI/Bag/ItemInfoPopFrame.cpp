@@ -88,6 +88,7 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
 
 void ItemInfoPopFrame::_showGift(u16 id) {
     Visible({{"CanvasInfo", false}, {"CanvasList", true}});
+    _placeList();
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(id);
     if (!gift) return;
     TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
@@ -100,11 +101,23 @@ void ItemInfoPopFrame::_showGift(u16 id) {
 
 // ---- lists
 
+// A button takes the place of the last row.
+void ItemInfoPopFrame::_placeList() {
+    const bool hasButton = Get(PriceButton)->isVisible() || Get(SignInButton)->isVisible();
+    auto* panel = Get<D_Canvas>("CanvasList");
+    panel->Visible({{"CanvasH", !hasButton}, {"CanvasL", hasButton}});
+    const D_Control* place = panel->Get(hasButton ? "CanvasL" : "CanvasH");
+    D_Control* list = panel->Get("ListBoxItem");
+    list->setPosition(place->getPosition());
+    list->setContentSize(place->getContentSize());
+}
+
 void ItemInfoPopFrame::_beginList(int caption, bool canSignIn) {
     m_itemId = 0;
     Show();
     if (!GetRoot()) return;
     Visible({{PriceButton, false}, {SignInButton, canSignIn}, {"CanvasInfo", false}, {"CanvasList", true}});
+    _placeList();
     TextId("CanvasList.TipLabel", caption);
 }
 

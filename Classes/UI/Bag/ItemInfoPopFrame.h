@@ -44,6 +44,7 @@ class ItemInfoPopFrame : public ItemPopFrame {
     void _showPrice(const std::optional<Price>& price);
     void _showDetails(const T_ItemInfo& row);
     void _showGift(u16 gift);
+    void _placeList();
     void _beginList(int caption, bool canSignIn);
     void _buy();
     void _buyInShop();

@@ -157,6 +157,8 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
     Tool_forceDoLayoutCenter(info.Get<D_Canvas>("BtnList"), 50);
+    // Beside the own look stands what the building holds.
+    info.Get("BtnList")->setPosition(info.Get(isSpecial ? "SkinPlace" : "OwnPlace")->getPosition());
 }
 
 // The series goes on with the next building's skin, and round.

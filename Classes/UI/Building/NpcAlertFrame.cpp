@@ -25,8 +25,6 @@ void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
 
 void NpcAlertFrame::_initUI() {
     FormBase::_initUI();
-    Click(
-        "CanvasFrame", [this] { Close(true); }, Audio_None);
     for (int i = 1; i <= Offers; ++i)
         Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
     Click("CanvasBuild.CreateBuildBtn", [this] {

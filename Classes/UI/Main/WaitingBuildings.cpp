@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "uitoolkit/D_ListBox.h"
@@ -14,6 +15,8 @@ static int PictureLevel(const BuildingNode& kind) {
 // Pictures are made only for rows that have come to show another kind.
 void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::function<void()>& onTap) {
     constexpr int Raised = 12;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isHolyFire = state == State_Editing || state == State_HolyFireEditing;  // its buildings have no levels
     const std::vector<BuildingNode> kinds = editor.GetWaitingBuildings();
     while (list.Count() > int(kinds.size())) list.Remove(list.Count() - 1);
     for (size_t i = 0; i < kinds.size(); ++i) {
@@ -21,10 +24,10 @@ void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::functi
         D_Canvas* row = int(i) < list.Count() ? list.Data(int(i)) : list.Append();
         auto& item = *row->Get<D_Canvas>("ItemCanvas");
         item.Text("LabelNum", "x%d", int(kind.buildings.size()));
+        item.Text("LvNum", isHolyFire ? "" : FormatText("Lv%d", {kind.level}));
         item.setPositionY(kind.key() == editor.GetSelectedKind() ? Raised : 0);
         if (item.getTag() == kind.key()) continue;
         item.setTag(kind.key());
-        item.Text("LvNum", "Lv%d", kind.level);
         ShowNode(item.GetControl("ImgSoldier"), ActionPlayer::GetNodeWithShadow(kind.baseId, PictureLevel(kind)), 0.3f);
         item.OnClick([&editor, onTap](D_Control* cell) {
             if (onTap) onTap();

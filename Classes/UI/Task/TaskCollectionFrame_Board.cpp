@@ -1,5 +1,6 @@
 // The page of bounties: the board's cards, the one that is chosen, and the chests that fill as they are done.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/BountyRewards.h"
@@ -154,11 +156,23 @@ void TaskCollectionFrame::_refreshChests() {
     panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);
 }
 
+static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
+    constexpr u16 Item = 5;
+    return {reward.kind == Item ? GiftKind_Item : i32(reward.kind), i32(reward.amount), reward.id};
+}
+
+// One that isn't ready is looked into. With its own reward it may bring one of others.
 void TaskCollectionFrame::_getFinishGiftImage(int chest) {
     constexpr int WhatIsInIt = 60303;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
-    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest - 1, chest));
+    const std::vector<TypeResInfoBig> rewards = RewardsOf(*info, chest - 1, chest);
+    if (rewards.size() > 1) {
+        std::vector<ItemInfoPopFrame_ItemInfo> entries;
+        for (const TypeResInfoBig& reward : rewards) entries.push_back(entryOf(reward));
+        return ItemInfoPopFrame2::m_pThis->Show(entries.front(), {entries.begin() + 1, entries.end()});
+    }
+    GainRewardPopFrame::m_pThis->Show(rewards);
     GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
 }

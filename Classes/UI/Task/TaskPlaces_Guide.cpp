@@ -111,6 +111,7 @@ const TaskPlaces s_places({
       .feature = 1,
       .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
       .screen = "RacingNewFrame",
+      .stays = true,
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
     {{.guide = 18}, {.building = Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
