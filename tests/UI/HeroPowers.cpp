@@ -367,6 +367,7 @@ TEST_F(HeroPowers, AGreatHeroBecomesDivineAndKeepsWhatHeChoosesOfTheCasts) {
     game.player()["heroes"][0]["topLevel"] = 60;
     hero()->topLevel = 60;
     open(Refresh_Property, MainTab_Divinity);
+    EXPECT_TRUE(game.control("HeroMainFrame", "#BtnDivinity.CanvasRedTip")->isVisible()) << "he can rise";
     tap("HeroMainDivinitySubFrame", "#BtnJump");
     tap(Heavens, "#Btn");
     const MsgHeroDivinityInfo* info = Player_Divinity::m_pThis->GetHeroDivinityInfo(1);

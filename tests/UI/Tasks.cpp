@@ -110,7 +110,6 @@ TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     EXPECT_EQ(game.text("BPShopFrame", "#ListViewItems[0].CanvasCell1.Points.Label"), std::to_string(goods.points));
     const int held = CItemMgr::m_pThis->GetItemNumByID(goods.item);
     for (int i = 0; i <= goods.limit; ++i) RequestBuyShopItemPublic(goods.key, 1, PassShop);
-    game.runUntil([&] { return pass->GetBPShopGoods().at(0).bought == goods.limit; });  // much is told after a login
     game.run(1);
     EXPECT_EQ(my<Player_Wealth>()->GetBPShopIntegral(), 1000 - goods.limit * goods.points);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(goods.item), held + goods.limit);

@@ -105,6 +105,7 @@ bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
 void HeroMainFrame::_initData() {
     BaseFrame2::_initData();
     Listen(HeroChanged, &HeroMainFrame::_refresh);
+    Listen(DivinityAnswered, [this] { _refreshHeroInfo(); });  // the dot on its tab
     Listen(HeroPageWanted, &HeroMainFrame::_selectBtn);
     Listen(HeroPictureWanted, &HeroMainFrame::_refreshHeroImage);
     Listen(HeroInfoWanted, &HeroMainFrame::SetHeroInfo);

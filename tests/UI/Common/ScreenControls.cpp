@@ -65,7 +65,8 @@ TEST_F(ScreenControls, TabsChangeTheirLooksBeforeTheirPage) {
 TEST_F(ScreenControls, TabsChangeWhileTheirPagesAreAskedFor) {
     const auto ask = [&](D_Control* tab) {
         seen += tab->GetName();
-        Awaited::Sent({0, 1234});
+        constexpr MsgHead Request[2]{{8, 1234}, {}};
+        Awaited::Sent(Request[0]);
     };
     screen._bindTabClick("Tabs", ask);
     for (const char* tab : {"Tabs.B", "Tabs.A", "Tabs.B"}) ui.tap(screen.Get(tab));
