@@ -9,6 +9,22 @@ static GameBattlePlayer* video() { return GameBattlePlayer::Instance(); }
 
 // ---- who takes part
 
+CBaseSoldier* SceneArenaProcessor::PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) {
+    return accepts(data) ? IBaseProcessor::PushDefenderHero(data, gameObject) : nullptr;
+}
+
+CBaseSoldier* SceneArenaProcessor::PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) {
+    if (!accepts(data)) return nullptr;
+    NextRandomize();
+    return region.PushAttackerHero(data, gameObject);
+}
+
+CBaseSoldier* SceneArenaProcessor::CreatePet(const Kq_Hero_Data& data, GameObject* gameObject, CBaseSoldier* master,
+                                             u8 camp) {
+    NextRandomize();
+    return SceneBattleProcessor::CreatePet(data, gameObject, master, camp);
+}
+
 CBaseBuilding* SceneArenaProcessor::PushBuilding(EctypeBuilding data, u8 camp, GameObject* gameObject) {
     data.stock = 0;
     CBaseBuilding* hall = PushDefenderBuilding(&data, gameObject);
@@ -222,12 +238,13 @@ bool SceneArenaProcessor::attack(CBaseObject* hero) {
                                             SceneBattlePolicy::request(hero, Policy_Nearest));
     if (!hero->target) return false;
     const Kq_Point_ at = region.stage.GetNodeCellPostion(hero);
-    const Kq_Point_ cell = hero->target->GetNodeWidth() > 1 ? SceneStage::GetNodeCell(at, hero->target)
-                                                            : region.stage.GetNodeCellPostion(hero->target);
+    const bool isWide = hero->target->GetNodeWidth() > 1;
+    Kq_Point_ cell = isWide ? SceneStage::GetNodeCell(at, hero->target) : region.stage.GetNodeCellPostion(hero->target);
     if (Distance(at, cell) > hero->reach()) {
         hero->target = nullptr;
         return false;
     }
+    if (isWide) cell = region.stage.GetNodePos(at, hero->target);
     if (!IsReady(hero)) return true;
     hero->lastAttackTime = m_time;
     DealAttackDamage(hero, hero->target, cell, false, false);

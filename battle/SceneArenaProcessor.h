@@ -10,6 +10,10 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     SceneArenaProcessor() : SceneBattleProcessor(Processor_Arena) {}
 
     static u8 GetArenaPlayer(u8 camp) { return !camp; }  // the side of the map, where the attackers are the first
+    // Whoever brings heroes in records them once they have their places.
+    CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
+    CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
+    CBaseSoldier* CreatePet(const Kq_Hero_Data& data, GameObject* gameObject, CBaseSoldier* master, u8 camp) override;
     CBaseBuilding* PushBuilding(EctypeBuilding data, u8 camp, GameObject* gameObject);
     CBaseSoldier* CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position, GameObject* gameObject,
                              CBaseSoldier* owner, CBaseSoldier* captive) override;

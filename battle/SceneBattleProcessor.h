@@ -113,6 +113,7 @@ class SceneBattleProcessor : public IBaseProcessor {
 
   protected:
     bool hasRoom() const;
+    bool accepts(const Kq_Hero_Data& data) const;
     virtual void rest(CBaseObject* attacker);              // he stands still for a blow
     virtual i32 drink(CBaseObject* attacker, i64 damage);  // hit points he gains by it; below 0: loses
     virtual bool isOpenField() const { return false; }     // nothing is in anybody's way
@@ -140,7 +141,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     E_Game_State state() const { return E_Game_State(gameState); }
 
     // ---- set-up
-    bool accepts(const Kq_Hero_Data& data) const;
     void BattleInit();
     void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
     u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes

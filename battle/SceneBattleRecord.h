@@ -74,6 +74,8 @@ enum E_RecordHero : u8 {
     RecordHero_Summoned = 7
 };
 
+enum E_RecordNumber : u8 { RecordNumber_Nobility = 4, RecordNumber_DefendersRage = 5, RecordNumber_AttackersRage = 6 };
+
 // All that went into a battle, in its order, and marks by which the server finds the frame in which two runs of the
 // battle part: the state of the random numbers, hit points and blows.
 struct Kq_Battlefield_Record {
@@ -137,6 +139,7 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
     void R_SetDefenderBattlePower(u32 power, u16 plunderScale);
     void R_BattlePlus(const srt_BattleFunction& function);
     void R_BattlePlus(i32 a, i32 b, i32 c, i32 d);
+    void R_PushSN(E_RecordNumber kind, i32 number) { serials.push_back(kind * 100000000 + number); }
     void R_PushClientFPS(i16 frame) { identity.frame = frame; }
     const BattleClientInfo& R_Client_SendInfo(i32 serverTime);
 

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -324,6 +325,40 @@ TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
     ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));
     game.run(32);
     EXPECT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+}
+
+TEST_F(Ladder, TheServerLearnsWhenAndWhereHeroesBegin) {
+    constexpr u8 Arena = 2;
+    game.receive(sample::Message(4602, 12).set<u32>(4, 99).set<u8>(8, 1).set<u8>(10, Arena));
+    game.step();
+    SceneArenaInterface* battles = SceneArenaInterface::Instance();
+    SceneBattleRecord& record = SceneArenaProcessor::Instance()->record;
+    record.SetWriteable(true);
+    SceneArenaInterface::Side own{GetUserId(), 5000}, other{9001, 5000};
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        (own.fighters.size() < 2 ? own : other).fighters.push_back({hero, 0, {300, 400}});
+    battles->StartBattle(State_Racing, own, other);
+    battles->AddFPS();
+    game.requests();
+    battles->SendRequestOperation(true);
+    game.run(0.3f);
+    const std::vector<sample::Message> sent = game.requests();
+    const auto batch = std::ranges::find(sent, 4603, &sample::Message::id);
+    ASSERT_NE(batch, sent.end());
+    EXPECT_EQ(batch->get<u8>(31), 2) << "operations";
+    EXPECT_EQ(batch->get<u32>(8), 1u) << "they came in the first frame";
+    EXPECT_EQ(batch->get<u8>(32 + 8 + 6), 0x10) << "the last of it";
+
+    std::map<int, int> placed;
+    for (const auto& [kind, bytes] : record.events) {
+        if (kind != Event_Hero || (bytes[7] != RecordHero_Attacker && bytes[7] != RecordHero_Defender)) continue;
+        u16 place[2];
+        std::memcpy(place, &bytes[12], sizeof place);
+        placed[bytes[7]] += place[0] && place[1];
+    }
+    EXPECT_EQ(placed,
+              (std::map<int, int>{{RecordHero_Defender, int(other.fighters.size())}, {RecordHero_Attacker, 2}}));
+    battles->BreakOff();
 }
 
 TEST_F(Ladder, DefendersAreSetUpOnTheMap) {

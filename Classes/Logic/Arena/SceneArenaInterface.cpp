@@ -1,5 +1,6 @@
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
@@ -22,6 +23,7 @@ void SceneArenaInterface::StartBattle(E_Game_State state, const Side& attackers,
     arena()->InitRegionInfo(ArenaMap);
     Player_Holy::m_pThis->SetHolyBattleData(arena());
     arena()->record.R_SetPlayerId(attackers.owner, defenders.owner, u8(state), my<Player>()->GetCurReportId());
+    for (const Side* side : {&attackers, &defenders}) arena()->record.R_PushSN(RecordNumber_Nobility, strength(*side));
     arena()->SetNobilityPower(strength(attackers), strength(defenders));
     _enter(Camp_Defender, defenders);
     _enter(Camp_Attacker, attackers);
@@ -53,6 +55,8 @@ void SceneArenaInterface::_enter(E_Game_Camp_State camp, const Side& side) {
         if (!object) continue;
         object->site = fighter.site;
         const Kq_Point_ at = attacks ? fighter.at : defendersPlace(arena()->region.stage, fighter.site);
+        arena()->record.R_PushHero(attacks ? RecordHero_Attacker : RecordHero_Defender, u8(camp), data, *arena(),
+                                   {0, u16(at.x), u16(at.y)});
         for (CBaseSoldier* one : {object, pushPet(fighter.hero, object, u8(camp))}) {
             if (!one) continue;
             one->setPosition(at);
@@ -62,6 +66,9 @@ void SceneArenaInterface::_enter(E_Game_Camp_State camp, const Side& side) {
         if (attacks) record(E_BattleOperation(fighter.site), object->key, at);
     }
     PushProtector(camp, side.owner, heroes);
+    if (const CBaseSoldier* protector = arena()->region.GetBaseProtector(side.owner))
+        arena()->record.R_PushSN(attacks ? RecordNumber_AttackersRage : RecordNumber_DefendersRage,
+                                 i32(protector->stock));
 }
 
 void SceneArenaInterface::_build(E_Game_Camp_State camp, i32 power) {
@@ -73,8 +80,9 @@ void SceneArenaInterface::_build(E_Game_Camp_State camp, i32 power) {
     GameObject* shown = ArenaFrame::m_pThis.Shown()
                             ? SceneManager::GetInstance()->GetArenaScene(ArenaMap)->GetMainBuilding(side)
                             : nullptr;
-    CBaseBuilding* hall =
-        arena()->PushBuilding({0, u16(camp), entry.x, entry.y, u8(entry.level - 1), entry.nodeId}, u8(camp), shown);
+    // It stands a level above the map's, if there is one.
+    const u8 level = u8(entry.level - !StaticDB::GetBuildLvlInfo(entry.nodeId, entry.level + 1));
+    CBaseBuilding* hall = arena()->PushBuilding({0, u16(camp), entry.x, entry.y, level, entry.nodeId}, u8(camp), shown);
     const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power);
     if (!hall || !rank) return;
     for (u8 attribute : {Set_MaxHP, Set_HP}) {

@@ -48,10 +48,15 @@ void SceneBattleInterface::SendRequestBaseInfo() {
 
 // ---- the batch of operations
 
+// Battles with a processor of their own are told less often, and draw from another range. The arena's hands over the
+// heroes' roads as kinds.
+static bool isUsual(const SceneBattleProcessor* battle) { return battle == SceneBattleProcessor::Instance(); }
+
 void SceneBattleInterface::record(E_BattleOperation kind, u16 id, Kq_Point_ at, u8 site) {
     if (!m_isOnline || m_request.count >= Request::Room) return;
     m_request.operations.list[m_request.count++] = {id, at.x, at.y, kind, site};
-    const bool isWave = kind == Operation_Legion || kind == Operation_HeroWave || kind == Operation_SoldierWave;
+    const bool isWave =
+        isUsual(battle()) && (kind == Operation_Legion || kind == Operation_HeroWave || kind == Operation_SoldierWave);
     if (!isWave) ++m_operationsInFrame;
     SendRequestOperation(false);
 }
@@ -65,9 +70,6 @@ void SceneBattleInterface::AddFPS() {
     }
     ++m_request.frameCount;
 }
-
-// Battles with a processor of their own are told less often, and draw from another range.
-static bool isUsual(const SceneBattleProcessor* battle) { return battle == SceneBattleProcessor::Instance(); }
 
 // The server draws the same numbers, and compares their sum.
 void SceneBattleInterface::SendFPS() {
