@@ -329,6 +329,7 @@ MSG_BATTLE_INIT_SINGLE* SceneBattleProcessor::showHero(CBaseSoldier* hero, bool 
     if (joins && hero->GetMaxHP() != maxBefore) {
         entry->hp = hero->GetMaxHP();
         show::screen()->InitHp_Dander(node, hero->GetMaxHP(), hero->mana, hero->camp, 0, -1);
+        show::screen()->SetCurHp(node, hero->GetCurrHP());
     }
     return entry;
 }

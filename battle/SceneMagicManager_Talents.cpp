@@ -1,4 +1,6 @@
 // Heroes' skills, and the talents that are cast for what happens to them.
+#include <memory_resource>
+
 #include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 
@@ -78,14 +80,16 @@ bool SceneMagicManager::HeroCastTalent(CBaseObject* object, int state) {
     return isCast;
 }
 
-// By index, since a talent may lend another one.
+// A talent may lend another one, or end one that was lent: that counts from the next time on.
 bool SceneMagicManager::castTalents(CBaseSoldier* hero, int state) {
+    std::array<std::byte, 512> room;  // no frame waits for memory
+    std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
+    std::pmr::vector<CBaseSoldier::SecondarySkill> due(&memory);
+    due.reserve(hero->secondarySkills.size());
+    std::ranges::copy_if(hero->secondarySkills, std::back_inserter(due),
+                         [=](const auto& talent) { return talent.id && talent.type == state; });
     bool isCast = false;
-    for (size_t i = 0; i < hero->secondarySkills.size(); ++i) {
-        const CBaseSoldier::SecondarySkill talent = hero->secondarySkills[i];
-        if (talent.id && talent.type == state)
-            isCast |= CastMagicFromSystem(talent.id, true, hero, state, talent.level, false);
-    }
+    for (const auto& talent : due) isCast |= CastMagicFromSystem(talent.id, true, hero, state, talent.level, false);
     return isCast;
 }
 
@@ -121,9 +125,10 @@ void SceneMagicManager::castForEvents(CBaseObject* hero) {
             if (hero->GetTalentState(state)) HeroCastTalent(hero, state);
         hero->SetTalentState(0);
     }
-    const u16 theirs = m_campEvents[getEnemyCamp(hero->camp)], ours = m_campEvents[hero->camp];
+    const u16 theirs = m_campEvents[getEnemyCamp(hero->camp)];
     for (int event = 0; event < 4; ++event)
         if (theirs >> event & 1) HeroCastTalent(hero, On_EnemyEvent + event);
+    const u16 ours = m_campEvents[hero->camp];  // also what those have just done
     for (int event = 0; event < 4; ++event)
         if (ours >> event & 1) HeroCastTalent(hero, On_OwnEvent + event);
 }

@@ -271,8 +271,11 @@ void SweepBattleProcessor::GameObjectRun(CBaseObject* object, u8 enemyCamp) {
     magic.HeroCastSkill(object, On_FullRage);
     if (!object->getAction()) return;
     const auto look = [&] {
+        const auto [before, cell] = std::pair(object->target, object->attackCell);
         CBaseObject* found = policy.GetObjectNode(object, enemyCamp, side, u16(markOf(object)));
-        if (!found || found == object->target) return found != nullptr;
+        object->target = before;  // targets were tried on him
+        object->attackCell = cell;
+        if (!found || found == before) return found != nullptr;
         object->target = found;
         policy.GetAttackCell(region.stage.GetNodeCellPostion(object), object);
         return true;
