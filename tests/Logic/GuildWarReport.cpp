@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Referee.h"
 #include "tests/support/Game.h"
@@ -38,6 +39,10 @@ TEST(GuildWarReport, ShowsBothSidesAndLeadsBackToTheWorld) {
     };
     tell();
     EXPECT_EQ(Game::state(), State_GuildWarWorld) << "nobody has asked for it";
+    RequestGVGBattleReportInfo(7);
+    tell();
+    EXPECT_EQ(Game::state(), State_GuildWarWorld) << "he has closed the reports meanwhile";
+    GVGBattleReportFrame::m_pThis->Show(true);
     RequestGVGBattleReportInfo(7);
     tell();
     ASSERT_TRUE(game.enter(State_GuildWarReport));

@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
 
@@ -111,6 +112,7 @@ static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& entry) {
 void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message) {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     GVGReport& report = GVGReport::Shown();
+    if (!GVGBattleReportFrame::m_pThis.Shown()) report.isAwaited = false;  // he has turned to something else
     if (!report.isAwaited || (state != State_GuildWarWorld && state != State_NationsWorld)) return;
     if (!message->isLast) {
         ResetAll();

@@ -234,7 +234,7 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
         player->SetDungensStar(static_cast<u16>(GetDungePlayer()->GetUserId()), win.stars);
 
     if (message->isVoid == 1)
-        AlertFrame::m_pThis->Show(Alert_BattleFinished, {});
+        AlertFrame::m_pThis->Show(Alert_BattleFinished, {BattleFrame::m_pThis.Shown() != nullptr});
     else
         report(message);
     if (BattleFrame* frame = BattleFrame::m_pThis.existing()) frame->Close(true);

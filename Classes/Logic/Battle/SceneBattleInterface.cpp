@@ -15,6 +15,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "battle/BattleShow.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "engine/Files.h"
@@ -43,7 +44,8 @@ void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
     battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's says nothing of this one
-    Player_Holy::m_pThis->BattleHolyClear();               // of a duel nothing may be told
+    if (!Best3BattleFrame::m_pThis.Shown())                // what is told of its first round holds for all
+        Player_Holy::m_pThis->BattleHolyClear();           // of a duel nothing may be told
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -51,7 +52,10 @@ void Best3BattleFrame::_initData() {
 }
 
 void Best3BattleFrame::Close(bool animated) {
-    if (IsShow()) GetControl("CanvasCenter")->stopAllActions();
+    if (IsShow()) {
+        GetControl("CanvasCenter")->stopAllActions();
+        Player_Holy::m_pThis->BattleHolyClear();
+    }
     BattleCourseFrame::Close(animated);
 }
 

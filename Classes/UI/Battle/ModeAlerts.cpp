@@ -25,8 +25,8 @@
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
 
-static void leaveBattle() {
-    if (BattleFrame::m_pThis->HasReport())
+static void leaveBattle(const T_AlertArguments& a) {
+    if (a[0])  // he has something to see
         return BattleReportFrame::m_pThis->Show(my<Player_Attack>()->GetFinishedBattle(), false);
     BattleFrame::m_pThis->SetStatus(4);
     GetChoosePlayer()->ResetAll();
