@@ -150,8 +150,9 @@ std::string DownloadResources::_archive(const Package& package) const {
 void DownloadResources::_downHttpRequest(Package& package) {
     const std::string name = std::string(package.folder) + ".zip";
     engine::log("/////Down ZIP Begin %s/////", name.c_str());
-    package.running = FetchFile(package.url + name, _archive(package), strtoll(package.size.c_str(), nullptr, 10), this,
-                                [&](const engine::HttpResponse& response) { _downloadComplete(package, response); });
+    package.running =
+        FetchFile(package.url + name, _archive(package), strtoll(package.size.c_str(), nullptr, 10), this,
+                  [&](const engine::HttpResponse& response, bool) { _downloadComplete(package, response); });
 }
 
 void DownloadResources::_downloadComplete(Package& package, const engine::HttpResponse& response) {

@@ -29,7 +29,7 @@ void DownloadResources::AddDownload(const std::string& name, D_Image* receiver) 
     if (!_icons().IsMissing(pack)) return;
     m_waiting[folder].push_back(receiver);
     m_icons->Hurry(pack);
-    m_icons->SetOn(true);
+    if (!m_icons->IsFull()) m_icons->SetOn(true);
 }
 
 void DownloadResources::ResetSetImage(D_Image* receiver) {

@@ -50,8 +50,11 @@ engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& pa
         const i64 held = response.request->startByte;
         std::error_code ignored;  // what the server says of its refusal is no part of the file
         if (!response.succeeded && response.status >= 400) std::filesystem::resize_file(path, held, ignored);
-        if (target->failed) ShowStorageFull();
-        done(response);
+        if (target->failed) {
+            std::filesystem::remove(path, ignored);
+            ShowStorageFull();
+        }
+        done(response, target->failed);
     };
     HttpClient::instance()->setTimeouts(Patience, Patience);
     HttpClient::instance()->send(request);

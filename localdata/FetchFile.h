@@ -2,8 +2,9 @@
 #include "engine/Http.h"
 
 // Fetches a file in the background. What an earlier transfer left of it stays, and this one goes on there. `done` comes
-// on the main thread, after the file was closed; the owner lives so long. Null: it can't be written.
-using Fetched = std::function<void(const engine::HttpResponse& response)>;
+// on the main thread, after the file was closed; the owner lives so long. Null: it can't be written. Where the device
+// is full, the player is told and nothing stays of it.
+using Fetched = std::function<void(const engine::HttpResponse& response, bool isFull)>;
 engine::Ptr<engine::HttpRequest> FetchFile(const std::string& url, const std::string& path, i64 size,
                                            engine::Ref* owner, Fetched done);
 

@@ -57,6 +57,8 @@ void PackDownloads::Load(const std::string& version) {
     _compare();
     m_record[Version] = version;
     _save();
+    for (const std::string& pack : std::deque<std::string>(m_missing))  // an earlier run has brought it
+        if (SizeOfFile(_pathOf(pack)) >= m_packs[pack].size) _complete(pack);
 }
 
 // Packs that have left the list go from the device, too.
@@ -92,6 +94,7 @@ void PackDownloads::_save() {
 
 void PackDownloads::SetOn(bool on) {
     m_isOn = on;
+    m_isFull = false;
     m_failures = 0;
 }
 
@@ -113,10 +116,6 @@ void PackDownloads::_fetchNext() {
     for (const std::string& pack : std::deque<std::string>(m_missing)) {
         if (m_running.size() >= m_kind.atOnce) return;
         if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0) continue;
-        if (SizeOfFile(_pathOf(pack)) >= m_packs[pack].size) {  // an earlier run has brought it
-            _complete(pack);
-            continue;
-        }
         std::error_code ignored;
         fs::create_directories(fs::path(_pathOf(pack)).parent_path(), ignored);
         const std::string url = servers[m_server++ % servers.size()] + m_kind.service +
@@ -124,7 +123,10 @@ void PackDownloads::_fetchNext() {
                                                          config.DownloadRoleVersion2}) +
                                 pack;
         const auto request = FetchFile(url, _pathOf(pack), m_packs[pack].size, this,
-                                       [this, pack](const engine::HttpResponse&) { _complete(pack); });
+                                       [this, pack](const engine::HttpResponse&, bool isFull) {
+                                           _complete(pack);
+                                           if (isFull) _stopFull();
+                                       });
         if (!request) return _countFailure();
         m_running[pack] = request;
     }
@@ -146,6 +148,12 @@ void PackDownloads::_complete(const std::string& pack) {
 void PackDownloads::_countFailure() {
     constexpr int Most = 60;
     if (++m_failures >= Most) SetOn(false);
+}
+
+// Until the next login, or the player's wish
+void PackDownloads::_stopFull() {
+    SetOn(false);
+    m_isFull = true;
 }
 
 // ---- unpacking, beside the folder that it then replaces: half a pack is never used
@@ -179,7 +187,7 @@ void PackDownloads::_finishUnpacking(Unpacked result) {
     }
     if (result == Unpacked::NotWritten) {
         ShowStorageFull();
-        SetOn(false);
+        _stopFull();
     }
     result == Unpacked::Whole && !failed ? _take(pack) : _countFailure();
 }

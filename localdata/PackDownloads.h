@@ -26,6 +26,7 @@ class PackDownloads : public engine::Ref {
     void Hurry(const std::string& pack);  // it comes next; one that is here is fetched again, once a run
     void SetOn(bool on);                  // off: no transfer begins
     bool IsOn() const { return m_isOn; }
+    bool IsFull() const { return m_isFull; }  // that has switched it off: the device had no room
 
     i64 GetBytes() const;                                      // of all packs
     i64 GetBytesLeft() const;                                  // of those that are missing
@@ -45,6 +46,7 @@ class PackDownloads : public engine::Ref {
     void _unpackSome();
     void _finishUnpacking(Unpacked result);
     void _countFailure();
+    void _stopFull();
     bool _isHere(const std::string& pack) const;
     std::string _pathOf(const std::string& pack) const;
     std::string _keyOf(const std::string& pack) const;
@@ -57,7 +59,7 @@ class PackDownloads : public engine::Ref {
     std::deque<std::string> m_whole;
     std::unique_ptr<ZipUnpacker> m_unpacker;  // of the first of them
     std::set<std::string> m_again;            // fetched although they were here
-    bool m_isOn = false;
+    bool m_isOn = false, m_isFull = false;
     int m_failures = 0;
     size_t m_server = 0;
 };

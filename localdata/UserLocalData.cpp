@@ -140,12 +140,26 @@ void readFile(E_UserLocalDataType kind) {
         files().LoadNewTDGuideFile();
 }
 
+bool isOnServer(E_UserLocalDataType kind) {
+    const TextKind* text = find(textKinds, kind);
+    const ListKind* list = find(listKinds, kind);
+    return (text && text->onServer) || (list && list->onServer);
+}
+
+// Of the player's own; the line-up of cards has other ids.
+bool hasHeroes(E_UserLocalDataType kind) {
+    static const std::set others{ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO};
+    const TextKind* text = find(textKinds, kind);
+    return (text && text->heroes && kind != ULD_UNEARTHLY) || listKinds.contains(kind) || others.contains(kind);
+}
+
 }  // namespace
 
 void UserLocalData::ClearData() {
     constexpr int firstMagic = 12;
     static_cast<UserRecords&>(*this) = {};
     m_isLoaded.fill(false);
+    m_gone.clear();
     m_numbers.fill(0);
     m_numbers[ULD_MULTI_PVE_HERO] = firstMagic;
     m_layouts.clear();
@@ -163,7 +177,12 @@ bool UserLocalData::LoadUserLocalData(E_UserLocalDataType kind) {
         return entry;
     }
     if (std::exchange(m_isLoaded[kind], true)) return true;
+    const bool isThere = _read(kind);
+    if (!m_gone.empty() && hasHeroes(kind)) _forget(kind, m_gone);
+    return isThere;
+}
 
+bool UserLocalData::_read(E_UserLocalDataType kind) {
     readFile(kind);
     if (const TextKind* text = find(textKinds, kind)) {
         const std::string* stored = text->onServer ? my<Player_LocalTeam>()->GetStrTeamData(kind) : nullptr;
@@ -289,43 +308,44 @@ std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     return ids;
 }
 
-// Also from those that nobody has looked at yet.
+// Also from those that nobody has looked at yet, unless the server's copy is still to come.
 void UserLocalData::ForgetHero(i32 id) {
-    std::set<E_UserLocalDataType> changed;
-    const auto forget = [&](E_UserLocalDataType kind, std::vector<i32>& ids) {
-        if (std::erase(ids, id)) changed.insert(kind);
-    };
-    for (const auto& [kind, text] : textKinds) {
-        if (!text.heroes) continue;
-        LoadUserLocalData(kind);
-        forget(kind, (this->*text.heroes).heroIds);
+    m_gone.insert(id);
+    for (int i = ULD_HOME_LAYOUT + 1; i < ULD_COUNT; ++i) {
+        const auto kind = E_UserLocalDataType(i);
+        if (!hasHeroes(kind)) continue;
+        if (m_isLoaded[kind])
+            _forget(kind, {id});
+        else if (!isOnServer(kind) || my<Player_LocalTeam>()->GetStrTeamData(kind))
+            LoadUserLocalData(kind);
     }
-    for (auto kind : {ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO})
-        LoadUserLocalData(kind);
-    forget(ULD_RACING, racing.firstLineup);
-    forget(ULD_RACING, racing.secondLineup);
-    forget(ULD_HOLY_FIRE_FIRST_TEAM, holyFire.heroIds);
-    for (LocalData_BossHero& team : uncBossHeroes) forget(ULD_UNC_BOSS_HERO, team.heroIds);
-    forget(ULD_MULTI_PVE_HERO, multiPveHeroes.heroIds);
-    for (const auto& [kind, list] : listKinds) {
-        if (kind == ULD_HOME_LAYOUT) continue;
-        LoadUserLocalData(kind);
-        if (list.list == List::Layouts)
-            for (BuildingLayout& layout : m_layouts[kind])
-                for (auto& [key, building] : layout) forget(kind, building.heroIds);
-        if (list.list == List::Lineups)
-            for (LocalData_Lineup& lineup : m_lineups[kind])
-                if (const auto slot = std::ranges::find(lineup.heroIds, id); slot != lineup.heroIds.end()) {
-                    *slot = 0;
-                    changed.insert(kind);
-                }
-        if (list.list == List::Teams)
-            for (LocalData_BossHero& team : m_teams[kind]) forget(kind, team.heroIds);
-    }
-    for (E_UserLocalDataType kind : changed) {
-        bChanged[kind] = true;
-        FlushData(kind);
-    }
+}
+
+void UserLocalData::_forget(E_UserLocalDataType kind, const std::set<i32>& gone) {
+    const auto isGone = [&](i32 id) { return gone.contains(id); };
+    bool isChanged = false;
+    const auto forget = [&](std::vector<i32>& ids) { isChanged |= std::erase_if(ids, isGone) > 0; };
+    const TextKind* text = find(textKinds, kind);
+    const ListKind* list = find(listKinds, kind);
+    if (text && text->heroes) forget((this->*text->heroes).heroIds);
+    if (kind == ULD_RACING)
+        for (auto* ids : {&racing.firstLineup, &racing.secondLineup}) forget(*ids);
+    if (kind == ULD_HOLY_FIRE_FIRST_TEAM) forget(holyFire.heroIds);
+    if (kind == ULD_MULTI_PVE_HERO) forget(multiPveHeroes.heroIds);
+    if (kind == ULD_UNC_BOSS_HERO)
+        for (LocalData_BossHero& team : uncBossHeroes) forget(team.heroIds);
+    if (list && list->list == List::Layouts)
+        for (BuildingLayout& layout : m_layouts[kind])
+            for (auto& [key, building] : layout) forget(building.heroIds);
+    if (list && list->list == List::Lineups)
+        for (LocalData_Lineup& lineup : m_lineups[kind])
+            for (auto& slot : lineup.heroIds)
+                if (slot && isGone(slot)) slot = 0, isChanged = true;
+    if (list && list->list == List::Teams)
+        for (LocalData_BossHero& team : m_teams[kind]) forget(team.heroIds);
+    if (!isChanged) return;
+    bChanged[kind] = true;
+    FlushData(kind);
 }
 
 void UserLocalData::_choose(E_UserLocalDataType kind, int number) {

@@ -141,12 +141,15 @@ class UserLocalData : public UserRecords {
     void _set(E_UserLocalDataType kind, int number);
     void _setTeamIndex(E_UserLocalDataType kind, int index);
     int _loaded(E_UserLocalDataType kind);
+    bool _read(E_UserLocalDataType kind);
     bool _loadList(E_UserLocalDataType kind);
     void _loadMultiPve();
+    void _forget(E_UserLocalDataType kind, const std::set<i32>& gone);
     std::vector<std::string> _listTexts(E_UserLocalDataType kind);
     BossHeroTeams& _pruned(BossHeroTeams& teams);
 
     std::array<bool, ULD_COUNT> m_isLoaded{};
+    std::set<i32> m_gone;                    // heroes whom kinds may still name that aren't loaded yet
     std::array<i32, ULD_COUNT> m_numbers{};  // the index, version or id that goes with a kind
     std::map<E_UserLocalDataType, std::vector<BuildingLayout>> m_layouts;
     std::map<E_UserLocalDataType, std::vector<LocalData_Lineup>> m_lineups;

@@ -1,4 +1,6 @@
 // Packages of resources and packs of pictures: resumed after a break, and never half used.
+#include <filesystem>
+
 #include "Classes/Logic/Game/Cm.h"
 #include "engine/Director.h"
 #include "localdata/AssetsManagerEx.h"
@@ -6,6 +8,8 @@
 #include "tests/support/HttpServer.h"
 #include "tests/support/Package.h"
 #include "tests/support/Zip.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -30,6 +34,19 @@ struct Downloaded : testing::Test {
             entries += "<p Path='" + name + "' MD5='" + CMD5::MDString(bytes) + "' Size='" +
                        std::to_string(bytes.size()) + "'/>";
         package.write("xml/ResMD5.xml", "<Packs>" + entries + "</Packs>");
+    }
+
+    engine::Ptr<PackDownloads> pictures() {
+        package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
+        package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
+        return engine::Ptr<PackDownloads>::take(
+            new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+    }
+    static bool update(PackDownloads& downloads, const std::function<bool()>& condition) {
+        return deliverUntil([&] {
+            downloads.Update();
+            return condition();
+        });
     }
 
     Package package;
@@ -95,8 +112,6 @@ TEST_F(Downloaded, APackageDoesntGoOnWithAPartOfAnother) {
 }
 
 TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
-    package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
-    package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
     std::map<std::string, std::string> packs;
     for (const char* name : {"a", "b", "c", "d"}) {
         packs["icon/" + std::string(name) + ".zip"] = zipOf({{"1.png", name}, {"2.png", std::string(5000, 'x')}});
@@ -107,18 +122,11 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
 
     std::vector<std::string> arrived;
     const auto load = [&] {
-        auto downloads =
-            engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+        auto downloads = pictures();
         downloads->arrived = [&](const std::string& pack) { arrived.push_back(pack); };
         downloads->Load("1.0.0");
         downloads->SetOn(true);
         return downloads;
-    };
-    const auto update = [](PackDownloads& downloads, const std::function<bool()>& condition) {
-        return deliverUntil([&] {
-            downloads.Update();
-            return condition();
-        });
     };
     {
         const auto downloads = load();
@@ -146,10 +154,35 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
     EXPECT_EQ(downloads->GetBytesLeft(), 0);
 }
 
+TEST_F(Downloaded, APackThatLiesThereWholeIsUnpackedWithoutTransfers) {
+    const std::string pack = zipOf({{"1.png", "a"}});
+    list({{"icon/a.zip", pack}});
+    folder.write("icon/a.zip", pack);
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    EXPECT_TRUE(update(*downloads, [&] { return folder.read("icon/a/1.png") == "a"; }));
+    EXPECT_EQ(server.requests().size(), 0u);
+}
+
+TEST_F(Downloaded, AFullDeviceEndsTransfers) {
+    const std::string pack = zipOf({{"1.png", "a"}});
+    list({{"icon/a.zip", pack}});
+    files["/Resources/1.0.0/icon/a.zip"] = pack;
+    const fs::path archive = folder.path() + "icon/a.zip";
+    fs::create_directories(archive.parent_path());
+    fs::create_symlink("/dev/full", archive);
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    downloads->SetOn(true);
+    EXPECT_TRUE(update(*downloads, [&] { return !downloads->IsOn(); }));
+    EXPECT_TRUE(downloads->IsFull());
+    EXPECT_FALSE(fs::is_symlink(archive)) << "nothing of it stays";
+    EXPECT_EQ(server.requests().size(), 1u);
+}
+
 TEST_F(Downloaded, APackNeverStandsForAFolderAboveItsOwn) {
     list({{".zip", ""}, {"..zip", ""}, {"...zip", ""}, {"icon/...zip", ""}, {"../icon/a.zip", ""}, {"icon/a.zip", ""}});
-    const auto downloads =
-        engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+    const auto downloads = pictures();
     downloads->Load("1.0.0");
     for (const char* pack : {".zip", "..zip", "...zip", "icon/...zip", "../icon/a.zip"})
         EXPECT_FALSE(downloads->IsListed(pack)) << pack;

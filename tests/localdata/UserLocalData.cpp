@@ -85,7 +85,7 @@ TEST_F(LocalData, AHeroWhoIsGoneLeavesAllLineups) {
     data->LoadUserLocalData(ULD_UNEARTHLY);
     EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_UNCHARTED_TEAM, 0)), textOf(lineupOf(0)));
     EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_UNCHARTED_TEAM, 1)), textOf(lineupOf(12)));
-    EXPECT_EQ(data->unearthlyHeroes.heroIds, std::vector<i32>{12});
+    EXPECT_EQ(data->unearthlyHeroes.heroIds, (std::vector<i32>{11, 12})) << "those are cards";
 }
 
 TEST_F(LocalData, AnIndexFromAFileStaysInItsRange) {
@@ -126,6 +126,17 @@ TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
     EXPECT_NE(folder.read("Unearthly.tmp").find("Heros=\"7\""), std::string::npos);
 }
 
+static Message savedTeam(E_UserLocalDataType kind, const std::string& text) {
+    return Message(1086, 1024)
+        .set<u64>(8, GetMainPlayer()->GetUserId())
+        .set<u16>(16, kind)
+        .set<u8>(18, 1)
+        .set<u8>(19, 1)
+        .set<u8>(20, 1)
+        .set<u8>(21, u8(text.size() + 1))
+        .text(24, 1000, text);
+}
+
 TEST(LocalDataOnTheServer, WinsOverTheFile) {
     Game game;
     game.enterCity();
@@ -142,17 +153,24 @@ TEST(LocalDataOnTheServer, WinsOverTheFile) {
               (std::vector{"1:" + textOf(lineupOf(11)), "2:" + textOf(lineupOf(12)), "3:" + textOf(lineupOf(13))}));
 
     const std::string other = textOf(lineupOf(99));
-    game.receive(Message(1086, 1024)
-                     .set<u64>(8, GetMainPlayer()->GetUserId())
-                     .set<u16>(16, ULD_BEST3)
-                     .set<u8>(18, 1)
-                     .set<u8>(19, 1)
-                     .set<u8>(20, 1)
-                     .set<u8>(21, u8(other.size() + 1))
-                     .text(24, 1000, other));
+    game.receive(savedTeam(ULD_BEST3, other));
     data->ClearData();
     EXPECT_TRUE(data->LoadUserLocalData(ULD_BEST3));
     EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_BEST3, 0)), other);
+}
+
+// Its screen asks for it when it opens.
+TEST(LocalDataOnTheServer, AHeroWhoIsGoneLeavesWhatIsStillToCome) {
+    Game game;
+    game.enterCity();
+    UserLocalData* data = UserLocalData::s_pInstance;
+    data->ForgetHero(91);
+    std::string text;
+    _heroToStr({{91, 92}}, text);
+    game.receive(savedTeam(ULD_LEAGUE_HERO, text));
+    game.step();
+    data->LoadUserLocalData(ULD_LEAGUE_HERO);
+    EXPECT_EQ(data->leagueHeroes.heroIds, std::vector<i32>{92});
 }
 
 TEST_F(LocalData, NoticesAreOffUntilTheyAreWanted) {
