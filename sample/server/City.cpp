@@ -6,6 +6,7 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/FirstCharge.h"
+#include "sample/server/Goblins.h"
 #include "sample/server/Items.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Privileges.h"
@@ -158,6 +159,14 @@ void finish(Client& client, Json::Value& building) {
     building["clearing"].asBool() ? clear(client, building["id"].asInt()) : complete(client, building);
 }
 
+int priceOfFinishing(Client& client, const Json::Value& building) {
+    constexpr int GoblinsHut = 6;
+    const int seconds = secondsLeft(client, building);
+    Row info = sample::findRow(sample::table("Building"), building["base"].asInt());
+    return info && info->IntAttribute("Type") == GoblinsHut ? sample::priceOfGoblinsTime(seconds)
+                                                            : Prices::OfBuildingTime(seconds);
+}
+
 // ---- what may be done
 
 int highestLevel(Client& client, int base) { return sample::highestLevel(client.player(), base); }
@@ -176,25 +185,6 @@ bool hasPlace(Client& client, int base) {
     return count < most;
 }
 
-// When all builders are busy, the work that is finished for the least lets one go.
-bool findBuilder(Client& client, bool withCredit) {
-    constexpr int FirstBuilders = 2;
-    Json::Value* nearest = nullptr;
-    int busy = 0;
-    for (Json::Value& building : client.player()["buildings"]) {
-        if (!building["done"].asInt64()) continue;
-        ++busy;
-        if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
-    }
-    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
-                         chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
-    if (busy < builders) return true;
-    const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
-    if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
-    finish(client, *nearest);
-    return true;
-}
-
 bool isAllowed(Client& client, Row level) {
     return std::ranges::all_of(sample::pairsOf(level, "Upgrade_Condition"), [&](const auto& condition) {
         return highestLevel(client, condition.first) >= condition.second;
@@ -210,13 +200,34 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     const Price price = priceOf(client, next);
     const int credit = amount(client, Credit), held = price.item ? price.amount : amount(client, price.kind);
     if (!pay(client, price, withCredit)) return {};
-    if (!seconds || findBuilder(client, withCredit)) return seconds;
+    if (!seconds || sample::findBuilder(client, withCredit)) return seconds;
     giveBack(client, price, std::min(held, price.amount));
     change(client, Credit, credit - amount(client, Credit));  // that made up for the rest
     return {};
 }
 
 }  // namespace
+
+// When all builders are busy, the work that is finished for the least lets one go.
+bool sample::findBuilder(Client& client, bool withCredit) {
+    constexpr int FirstBuilders = 2;
+    Json::Value* cheapest = nullptr;
+    int busy = 0, price = 0;
+    for (Json::Value& building : client.player()["buildings"]) {
+        if (!building["done"].asInt64()) continue;
+        ++busy;
+        const int other = priceOfFinishing(client, building);
+        if (cheapest && other >= price) continue;
+        cheapest = &building;
+        price = other;
+    }
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, MoreBuilders) +
+                         chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
+    if (busy < builders) return true;
+    if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
+    finish(client, *cheapest);
+    return true;
+}
 
 // Beginners are helped in their own city alone.
 i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) {
@@ -363,7 +374,7 @@ ANSWER(1325) {
 ANSWER(1311) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || !(*building)["done"].asInt64()) return;
-    if (pay(client, Credit, Prices::OfBuildingTime(secondsLeft(client, *building)), false)) finish(client, *building);
+    if (pay(client, Credit, priceOfFinishing(client, *building), false)) finish(client, *building);
 }
 
 static void tellBuilders(Client& client) {

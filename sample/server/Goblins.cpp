@@ -1,4 +1,6 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
+#include "sample/server/Goblins.h"
+
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"
@@ -128,7 +130,21 @@ bool pullDown(Client& client, int id) {
     return false;
 }
 
+// One who is paid for it may finish a tent at once, so only the tent itself knows.
+bool isReady(Client& client, const Json::Value& goblin, bool isTent) {
+    if (!isTent) return !secondsLeft(client, goblin);
+    return std::ranges::any_of(client.player()["buildings"], [&](const Json::Value& building) {
+        return building["id"] == goblin["building"] && !building["done"].asInt64();
+    });
+}
+
 }  // namespace
+
+int sample::priceOfGoblinsTime(int seconds) {
+    int each = 1, least = 0;  // seconds for one credit, and what it costs at least
+    sscanf(table("GoblinEvent")->Attribute("SpeedUpCash"), "%d,%d", &each, &least);
+    return least + (seconds + each - 1) / each;
+}
 
 ENTER(goblins) { tell(client, true); }
 ANSWER(1349) { tell(client, false); }
@@ -140,7 +156,9 @@ ANSWER(1344) {
     Message answer(1345, 28);
     answer.set<u8>(20, u8(slot)).set<u8>(27, isTent);
     Row event = goblin ? eventOf(*goblin) : nullptr;
-    if (!event || (*goblin)["building"].asInt() != Offering) return client.send(answer.set<u8>(26, 1));
+    if (!event || (*goblin)["building"].asInt() != Offering ||
+        (isTent && !sample::findBuilder(client, request.get<u8>(15))))
+        return client.send(answer.set<u8>(26, 1));
     const int seconds = event->IntAttribute("ProductionTime");
     (*goblin)["building"] =
         isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16), request.get<u16>(18), seconds)
@@ -158,7 +176,7 @@ ANSWER(1346) {
         const bool isMeant =
             isTent ? goblin["building"].asInt() == building && building > 0
                    : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
-        if (!isMeant || secondsLeft(client, goblin)) continue;
+        if (!isMeant || !isReady(client, goblin, isTent)) continue;
         Row event = eventOf(goblin);
         const int slot = goblin["slot"].asInt();
         if (times == 2 && !pay(client, Credit, event->IntAttribute("DoubleCash"), false)) break;
@@ -175,9 +193,7 @@ ANSWER(1350) {
     Json::Value* goblin = find(client, request.get<u8>(12));
     const int left = goblin ? secondsLeft(client, *goblin) : 0;
     if (!left || (*goblin)["building"].asInt() != Mining) return;
-    int each = 1, least = 0;  // seconds for one credit, and what it costs at least
-    sscanf(sample::table("GoblinEvent")->Attribute("SpeedUpCash"), "%d,%d", &each, &least);
-    if (!pay(client, Credit, least + (left + each - 1) / each, false)) return;
+    if (!pay(client, Credit, sample::priceOfGoblinsTime(left), false)) return;
     (*goblin)["done"] = Json::Int64(client.server.now());
     Message answer(1343, 16);
     put(client, answer, 4, *goblin);
