@@ -54,7 +54,7 @@ add('ui/res/BattlePass', {'paper_me': lit_panel})
 add('ui/res/common', {'paper2': f.panel})
 
 # What the technology teaches: all members together, and each for himself
-icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'fame': (i.gem, '#f2c14e'), 'heart': i.heart, 'sword': i.sword, 'basket': i.basket, 'boots': i.boot})
+icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'pack': i.bag, 'heart': i.heart, 'sword': i.sword, 'basket': i.basket, 'boots': i.boot})
 icons('icon/GuildTech', 112, {'back': (i.on_disc, '#e2c99a')})
 
 # What they earn together: a ring that fills by the hour, and the boss

@@ -42,7 +42,7 @@ for holder, color in HOLDERS.items():
         'thum_kingdom_' + holder: (i.star_shape, 48, 50, 46, color), 'thum_duchy_' + holder: (i.shield, color),
         'thum_gate_' + holder: (i.banner, color)
     })
-icons('ui/res/gvgnew', 36, {'occupying': i.swords})
+icons('ui/res/gvgnew', 36, {'occupying': i.swords, 'thum_camp': i.house})
 icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 90, RED)})
 for size, ending in ((256, '_3'), (72, '')):
     icons('ui/res/gvgnew', size, {'wangguo' + ending: (i.star_shape, 48, 50, 44, GOLD), 'gongguo' + ending: (i.shield, BLUE)})

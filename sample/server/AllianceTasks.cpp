@@ -4,6 +4,7 @@
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceSkills.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
@@ -82,15 +83,6 @@ void practise(Json::Value& shared) {
     sample::addTo(shared["level"]);
 }
 
-int bonus(const Json::Value& alliance, int skill, const char* attribute) {
-    const int level = alliance["skills"][std::to_string(skill)]["level"].asInt();
-    int value = 0;
-    for (const auto& [from, amount] :
-         sample::pairsOf(sample::findRow(group("GuildTechnology", SharedSkills), skill, "GuildSkillID"), attribute))
-        if (level >= from) value = amount;
-    return value;
-}
-
 // ---- rewards for all that this week has reached
 
 void payWeek(Client& client) {
@@ -118,9 +110,9 @@ void finish(Client& client, Json::Value& alliance, Row task) {
     sample::addTo(weekOf(client.server, alliance)["done"]);
     if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
         award(client, sample::goods(tier->Attribute("BoxReward2")));
-    if (const int wealth = bonus(alliance, 1, "ContributionBonus")) change(client, sample::AllianceWealth, wealth);
-    sample::addTo(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
-    if (const int fame = bonus(alliance, 3, "ReputationBonus")) change(client, sample::Reputation, fame);
+    if (const int wealth = sample::skillBonus(alliance, 1, "ContributionBonus"))
+        change(client, sample::AllianceWealth, wealth);
+    sample::addTo(alliance["wealth"], sample::skillBonus(alliance, 2, "WealthBonus"));
 }
 
 // Items by their number; runes by what they are at least, equipment by its own number.
@@ -148,6 +140,15 @@ bool hand(Client& client, Row task, int value) {
 }
 
 }  // namespace
+
+int sample::skillBonus(const Json::Value& alliance, int skill, const char* attribute) {
+    const int level = alliance["skills"][std::to_string(skill)]["level"].asInt();
+    int value = 0;
+    for (const auto& [from, amount] :
+         pairsOf(findRow(group("GuildTechnology", SharedSkills), skill, "GuildSkillID"), attribute))
+        if (level >= from) value = amount;
+    return value;
+}
 
 ALLIANCE(tasks) {
     constexpr u8 Open = 1;

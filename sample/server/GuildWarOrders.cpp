@@ -1,5 +1,7 @@
 // Orders that players give in the world of a war.
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceSkills.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Table.h"
 
@@ -86,6 +88,12 @@ static bool isBeside(const World& world, int alliance, int target) {
     });
 }
 
+// What its members have learnt together spares the alliance a part.
+static int lessened(Client& client, int cost, const char* attribute) {
+    constexpr int Supplies = 3;
+    return Prices::PercentOff(cost, sample::skillBonus(*sample::allianceOf(client), Supplies, attribute));
+}
+
 // Those that were entrusted to him, as he was shown them, for the price that he was told.
 static void sendLegion(Client& client, World& world, const Message& request) {
     constexpr u8 Entrusted = 3, NoWater = 1, NoRoom = 5, Safe = 8, NotBeside = 9, Refused = 14;
@@ -108,7 +116,7 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     const int limit = ruleOf("LegionTeam");
     int sent = 0;
     for (const Holder& line : holdersOf(client, world, city->first, true)) {
-        const int water = way.water * int(line.heroes.size());
+        const int water = lessened(client, way.water * int(line.heroes.size()), "WaterDecrease");
         const bool isStrong =
             std::ranges::all_of(line.heroes, [&](const auto& hero) { return hero[2] > 0 && hero[2] >= way.strength; });
         const bool isChosen = request.get<u8>(476) || chosen.contains({line.user, line.team});
@@ -185,7 +193,7 @@ ANSWER(4315) {
             return refuse(TooFar);
         const Way way = wayTo(*world, alliance, team.at, target);
         if (way.stops.empty()) return refuse(Refused);
-        water = way.water * int(std::ranges::count_if(fighters, serves));
+        water = lessened(client, way.water * int(std::ranges::count_if(fighters, serves)), "WaterDecrease");
         strength = way.strength;
         if (side.resources[Water] < water) return refuse(NoWater);
         for (const auto& [hero, fighter] : fighters)
@@ -260,6 +268,7 @@ ANSWER(4323) {
         fed[hero] = points;
         cost += points * number(sample::table("City"), "StrengtRec");
     }
+    cost = lessened(client, cost, "FoodDecrease");
     int& food = world->sides[alliance].resources[Food];
     if (!cost || food < cost) return refuse();
     food -= cost;

@@ -69,8 +69,9 @@ class GVGPlayer : public PlayerBase {
     i32 GetSelfGuildLotID() const;
     std::vector<GVGLot*> GetNeighbourLot(int id, int range);
     void AddCity(i32 lot) { m_cities.insert(lot); }
-    std::vector<GVGLot*> GetAllCityLot();
-    i32 GetMainCityAreaID();  // the capital of the user's nation; 0: none
+    std::vector<GVGLot*> GetAllCityLot();     // that the small map shows, and the own camp
+    std::vector<GVGLot*> GetAllCapitalLot();  // likewise on the large one
+    i32 GetMainCityAreaID();                  // the capital of the user's nation; 0: none
     const GVGGuild* GetGuildByID(i32 alliance) const { return Find(m_guilds, alliance); }
     std::string GetGuildMemberName(i64 user) const;
     i32 GetCityLordLotId(i64 user) const;

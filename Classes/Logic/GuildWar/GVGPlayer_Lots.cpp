@@ -34,15 +34,26 @@ std::vector<GVGLot*> GVGPlayer::GetNeighbourLot(int id, int range) {
     return lots;
 }
 
-std::vector<GVGLot*> GVGPlayer::GetAllCityLot() {
+template <class F>
+static std::vector<GVGLot*> citiesAndCamp(GVGPlayer& world, const std::set<i32>& cities, F isShown) {
     std::vector<GVGLot*> lots;
-    for (i32 id : m_cities) {
-        GVGLot* lot = GetLot(id);
-        if (!lot || lot->GetCentreId()) continue;
-        if (war()->IsGVGThorns() ? lot->GetCity().SmapTip : lot->IsCityType(City_Imperial, City_Capital))
-            lots.push_back(lot);
-    }
+    for (i32 id : cities)
+        if (GVGLot* lot = world.GetLot(id); lot && !lot->GetCentreId() && isShown(*lot)) lots.push_back(lot);
+    GVGLot* camp = world.GetLot(world.GetSelfGuildLotID());
+    if (camp && camp->GetCityType() == City_Camp) lots.push_back(camp);
     return lots;
+}
+
+std::vector<GVGLot*> GVGPlayer::GetAllCityLot() {
+    return citiesAndCamp(*this, m_cities, [](const GVGLot& lot) {
+        return war()->IsGVGThorns() ? lot.GetCity().SmapTip : lot.IsCityType(City_Imperial, City_Capital);
+    });
+}
+
+std::vector<GVGLot*> GVGPlayer::GetAllCapitalLot() {
+    return citiesAndCamp(*this, m_cities, [](const GVGLot& lot) {
+        return war()->IsGVGThorns() ? lot.GetCity().MapTip : lot.IsContinentCapital();
+    });
 }
 
 i32 GVGPlayer::GetMainCityAreaID() {

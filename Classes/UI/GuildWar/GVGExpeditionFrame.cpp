@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/GuildWar/GVGSavings.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -86,6 +87,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
     Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = Fine, .tooLittle = TooMuch});
+    ShowSaving(*this, "WaterEXLab", Saving_Water);
     const bool isAnyTooWeak =
         std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
     Text("StrengthLab", "%d", strength);
@@ -147,6 +149,7 @@ void GVGExpeditionFrame::_refreshBottom() {
     const i32 food = world()->GetResNum(GVGRes_Food);
     Visible("#BottomCanvas.CanvasCost", cost > 0);
     Text("#BottomCanvas.CanvasCost.NumLabel", "%d/%d", cost, food);
+    ShowSaving(*this, "#BottomCanvas.CanvasCost.NumEXLabel", Saving_Food);
     Enable("#BottomCanvas.ButtonOneKey", cost > 0 && food >= cost);
 }
 

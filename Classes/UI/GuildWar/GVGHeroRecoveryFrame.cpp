@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/GuildWar/GVGSavings.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -122,6 +123,7 @@ int GVGHeroRecoveryFrame::_cost() const {
 void GVGHeroRecoveryFrame::_updateBottom() {
     const int cost = _cost();
     Text(BOTTOM "CostCanvs.NumLabel", "%d/%d", cost, food());
+    ShowSaving(*this, BOTTOM "CostCanvs.NumEXLabel", Saving_Food);
     Enable(BOTTOM "ConfirmCanvs", cost > 0);
     Enable(BOTTOM "FillAddCanvs", food() > 0);
 }

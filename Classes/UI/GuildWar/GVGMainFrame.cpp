@@ -97,7 +97,7 @@ void GVGMainFrame::Update(float seconds) {
     if (auto* scene = world()->GetWorldScene()) scene->UpdateTime();
     UpdateTeamCanvas();
     _updateAvoidWarTime();
-    if (m_thumb) ShowMapDots(*m_thumb);
+    if (m_thumb) ShowMapDots(*m_thumb, world()->GetAllCityLot());
     if (auto* map = GVGThumbnailFrame::m_pThis.Shown()) map->ReflashThumbnail();
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);

@@ -30,6 +30,7 @@ i32 LotOnMap(const D_Canvas& surface, Point at) {
 
 // "": it keeps the one that it has.
 static std::string pictureOf(const GVGLot& lot) {
+    if (lot.GetCityType() == City_Camp) return "ui/res/gvgnew/thum_camp.png";
     const GVG_OccupiedType occupied = lot.GetOccupiedType();
     const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy);
     if (occupied == Occupied_Contested) return isCapital ? "ui/res/gvgnew/occupying.png" : "";
@@ -58,8 +59,8 @@ static void place(D_Image& image, Point at, float rises) {
     if (!image.isVisible()) image.setVisible(true);
 }
 
-void ShowMapDots(D_Canvas& surface) {
-    for (const GVGLot* lot : GetGVGPlayer()->GetAllCityLot()) {
+void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities) {
+    for (const GVGLot* lot : cities) {
         D_Image* dot = copyOf(surface, "PosImg", std::to_string(lot->GetId()));
         if (!dot) return;
         const int look = lot->GetOccupiedType() * 16 + lot->GetCityType();

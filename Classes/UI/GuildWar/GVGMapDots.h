@@ -4,8 +4,9 @@
 #include "engine/Std.h"
 
 class D_Canvas;
+class GVGLot;
 
-void ShowMapDots(D_Canvas& surface);  // copies of its "PosImg" and "GuildMark"
-void HideMapDots(D_Canvas& surface);  // before another map
+void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities);  // copies of its "PosImg" and "GuildMark"
+void HideMapDots(D_Canvas& surface);                                      // before another map
 engine::Point PointOnMap(const D_Canvas& surface, i32 lot);
 i32 LotOnMap(const D_Canvas& surface, engine::Point at);  // 0: none there

@@ -32,7 +32,7 @@ void GVGThumbnailFrame::_initData() {
 }
 
 void GVGThumbnailFrame::ReflashThumbnail() {
-    if (IsShow()) ShowMapDots(*Get<D_Canvas>(MAP));
+    if (IsShow()) ShowMapDots(*Get<D_Canvas>(MAP), GetGVGPlayer()->GetAllCapitalLot());
 }
 
 void GVGThumbnailFrame::_touch(D_Control* picture) {

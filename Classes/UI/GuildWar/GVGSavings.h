@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "uitoolkit/D_Paths.h"
+
+// What the alliance's skill takes off a price in the war. The server counts it; the price is shown without.
+enum E_GVGSaving { Saving_Water, Saving_Food };
+
+inline void ShowSaving(D_Paths& screen, const std::string& label, E_GVGSaving saving) {
+    constexpr int Supplies = 3;
+    const int percent = my<Player_Consortia>()->GetConsortiaTechSkillBonu(Supplies, saving);
+    screen.Visible(label, percent > 0);
+    screen.Text(label, "(-%d%%)", percent);
+}
