@@ -121,5 +121,6 @@ ANSWER(3508) {
         bought[next->Attribute("ID")] = bought[before];
         bought.removeMember(before);
     }
+    for (Client* member : sample::membersOnline(client.server, *alliance)) tell(*member);
     announce(client, sample::News_Research, [&](Message& news) { news.set<u16>(360, u16(number(next, "ID"))); });
 }

@@ -10,6 +10,7 @@
 #include "sample/server/BattlePass.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
@@ -302,10 +303,16 @@ ANSWER(2001) {
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
 }
 
+std::string& sample::lastDeeds(Client& client) {
+    static std::map<std::string, std::string> deeds;  // by user
+    return deeds[client.user];
+}
+
 // What each hero did, as the game has counted it: the report's details are what comes back.
 static void tellDeeds(Client& client, const std::string& record) {
     constexpr size_t First = 24, End = 676;
     if (record.size() < End) return;
+    sample::lastDeeds(client) = record;
     Message answer(1085, 683);
     answer.bytes().replace(First, End - First, record, First, End - First);
     client.send(answer);

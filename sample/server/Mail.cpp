@@ -1,6 +1,7 @@
 #include "sample/server/Mail.h"
 
 #include "sample/server/Chats.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -26,6 +27,24 @@ static void tellNew(Client& client) {
     client.send(Message(1112, 8).set<i32>(4, count));
 }
 
+// A section of a battle's text: the heroes of a side, what each dealt, healed and suffered, and in which units.
+static std::string deedsOf(const std::string& record, bool ofAttackers) {
+    constexpr size_t First = 24, Room = 18, Size = 16, Ids = First + 2 * Room * Size, Counts = Ids + 4 * Room;
+    std::string section;
+    if (record.size() < Counts + 2) return section;
+    const Message deeds(record);
+    const size_t side = ofAttackers ? 0 : Room;
+    for (size_t i = side; i < side + std::min<size_t>(deeds.get<u8>(Counts + !ofAttackers), Room); ++i) {
+        const size_t at = First + Size * i;
+        if (!section.empty()) section += '#';
+        section += std::to_string(deeds.get<u16>(Ids + 2 * i));
+        for (size_t number : {0, 4, 8}) section += ',' + std::to_string(deeds.get<u32>(at + number));
+        section +=
+            ',' + std::to_string(deeds.get<u8>(at + 12) * 100 + deeds.get<u8>(at + 13) * 10 + deeds.get<u8>(at + 14));
+    }
+    return section;
+}
+
 void sample::mailBattle(Client& attacker, const std::string& user, const Outcome& outcome, const Message& result) {
     constexpr Json::ArrayIndex Room = 30;
     Json::Value &own = attacker.player(), &victim = attacker.server.player(user);
@@ -40,7 +59,8 @@ void sample::mailBattle(Client& attacker, const std::string& user, const Outcome
     mail["crystal"] = outcome.crystal;
     mail["video"] = own["report"];
     mail["result"] = result.get<u8>(4);
-    mail["info"] = result.text(32, 511);
+    const std::string deeds = std::exchange(lastDeeds(attacker), {});
+    mail["info"] = result.text(32, 511) + ";" + deedsOf(deeds, false) + ";" + deedsOf(deeds, true);
     kept.append(mail);
     for (const Json::Value& older : victim["mails"])
         if (kept.size() < Room) kept.append(older);
@@ -233,5 +253,5 @@ ANSWER(1104) {
         if (isOver) gone.push_back(letter["id"].asInt());
         return isOver;
     });
-    tellIds(client, 1142, kind, gone);
+    if (!isNotice) tellIds(client, 1142, kind, gone);
 }

@@ -179,5 +179,5 @@ ANSWER(1557) {
         (*hero)["talent"] = second;
         (*hero)["talent2"] = first;
     }
-    tellTalents(client, *hero, opens, !opens && !switches);
+    tellTalents(client, *hero, switches, !opens && !switches);
 }

@@ -354,8 +354,9 @@ ANSWER(1420) {
 
 ANSWER(1416) {
     const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
-    if (troops(client, barracks)["ready"][std::to_string(soldier)].asInt() < 1) return;
-    add(client, barracks, soldier, -1);
+    Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
+    if (ready.asInt() < 1) return;
+    sample::addTo(ready, -1);
     client.send(Message(1417, 12).set<i32>(4, barracks).set<i32>(8, soldier));
 }
 
