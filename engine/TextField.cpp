@@ -1,11 +1,28 @@
+#include "engine/Jni.h"
 #include "engine/Label.h"
+#include "engine/Log.h"
 
 namespace engine {
 
 static TextField* s_focused = nullptr;
 
+// Phones have one on the screen; what is typed there comes back through insertText and deleteBackward.
+static void showKeyboard(bool shown) {
+    jni::StaticMethod method;
+    if (!jni::findStatic(method, "com/GameRenderer", "showKeyboard", "(Z)V")) return;
+    method.env->CallStaticVoidMethod(method.owner, method.id, jboolean(shown));
+    if (!method.env->ExceptionCheck()) return;
+    log("the application layer failed in showKeyboard");
+    method.env->ExceptionClear();
+}
+
+static void focus(TextField* field) {
+    s_focused = field;
+    showKeyboard(field);
+}
+
 TextField::~TextField() {
-    if (s_focused == this) s_focused = nullptr;
+    if (s_focused == this) focus(nullptr);
 }
 
 TextField* TextField::focused() { return s_focused; }
@@ -14,14 +31,14 @@ bool TextField::attachWithIME() {
     if (s_focused == this) return true;
     if (m_delegate && m_delegate->onTextFieldAttachWithIME(this)) return false;
     if (s_focused && !s_focused->detachWithIME()) return false;
-    s_focused = this;
+    focus(this);
     return true;
 }
 
 bool TextField::detachWithIME() {
     if (s_focused != this) return true;
     if (m_delegate && m_delegate->onTextFieldDetachWithIME(this)) return false;
-    s_focused = nullptr;
+    focus(nullptr);
     return true;
 }
 

@@ -311,9 +311,11 @@ void D_ListBox::setRectTouch(Rect rect) {
 }
 
 void D_ListBox::setContentSize(Size size) {
+    const float distance = m_table->GetDistance(m_table->getContentOffset());
     D_Control::setContentSize(size);
     m_inner->setContentSize(size);
     m_table->setViewSize(size);
+    m_table->ScrollTo(distance);  // the same row stands first
     _placeShades();
     m_table->UpdateContentSizeEx(false);
 }

@@ -47,13 +47,15 @@ void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
     SetResID(RewardTypeChangeResType(reward->kind));
 }
 
+// Lists are dragged by it, too.
 void D_ResImage::onTouchEnded(Touch* touch) {
+    constexpr float DragDistance = 8;
     _unscheduleKeep();
     if (m_zoomEnable) _setSizeMode();
     if (!m_pressed) return;
     if (_isCanTouchBegan(touch) && !checkAlphaTouch(touch->location)) {
         _touchUpEvt();
-        if (!_has(Evt_Click)) _tell();
+        if (!_has(Evt_Click) && touch->location.distance(m_touchStart) < DragDistance) _tell();
     }
     m_pressed = false;
 }

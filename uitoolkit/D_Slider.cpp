@@ -21,7 +21,9 @@ D_Control* D_Slider::Clone() {
 }
 
 void D_Slider::SetContentImage(D_CtrlImgType type, const std::string& name) {
-    if (!name.empty()) m_content.Set(this, type, name, m_direction);
+    if (name.empty()) return;
+    m_content.Set(this, type, name, m_direction);
+    _showValue();
 }
 
 void D_Slider::SetProBackground(D_CtrlImgType type, const std::string& name) {
@@ -51,12 +53,18 @@ void D_Slider::SetDirection(D_ProgressDir direction) {
 void D_Slider::SetContentValue(int value) {
     if (value == m_value) return;
     m_value = std::max(std::min(value, m_maximum), m_minimum);
-    if (!m_content.sprite || !m_content.sprite->getTexture()) return;
+    if (!_showValue()) return;
+    if (const auto changed = m_changed) changed(this);
+}
+
+// False: it has no picture yet.
+bool D_Slider::_showValue() {
+    if (!m_content.sprite || !m_content.sprite->getTexture()) return false;
     const float part = m_maximum ? std::max(float(m_value) / m_maximum, 0.f) : 0;
     m_content.Show(m_direction, part);
     if (m_thumb && m_direction == Progress_FromLeft) m_thumb->setPositionX(part * _width());
     if (m_thumb && m_direction == Progress_FromRight) m_thumb->setPositionX((1 - part) * _width());
-    if (const auto changed = m_changed) changed(this);
+    return true;
 }
 
 int D_Slider::valueForLocation(Point location) const {

@@ -26,6 +26,7 @@ class D_Slider : public D_Control {
 
   private:
     void _setFromTouch(const engine::Touch* touch);
+    bool _showValue();
     D_ProgressDir m_direction = Progress_FromLeft;
     int m_minimum = 0, m_maximum = 100, m_value = 0;
     BarPicture m_content;

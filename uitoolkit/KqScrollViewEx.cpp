@@ -35,10 +35,13 @@ bool KqScrollViewEx::onTouchBegan(Touch* touch) {
     return true;
 }
 
+// Content that fits stays, but a drag over it is no tap.
 void KqScrollViewEx::onTouchMoved(Touch* touch) {
     const Size content = getContentSize(), view = getViewSize();
     const bool fits = content.width <= view.width && content.height <= view.height;
-    if (IsScrollable() || !fits) ScrollView::onTouchMoved(touch);
+    const Point offset = getContentOffset();
+    ScrollView::onTouchMoved(touch);
+    if (!IsScrollable() && fits) setContentOffset(offset);
 }
 
 void KqScrollViewEx::onTouchEnded(Touch* touch) {

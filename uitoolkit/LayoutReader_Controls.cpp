@@ -207,10 +207,10 @@ D_Control* LayoutReader::ScrollViewEx(Element element, int width, int height) {
     const int innerWidth = Inner(element, "IN_W", "IN_RW", viewWidth, viewWidth, NotPadded);
     const int innerHeight = Inner(element, "IN_H", "IN_RH", viewHeight, viewHeight, NotPadded);
     auto* view = autorelease(new D_ScrollViewEx(viewWidth, viewHeight));
-    if (innerWidth && innerHeight) view->setContentSize(Size(innerWidth, innerHeight));
     const int direction = element("ScrollViewDir", 1);
     if (direction == 0) view->GetScrollView()->setDirection(engine::ScrollView::Direction::Horizontal);
     if (direction == 2) view->GetScrollView()->setDirection(engine::ScrollView::Direction::Both);
+    if (innerWidth && innerHeight) view->setContentSize(Size(innerWidth, innerHeight));
     if (const auto offset = element.point("MinScrollOffset")) view->GetScrollView()->setMinScrollOffset(*offset);
     if (const auto offset = element.point("MaxScrollOffset")) view->GetScrollView()->setMaxScrollOffset(*offset);
     Controls(element, view->GetContent(), width, height);

@@ -26,6 +26,9 @@ final class GameRenderer {
 
     static native void deleteBackward();
 
+    /** A text field takes what is typed, or does so no longer. A desktop's keyboard is always there. */
+    static void showKeyboard(boolean shown) {}
+
     /** Another application covers the game, and leaves it. */
     static native void pause();
 
