@@ -26,6 +26,11 @@ static Sprite* pictureAt(const std::string& file, Point place) {
     return picture;
 }
 
+// However small it is zoomed
+static void coverWindow(engine::ScrollView& view, int width, int height) {
+    if (width > 0 && height > 0) view.setMinScale(std::max(window().width / width, window().height / height));
+}
+
 void NormalMap::SetMap(const MapInfo& info, bool loadAll) {
     m_entryId = info.id;
     const XmlRow file = MapManager::GetInstance()->GetMapXml(info.id), images = file.child("Images");
@@ -47,8 +52,7 @@ void NormalMap::SetMap(const MapInfo& info, bool loadAll) {
     m_nodes->reorderChild(m_upperShadows, m_upperDepth);
     m_nodes->setContentSize(Size(m_width, m_height));
     m_scrollView->setContentSize(Size(m_width, m_height));
-    if (m_width > 0 && m_height > 0)
-        m_scrollView->setMinScale(std::max(window().width / m_width, window().height / m_height));
+    coverWindow(*m_scrollView, m_width, m_height);
     ShowArea();
     _showFixedPictures(images);
     scrollViewDidZoom(m_scrollView);
@@ -75,6 +79,7 @@ void NormalMap::_readView(XmlRow images, float factor) {
     m_hold.faster = images("DoubleTouchInterval");
     m_scrollView->zoomCeiling = float(images("MaxZoom")) * factor;
     m_scrollView->setMaxScale(float(images("MaxScale")) * factor);
+    coverWindow(*m_scrollView, m_width, m_height);
     if (images.has("InitScale")) SetZoomScale(float(images("InitScale")) * factor, 0);
 }
 

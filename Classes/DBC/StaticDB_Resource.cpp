@@ -3,8 +3,6 @@
 #include "Classes/DBC/Table.h"
 
 static Table<&PlayerResInfo::Id> s_resources;
-static DataFile _loadPlayerResInfo("kq_data/ResTip.xml", [](XmlRow root) {
-    for (XmlRow group : root) s_resources.read(group);
-});
+static DataFile _loadPlayerResInfo("kq_data/ResTip.xml", [](XmlRow root) { s_resources.read(root.begin()); });
 
 const PlayerResInfo* StaticDB::GetPlayerResInfo(u16 id) { return _loadPlayerResInfo(s_resources)[id]; }

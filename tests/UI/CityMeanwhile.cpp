@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -53,8 +54,8 @@ struct CityMeanwhile : testing::Test {
         GetSelfScene()->CancelTestAddBuilding();
         return place;
     }
-    // A goblin puts it up, and has finished.
-    Building* finishedTent() {
+    // A goblin puts it up
+    Building* newTent() {
         GoblinEventFrame::m_pThis->Show(true);
         game.run(0.5f);
         game.tap("GoblinEventFrame", "#BtnTent");
@@ -63,6 +64,11 @@ struct CityMeanwhile : testing::Test {
         game.run(0.5f);
         game.tap(GetSelfScene()->GetConfirmButton());
         game.run(1);
+        return GetMainPlayer()->GetBuildingByBaseId(Tent);
+    }
+    // and has finished.
+    Building* finishedTent() {
+        newTent();
         for (Json::Value& building : game.player()["buildings"])
             if (building["base"] == Tent) building["done"] = Json::Int64(game.server->now());
         for (Json::Value& goblin : game.player()["goblins"]["all"])
@@ -137,6 +143,20 @@ TEST_F(CityMeanwhile, AClosedWindowForgetsTheBuildingsOfAFormerLogin) {
     game.receive(Message(1407, 12).set<i32>(4, Barracks).set<i32>(8, 1));  // a soldier is ready
     game.run(1);
     EXPECT_FALSE(BuildUpgradeFrame::m_pThis->IsShow());
+}
+
+TEST_F(CityMeanwhile, ATentThatIsFinishedForCreditIsReady) {
+    Building* tent = newTent();
+    ASSERT_TRUE(tent);
+    const int id = tent->id, price = my<Player_Wealth>()->BuildingTimeExchange(tent);
+    const int before = GetMainPlayer()->GetCredit();
+    RequestSpeedBuild(id);
+    ASSERT_TRUE(game.runUntil([&] { return tent->idle; }));
+    EXPECT_EQ(before - GetMainPlayer()->GetCredit(), price);
+    game.run(1);
+    collect(tent);
+    game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
+    EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
 }
 
 // ---- an answer is on its way
@@ -216,6 +236,28 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(placeOfMine(), before) << "as the server has it";
     reconnect(game);  // by the button that has asked just now, and was closed before
+}
+
+TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    const int x = mine->x;
+    game.server->answer(1338, [](sample::Client&, const Message&) {});
+    EditPlayer* editor = GetEditPlayer();
+    editor->RemoveBuilding(editor->GetBuilding(mine->id));
+    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+    editor->AddBuilding(mine->x - 18, mine->y - 28);
+    game.run(0.2f);
+    game.tap("EditFrame", "CanvasExit");
+    game.run(0.2f);
+    editor->ExitEditMode();  // by the key
+    game.run(0.5f);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(mine->x, x);
+    game.receive(Message(1339, 17));
+    game.run(0.2f);
+    EXPECT_EQ(mine->x, x - 18);
 }
 
 TEST_F(CityMeanwhile, TheAlliancesHallHasItsBannerWhereverItIsPut) {

@@ -7,13 +7,16 @@ using engine::Point;
 
 namespace {
 
-// Effect 1 loops for half a second, effect 2 plays its frames once, effect 3 goes on.
+// Effect 1 loops for half a second, effects 2 and 4 play their frames once, effect 3 goes on, effect 5 moves the
+// control.
 struct UIEffectTest : testing::Test {
     UIEffectTest() {
         world.package.write("xml/act/UIEffect.xml", R"(<List><Effects>
             <E id="1" kind="8" w="512" h="384" node="100" x="10" y="5" s="0.5" z="3" at="1" end="0" t="0.5" mode="1"/>
             <E id="2" kind="9" w="0" h="0" node="200" x="0" y="0" s="1" z="0" at="3" end="0" t="0" mode="0"/>
             <E id="3" kind="8" w="0" h="0" node="100" x="0" y="0" s="1" z="0" at="0" end="1" t="0" mode="0"/>
+            <E id="4" kind="6" w="0" h="0" node="200" x="0" y="0" s="1" z="0" at="3" end="0" t="0" mode="0"/>
+            <E id="5" kind="12" w="0" h="0" node="2001" x="0" y="0" s="1" z="0" at="0" end="1" t="0" mode="0"/>
         </Effects></List>)");
         player = UIEffectPlayer::GetInstance();
         control->setContentSize({100, 60});
@@ -44,10 +47,14 @@ TEST_F(UIEffectTest, StandWhereTheyAreToldAndEndInTime) {
 }
 
 TEST_F(UIEffectTest, TellTheirEndOnce) {
-    const int once = player->PlayEffect(2, control, nullptr, {this, &UIEffectTest::ended});
-    world.frames(4, 0.11f);
-    EXPECT_EQ(done, std::vector{once});
-    EXPECT_EQ(control->getChildrenCount(), 0u);
+    int once = 0;
+    for (int effect : {4, 2}) {
+        done.clear();
+        once = player->PlayEffect(effect, control, nullptr, {this, &UIEffectTest::ended});
+        world.frames(4, 0.11f);
+        EXPECT_EQ(done, std::vector{once});
+        EXPECT_EQ(control->getChildrenCount(), 0u);
+    }
 
     const int timed = player->PlayEffect(1, control, nullptr, {this, &UIEffectTest::ended});
     world.frames(6);
@@ -59,6 +66,18 @@ TEST_F(UIEffectTest, TellTheirEndOnce) {
     const int stopped = player->PlayEffect(3, control, nullptr, {this, &UIEffectTest::ended});
     player->StopEffect(stopped);
     EXPECT_EQ(done, (std::vector{once, timed, stopped}));
+}
+
+TEST_F(UIEffectTest, MoveAControlUntilTheyAreStopped) {
+    world.package.write("xml/effect/1.xml", R"(<File><Effects><Effect Id="0"><Textures/><effects>
+        <s t="0" k="1" a="1" x="100" y="0"/></effects></Effect></Effects></File>)");
+    const int handle = player->PlayEffect(5, control);
+    world.frames(4);
+    const float place = control->getPositionX();
+    EXPECT_NEAR(place, 40, 1);
+    player->StopEffect(handle);
+    world.frames(4);
+    EXPECT_EQ(control->getPositionX(), place);
 }
 
 TEST_F(UIEffectTest, LetTheirChildrenChangePlaces) {

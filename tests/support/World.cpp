@@ -20,6 +20,7 @@ static constexpr const char* Nodes = R"(<Nodes NodeScaleBase="1">
     <Node Id="300"><Level Id="1" Type="3" FileName="300.role"/></Node>
     <Node Id="400"><Level Id="1" Type="0" FileName="missing.xml"/></Node>
     <Node Id="401"><Level Id="1" Type="6" FileName="none.xml"/></Node>
+    <Node Id="2001"><Level Id="1" Type="24" FileName="200.xml"/></Node>
     <Node Id="12341"><Level Id="1" Type="0" FileName="200.xml"/></Node>
 </Nodes>)";
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/EditScene.h"
@@ -21,6 +22,7 @@
 #include "localdata/UserLocalData.h"
 
 static const AtResume s_resume([] { GetEditPlayer()->Resume(); });
+static const AtLogin s_forget([] { GetEditPlayer()->ResetAll(); });
 
 EditScene* EditPlayer::_scene() const { return SceneManager::GetInstance()->GetEditScene(); }
 bool EditPlayer::IsRemoving() const { return EditFrame::m_pThis->IsRemoving(); }
@@ -263,11 +265,10 @@ void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* messag
     if (m_sent.empty()) return;
     const BuildingLayout layout = std::move(m_sent.front());
     m_sent.pop_front();
-    if (GameLogic::m_pThis->GetState() != State_LayoutEditing) return;
-    if (message->result)
-        ShowMsg(Refused);
-    else
-        m_confirmed = layout;
+    const bool isLeft = GameLogic::m_pThis->GetState() != State_LayoutEditing;
+    if (!message->result) m_confirmed = layout;
+    if (isLeft) return _updateCity();
+    if (message->result) ShowMsg(Refused);
     if (IsSaving() || !std::exchange(m_leaving, false)) return;
     if (!message->result) return _leave();
     EditFrame::m_pThis->ShowFrame();
@@ -287,7 +288,9 @@ void EditPlayer::DoExitEditMode() { _leave(); }
 void EditPlayer::_leave() {
     _updateCity();
     FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);  // and what was opened over it meanwhile
+    std::deque<BuildingLayout> sent = std::move(m_sent);              // the answers are still to come
     ResetAll();
+    m_sent = std::move(sent);
     SceneManager::GetInstance()->DeleteEditScene();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
@@ -316,6 +319,9 @@ void EditPlayer::_updateCity() {
         if (!building->node || building->x != place->second.x || building->y != place->second.y)
             moved.push_back(building);
     }
+    if (moved.empty()) return;
+    player->PickUpGameObject(nullptr, false);
+    city->NodeMoveEnd(false);
     for (Building* building : moved) city->RemoveBuilding(building);
     for (Building* building : moved) {
         building->SetPos(u16(m_confirmed[building->id].x), u16(m_confirmed[building->id].y));

@@ -268,7 +268,7 @@ static int s_speedUpVideos = 0;
 
 void Player_Building::SetSpeedUpVideoNum(int count) { s_speedUpVideos = count; }
 int Player_Building::GetSpeedUpVideoNum() { return s_speedUpVideos; }
-bool Player_Building::IsAdsBuildNumFlag() { return s_speedUpVideos && IsAdsGameIDFlag(); }
+bool Player_Building::IsAdsBuildNumFlag() { return g_bAdmobFlag && IsAdsGameIDFlag() && s_speedUpVideos; }
 
 void Player_Building::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -132,7 +133,8 @@ void Player_LostSoldiers::Server_RespCreateSoldierBatch(MSG_RESP_CREATESOLDIER_B
         player->RestNotifiBarracks(group.barracks);
     }
     auto& offer = *BarracksAllBuyAlertFrame::m_pThis;
-    if (message->mode == Queue && offer.isCanShow()) offer.Show(true);
+    const bool isHome = GameLogic::m_pThis->GetState() == State_HomeCity;
+    if (message->mode == Queue && isHome && offer.isCanShow()) offer.Show(true);
     if (message->mode == AtOnce)
         MsgInfoFrame::m_pThis->ShowMsg(message->price == offer.GetPrice()
                                            ? GetTextInfo(Finished)

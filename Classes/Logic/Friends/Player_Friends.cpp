@@ -170,6 +170,8 @@ void Player_Friends::Server_RespAddFriendEX(MSG_RESP_ADDFRIENDEX* answer) {
         if (answer->status == 0) _removeFriend(answer->user);
         return;
     }
+    constexpr u32 LastKnown = 4;
+    if (u32(answer->status) > LastKnown) return;
     ToastFor(answer->status, {{0, 34410}, {1, 34397}, {2, 34400}, {3, 34403}});
     const auto asked = find(s_people.recommended, answer->user);
     if (asked != s_people.recommended.end()) s_people.recommended.erase(asked);

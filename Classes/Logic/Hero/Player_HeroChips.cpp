@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/Table.h"
@@ -7,17 +8,24 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/SoulStones.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "localdata/UserSettings.h"
 
 template Player_HeroChips* my();
 
-constexpr int BagIsFull = 42064, IsExchanged = 34565;
+constexpr int BagIsFull = 2, IsExchanged = 34565;
 
 static std::map<u16, u16> s_soulStones;  // by hero of the codex
 
 void Player_HeroChips::_resetHeroChips() { s_soulStones.clear(); }
+
+void SayCardsAreFull() {
+    constexpr int NoRoom = 42064;  // the server doesn't tell for whose
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoRoom), {""}));
+}
 
 // ---- for chips
 
@@ -43,7 +51,8 @@ void Player_HeroChips::Server_RespHeroClipExchange(MSG_RESP_EXCHANGEHEROCHIP* me
 }
 
 void Player_HeroChips::Server_RespHeroClipExchangeEx(MSG_RESP_EXCHANGEHEROCHIPEX* message) {
-    ToastFor(message->result, {{0, IsExchanged}, {2, BagIsFull}});
+    if (message->result == BagIsFull) SayCardsAreFull();
+    ToastFor(message->result, {{0, IsExchanged}});
     NC::Notify(HeroChipsChanged, 1);
 }
 
@@ -70,9 +79,10 @@ void Player_HeroChips::Server_RespUpdateHeroManual(MSG_RESP_UPDATE_HEROMANUAL* m
 }
 
 void Player_HeroChips::Server_RespHeroManualExchange(MSG_RESP_HEROMANUAL_EXCHANGE* message) {
-    enum { Success, TooFew, NoRoom };
+    enum { Success, TooFew };
     if (message->result == Success) return NC::Notify(HeroChipsChanged, 1);
-    ShowMsg(message->result == TooFew ? 34616 : message->result == NoRoom ? BagIsFull : 44023);
+    if (message->result == BagIsFull) return SayCardsAreFull();
+    ShowMsg(message->result == TooFew ? 34616 : 44023);
 }
 
 u16 Player_HeroChips::GetHeroManualChip(u16 hero) { return ValueOf(s_soulStones, hero); }

@@ -25,3 +25,5 @@ class Player_HeroChips {
     bool CanExchangeHero();  // some hero of the codex
     void _resetHeroChips();
 };
+
+void SayCardsAreFull();  // the bag has no room for another card of a hero

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Recruits.h"
@@ -111,7 +112,7 @@ void Player_HeroRecruit::Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message)
     enum { Success, BagIsFull = 2 };
     _setRecruiting(false);
     if (message->kind == Recruited_Free) setFreeTime(message->freeTime);
-    if (message->result == BagIsFull) ShowMsg(42064);
+    if (message->result == BagIsFull) SayCardsAreFull();
     if (message->result != Success) return;
     countDraw(message->kind, message->videoDraws);
     Recruits recruits;

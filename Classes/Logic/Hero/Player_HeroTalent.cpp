@@ -88,12 +88,12 @@ void Player_HeroTalent::Server_RespUpgradeTalent(MSG_RESP_HERO_TALENT_LEVEL_UP* 
 }
 
 void Player_HeroTalent::Server_RespActiveTalentSkill(MSG_RESP_ACTIVATE_TALENT2* message) {
-    constexpr int Switched = 2004;
+    constexpr int HasOpened = 2004;
     if (message->result) return NC::Notify(HeroChanged, false);  // his page waits for an answer
     if (Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero))) {
         hero->SetTalentID(message->talent);
         hero->talentId2 = message->other;
     }
-    if (!message->silent) ShowMsg(Switched);
+    if (!message->silent) ShowMsg(HasOpened);
     NC::Notify(HeroChanged, false);
 }

@@ -107,9 +107,9 @@ void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIV
     NC::Notify(PrivilegesChanged);
     if (message->id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     if (message->id == Season)
-        Player_Season::m_pThis->SetPrivilege(true, Player_Season::m_pThis->GetInfo().isPrivilegeTaken);
+        Player_Season::m_pThis->SetPrivilege(!hasEnded, Player_Season::m_pThis->GetInfo().isPrivilegeTaken);
     if (message->id == SignInBonus) CashRewardFrame::m_pThis->ReflashBuyType();
-    if (message->id == TowerPass) my<Player_TowerPass>()->SetHasPass();
+    if (message->id == TowerPass && !hasEnded) my<Player_TowerPass>()->SetHasPass();
     if (hasEnded) PayAlertFrame::m_pThis->CallbackClose();
 }
 

@@ -67,7 +67,7 @@ void Player::Update(float seconds) {
         PlatformImpl::DeleteNotification(Notify_ProtectionEnds, 0);
         NC::Notify(PrivilegesChanged);
     }
-    if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
+    updateExisting<GameFrame>(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
     if (GetEctypeNum() >= GetEctypeMaxNum()) m_dungeonRefreshTime = 0;
     updateAll<BPRewardFrame>(seconds);

@@ -2,7 +2,10 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
 
 Hero* CreateSocialHero(const SOCIAL_HEROINFO& record) {
     Hero* hero = GameObjectManager::m_pThis->Create<Hero>(record.hero);
@@ -57,6 +60,12 @@ SOCIAL_HEROINFO ToSocialHero(Hero* hero) {
     if (hero->GetRedHeroAttrAll(more.data())) count(more);
     more = {};
     if (hero->GetEquipBaseAttrAll(more.data())) count(more);
+    Player_SoulArms::GetSoulArmsTopAttrAdd(hero->soulArms, more.data(), true);
+    count(more);
+    Player_Holy::m_pThis->GetHolyAttrAll(more.data());
+    count(more);
+    Player_Pandora::m_pThis->GetAddAttrAll(more.data());
+    count(more);
     for (size_t i = 0; i < std::size(Technology); ++i) bonus[i] += hero->GetConsortiaTechPersonSkillAdd(Technology[i]);
     record.skinBonus = bonus;
     return record;

@@ -110,7 +110,7 @@ void ActionListController::_startTracks(INode* node, const std::vector<Track>& l
             playing->data.direction = event->direction;
             playing->data.sourceDies = event->sourceDies;
         }
-        if (INode* target = playing->data.target) playing->z = target->getZ();
+        if (INode* target = playing->data.target) playing->depth = target->depth;
         if (hasResult(track) && !std::exchange(isGiven, true)) playing->result = event;
         PlayAction(playing);
     }
@@ -153,7 +153,7 @@ void ActionListController::_playOwn(INode* node, E_NodeEvent type, int value) {
     PlayNodeAction(node, event, type);
 }
 
-void ActionListController::PlayFreeAction(int id, float x, float y, int z, int type, void* user) {
+void ActionListController::PlayFreeAction(int id, float x, float y, int depth, int type, void* user) {
     const auto list = m_lists.find(id);
     if (_isSkipping() || list == m_lists.end()) {
         if (user) _tellFree(type, user);
@@ -163,7 +163,7 @@ void ActionListController::PlayFreeAction(int id, float x, float y, int z, int t
         auto playing = std::make_shared<PlayingAction>();
         playing->track = &track;
         playing->type = type;
-        playing->z = z;
+        playing->depth = depth;
         if (hasResult(track)) playing->user = std::exchange(user, nullptr);
         playing->data.position = Point(x, y);
         PlayAction(playing);
@@ -236,8 +236,8 @@ void ActionListController::_fly(const Playing& playing, INode* node, int layer) 
     INode *actor = playing->actor, *target = playing->data.target;
     const int direction = playing->data.direction;
     const bool isBehind = direction >= Dir_UpLeft && direction <= Dir_UpRight;
-    const int front = std::max(actor->getZ(), target ? target->getZ() : 0);
-    node->depth = depthOf(node, isBehind ? actor->getZ() - 1 : front + 1);
+    const int front = std::max(actor->depth, target ? target->depth : 0);
+    node->depth = depthOf(node, isBehind ? actor->depth - 1 : front + 1);
     node->SetMoveEndEvent({this, &ActionListController::OnActionEnd});
     SceneManager::GetInstance()->GetCurMap()->AddNode(node, nullptr, layer, 0, 0);
     if (node->GetNodeInfo()->type == Role)
@@ -279,7 +279,7 @@ void ActionListController::_showNode(const Playing& playing, INode* node) {
         node->setPosition(playing->data.sourceDies && !isFirst ? playing->to : playing->from);
         playing->data.position = playing->to;
         if (isLaid && node->moveType != 3) return _fly(playing, node, layer);
-        node->depth = depthOf(node, playing->actor->getZ());
+        node->depth = depthOf(node, playing->actor->depth);
         node->SetPlayStopEvent({this, &ActionListController::OnActionEnd});
         node->Play(0, 0, false);
         return map->AddNode(node, nullptr, layer, 0, 0);
@@ -291,7 +291,7 @@ void ActionListController::_showNode(const Playing& playing, INode* node) {
     node->setPosition(data.position ? *data.position
                       : data.target ? data.target->getPosition()
                                     : map->GetMapPositionByCell(0, data.cell.x, data.cell.y, true));
-    node->depth = depthOf(node, playing->z);
+    node->depth = depthOf(node, playing->depth);
     node->Play(showsValue ? data.value : 0, 0, false);
     map->AddNode(node, nullptr, layer, 0, 0);
 }

@@ -25,7 +25,7 @@ class ActionListController : public engine::Ref {
     void PlayHurtAction(INode* node, int percent) { _playOwn(node, Event_Hurt, percent); }
     void PlayCollectAction(INode* node, int value) { _playOwn(node, Event_Collect, value); }
     // A list at a place of the map, without an actor.
-    void PlayFreeAction(int list, float x, float y, int z, int type, void* user);
+    void PlayFreeAction(int list, float x, float y, int depth, int type, void* user);
     const Track* GetActionList(INode* node, int type);  // the first track; null when there is none
 
     void SetPlayEndEvent(engine::Handler<void(ActionData&)> shown) { m_shown = shown; }
@@ -45,7 +45,7 @@ class ActionListController : public engine::Ref {
         ActionData data;
         Result result;
         bool isShown = false;  // the result
-        int type = 0, z = 0;
+        int type = 0, depth = 0;
         void* user = nullptr;
         bool hasLine = false;  // from the actor to the target
         engine::Point from, to;

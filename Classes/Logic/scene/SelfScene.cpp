@@ -354,6 +354,10 @@ void SelfScene::_refreshKind(Building* building) {
             return UpdateSoulArmsTip();
         case Building_HeroCamp:
             return UpdateHeroCampBuilding();
+        case Building_Smithy:
+            return UpDateSmithyTask();
+        case Building_TrainingCamp:
+            return UpdateTrainingCampHeroSynthesis();
         default:
             return;
     }

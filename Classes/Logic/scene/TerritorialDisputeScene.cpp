@@ -8,6 +8,7 @@
 
 void TerritorialDisputeScene::InitDispute() {
     Init(Map);
+    touchMargin = 2;
     m_map->SetZoomScale(m_map->GetScrollView()->getMinScale(), 0);
 }
 

@@ -23,7 +23,7 @@ enum E_UIEffectKind {
     Effect_Circle = 3,
     Effect_Frame = 4,
     Effect_Across = 5,
-    Effect_Driven = 6,  // this player advances its frames
+    Effect_Driven = 6,
     Effect_Looping = 7,
     Effect_LoopingAlone = 8,
     Effect_OnceAlone = 9,
@@ -32,6 +32,8 @@ enum E_UIEffectKind {
     Effect_OfParent = 12,
     Effect_WithParent = 13,
 };
+
+static std::map<int, engine::Ptr<INode>> s_onControls;  // effects that no control holds, by their handles
 
 UIEffectPlayer* UIEffectPlayer::GetInstance() {
     static auto* player = new UIEffectPlayer;
@@ -209,6 +211,7 @@ int UIEffectPlayer::_playOn(const UIEffectData& data, Node* parent, engine::Hand
 
     const float seconds = data(8);
     const int handle = _begin(data, isParents ? parent : node, done, seconds);
+    if (isParents) s_onControls[handle] = node;
     enum { EndsWithPlay = 0, EndsEither = 2 };
     const int end = static_cast<int>(data(7));
     m_running.at(handle).stopsInTime = seconds > 0 && !done && (end == EndsWithPlay || end == EndsEither);
@@ -217,7 +220,7 @@ int UIEffectPlayer::_playOn(const UIEffectData& data, Node* parent, engine::Hand
 
     const bool loops = kind == Effect_Looping || kind == Effect_LoopingAlone || isParents || kind == Effect_WithParent;
     loops ? node->Play(status) : node->Play(status, 0, false);
-    if (kind >= Effect_LoopingAlone) node->PlayWithoutMap();
+    if (kind == Effect_Driven || kind >= Effect_LoopingAlone) node->PlayWithoutMap();
     return handle;
 }
 
@@ -249,6 +252,7 @@ void UIEffectPlayer::_end(int handle, bool silent) {
     if (found == m_running.end()) return;
     const Running running = std::move(found->second);
     m_running.erase(found);
+    s_onControls.erase(handle);  // which stops it, before the callback may start another there
     if (Node* node = running.node) {
         if (running.data->kind == Effect_OfParent)
             EffectPlayer2::GetInstance()->Stop(node);
@@ -287,9 +291,6 @@ void UIEffectPlayer::OnFrame(float dt) {
             due.push_back(handle);
             continue;
         }
-        if (running.data->kind == Effect_Driven)
-            Kq_SAME_NAME::ActionManager::GetInstance()->UpdateNodeFrame(static_cast<INode*>(running.node.get()), dt,
-                                                                        true);
         if (running.timeLeft > 0 && (running.timeLeft -= dt) <= 0) due.push_back(handle);
     }
     for (size_t i = 0; i < due.size(); ++i) {

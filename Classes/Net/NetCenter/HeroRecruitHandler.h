@@ -163,7 +163,7 @@ enum E_DrawnReward : u8 { Drawn_Hero = 5, Drawn_Souls = 11 };
 
 union MSG_RESP_HEROAC_GET {
     RECORD(332);
-    AT(4, i32 seconds; u8 result, draws, rewardCount, heroCount);
+    AT(4, PoolTime seconds; u8 result, draws, rewardCount, heroCount);
     LIST(12, DrawnReward, 10, rewards, rewardCount);
     LIST(92, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };
@@ -174,14 +174,14 @@ struct WIRE LotteryHero {
 
 union MSG_RESP_HEROLOTTERY_GET {
     RECORD(332);
-    AT(4, i32 seconds; u8 result, filler, cardCount, heroCount);
+    AT(4, PoolTime seconds; u8 result, filler, cardCount, heroCount);
     LIST(16, LotteryHero, 10, cards, cardCount);  // in place of heroes
     LIST(92, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };
 
 union MSG_RESP_HEROEXTRACTION_GET {
     RECORD(344);
-    AT(4, i32 seconds; u32 points, held; u8 result, draws, rewardCount, heroCount);
+    AT(4, PoolTime seconds; u32 points, held; u8 result, draws, rewardCount, heroCount);
     LIST(24, DrawnReward, 10, rewards, rewardCount);
     LIST(104, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };

@@ -168,9 +168,12 @@ void GameFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool flag) {
 }
 
 void GameFrame::Update(float seconds) {
+    const bool hasClosed = _updateFunctionStateTimes(seconds);
+    if (!IsShow()) return;
     _removeReplacedPanels();
-    if (m_panels) m_panels->Update(seconds);
-    if (_updateFunctionStateTimes(seconds) && IsShow() && m_panels) m_panels->ActivitiesButtonRefresh();
+    if (!m_panels) return;
+    m_panels->Update(seconds);
+    if (hasClosed) m_panels->ActivitiesButtonRefresh();
 }
 
 // ---- the server's functions

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -100,8 +99,8 @@ void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) 
         if (my<Player_BuildingRules>()->CheckChangeBuilding(building)) functions.push_back(Btn_Evolve);
     } else if (building->spareTime > 0) {
         functions.push_back(Btn_Cancel);
-        const bool canSpeedUp = BuildUpgradeAddTimeFrame::m_pThis->GetSpeedItemNum() >= 1 ||
-                                (my<Player_Building>()->GetSpeedUpVideoNum() > 0 && IsAdsGameIDFlag());
+        const bool canSpeedUp =
+            BuildUpgradeAddTimeFrame::m_pThis->GetSpeedItemNum() >= 1 || my<Player_Building>()->IsAdsBuildNumFlag();
         if (my<Player_Wealth>()->BuildingTimeExchange(building) >= 1 && canSpeedUp)
             functions.push_back(Btn_SpeedUp);
         else
