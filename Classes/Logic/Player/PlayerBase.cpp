@@ -94,10 +94,8 @@ void PlayerBase::SetBattlePower(u32 power) {
         const float grade = static_cast<float>(power) / GetMainPlayer()->GetBattlePower() * 5;
         m_powerGrade = grade < 20 ? static_cast<u32>(grade) : 20;  // also when the user has no power
     }
+    m_highestBattlePower = std::max(m_highestBattlePower, power);
     UpdatePlayerData(Update_BattlePower);
-
-    u32& highest = GetMainPlayer()->m_highestBattlePower;
-    highest = std::max(highest, power);
 }
 
 void PlayerBase::_announceRank(u8 before, u8 now) {

@@ -84,6 +84,7 @@ class PlayerBase : public engine::Ref,
     u8 GetGender() const { return m_gender; }
     void SetBattlePower(u32 power);
     u32 GetBattlePower() const { return m_battlePower; }
+    u32 GetHighestBattlePower() const { return m_highestBattlePower; }  // that he has ever reached since his login
     u32 GetPowerGrade() const { return m_powerGrade; }  // of an opponent: 5 is as strong as the user
     void SetProtectEndTime(u32 seconds);
     u32 GetProtectEndTime() const { return static_cast<u32>(m_protectTime); }

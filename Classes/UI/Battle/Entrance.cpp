@@ -61,7 +61,9 @@ bool LacksFeature(int feature) { return !Player_Power::m_pThis->CheckFeatureOpen
 bool LacksPower(int function) {
     constexpr int Seasons = 4;
     const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, function);
-    return card && !my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
+    // Who has dismissed heroes since still gets in.
+    const bool isKnown = card && GetMainPlayer()->GetHighestBattlePower() >= u32(card->Ability[0]);
+    return card && !isKnown && !my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
 }
 
 bool IsWithinPower(const char* screen) {
