@@ -37,7 +37,7 @@ std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
         if (one.neighbour) ms = Slowest + 20000 * difficulty - Faster * one.neighbour;
         return sample::Score{ms ? Longest - ms : 0};
     });
-    for (sample::Ranked& place : all) place.value = Longest - place.value;
+    for (sample::Ranked& place : all) place.secondValue = Longest - std::exchange(place.value, 0);
     return all;
 }
 

@@ -23,6 +23,7 @@ void CommonRewardRankForm::_initUI() {
                   .pages = "#PagePickerCanvas",
                   .own = "#CanvasRank1.CanvasSelf.CanvasCell1",
                   .empty = "#CanvasEmpty",
+                  .opensFirst = true,
                   .avatar = "CanvasOwn.AvatarCanvas",
                   .name = "CanvasOwn.LabelName"},
                  &CommonRewardRankForm::_fillPlace);

@@ -20,6 +20,7 @@ constexpr RankingLook look(const char* list, const char* own, const char* unrank
             .loading = "CanvasMain.LabelLoading",
             .empty = "#CanvasEmpty",
             .tellsTurning = true,
+            .ownIsListed = true,
             .badge = "ImgRankNumBg"};
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/RankingBoard.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -75,6 +76,11 @@ void RankingBoard::_turnTo(int page) {
     Ask(page);
 }
 
+// A robot's is the number of a text.
+static std::string nameOf(const MSG_RANKUSERINFO& entry) {
+    return entry.userId < 0 ? GetTextInfo(u32(atoi(entry.Name().c_str()))) : entry.Name();
+}
+
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (int(page.type) != m_type) return;
     m_asked = std::max(m_asked - 1, 0);
@@ -85,7 +91,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     for (const MSG_RANKUSERINFO entry : page.entries())
         rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
                         .user = entry.userId,
-                        .name = entry.Name(),
+                        .name = nameOf(entry),
                         .secondName = entry.SecondName(),
                         .value = entry.value,
                         .secondValue = m_look.isAlike ? i32(page.ownSecondValue) : entry.secondValue,
@@ -123,10 +129,15 @@ void RankingBoard::_setPages(int count, int page) {
     }
 }
 
-// Known from the page that he is on, or else from what each page tells about him.
+// Known from the page that he is on, or else from what each page tells about him. His place may change while he reads
+// another one.
 void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
     if (!m_look.own) return;
-    if (!m_own.rank || (page.ownRank > 0 && page.ownRank != m_own.rank))
+    if (m_own.rank && page.ownRank > 0 && page.ownRank != m_own.rank) {
+        m_own.rank = page.ownRank;
+        if (!m_look.ownIsListed) m_own.secondValue = page.ownSecondValue;
+    }
+    if (!m_own.rank && !m_look.ownIsListed)
         m_own = {.rank = std::max(page.ownRank, 0),
                  .user = GetUserId(),
                  .name = GetMainPlayer()->GetName(),

@@ -33,6 +33,7 @@ struct RankingLook {
     bool tellsSelector = false;  // in place of the user's second value
     bool isAlike = false;        // all have the second value that is told of the user
     bool needsThird = false;     // who has no third value isn't listed
+    bool ownIsListed = false;    // only his own entry tells of the user: the page's fields say something else
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
 };
 
@@ -56,6 +57,7 @@ class RankingBoard {
     void Open(int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
     void Clear() { m_rows.BindItemDatas({}); }
+    void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // in place
 
     static constexpr int OwnPage = -1;
 

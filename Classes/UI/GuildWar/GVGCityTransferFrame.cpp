@@ -26,6 +26,7 @@ void GVGCityTransferFrame::_initUI() {
                      {.list = "#ListBox",
                       .pages = "CanvasMain.CanvasRight.PagePickerCanvas",
                       .empty = "#CanvasEmpty",
+                      .opensFirst = true,
                       .needsThird = true},  // else it can't be given anything
                      &GVGCityTransferFrame::_fill);
 }
@@ -54,13 +55,16 @@ void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
     cell.Text("LabelName", std::string_view(alliance.secondName));
     cell.Text("LabelCount", "%d", alliance.flag);
     cell.Text("LabelLot", "%d/%d", i32(alliance.secondValue), alliance.value);
+    cell.Grey("ButtonTransfer", mustWait());
     cell.Click("ButtonTransfer", [this, alliance] { _ask(alliance); });
 }
 
 void GVGCityTransferFrame::_update() {
     if (!IsShow()) return;
-    Visible("#CanvasCD", mustWait());
-    if (mustWait()) Text("#LabelCD", FormatTimeWith2Unit(u32(Player_GVG::m_pThis->GetThornsTransferTime()), false));
+    const bool waits = mustWait();
+    if (std::exchange(m_waits, waits) != waits) m_alliances.Refill();  // their buttons are grey meanwhile
+    Visible("#CanvasCD", waits);
+    if (waits) Text("#LabelCD", FormatTimeWith2Unit(u32(Player_GVG::m_pThis->GetThornsTransferTime()), false));
 }
 
 void GVGCityTransferFrame::_ask(const Ranked& alliance) {

@@ -20,5 +20,6 @@ class GVGCityTransferFrame : public FormBase2 {
     void _transfer(const Ranked& alliance);
 
     i32 m_lot = 0;
+    bool m_waits = false;
     RankingBoard m_alliances;
 };

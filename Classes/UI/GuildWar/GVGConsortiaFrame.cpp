@@ -30,9 +30,12 @@ void GVGConsortiaFrame::_initUI() {
     m_kinds.Bind(this, RIGHT "CanvsLot.TypeListBox", &GVGConsortiaFrame::_fillKind);
     m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
     m_lots.Bind(this, RIGHT "CanvsLot.LotListBox", &GVGConsortiaFrame::_fillLot);
-    m_members.Bind(
-        this, {.list = RIGHT "CanvsMember.MemberListBox", .pages = Pages, .loading = RIGHT "CanvsMember.LabelLoading"},
-        &GVGConsortiaFrame::_fillMember);
+    m_members.Bind(this,
+                   {.list = RIGHT "CanvsMember.MemberListBox",
+                    .pages = Pages,
+                    .loading = RIGHT "CanvsMember.LabelLoading",
+                    .opensFirst = true},  // there the leaders stand
+                   &GVGConsortiaFrame::_fillMember);
 }
 
 void GVGConsortiaFrame::_initData() {

@@ -19,6 +19,7 @@ void PTRankFrame::_initUI() {
                   {.list = "#Ranks.R_3.ListRank",
                    .pages = "#Ranks.R_3.CanvasPage",
                    .own = "#CanvasSelf",
+                   .opensFirst = true,
                    .badge = "ImgRank",
                    .name = "Name"},
                   &PTRankFrame::_fillScore);

@@ -1,5 +1,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenceRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
 #include "uitoolkit/D_Control.h"
 
 void TowerDefenceRankFrame::Show(int difficulty) {
@@ -8,7 +10,6 @@ void TowerDefenceRankFrame::Show(int difficulty) {
 }
 
 void TowerDefenceRankFrame::_initUI() {
-    constexpr int First = 15;  // ranking
     FormBase::_initUI();
     m_board.Bind(this,
                  {.list = "CanvsMain.ListBoxRank",
@@ -16,9 +17,10 @@ void TowerDefenceRankFrame::_initUI() {
                   .own = "CanvsMain.SelfInfoCanvs",
                   .unranked = "CanvsMain.UnrankedCanvs",
                   .loading = "CanvsLoading",
-                  .empty = "CanvasEmpty"},
+                  .empty = "CanvasEmpty",
+                  .ownIsListed = true},
                  &TowerDefenceRankFrame::_fill);
-    _bindTabClick("CanvasTabs", [this](D_Control* tab) { m_board.Open(First + tab->getTag()); });
+    _bindTabClick("CanvasTabs", [this](D_Control* tab) { _open(tab->getTag()); });
 }
 
 void TowerDefenceRankFrame::_initData() {
@@ -26,7 +28,17 @@ void TowerDefenceRankFrame::_initData() {
     _triggerTabClick(FormatText("CanvasTabs.CanvasTab_%d", {m_difficulty + 1}));
 }
 
+// His place is known, even if no page lists him with his time.
+void TowerDefenceRankFrame::_open(int difficulty) {
+    constexpr int First = 15, Unranked = 127038, OwnRank = 31227;
+    const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;
+    Text("CanvsMain.UnrankedCanvs.Label",
+         rank ? FormatText("%s: %d", {GetTextInfo(OwnRank), rank}) : GetTextInfo(Unranked));
+    m_board.Open(First + difficulty);
+}
+
 void TowerDefenceRankFrame::_fill(D_Canvas& row, const Ranked& player) {
     constexpr int Minute = 60000, Second = 1000;
-    row.Text("Time", "%02d:%02d.%03d", player.value / Minute, player.value % Minute / Second, player.value % Second);
+    const int ms = int(player.secondValue);
+    row.Text("Time", "%02d:%02d.%03d", ms / Minute, ms % Minute / Second, ms % Second);
 }

@@ -13,6 +13,7 @@ class TowerDefenceRankFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
+    void _open(int difficulty);
     void _fill(D_Canvas& row, const Ranked& player);
 
     int m_difficulty = 0;

@@ -21,6 +21,7 @@ void TowerDefenseChallengeRankFrame::_initUI() {
                  {.list = "CanvasMain.CanvasRank.ListBoxRank",
                   .pages = "CanvasMain.CanvasPages",
                   .empty = "#CanvasNone",
+                  .opensFirst = true,
                   .tellsSelector = true},
                  &TowerDefenseChallengeRankFrame::_fillRow);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { _showOwn(page.entryCount ? page.ownRank : -1); });

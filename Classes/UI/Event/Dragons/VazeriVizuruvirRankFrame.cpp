@@ -14,6 +14,7 @@ void VazeriVizuruvirRankFrame::_initUI() {
                  {.list = "#SeasonRank.ListRank",
                   .pages = "#SeasonRank.PagePickerCanvas",
                   .own = "#SeasonRank.CanvasSelf",
+                  .opensFirst = true,
                   .badge = "ImgRank",
                   .avatar = "CanvasOwn.AvatarCanvas",
                   .name = "CanvasOwn.LabelName"},

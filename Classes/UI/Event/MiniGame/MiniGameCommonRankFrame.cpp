@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 
@@ -19,6 +20,7 @@ void MiniGameCommonRankFrame::_initUI() {
                     .pages = "#CanvasRank1.PagePickerCanvas",
                     .own = "#CanvasRank1.CanvasSelf",
                     .empty = "#CanvasEmpty",
+                    .opensFirst = true,
                     .avatar = Avatar,
                     .name = Name},
                    &MiniGameCommonRankFrame::_fillPlayer);
@@ -34,6 +36,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
                       .pages = "#CanvasRank2.PagePickerCanvas",
                       .own = "#CanvasRank2.CanvasSelf",
                       .empty = "#CanvasEmpty",
+                      .opensFirst = true,
                       .avatar = Avatar,
                       .name = Name},
                      &MiniGameCommonRankFrame::_fillAlliance);
@@ -79,6 +82,6 @@ void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) 
     row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
     if (!isHeld) row.Text("LabelRank", place.isOwn ? "" : FormatText("%d", {place.rank}));
     if (!isHeld) return row.TextId("CanvasEmpty.LabelTip", place.isOwn ? NoAlliance : 0);
-    row.Text("CanvasOwn.LabelName", place.isOwn ? own.name() : place.secondName);
+    row.Text("CanvasOwn.LabelName", place.isOwn ? PlainText(own.name()) : place.secondName);
     row.Get<D_AllianceFlagCanvas>("CanvasOwn.AllianceFlagCanvas")->SetFlag(place.isOwn ? own.bannerId : place.banner);
 }
