@@ -625,6 +625,7 @@ ANSWER(2432) {
     own(server, client.user)["prize"] = target.reward;
     own(server, client.user)["target"] = user;
     begin(client, "fireRobbery", heroes, target);
+    client.player()["fight"]["spared"] = false;  // who falls there has to be revived
 }
 
 // In the stage in which it began, even if it has outlasted that.

@@ -1,5 +1,6 @@
 // The holy fire, from the first flame to the last robbery.
 #include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/EditPlayer.h"
@@ -113,6 +114,22 @@ TEST_F(HolyFire, WhoeverSendsNobodyPaysNothing) {
     game.run(1);
     EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
     EXPECT_EQ(fire()->GetInfo().attacks, attacks);
+}
+
+// Its war hall leads to the holy fire, too.
+TEST_F(HolyFire, WhoSetsOutFromTheAlliancesCityReturnsThere) {
+    ConsortiaPlayer* city = GetConsortiaPlayer();
+    city->GoToDomain(city->GetConsortiaMySelf());
+    ASSERT_TRUE(game.runUntil([=] { return city->IsLoaded(); }));
+    openMap();
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    attack(State_FlamePlunder);
+    game.tap("HolyFireBattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.enter(State_AllianceDomain));
+    game.run(1);
+    EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
+    EXPECT_TRUE(city->IsLoaded());
 }
 
 // Not even when the team that he has stored names him.

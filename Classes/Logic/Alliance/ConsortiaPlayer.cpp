@@ -111,17 +111,6 @@ void ConsortiaPlayer::GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own) {
     GameLogic::m_pThis->SetGameState(State_AllianceDomain);
 }
 
-void ConsortiaPlayer::StartLoading() {
-    PlayerBase::ResetAll();  // the scene stays
-    _stopLoading();
-    m_isAwaited = false;
-    m_heroEntries.clear();
-    m_buildings.clear();
-    m_moves.clear();
-    _beginLoading();
-    RequestDomainBuildingInfo(GetConsortiaMySelf()->consortiaId);
-}
-
 bool ConsortiaPlayer::OnEnterForeground() {
     if (m_state != Load_StoredAway || !IsMember()) return false;
     SetUserId(::GetUserId());

@@ -30,7 +30,6 @@ class ConsortiaPlayer : public PlayerBase {
 
     // ---- coming and going
     void GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own);
-    void StartLoading();  // again, in place
     void ReturnHome();
     void OnEnterBackground();
     bool OnEnterForeground();  // false: it can't be entered any more

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
-#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
@@ -31,7 +31,7 @@ void DungePlayer::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BAT
     battles->ReSetTeamId(GetUserId());
     battles->SetDefenderBattlePower(0, 10000);
     isPlayer ? _defendFlame() : _defendFlame(message->target);
-    GameLogic::m_pThis->SetGameState(isPlayer ? State_FlamePlunder2 : State_FlamePlunder);
+    GameStateMgr::m_pThis->PushGameState(isPlayer ? State_FlamePlunder2 : State_FlamePlunder);
     GameAIManager::Instance()->setCurrHome(this);
     if (!isPlayer) return;
     HolyFireBattleFrame::m_pThis->Server_RespFlamePlunderBattle(message);
@@ -49,7 +49,8 @@ void DungePlayer::_defendFlame() {
 
 // Monsters have the protector of their level, and what he adds.
 void DungePlayer::_defendFlame(i64 dungeon) {
-    const T_HolyFireLevelInfo* info = StaticDB::GetHolyFireLevel(Player_HolyFire::m_pThis->GetInfo().difficulty, u16(dungeon));
+    const T_HolyFireLevelInfo* info =
+        StaticDB::GetHolyFireLevel(Player_HolyFire::m_pThis->GetInfo().difficulty, u16(dungeon));
     const T_HolyFireLevelInfo none{}, &level = info ? *info : none;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     for (const auto& [id, hero] : GetHeroList()) hero->SetProtectorLv(u8(level.MonsterCamp));

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -205,7 +206,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
     constexpr int NotShown = 1;
     m_wanted = id;
     m_kind = kind;
-    if (!RequestDownload(_wantedName())) ReplayBack(NotShown);
+    if (!id || !RequestDownload(_wantedName())) ReplayBack(NotShown);
 }
 
 bool VideoFileManager::RequestDownload(const std::string& name) {
@@ -314,7 +315,10 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
     }
     const E_Game_State state = mode ? State_BattleVideo : State_RacingVideo;
     if (mode) SceneManager::GetInstance()->InitBattleScene(player->GetMapID());
-    GameLogic::m_pThis->SetGameState(state);
+    if (m_kind == Video_HolyFire)
+        GameStateMgr::m_pThis->PushGameState(state);  // the alliance's city may have led here
+    else
+        GameLogic::m_pThis->SetGameState(state);
     player->GameVideoBegin(state);
     return true;
 }

@@ -348,7 +348,7 @@ void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
         const bool isOfHolyFire = GameBattlePlayer::Instance()->IsOfHolyFire();
-        GameStateMgr::GoHome();
+        isOfHolyFire ? GameStateMgr::m_pThis->PopGameState(now) : GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(true) : EmailFrame::m_pThis->ShowFrame();
     }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -56,7 +57,8 @@ void HolyFireBattleFrame::ShowResult(const MSG_RESP_FINISHBATTLE* message) {
 void HolyFireBattleFrame::Return() {
     const bool wasPlunder = GameLogic::m_pThis->GetState() == State_FlamePlunder2;
     BattleScreen::Leave();
-    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_HomeCity && state != State_AllianceDomain) return;
     if (wasPlunder)
         HolyFireThirdAtkOptFrame::m_pThis->ShowAgain();
     else
@@ -72,7 +74,7 @@ void HolyFireBattleFrame::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLU
     const MsgFlameGuildMemberInfo* member = fire->GetUserInfo(m_other);
     const MSG_GVG_FLAME_REPORT_TEMP* report = fire->GetReportInfoByUser(m_other);
     Visible("NameCanvas");
-    Text("NameCanvas.Name", member ? TextOf(member->name) : report ? TextOf(report->name) : "");
+    Text("NameCanvas.Name", member ? PlainText(TextOf(member->name)) : report ? PlainText(TextOf(report->name)) : "");
     Text("NameCanvas.Reward.Num", "%d", message->reward);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
@@ -39,7 +40,7 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     const auto* battle = HolyFireBattleFrame::m_pThis.existing();
     const MsgFlameGuildMemberInfo* other =
         battle ? Player_HolyFire::m_pThis->GetUserInfo(battle->getOtherUserId()) : nullptr;
-    m_other = other ? TextOf(other->name) : "";
+    m_other = other ? PlainText(TextOf(other->name)) : "";
     m_otherHead = other ? other->head : HeadInfo{};
     _open(m_isWon, message->battleInfo());
     const std::vector<TypeResInfoBig> rewards = AllOf(message->rewards());
@@ -53,7 +54,7 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
 void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {
     const bool isHeld = report.result == 1;
     m_isWon = report.isDefence ? isHeld : report.result == 0;
-    m_other = TextOf(report.name);
+    m_other = PlainText(TextOf(report.name));
     m_otherHead = report.head;
     _open(isHeld, TextOf(report.battle));
     Visible({{"CanvasWin", !isHeld}, {Points, true}, {Prizes, false}});
@@ -61,8 +62,8 @@ void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& repor
 }
 
 void HolyFireBattleReportFrame::_showDetail() {
-    const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(),
-                                               my<Player_Profile>()->GetHeadInfo(), m_other, m_otherHead};
+    const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+                                               m_other, m_otherHead};
     if (GameLogic::m_pThis->GetState() == State_BattleVideo) BattleReportDetailFrame::m_pThis->SetSelfSizeType(0);
     BattleReportDetailFrame::m_pThis->Show(sides, false, false);
 }
@@ -71,7 +72,7 @@ void HolyFireBattleReportFrame::_leave() {
     const bool wasVideo = GameLogic::m_pThis->GetState() == State_BattleVideo;
     Close(true);
     if (!wasVideo) return HolyFireBattleFrame::Return();
-    GameStateMgr::GoHome();
+    GameStateMgr::m_pThis->PopGameState(State_BattleVideo);
     HolyFireReportFrame::m_pThis->Show(true);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -91,7 +92,7 @@ void HolyFireFrame::_refershTab_4() {
     list->RemoveAll();
     for (const MsgFlameGuildInfo& alliance : Player_HolyFire::m_pThis->GetTargets()) {
         auto* item = list->Append()->Get<D_Canvas>("Item");
-        item->Text("Name", std::string_view(TextOf(alliance.name)));
+        item->Text("Name", PlainText(TextOf(alliance.name)));
         item->Text("Num", "%d", u32(alliance.flames));
         item->Get<D_AllianceFlagCanvas>("Flag")->SetFlag(u16(alliance.banner));
         item->OnClick([this, alliance](D_Control*) {

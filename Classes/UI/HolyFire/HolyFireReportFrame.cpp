@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -40,7 +41,7 @@ void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP&
     constexpr int Held = 34104, Lost = 34105, Ago = 1513, Videos = 4;
     constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
     const bool isHeld = report.result;
-    item.Text("Name", std::string_view(TextOf(report.name)));
+    item.Text("Name", PlainText(TextOf(report.name)));
     item.TextId("Label", isHeld ? Held : Lost);
     item.Get<D_Label>("Label")->SetColor(isHeld ? Green : Red);
     for (const char* half : {"bkg.a1", "bkg.a2"})
@@ -48,7 +49,7 @@ void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP&
     item.Text("Num", "%d", -int(report.lost));
     item.TextId("Time", Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
     item.Click("btn", [user = report.user] { HolyFireNewFormationForm::m_pThis->Show(user, true); });
-    item.Visible("ImgPlay", Player_Role::GetRole().battleReports & Videos);
+    item.Visible("ImgPlay", report.id && Player_Role::GetRole().battleReports & Videos);
     item.Click("ImgPlay", [this, id = report.id] { _play(id); });
 }
 
@@ -78,6 +79,6 @@ void HolyFireReportFrame::ReplayBack(int problem) {
     const auto& reports = fire()->GetReports();
     const auto report = std::ranges::find_if(reports, [this](const auto& one) { return one.id == m_watched; });
     if (report != reports.end()) return HolyFireBattleReportFrame::m_pThis->ShowVideo(*report);
-    GameStateMgr::GoHome();
+    GameStateMgr::m_pThis->PopGameState(State_BattleVideo);
     Show(true);
 }

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -88,7 +89,7 @@ void HolyFireSecondVistFrame::_setNameAndFireNum() {
     const auto member =
         std::ranges::find_if(m_members, [this](const MsgFlameGuildMemberInfo& one) { return one.user == m_owner; });
     const bool isOwn = member == m_members.end();
-    Text("NameLabel", isOwn ? std::string(GetMainPlayer()->GetName()) : TextOf(member->name));
+    Text("NameLabel", isOwn ? std::string(GetMainPlayer()->GetName()) : PlainText(TextOf(member->name)));
     Text("HomeFireLabel", "%d", isOwn ? u32(fire()->GetInfo().fires) : u32(member->fires));
 }
 
@@ -120,7 +121,7 @@ void HolyFireSecondVistFrame::_refershAllianList() {
     list->RemoveAll();
     for (const MsgFlameGuildMemberInfo& member : m_members) {
         auto* item = list->Append()->Get<D_Canvas>("ItemCanvas");
-        item->Text("ItemLab", std::string_view(TextOf(member.name)));
+        item->Text("ItemLab", PlainText(TextOf(member.name)));
         item->Text("FireLab", "%d", u32(member.fires));
         item->Click("Fire", [this](D_Control* icon) { _IconClick(icon); });
         item->Click("SeeBtn", [this, user = member.user] { _ask(user, FlameLayout_See); });

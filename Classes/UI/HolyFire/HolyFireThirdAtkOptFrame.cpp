@@ -4,6 +4,7 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -24,6 +25,7 @@ void HolyFireThirdAtkOptFrame::_initUI() {
         Close(false);
         HolyFireFrame::m_pThis->ShowAgain();
     });
+    Click(Road, [this] { _itemClick(nullptr); });
     _decorate();
     _makeCities();
     Visible("Patterns", false);
@@ -88,7 +90,7 @@ void HolyFireThirdAtkOptFrame::ShowAgain() {
 
 void HolyFireThirdAtkOptFrame::_initData() {
     BaseFrame::_initData();
-    Text("NameCanvas.Label", std::string_view(TextOf(m_alliance.name)));
+    Text("NameCanvas.Label", PlainText(TextOf(m_alliance.name)));
     Get<D_AllianceFlagCanvas>("NameCanvas.Flag")->SetFlag(u16(m_alliance.banner));
     Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);
     Listen(HolyFireChanged, &HolyFireThirdAtkOptFrame::_showState);
@@ -141,7 +143,7 @@ void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemb
         ShowNode(city.GetControl("Img"), ActionPlayer::GetNodeWithShadow(CityCentre, level), 0.55f);
     }
     city.Text("Fire", "%d", u32(member.fires));
-    city.Text("Name", std::string_view(TextOf(member.name)));
+    city.Text("Name", PlainText(TextOf(member.name)));
 }
 
 // ---- choosing
