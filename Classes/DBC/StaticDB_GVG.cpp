@@ -170,14 +170,17 @@ i32 StaticDB_GVG::GetMoveTime(i32 fromFloor, i32 toFloor, bool real) {
     return from && to ? GetMoveTime(from->LocalX, from->LocalY, to->LocalX, to->LocalY, real) : -1;
 }
 
-i32 StaticDB_GVG::GetRealityMoveTime(i32 fromFloor, i32 toFloor, bool real, float rate) {
-    const i32 time = GetMoveTime(fromFloor, toFloor, real);
-    if (time < 0) return 0;
+float StaticDB_GVG::GetNobilityRate() {
     StaticDB::NobilityTalents talents;
     StaticDB::GetNobilityTalentAdd(talents, GetMainPlayer()->GetGVGNobilityLvId(), Nobility_GuildWar);
     const T_NobilityTalentAdd* less = ValueOf(talents, kLessMoveTime);
-    const float share = less ? 1 - less->value / 100.f : 1;
-    const i32 shortened = ceil(time * (share * rate));
+    return less ? 1 - less->value / 100.f : 1;
+}
+
+i32 StaticDB_GVG::GetRealityMoveTime(i32 fromFloor, i32 toFloor, bool real, float rate) {
+    const i32 time = GetMoveTime(fromFloor, toFloor, real);
+    if (time < 0) return 0;
+    const i32 shortened = ceil(time * (GetNobilityRate() * rate));
     return real ? shortened : std::max(shortened, 5);
 }
 

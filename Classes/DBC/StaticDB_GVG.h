@@ -171,7 +171,8 @@ class StaticDB_GVG {
     virtual double GetMoveDist(i32 x1, i32 y1, i32 x2, i32 y2);
     virtual i32 GetMoveTime(i32 fromFloor, i32 toFloor, bool real);
     virtual i32 GetMoveTime(i32 x1, i32 y1, i32 x2, i32 y2, bool real);
-    i32 GetCalcMoveTime(i32 x1, i32 y1, i32 x2, i32 y2);                        // for a unit of distance
+    i32 GetCalcMoveTime(i32 x1, i32 y1, i32 x2, i32 y2);  // for a unit of distance
+    static float GetNobilityRate();                       // of the time that a march takes, for a player of his rank
     i32 GetRealityMoveTime(i32 fromFloor, i32 toFloor, bool real, float rate);  // with the player's nobility
     i32 GetMoveStrength(i32 fromFloor, i32 toFloor);
 

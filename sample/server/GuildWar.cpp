@@ -543,6 +543,7 @@ Way sample::war::wayTo(const World& world, int alliance, int from, int to) {
     constexpr int Rested = 50;  // seconds that cost nobody any strength
     const Row rules = table("City");
     Way way{.stops = stopsOf(world, alliance, from, to)};
+    way.stops.erase(std::unique(way.stops.begin(), way.stops.end()), way.stops.end());  // it may start at a gate
     for (size_t i = 0; i + 1 < way.stops.size(); ++i) {
         const int seconds = secondsOf(world.kind, way.stops[i], way.stops[i + 1], true);
         way.water += seconds * number(rules, "MoveResCost");

@@ -124,9 +124,11 @@ int sample::war::nationFor(const Json::Value& alliance) {
 
 bool sample::war::isKingdomFull(Server& server) { return campsOf(server)[0] > campsOf(server)[1]; }
 
-size_t sample::war::sceneOf(const Json::Value& alliance) {
+size_t sample::war::scenesOf(E_Kind kind) { return kind == Nations ? 2 : 3; }
+
+size_t sample::war::sceneOf(const Json::Value& alliance, E_Kind kind) {
     const Json::Value& chosen = alliance["warScene"];
-    return (chosen.isInt() ? chosen : alliance["id"]).asUInt() % 3;
+    return (chosen.isInt() ? chosen : alliance["id"]).asUInt() % scenesOf(kind);
 }
 
 int sample::war::ruleOf(const char* name) {
@@ -198,7 +200,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
         .set<u8>(at.signUps, u8(signUpsOf(client, kind)))
         .set<u8>(at.signUps + 1, takesPart)
         .set<u16>(at.signUps + 2, 1);
-    if (alliance) season.set<u8>(at.post, postOf(client)).set<u8>(at.scene, u8(sceneOf(*allianceOf(client))));
+    if (alliance) season.set<u8>(at.post, postOf(client)).set<u8>(at.scene, u8(sceneOf(*allianceOf(client), kind)));
     season.set<i32>(at.rewardLevel, 1).set<u16>(at.rankLimit, RankLimit);
     const Json::Value& prize = client.player()["warPrize"];
     season.set<i32>(at.rewards, prize["rewards"].asInt());

@@ -19,14 +19,15 @@ std::vector<Client*> visitorsOf(Server& server, const World& world, int alliance
 
 std::array<u32, 2> pointsOfCamps(Server& server, const World& world);
 bool takesPart(Server& server, const std::string& user, E_Kind kind);
-int signUpsOf(Client& client, E_Kind kind);   // of his alliance
-u8 postOf(Client& client);                    // what he may do in the war: 10 for commanders
-int campOf(const Json::Value& alliance);      // 1 the kingdom, 2 the duchies
-int nationFor(const Json::Value& alliance);   // 1 the kingdom, from 2 on a duchy
-std::array<u16, 2> campsOf(Server& server);   // alliances on each side
-bool isKingdomFull(Server& server);           // so that neither side outgrows the other
-size_t sceneOf(const Json::Value& alliance);  // the hour of three that it has chosen
-int ruleOf(const char* name);                 // who may take part, and how many march together
+int signUpsOf(Client& client, E_Kind kind);  // of his alliance
+u8 postOf(Client& client);                   // what he may do in the war: 10 for commanders
+int campOf(const Json::Value& alliance);     // 1 the kingdom, 2 the duchies
+int nationFor(const Json::Value& alliance);  // 1 the kingdom, from 2 on a duchy
+std::array<u16, 2> campsOf(Server& server);  // alliances on each side
+bool isKingdomFull(Server& server);          // so that neither side outgrows the other
+size_t scenesOf(E_Kind kind);                // hours that an alliance can choose from
+size_t sceneOf(const Json::Value& alliance, E_Kind kind);
+int ruleOf(const char* name);  // who may take part, and how many march together
 
 void say(Server& server, World& world, Line line);  // to everybody whom it concerns
 void tellMarks(Client& client, const World& world, bool isNews);

@@ -286,15 +286,15 @@ ANSWER(4323) {
 
 // ---- the battlefield of the next war
 
-static std::array<u32, 3> sceneCounts(sample::Server& server) {
+static std::array<u32, 3> sceneCounts(sample::Server& server, E_Kind kind) {
     std::array<u32, 3> counts{};
-    for (const Json::Value& alliance : sample::alliances(server)) ++counts[sceneOf(alliance)];
+    for (const Json::Value& alliance : sample::alliances(server)) ++counts[sceneOf(alliance, kind)];
     return counts;
 }
 
 ANSWER(4360) {
     Message answer(4361, 36);
-    const std::array<u32, 3> counts = sceneCounts(client.server);
+    const std::array<u32, 3> counts = sceneCounts(client.server, E_Kind(request.get<u8>(16) == Nations));
     for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(16 + 4 * i, counts[i]);
     client.send(answer);
 }
@@ -302,11 +302,12 @@ ANSWER(4360) {
 ANSWER(4358) {
     Json::Value* alliance = sample::allianceOf(client);
     const u8 scene = request.get<u8>(20);
+    const auto kind = E_Kind(request.get<u8>(21) == Nations);
     Message answer(4359, 40);
     answer.set<i64>(8, std::stoll(client.user)).set<u8>(21, scene);
-    if (!alliance || !sample::manages(client) || scene > 2) return client.send(answer.set<u8>(20, 1));
+    if (!alliance || !sample::manages(client) || scene >= scenesOf(kind)) return client.send(answer.set<u8>(20, 1));
     (*alliance)["warScene"] = scene;
-    const std::array<u32, 3> counts = sceneCounts(client.server);
+    const std::array<u32, 3> counts = sceneCounts(client.server, kind);
     for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(24 + 4 * i, counts[i]);
     for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(answer);
 }

@@ -582,9 +582,9 @@ TEST_F(WarWorld, ATakenFieldIsListed) {
 
 // ---- what leaders decide
 
-// Of the nations, and of three hours to fight at; both stand in what he is told at his next login.
+// Of the nations, and of two hours to fight at; both stand in what he is told at his next login.
 TEST_F(WarWorld, ALeaderChoosesForHisAlliance) {
-    constexpr int Duchies = 2, LastHour = 2;
+    constexpr int Duchies = 2, LastHour = 1;
     Player_GVG* war = Player_GVG::m_pThis;
     game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
     later += 1500;
@@ -672,6 +672,22 @@ TEST_F(WarWorld, NationsAreFriendsOnceTheGatesOpen) {
     EXPECT_EQ(lot->GetOccupiedType(), Occupied_Foreign);
     game.receive(Message(4337, 93));
     EXPECT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Friend; }));
+}
+
+TEST_F(WarWorld, AMarchThatStartsAtItsGateIsOnItsWay) {
+    enterNations();
+    const i32 camp = world()->GetSelfGuildLotID();
+    StaticDB_Thorns* map = StaticDB_Thorns::m_pThis;
+    const i32 gate = map->GetMapAreaGateList(e_Thorns_NationType(map->GetMapEdit_NationValue(camp))).front();
+    GVGMapMarch march;
+    march.type = March_Attack;
+    march.from = march.relays[0] = gate;
+    march.to = camp;
+    march.left = 1;
+    const GVGMapMarch::Leg leg = march.GetLeg();
+    EXPECT_EQ(leg.from, gate);
+    EXPECT_EQ(leg.to, camp);
+    EXPECT_EQ(leg.left, 1);
 }
 
 TEST_F(WarWorld, NationsHoldASeatBeforeItIsTheirs) {

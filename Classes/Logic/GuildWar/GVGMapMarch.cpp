@@ -84,7 +84,8 @@ void GVGMapMarch::LocationPosition() const {
 std::vector<i32> GVGMapMarch::GetPoints() const {
     std::vector<i32> points;
     for (i32 point : {from, relays[0], relays[1], to})
-        if (point >= 1) points.push_back(point);
+        if (point >= 1 && (points.empty() || point != points.back()))
+            points.push_back(point);  // it may start at a gate
     return points;
 }
 

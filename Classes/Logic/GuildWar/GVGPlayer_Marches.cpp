@@ -135,8 +135,9 @@ OptLineUp_Code GVGPlayer::GetGotoLotCode(u8 team, i32 to) {
     const i32 from = lineup->GetLotId();
     const GVGLot *start = GetLot(from), *target = GetLot(to);
     if (!start || !target) return Opt_NoLot;
-    const bool isOwn = target->IsSelfFlot(false), isOurs = target->IsSelfFlot(true) || target->IsFriendFlot(true);
+    const bool isOwn = target->IsSelfFlot(true);  // or about to be
     const bool isNational = target->IsCityType(City_Kingdom, City_Gate2);
+    const bool isOurs = target->IsSelfFlot(false) || (isNational && target->IsFriendFlot(false));
     if (target->GetOccupiedType() == Occupied_ForeignCamp) return Opt_Camp;
     if (tables->GetMoveDist(from, to) > tables->GetCitySettings().DistanceLimit) return Opt_TooFar;
     if (target->GetState() == LotState_Protected && !isOwn) return Opt_Protected;

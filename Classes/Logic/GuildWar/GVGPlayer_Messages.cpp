@@ -1,4 +1,5 @@
 // What the server tells of the world. The state of the map waits until it is loaded.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGMsgInfoFrame.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGTaskFrame.h"
 #include "Classes/UI/GuildWar/WarPanel.h"
@@ -87,6 +89,16 @@ void GVGPlayer::_setLord(i32 lot, i64 lord) {
     }
 }
 
+// A city that the alliance has won or lost, and how many plots it holds now.
+static void tellCity(GVGPlayer& world, const GVGLot& lot, bool isWon) {
+    constexpr int Fallen = 133275, Ours = 133276, Plots = 965322;
+    if (!lot.IsCityType(City_Imperial, City_Capital) || !GVGMainFrame::m_pThis.Shown()) return;
+    GVGMsgInfoFrame::m_pThis->ShowMsg(
+        FormatText(GetTextInfo(isWon ? Ours : Fallen), {lot.GetName(false), lot.GetXY().x, lot.GetXY().y}),
+        FormatText("%s %d/%d", {GetTextInfo(Plots), world.GetResNum(GVGRes_Area), world.GetResMaxNum(GVGRes_Area)}),
+        isWon ? GVGMsgInfoFrame::Good : GVGMsgInfoFrame::Bad, GVGMsgInfoFrame::Plain);
+}
+
 void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* message) {
     if (!m_hasSeason || _waits(message)) return;
     m_resources[GVGRes_Union] = i32(message->unionScore);
@@ -113,6 +125,8 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
         auto* legion = led && !IsCityLord(GetUserId()) ? GVGLegionFrame::m_pThis.Shown() : nullptr;
         if (legion) legion->Close(true);
         if (lot) lot->SyncMsgGVGLotInfoFromMsg(lot->GetStamp(), info, true);
+        if (lot && (message->change == Lot_Gained || message->change == Lot_Lost))
+            tellCity(*this, *lot, message->change == Lot_Gained);
         if (lot && message->change != Lot_Same) GVGConsortiaFrame::m_pThis->RespGVGSyncGuildData(*lot);
     }
     GVGMainFrame::m_pThis->UpdatePlayerResInfo();

@@ -15,8 +15,9 @@ bool g_bDoShowFrame;
 
 namespace {
 
-constexpr const char* Notices[] = {"MsgInfoFrame",      "TestUI",        "BattlePowerAddFrame", "SwitchFrame",
-                                   "VideoLoadingFrame", "AnnounceFrame", "PropertyTip",         "VN18Frame"};
+constexpr const char* Notices[] = {"MsgInfoFrame",        "GVGMsgInfoFrame", "TestUI",
+                                   "BattlePowerAddFrame", "SwitchFrame",     "VideoLoadingFrame",
+                                   "AnnounceFrame",       "PropertyTip",     "VN18Frame"};
 constexpr const char* Chats[] = {"ChatFrame", "GVGChatFrame"};
 
 bool isOne(const BaseFrame* frame, std::string_view className) {

@@ -332,16 +332,17 @@ void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     D_Control* pattern = GetControl(std::string("#TemplateChats.") + kind);
     auto* canvas = pattern ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
     if (!canvas) return;
-    ChatLine said = SaidBy(line.user, AsText(line.name), text, line.head);
+    const bool isNews = tab == GVGChatTab_System;  // nobody's, whoever it is about
+    ChatLine said = SaidBy(isNews ? 0 : line.user, AsText(line.name), text, line.head);
     said.time = line.time;
-    said.speaker = tab == GVGChatTab_System ? Speaker_System : Speaker_Player;
-    if (tab == GVGChatTab_System && !_fillNews(*canvas, line)) return;
+    said.speaker = isNews ? Speaker_System : Speaker_Player;
+    if (isNews && !_fillNews(*canvas, line)) return;
     if (view.view->GetContent()->GetControls().size() >= KeptChatLines) view.view->Remove(0);
     view.view->setTag((view.view->getTag() + 1) %
                       int(2 * KeptChatLines));  // names are kept for good, so they come again
     view.view->GetContent()->Append(canvas, "CanvasItem" + std::to_string(view.view->getTag()));
     canvas->SetData(said);
-    if (tab != GVGChatTab_System) _fillLine(*canvas, line, said);
+    if (!isNews) _fillLine(*canvas, line, said);
     FillChatSpeaker(*canvas, said, float(canvas->_width()));
     if (ArrangeChatLines(*view.view, canvas)) return;
     ++view.below;

@@ -69,6 +69,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     const std::vector<i32> route = world()->GetShortestRoute(from->GetId(), to->GetId());
     const float rate = world()->ExRealityMoveTime(from->GetId(), to->GetId());
     double distance = 0;
+    const float less = 1 - rate * tables()->GetNobilityRate();
     i32 seconds = 0, plain = 0, strength = 0;
     for (size_t i = 0; i + 1 < route.size(); ++i) {
         distance += tables()->GetMoveDist(route[i], route[i + 1]);
@@ -82,8 +83,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     Get<D_Label>("DistanceContentLab")->SetColor(distance > limit ? TooMuch : Fine);
     TextId("DistanceMaxLab", 965033, limit);
     Text("TimeContentLab", FormateDateTime(seconds, false));
-    Visible("TimeEXLab", plain > seconds && plain);
-    if (plain > seconds && plain) Text("TimeEXLab", "(-%d%%)", (plain - seconds) * 100 / plain);
+    Visible("TimeEXLab", less > 0);
+    Text("TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
     Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
     Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = Fine, .tooLittle = TooMuch});

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -182,6 +183,7 @@ void GVGHeroTeamFrame::_refresh() {
 
 void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
+    std::vector<Hero*> heroes;
     const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
     ForEach("CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
@@ -191,11 +193,13 @@ void GVGHeroTeamFrame::_refreshCells() {
         cell.Visible({{"SelectImg", n == m_place}, {"ProPower", fighter != nullptr}});
         cell.SetTouchEnable(mayEdit);
         if (hero) power += hero->GetPower();
+        if (hero) heroes.push_back(hero);
         if (!fighter) return;
         cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
         cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
     });
     Text("LabelHeroTeamPower", "%lld", power);
+    BattleScreen::ShowProtectorOf(*this, heroes);
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {

@@ -15,7 +15,7 @@ void GVGMsgInfoFrame::ShowMsg(const std::string& first, const std::string& secon
 }
 
 void GVGMsgInfoFrame::ShowMsgWithTextID(int first, int second, int firstColor, int secondColor) {
-    constexpr engine::Color Colors[] = {{255, 241, 221}, {244, 88, 46}, {122, 198, 60}};
+    constexpr engine::Color Colors[] = {Plain, Bad, Good};
     const auto color = [&](int kind) { return Colors[kind == 0 || kind == 1 ? size_t(kind) : 2]; };
     ShowMsg(GetTextInfo(u32(first)), GetTextInfo(u32(second)), color(firstColor), color(secondColor));
 }
@@ -37,7 +37,7 @@ void GVGMsgInfoFrame::_play() {
     ground->setOpacity(255);
     ground->runAction(sequence({fadeOut(Seconds), call([this] {
                                     m_queue.pop_front();
-                                    if (!m_queue.empty()) _play();
+                                    m_queue.empty() ? Close(false) : _play();
                                 })}));
 }
 

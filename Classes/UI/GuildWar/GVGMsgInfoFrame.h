@@ -7,6 +7,7 @@ class GVGMsgInfoFrame : public BaseFrame {
   public:
     static inline Single<GVGMsgInfoFrame> m_pThis;
     GVGMsgInfoFrame() : BaseFrame("gvg_msgInfo.xml", Frame_Centred) {}
+    static constexpr engine::Color Plain{255, 241, 221}, Bad{244, 88, 46}, Good{122, 198, 60};
     void ShowMsg(const std::string& first, const std::string& second, engine::Color firstColor,
                  engine::Color secondColor);
     void ShowMsgWithTextID(int first, int second, int firstColor, int secondColor);  // 0 plain, 1 bad, 2 good

@@ -10,6 +10,7 @@ class GVGNewSelectHeroForm : public HeroTeamSettingBaseForm {
   private:
     void _initUI() override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
+    void _refreshCanvasProtector(const std::vector<Hero*>&) override {}
     void _onClickButtonBattle(D_Control* button) override;
     void _saveHeroes() override {}
 };

@@ -36,13 +36,13 @@ static void chooseCamp() {
         GVGThornsCampChooseFrame::m_pThis->Show();
 }
 
-// ---- three hours to choose from
+// ---- the hours to choose from: the nations have two
 
 static TerritoryEnrollFrame::Scenes scenes() {
     const GVGPlayer* player = GetGVGPlayer();
     const std::array<i64, 3> times = player->GetOpenTimes();
     TerritoryEnrollFrame::Scenes scenes;
-    scenes.times.assign(times.begin(), times.end());
+    scenes.times.assign(times.begin(), times.end() - (world() == GVG_Nations));
     std::ranges::copy(player->GetSceneCounts(), scenes.counts.begin());
     scenes.chosen = std::clamp(Player_GVG::m_pThis->GetScene(), 0, 2);
     scenes.mayChange = player->HaveOptAuthority(GVGOpt_Camp);

@@ -1,7 +1,6 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -11,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
@@ -286,7 +286,7 @@ void HeroTeamFrame::_refresh() {
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", power);
     TextId("LabelBattleHeroNum", Count, heroes.size(), m_store->most);
-    _showProtector(heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes);
     Enable("BtnCanvas.BtnClearCell", m_cell >= 0 && _heroAt(m_cell));
     _refreshHeroes();
 }
@@ -314,15 +314,6 @@ void HeroTeamFrame::_light(D_Control* cell) {
     if (cell) _playUIEffect(cell, {74, 75});
 }
 
-void HeroTeamFrame::_showProtector(const std::vector<Hero*>& heroes) {
-    const bool isActive = Player_Camp::IsCampProtectorActive();
-    const CampProtector protector = isActive ? Player_Camp::GetProtector(heroes) : CampProtector{};
-    Visible({{"CanvasProtector", isActive}, {"CanvasProtector.Info", protector.level}});
-    if (!protector.level) return;
-    Image("CanvasProtector.Info.Img", protector.picture);
-    Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
-}
-
 void HeroTeamFrame::_showView() {
     const HeroTeamView view = m_store->view();
     if (view.members.empty()) return Close(false);
@@ -337,7 +328,7 @@ void HeroTeamFrame::_showView() {
                                     : ShowHeroFigure(cell.GetControl("ImgHero"), found->hero->baseId, found->pet);
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
-    _showProtector(heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes);
     for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
 }
 

@@ -108,7 +108,6 @@ class HeroTeamFrame : public FormBase {
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }
     bool _isGuest(int cell);  // with a toast
-    void _showProtector(const std::vector<Hero*>& heroes);
     void _showView();
 
     // ---- the heroes to choose from
