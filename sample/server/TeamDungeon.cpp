@@ -180,7 +180,7 @@ struct Dungeons : TeamRooms {
 Dungeons s_rooms;
 
 // What the client calls each refusal
-constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 7}, AsAgree[] = {0, 2, 7, 5, 6, 3, 2};
+constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 7}, AsAgree[] = {0, 2, 3, 5, 6, 3, 2};
 
 }  // namespace
 

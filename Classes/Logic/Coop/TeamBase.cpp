@@ -28,7 +28,7 @@ std::pair<int, int> Turned(int x, int y, int room, int quarters) {
 int LevelOf(const TeamPlayer& base, u8 building) {
     for (const TeamPlayer::Level& known : base.levels())
         if (known.baseId == building) return known.level;
-    return 1;
+    return 0;
 }
 
 TeamPlayer MakeBase(const BuildingLayout& layout) {
@@ -79,9 +79,9 @@ static int levelOfRunes(const TeamHero& hero) {
 
 static int powerOfHero(const TeamHero& hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero.baseId);
-    if (!info || !hero.id) return 0;
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(hero.talent);
-    const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
+    if (!info || !talent || !hero.id) return 0;
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(talent->SkillID[0]);
     const float strength =
         150.f * levelOfRunes(hero) + 10.f * hero.level + 200.f * info->Star + 30.f * hero.inscriptionLevel;
     return int(strength * (1 + 0.03f * hero.skillLevel + (skill ? 0.03f * skill->Lvl : 0)));

@@ -14,6 +14,8 @@
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
@@ -63,15 +65,18 @@ bool enter(int feature, const char* screen) {
 }
 
 template <int Function>
-bool enterTogether(int feature, const char* screen) {
+bool enterTogether(int feature, void (*open)()) {
     if (Refuse(hours<Function>().isClosed, Closed) ||
         !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
     if (my<Player_Attack>()->GetAttackMode()) return false;
-    OpenScreen(screen);
+    open();
     return true;
 }
+
+void openDefence() { TeamDefendFrame::m_pThis->Show(nullptr); }  // in its editor, if he has no plan yet
+void openDungeons() { TeamDungeonFrame::m_pThis->Show(); }
 
 bool enterPowerWar() {
     constexpr GameFeatureType PowerWar{27};
@@ -85,8 +90,8 @@ constexpr int PowerWarButton = 30142;
 const PlaceMode Modes[] = {
     {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(2, "DefensiveBattleNewFrame"); }},
     {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
-    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<21>(20, "TeamDefendFrame"); }, hours<21>},
-    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<16>(4, "TeamDungeonFrame"); }, hours<16>},
+    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<21>(20, openDefence); }, hours<21>},
+    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<16>(4, openDungeons); }, hours<16>},
     {Place_Campaigns,
      30141,
      {-400, -350},

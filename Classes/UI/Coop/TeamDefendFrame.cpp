@@ -57,7 +57,8 @@ TeamDefendFrame::TeamDefendFrame()
                        .request = {.cancel = RequestTeamDefendCancelJoinRoom,
                                    .exit = RequestTeamDefendExitRoom,
                                    .ready = RequestTeamDefendRoomReady,
-                                   .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); }}}) {}
+                                   .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); },
+                                   .kick = RequestTeamDefendKickPlayer}}) {}
 
 // A new login leaves the room's ground under the loading screen.
 TeamDefendFrame::~TeamDefendFrame() {
@@ -362,7 +363,7 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
         if (!building) continue;
         const auto [x, y] = Turned(place.x, place.y, cells - WidthOf(place.baseId), base.turns);
         building->id = i32(shown.size()) + 1;
-        building->SetLvl(u8(LevelOf(base, place.baseId)));
+        building->SetLvl(u8(std::max(LevelOf(base, place.baseId), 1)));
         building->SetPos(u16(x), u16(y));
         shown.push_back(building);
         const bool isPlaced = ground()->AddBuilding(base.area, building);

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -154,8 +155,13 @@ void TeamStagesFrame::_clickTab(D_Control* tab) {
 }
 
 void TeamStagesFrame::_turnGroup(int step) {
-    const T_TeamStageGroup* first = m_mode.stages().FirstGroup(false);
-    if (m_group && first) _triggerTabClick(Tabs, size_t(std::clamp(m_group->GroupId - first->GroupId + step, 0, 1)));
+    const TeamStages& stages = m_mode.stages();
+    const T_TeamStageGroup *first = stages.FirstGroup(false),
+                           *next = m_group ? stages.FindGroup(m_group->GroupId + step) : nullptr;
+    if (!next || next->Elite != m_group->Elite) return;
+    const int place = first ? next->GroupId - first->GroupId : 0;
+    if (next->Elite || place > 1) return _showGroup(next);  // it has no tab of its own
+    _triggerTabClick(Tabs, size_t(place));
 }
 
 void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
@@ -277,12 +283,13 @@ void TeamStagesFrame::_usePass() { FunctionHelp::WantToDo(Help_Item, CoopPasses[
 void TeamStagesFrame::_enter(bool creates) {
     constexpr int NoEntries = 34423;
     const T_TeamStage* stage = _stage();
-    if (!stage || !CheckCreatJion(stage->Id)) return;
+    if (Awaited::IsBy(this) || !stage || !CheckCreatJion(stage->Id)) return;
     if (Player_Coop::m_pThis->GetEntries(m_mode.kind, _isElite()) < 1) {
         if (!Refuse(!CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][_isElite()]), NoEntries)) _usePass();
         return;
     }
     UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {
+        const Awaited room(this);  // both buttons wait for it
         m_isJoining = !creates;
         m_isLeaving = false;
         creates ? _requestCreate(id) : _requestJoin(id);
@@ -319,8 +326,8 @@ void TeamStagesFrame::Update(float seconds) {
     if (!IsShow()) return;
     Grey("#DbCanvs.Img", !m_mode.stages().IsDoubleTime(u32(ServerTimeOfDay())));
     Text("#HeroCanvs.Label", FormatTimeWith2Unit(u32(ServerDayLeft()), false));
-    if (m_inviteWait > 0) {
-        m_inviteWait = std::max(m_inviteWait - seconds, 0.f);
+    if (m_invitesAgain) {
+        if (!TimeLeft(m_invitesAgain)) m_invitesAgain = 0;
         _refreshRoomButtons();
     }
     if (m_countDown > 0 && seconds > 0) {

@@ -38,6 +38,7 @@ class TeamStagesFrame : public BaseFrame2 {
             void (*exit)();    // the room
             void (*ready)();
             void (*inviteAlliance)();
+            void (*kick)(i64 user) = nullptr;  // from his head; null: there is another way
         } request;
     };
     struct Member {
@@ -127,6 +128,6 @@ class TeamStagesFrame : public BaseFrame2 {
     std::map<i64, Member> m_members;
     std::array<i64, 4> m_seats{};
     bool m_showsPower = false;
-    float m_countDown = 0;  // until the battle; 0: nobody has begun it
-    float m_inviteWait = 0;
+    float m_countDown = 0;   // until the battle; 0: nobody has begun it
+    i64 m_invitesAgain = 0;  // when the alliance may hear of the room once more; 0: now
 };

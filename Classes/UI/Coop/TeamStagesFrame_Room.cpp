@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -87,14 +88,17 @@ void TeamStagesFrame::_refreshHeads() {
 
 void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
     const bool isOther = member && member->user != GetUserId();
+    const bool mayKick = isOther && IsRoomMaster() && m_mode.request.kick;
     const bool isStranger = isOther && !my<Player_Friends>()->GetFriendChatUserInfo(member->user) &&
                             !my<Player_Friends>()->GetBlackUserInfo(member->user);
     head.Visible({{"CanvasHead", member},
                   {"CanvasBattePower", member && m_showsPower},
                   {"CanvasOpen", member && !m_showsPower},
                   {"BkImg", !member},
-                  {"ImgAddFriend", isStranger}});
+                  {"ImgAddFriend", isStranger},
+                  {"ImgClose", mayKick}});
     if (!member) return;
+    if (mayKick) head.Click("ImgClose", [kick = m_mode.request.kick, user = member->user] { kick(user); });
     auto* avatar = head.Get<D_AvatarCanvas>("CanvasHead.AvatarCanvas");
     avatar->SetAvatar(member->head);
     avatar->SetGray(!member->isHere);
@@ -121,7 +125,7 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
 void TeamStagesFrame::_refreshRoomButtons() {
     constexpr int Alliance = 34289;
     if (!IsShow()) return;
-    const bool isMaster = IsRoomMaster(), mayInvite = InviteEnable(), waits = m_inviteWait > 0;
+    const bool isMaster = IsRoomMaster(), mayInvite = InviteEnable(), waits = m_invitesAgain;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     Visible({{"#ConsortiaInviteCanvs", isMaster},
              {"#FriendInviteCanvs", isMaster},
@@ -131,13 +135,13 @@ void TeamStagesFrame::_refreshRoomButtons() {
     Enable("#FriendInviteCanvs", mayInvite);
     Enable("#ConsortiaInviteCanvs", mayInvite && !waits && alliance && alliance->consortiaId > 0);
     Text("#ConsortiaInviteCanvs.Label",
-         waits ? FormatText("%s (%d)", {GetTextInfo(Alliance), int(m_inviteWait)}) : GetTextInfo(Alliance));
+         waits ? FormatText("%s (%d)", {GetTextInfo(Alliance), TimeLeft(m_invitesAgain)}) : GetTextInfo(Alliance));
 }
 
 void TeamStagesFrame::_inviteAlliance() {
-    constexpr float Wait = 20;
+    constexpr int Wait = 20;
     m_mode.request.inviteAlliance();
-    m_inviteWait = Wait;
+    m_invitesAgain = ServerNow() + Wait;
     _refreshRoomButtons();
 }
 

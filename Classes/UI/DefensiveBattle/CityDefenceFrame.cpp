@@ -113,7 +113,8 @@ void CityDefenceFrame::MonsterSoldierDead(int id) { _buryMonster(0, id); }
 void CityDefenceFrame::MonsterHeroDead(int id) { _buryMonster(1, id); }
 
 void CityDefenceFrame::_buryMonster(int kind, int id) {
-    if (state() != m_state) return;
+    const bool isTeams = m_state == State_DefensiveBattle && state() == State_TeamDefendBattle;
+    if (state() != m_state && !isTeams) return;
     RequesDefenderBattleLosing(kind, id, -1, -1);
     CheckFinishAttack();
 }

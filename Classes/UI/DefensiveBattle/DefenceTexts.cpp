@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
 std::string BattleName(int battle) {
@@ -20,7 +21,7 @@ std::vector<Ranked> RanksOf(const MSG_RESP_INSTANCE_RANK& page) {
     for (const MSG_RESP_INSTANCE_RANK_TEMP& entry : page.entries()) {
         const std::array<char, 32> name = entry.name;
         ranks.push_back({.user = entry.user,
-                         .name = {name.data(), strnlen(name.data(), name.size())},
+                         .name = PlainText({name.data(), strnlen(name.data(), name.size())}),
                          .value = i32(entry.value),
                          .secondValue = entry.ms,
                          .head = entry.head});
