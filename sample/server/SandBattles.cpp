@@ -190,7 +190,7 @@ ANSWER(2107) {
 
 // ---- the bosses take turns. The older one keeps his wounds.
 
-static constexpr int BossTime = 1200, AttackTime = 120, MostAttacks = 5;
+static constexpr int BossTime = 1200, AttackTime = 1200, MostAttacks = 5;
 
 static int maxHP(Client& client) { return 6000 + 9000 * level(client); }
 

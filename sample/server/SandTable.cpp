@@ -179,8 +179,9 @@ int sample::sand::plotOfField(i64 id) {
 
 void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
     const Json::Value& entry = field(client.server, plot);
-    const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) + ProtectionThere - Protection;
     const bool isOwn = entry["owner"].asString() == client.user;
+    const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) +
+                     (isOwn ? 0 : ProtectionThere - Protection);  // so that the game counts the shorter one
     message.set<i64>(at, FirstField + plot).set<i64>(at + 8, std::stoll(entry["owner"].asString()));
     message.set<u32>(at + 16, u32(held)).set<i32>(at + 24, entry["exp"].asInt()).set<u8>(at + 34, u8(plot));
     if (isOwn) message.set<i32>(at + 20, storedIn(client.server, entry, Field, levelOfField(entry)));

@@ -255,12 +255,13 @@ void PuzzlePlayer::_showNewLevel() {
 void PuzzlePlayer::PlayUpgradeSTL() {
     if (m_newPlots.empty() || !m_scene || GameLogic::m_pThis->GetState() != State_SandTable) return;
     const std::vector<const T_STL_PLOT*> plots = m_newPlots;
+    const bool areFew = std::ranges::all_of(plots, [&](const auto* plot) { return plot->NeedLv == GetLevel(); });
     _addFields(GetLevel());
-    for (const T_STL_PLOT* plot : plots)
-        if (const SandTableField* field = GetField(plot->Id))
-            m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
-    const engine::Point at = m_scene->GetCellPosition(plots.front()->Id);
-    m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.4f);
+    for (const T_STL_PLOT* plot : plots) {
+        const SandTableField* field = GetField(plot->Id);
+        if (field && (areFew || plot == plots.front())) m_scene->GoTo(plot->Id);
+        if (field) m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
+    }
     m_scene->WhenShown([this] {
         m_newPlots.clear();
         RequestSandTablePvpField(1);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -22,7 +23,8 @@ RESP_TO(2147, RespUpdateSandTableBossInfo, PuzzlePlayer, Server_RespUpdateBossIn
 RESP(2149, BossInviteFirend, PuzzlePlayer);
 RESP(2169, SandTableossReward, PuzzlePlayer);
 
-bool PuzzlePlayer::HasBoss() const { return m_boss.id && m_boss.hp && TimeLeft(m_boss.end); }
+// The newer ones leave boxes to open when they fall.
+bool PuzzlePlayer::HasBoss() const { return m_boss.id && (m_boss.hp || IsNewBoss()) && TimeLeft(m_boss.end); }
 
 void PuzzlePlayer::Server_RespUpdateBossInfo(MSG_RESP_UPDATESANDTABLEBOSSINFO* message) {
     const std::array<u16, 10> skills = message->skills;
@@ -49,7 +51,7 @@ void PuzzlePlayer::Server_RespAttackBossNum(MSG_RESP_ADDATTACKBOSSNUM* message) 
 void PuzzlePlayer::Server_RespBossInviteFirend(MSG_RESP_SANDTABLEBOSSATTACKFRIENDINFO* message) {
     m_allies.clear();
     for (const InvitedFriend& ally : message->friends())
-        m_allies.push_back({std::string(ally.name.data(), strnlen(ally.name.data(), ally.name.size())), ally.user,
+        m_allies.push_back({PlainText({ally.name.data(), strnlen(ally.name.data(), ally.name.size())}), ally.user,
                             ally.power, ally.wait ? ServerNow() + ally.wait : 0, ally.avatar});
     std::ranges::stable_sort(m_allies, {}, &Ally::restsUntil);
     if (auto* screen = ST_BossFrame::m_pThis.Shown()) screen->RefreshFriend();

@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
 
 constexpr int Hour = 3600, Protection = 4 * Hour;
@@ -121,6 +122,7 @@ void SandTableField::RequestGainRes() {
 
 void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
     if (!record || record->id != m_event.id) m_head = 0;
+    if (!record && GetMonsterHeamId()) SandTableMonsterFrame::m_pThis->TeamGone(GetMonsterHeamId());
     m_event = record ? *record : MSG_RESP_SANDTABLEVENT_TEMP{};
     if (m_kind == Monsters && !m_head) m_head = StaticDB_ST::GetSTMonsterTeamHead(m_event.id);
 }
@@ -159,7 +161,7 @@ SandTableField::Look SandTableField::_look() const {
         return m_advanced == Chest ? Look{ChestNode, 1} : m_advanced == FixedEvent ? Look{FixedNode, 1} : Look{};
     switch (m_kind) {
         case Building:
-            return {Gatherer, m_level};
+            return {Gatherer, m_level - (GetUpgradeLeft() ? 1 : 0)};  // it is still being built
         case PvpField:
         case Function:
             return {usual, 1};
@@ -176,6 +178,7 @@ void SandTableField::Refresh() {
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     if (!scene) return;
     if (const Look look = _look(); look != m_look) {
+        const bool hasRisen = m_kind == Building && m_look.node == look.node && look.level > m_look.level;
         scene->RemoveBuilding(this);
         m_look = look;
         const T_HeroInfo* hero = look.isFigure ? StaticDB::GetHeroInfo(u16(look.node)) : nullptr;
@@ -184,8 +187,15 @@ void SandTableField::Refresh() {
                                        : NodeManager::GetInstance()->GetNode(look.node, look.level);
         scene->AddBuilding(GetId(), shown, this, !m_canReach, hero ? hero->Move_Type : 1);
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
+        if (hasRisen) _playRisen();
     }
     if (node) _showTips();
+}
+
+void SandTableField::_playRisen() {
+    constexpr u16 Risen = 151;
+    GetPuzzlePlayer()->GetScene()->PlayUpdateAction(GetId());
+    AudioManager::m_pThis->PlayEffect(Risen, false);
 }
 
 // ---- the signs over it
@@ -195,7 +205,6 @@ void SandTableField::_showTips() {
         return Bubble::ShowNumber(node, 300, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
     if (!IsRes()) return;
     constexpr int BarWidth = 166;
-    constexpr u16 Risen = 151;
     const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
     const T_STL_BuildLvlInfo* level = GetLevel();
     if (left && level) {
@@ -205,12 +214,9 @@ void SandTableField::_showTips() {
         Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
     } else if (Bubble::BarOf(node, Bubble_Progress)) {
         Bubble::RemoveBar(node, Bubble_Progress);
-        if (IsOwer()) {
-            GetPuzzlePlayer()->GetScene()->PlayUpdateAction(GetId());
-            AudioManager::m_pThis->PlayEffect(Risen, false);
-        }
+        if (IsOwer()) _playRisen();
     }
-    const bool isReady = !left && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
+    const bool isReady = !GetUpgradeLeft() && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
     const bool isOthers = m_kind == PvpField && !IsOwer();
     const char* picture = isReady            ? "ui/res/blueCrystal.png"
                           : isOthers && left ? "ui/res/flame_defend.png"

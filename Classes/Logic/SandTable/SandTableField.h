@@ -67,6 +67,7 @@ class SandTableField : public GameObject {
         bool operator==(const Look&) const = default;
     };
     Look _look() const;
+    void _playRisen();
     void _showTips();
     int _eventLevel() const;
 

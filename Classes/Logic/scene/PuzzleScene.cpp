@@ -111,6 +111,15 @@ void PuzzleScene::_appear(engine::Node* node) {
     node->runAction(sequence({delay(m_showsAt), together({fadeIn(Time), moveTo(Time, home)})}));
 }
 
+void PuzzleScene::GoTo(int plot) {
+    using namespace engine::act;
+    constexpr float Pause = 0.3f, Way = 0.4f;
+    m_ground->runAction(sequence({delay(m_showsAt + Pause), call([this, at = GetCellPosition(plot)] {
+                                      m_map->CameraMoveTo(int(at.x), int(at.y), Way);
+                                  })}));
+    m_showsAt += Pause + Way;
+}
+
 void PuzzleScene::WhenShown(std::function<void()> done) {
     using namespace engine::act;
     const float left = std::exchange(m_showsAt, 0);

@@ -189,7 +189,9 @@ static std::pair<i64, i64> spanOf(i64 exp, int level, int last, const std::funct
 CD_HeroFrame::Progress CD_HeroFrame::_getHeroExp() const {
     const Hero* hero = _hero();
     const auto threshold = [&](int level) { return i64{StaticDB::GetHeroUpgradeExp(hero->baseId, u8(level))}; };
-    const int last = threshold(hero->level) > threshold(hero->level - 1) ? hero->level + 1 : hero->level;
+    const bool isGrown =
+        GetConsortiaPlayer()->IsExpFull(_hero()) || threshold(hero->level) <= threshold(hero->level - 1);
+    const int last = isGrown ? hero->level : hero->level + 1;
     const auto [now, most] = spanOf(hero->exp, hero->level, last, threshold);
     return {now, most};
 }

@@ -18,10 +18,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FriendFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-
-namespace act = engine::act;
 
 constexpr const char *OwnWealth = "AttrCanvs.SelfWealthCanvs.Label", *OwnIcon = "AttrCanvs.SelfWealthCanvs.Image";
 
@@ -142,22 +139,13 @@ void CD_MainFrame::_updateConsortiaInfo() {
 
 void CD_MainFrame::UpdateConSelfWealth(int) {
     if (!IsShow()) return;
-    D_Control* icon = Get(OwnIcon);
-    const auto rest = [icon] {
-        icon->stopAllActions();
-        icon->setScale(1);
-        icon->setOpacity(255);
-    };
-    rest();
-    engine::IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
-    icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
     m_wealth.Run(m_shownWealth, {.target = [] { return my<Player_Wealth>()->GetConsortiaWealth(); },
                                  .show =
                                      [this](int wealth) {
                                          m_shownWealth = wealth;
                                          Text(OwnWealth, number(wealth));
                                      },
-                                 .arrived = rest});
+                                 .icon = Get(OwnIcon)});
 }
 
 void CD_MainFrame::OnCMD_ReflashTipRoom() {

@@ -1,20 +1,21 @@
 #pragma once
-#include "engine/Ref.h"
-#include "engine/Std.h"
+#include "engine/Node.h"
 
-// A number that runs to its new value in about a second, whatever the difference.
+// A number that runs to its new value in about a second, whatever the difference. Its icon beats meanwhile.
 class RunningNumber : public engine::Ref {
   public:
     struct Callbacks {
         std::function<int()> target;  // may change meanwhile
         std::function<void(int)> show;
-        std::function<void()> arrived = {};
+        engine::Ptr<engine::Node> icon = nullptr;
+        float beat = 1.3f;  // so much it grows
     };
     void Run(int from, Callbacks callbacks);
     void Stop();
 
   private:
     void _tick(float);
+    void _rest();
     Callbacks m_callbacks;
     int m_shown = 0, m_step = 0;  // 0: it stands still
 };

@@ -25,14 +25,6 @@ static void ShowShare(D_Image* bar, int amount, int most) {
     bar->SetImageRect({0, 0, share * bar->_width(), float(bar->_height())});
 }
 
-// An icon beats while its number runs.
-static void Rest(D_Control* icon) {
-    if (!icon) return;
-    icon->stopAllActions();
-    icon->setOpacity(255);
-    icon->setScale(1);
-}
-
 PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
     : BaseFrame2(layout, traits),
       m_money{[] { return GetMainPlayer()->GetMoney(); }, [] { return GetMainPlayer()->GetMaxMoney(); }},
@@ -78,10 +70,7 @@ void PlayerInfoFrame::_take(D_Paths& panel, const std::string& canvas, Counter& 
 
 void PlayerInfoFrame::_initData() {
     BaseFrame2::_initData();
-    for (Counter* counter : {&m_money, &m_crystal}) {
-        counter->number.Stop();
-        Rest(counter->icon);
-    }
+    for (Counter* counter : {&m_money, &m_crystal}) counter->number.Stop();
 }
 
 // ---- changes
@@ -150,18 +139,13 @@ void PlayerInfoFrame::_update(Counter& counter, bool animate) {
     D_Control* canvas = counter.label ? counter.label->GetCanvas() : nullptr;
     if (animate && IsShow() && canvas && canvas->IsVisibleEx()) return _run(counter);
     counter.number.Stop();
-    Rest(counter.icon);
     _show(counter, counter.amount());
 }
 
 void PlayerInfoFrame::_run(Counter& counter) {
     counter.number.Run(counter.label->getTag(), {.target = [&] { return counter.amount(); },
                                                  .show = [&](int amount) { _show(counter, amount); },
-                                                 .arrived = [&] { Rest(counter.icon); }});
-    if (!counter.icon) return;
-    Rest(counter.icon);
-    IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
-    counter.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+                                                 .icon = counter.icon});
 }
 
 // ---- the list of further resources

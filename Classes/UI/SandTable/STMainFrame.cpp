@@ -88,6 +88,7 @@ void STMainFrame::_initData() {
     _hideTipBtn();
     RefreshHeroTeamNum();
     VideoLoadingFrame::Offer(StaminaVideo);
+    _showEssences(false);
     Listen({SandTableChanged, SandTableBossChanged}, &STMainFrame::_update);
     _update();
 }
@@ -145,8 +146,25 @@ void STMainFrame::_updateInfo() {
                  {"AttrCanvs.SpPropsCanvs.LabelTime", grows && TimeLeft(table()->GetStaminaTime())}});
         Text("AttrCanvs.SpPropsCanvs.LabelTime", FormateTimeTrim(int(TimeLeft(table()->GetStaminaTime())), 2));
     }
-    Text("AttrCanvs.BlueCrystalCanvs.Label", FormatThousandsSeparator(int(my<Player_Wealth>()->GetBlueEssence()), ' '));
-    Text("AttrCanvs.RedCrystalCanvs.Label", FormatThousandsSeparator(int(my<Player_Wealth>()->GetRedEssence()), ' '));
+}
+
+void STMainFrame::_showEssences(bool run) {
+    constexpr const char* Canvases[] = {"AttrCanvs.BlueCrystalCanvs", "AttrCanvs.RedCrystalCanvs"};
+    for (size_t n = 0; n < m_essences.size(); ++n) {
+        const std::string canvas = Canvases[n];
+        const auto amount = [n] {
+            return int(n ? my<Player_Wealth>()->GetRedEssence() : my<Player_Wealth>()->GetBlueEssence());
+        };
+        const auto show = [this, label = canvas + ".Label"](int value) {
+            Text(label, FormatThousandsSeparator(value, ' '));
+            GetControl(label)->setTag(value);
+        };
+        const int shown = GetControl(canvas + ".Label")->getTag();
+        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, GetControl(canvas + ".Image")});
+        if (run) continue;
+        m_essences[n].Stop();
+        show(amount());
+    }
 }
 
 void STMainFrame::_updateEvents() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/RunningNumber.h"
 
 class SandTableField;
 enum E_UpdatePlayerType : int;
@@ -15,7 +16,7 @@ class STMainFrame : public BaseFrame {
     bool KeyBackClick() override;  // home, as its button
     void ResetControl() { _hideTipBtn(); }
     void RefreshTipBtn(bool animated);
-    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _updateInfo(); }
+    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }
     void RefreshHeroTeamNum();
 
   private:
@@ -26,6 +27,7 @@ class STMainFrame : public BaseFrame {
     void _update();
     void _updateInfo();
     void _updateEvents();
+    void _showEssences(bool run);
     void _chooseTeam(int number);
 
     std::vector<E_Button> _buttonsFor(const SandTableField& field, bool isHere);
@@ -36,4 +38,5 @@ class STMainFrame : public BaseFrame {
     void _look(SandTableField& field);
     int m_steps = 0;  // to the chosen plot
     int m_shownExp = -1;
+    std::array<RunningNumber, 2> m_essences;  // blue, red; the number that shows is the label's tag
 };

@@ -16,6 +16,10 @@ void SandTableMonsterFrame::ShowTeam(int team) {
     FormBase::Show(true);
 }
 
+void SandTableMonsterFrame::TeamGone(int team) {
+    if (team == m_team) Close(true);
+}
+
 void SandTableMonsterFrame::_initUI() {
     FormBase::_initUI();
     Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);

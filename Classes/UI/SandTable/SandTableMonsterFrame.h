@@ -7,6 +7,7 @@ class SandTableMonsterFrame : public FormBase {
     static inline Single<SandTableMonsterFrame> m_pThis;
     SandTableMonsterFrame() : FormBase("SandTableMonster.xml", Frame_Centred) {}
     void ShowTeam(int team);
+    void TeamGone(int team);  // then there is nobody to attack
 
   private:
     void _initUI() override;

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
-#include "engine/Action.h"
 #include "map/INode.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
@@ -18,7 +17,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 using engine::Color;
-namespace act = engine::act;
 
 // ---- what it sells
 
@@ -242,18 +240,11 @@ void ShopFrame::_setNotSceneView(bool show) {
 void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount)()) {
     auto* label = Get<D_Label>(path);
     if (!label) return;
-    label->stopAllActions();
-    label->setScale(1);
-    engine::IntervalAction* grow = act::scaleBy(0.3f, 1.1f);
-    label->runAction(act::forever(act::sequence({grow, grow->reverse()})));
     const auto show = [=](int value) {
         label->SetText(FormatThousandsSeparator(value, ' '));
         label->setTag(value);
     };
-    number.Run(label->getTag(), {.target = amount, .show = show, .arrived = [=] {
-                                     label->stopAllActions();
-                                     label->setScale(1);
-                                 }});
+    number.Run(label->getTag(), {.target = amount, .show = show, .icon = label, .beat = 1.1f});
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
