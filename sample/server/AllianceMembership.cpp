@@ -115,7 +115,7 @@ void welcome(Client& client, Json::Value& alliance) {
 }  // namespace
 
 // What a day allows once, another alliance doesn't allow again.
-constexpr const char* OfTheDay[] = {"bargain", "given", "tasks"};
+constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "welfare"};
 
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
     const bool isPlayer = server.state["players"].isMember(user);
@@ -125,8 +125,11 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     member["post"] = Post_None;
     member["donation"] = 0;
     member["joined"] = member["seen"] = Json::Int64(server.now());
-    if (isPlayer)
-        for (const char* deeds : OfTheDay) member[deeds] = server.player(user)["allianceDay"][deeds];
+    if (isPlayer) {
+        const Json::Value& day = server.player(user)["allianceDay"];
+        for (const char* deeds : OfTheDay) member[deeds] = day[deeds];
+        member["boss"]["full"] = day["boss"];  // the attempts that are left
+    }
     alliance["members"][user] = member;
     withdrawApplications(server, user);
     writeLog(server, alliance, Log_Joined, member["name"].asString());
@@ -146,8 +149,11 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     else
         writeLog(server, alliance, kind, name);
     announce(server, alliance, News_Left, user);
-    if (server.state["players"].isMember(user))
-        for (const char* deeds : OfTheDay) server.player(user)["allianceDay"][deeds] = alliance["members"][user][deeds];
+    if (server.state["players"].isMember(user)) {
+        Json::Value &day = server.player(user)["allianceDay"], &member = alliance["members"][user];
+        for (const char* deeds : OfTheDay) day[deeds] = member[deeds];
+        day["boss"] = member["boss"]["full"];
+    }
     alliance["members"].removeMember(user);
     for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
     if (alliance["members"].empty()) {  // the next one to be founded gets its number, but not its talks

@@ -159,10 +159,12 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
 }
 
 bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == dayOf(client.server); }
-bool isDue(Client& client) { return !isNew(client) && own(client)["paid"] != own(client)["day"]; }
+bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // the first hour of a day reckons them
+bool isDue(Client& client) {
+    return arePaid(client.server) && !isNew(client) && own(client)["paid"] != own(client)["day"];
+}
 
 void tellSalary(Client& client) {
-    constexpr u8 Active = 1;
     const Json::Value& alliance = *sample::allianceOf(client);
     const Json::Value& member = sample::memberOf(client);
     const Salary now = salary(alliance, member, own(client)["yesterday"].asInt());
@@ -170,7 +172,10 @@ void tellSalary(Client& client) {
     Message answer(2352, 49);
     answer.set<u32>(4, u32(Day - client.server.now() % Day)).set<u32>(16, isDue(client) ? u32(now.amount) : 0);
     answer.set<u32>(20, u32(next.amount)).set<u16>(26, u16(next.activityBonus)).set<u16>(30, u16(next.ownBonus));
-    answer.set<u8>(32, Active).set<u8>(33, isNew(client)).set<u8>(35, u8(now.kind)).set<u8>(36, u8(next.kind));
+    answer.set<u8>(32, arePaid(client.server))
+        .set<u8>(33, isNew(client))
+        .set<u8>(35, u8(now.kind))
+        .set<u8>(36, u8(next.kind));
     client.send(answer.set<u16>(38, u16(now.activityBonus)).set<u16>(40, u16(now.ownBonus)));
 }
 

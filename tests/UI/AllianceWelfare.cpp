@@ -27,6 +27,10 @@ namespace {
 
 struct AllianceWelfare : testing::Test {
     void SetUp() override {
+        // At noon: in a day's first hour nobody is paid.
+        game.server->now = [clock = game.server->now, shift = 43'200 - game.server->now() % 86'400] {
+            return clock() + shift;
+        };
         game.enterCity();
         join(me());
         ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
@@ -69,7 +73,12 @@ TEST_F(AllianceWelfare, OpensBoxesForWhatWasDoneToday) {
     EXPECT_EQ(GetMainPlayer()->GetMoney() - money, first.rewards.front().amount);
     RequestDomainPersonalReward(1);
     game.run(0.3f);
-    EXPECT_EQ(GetMainPlayer()->GetMoney() - money, first.rewards.front().amount) << "once a day";
+    sample::dismiss(*game.server, *sample::allianceOf(me()), me().user);
+    me().player()["allianceWait"] = 0;
+    join(me());
+    RequestDomainPersonalReward(1);
+    game.run(0.3f);
+    EXPECT_EQ(GetMainPlayer()->GetMoney() - money, first.rewards.front().amount) << "once a day, in any alliance";
 }
 
 TEST_F(AllianceWelfare, PaysTheSalaryThatIsShownOnceADay) {

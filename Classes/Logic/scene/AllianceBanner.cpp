@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "map/INode.h"
 #include "map/NodeScale.h"
@@ -49,7 +50,7 @@ bool ShowAllianceBanner(INode* building, const Alliance& alliance, bool withName
         return false;
     }
     if (!sign) sign = hang(building, withName);
-    if (withName) sign->Text("CanvasItem.LabelName", isAwaited ? "" : alliance.name());
+    if (withName) sign->Text("CanvasItem.LabelName", isAwaited ? "" : PlainText(alliance.name()));
     D_Control* item = sign->GetControl("CanvasItem");
     const int shown = isAwaited ? 0 : alliance.bannerId;
     if (item->getTag() == shown) return true;

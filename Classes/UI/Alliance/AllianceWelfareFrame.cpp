@@ -122,7 +122,10 @@ bool AllianceWelfareFrame::_isLocked() {
 
 void AllianceWelfareFrame::_choosePage(int page) {
     if (page == Page_Salary && !welfare().GetSalary().isActive) {
-        if (_isLocked()) return;
+        if (const u32 seconds = welfare().GetSalaryLock()) {
+            _triggerTabClick("#Tab1");
+            return AlertFrame::m_pThis->Show(Alert_AllianceSalary, {int(seconds)}, this);
+        }
         RequestDomainGuildSalaryInfo();
     }
     m_page = page;

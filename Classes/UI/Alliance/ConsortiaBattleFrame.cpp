@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -217,7 +218,7 @@ void ConsortiaBattleFrame::_updateOpponentItem(D_Canvas& item, const ConsortiaBa
                   {"DoorFrame_S_L", isSelected},
                   {"DoorFrame_S_R", isSelected}});
     item.setTag(foe ? int(foe->id) : 0);
-    item.Text("LabelName", foe ? TextOf(foe->name) : "");
+    item.Text("LabelName", foe ? PlainText(TextOf(foe->name)) : "");
     item.Text("LabelPower", foe ? std::to_string(u32(foe->power)) : "");
     if (const T_CorpsBannerInfo* banner = foe ? StaticDB::GetCorpsBannerInfo(foe->banner) : nullptr)
         item.Image("SelectFlag", banner->ImageIcon);

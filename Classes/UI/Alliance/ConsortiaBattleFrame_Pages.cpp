@@ -3,6 +3,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
@@ -26,7 +27,7 @@ void ConsortiaBattleFrame::_showRankUI() {
     for (const ConsortiaBattleOpponentConsortia& alliance : battle()->GetAlliances()) {
         ++place;
         auto* item = list->Append()->Get<D_Canvas>("CanvasItem");
-        item->Text("LabelName", std::string_view(TextOf(alliance.name)));
+        item->Text("LabelName", PlainText(TextOf(alliance.name)));
         item->Visible("Bkg_Select", alliance.id == chosen);
         if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance.banner))
             item->Image("ImgFlag", banner->ImageIcon);
@@ -86,7 +87,7 @@ void ConsortiaBattleFrame::_updateRankMemberList() {
     for (const ConsortiaBattleRank member : m_rank.rows()) {
         auto* item = list->Append()->Get<D_Canvas>("ItemCanvs");
         item->Text("TopLabel", "%d", ++place);
-        item->Text("Name", std::string_view(TextOf(member.name)));
+        item->Text("Name", PlainText(TextOf(member.name)));
         item->Text("BattlePowerCanvas.LabelNum", "%d", i32(member.power));
         item->Text("ScoreCanvas.LabelNum", "%d", i32(member.score));
         for (const char* half : {"BkgImgCanvs.BkgImgCanvs_L", "BkgImgCanvs.BkgImgCanvs_R"})
@@ -135,7 +136,7 @@ void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const Consort
     }
     item.Text("LabelDamage", "%d%%", int(attack.percent));
     item.TextId("LabelTime", Ago, FormateTimeTrim(report.seconds, 1));
-    item.Text("CenterCanvas.TopCanvas.NameLabel", std::string_view(TextOf(report.name)));
+    item.Text("CenterCanvas.TopCanvas.NameLabel", PlainText(TextOf(report.name)));
     item.Text("CenterCanvas.TopCanvas.TitleLabel", std::string_view(TextOf(report.alliance)));
     if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))
         item.Image("CenterCanvas.TopCanvas.ImageFlag", banner->ImageIcon);

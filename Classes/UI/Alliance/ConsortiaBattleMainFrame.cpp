@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -97,7 +98,7 @@ void ConsortiaBattleMainFrame::_updateOpponentListUI() {
         item.SetTouchEnable(isThere);
         item.setTag(isThere ? int(foe.id) : 0);
         if (!isThere) return;
-        item.Text("CanvasName.Label", std::string_view(TextOf(foe.name)));
+        item.Text("CanvasName.Label", PlainText(TextOf(foe.name)));
         item.Text("CanvasPower.Label", "%d", foe.power);
         item.Get<D_AllianceFlagCanvas>("CanvasFlag")->SetFlag(foe.banner);
     });

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/SessionEvents.h"
@@ -57,7 +58,7 @@ bool ConsortiaBattleMemberBaseFrame::_fillCard(D_Canvas& card, size_t index, con
     const ConsortiaBattleMember& member = m_members[index];
     const bool isBeaten = battle()->IsBeaten(member.user);
     card.setTag(int(index));
-    card.Text("LabelName", std::string_view(TextOf(member.name)));
+    card.Text("LabelName", PlainText(TextOf(member.name)));
     card.Text("LabelPower", "%d", u32(member.power));
     card.Visible(mark, member.user == m_selected);
     card.SetTouchEnable(!isBeaten);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
@@ -49,7 +50,7 @@ void ConsortiaBattleMemberFrame::_updateTopUI() {
     constexpr u16 Gleam = 22, Glitter = 23;
     const ConsortiaBattleOpponentConsortia* foe = _opponent();
     if (!foe) return;
-    Text("CanvasTop.LabelName", std::string_view(TextOf(foe->name)));
+    Text("CanvasTop.LabelName", PlainText(TextOf(foe->name)));
     _stopUIEffect(Flag);
     const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(foe->banner);
     if (!banner) return;

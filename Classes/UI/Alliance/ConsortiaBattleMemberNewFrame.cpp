@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
@@ -33,7 +34,7 @@ void ConsortiaBattleMemberNewFrame::_initData() {
 void ConsortiaBattleMemberNewFrame::_refresh() {
     if (!battle()->IsConsortiaBattleValid()) return Close(false);
     if (const ConsortiaBattleOpponentConsortia* foe = _opponent()) {
-        Text("#CanvasMain.TopCenter.LabelName", std::string_view(TextOf(foe->name)));
+        Text("#CanvasMain.TopCenter.LabelName", PlainText(TextOf(foe->name)));
         Get<D_AllianceFlagCanvas>("#CanvasMain.TopCenter.CanvasFlag")->SetFlag(foe->banner);
     }
     const int left = battle()->GetChallengesLeft();

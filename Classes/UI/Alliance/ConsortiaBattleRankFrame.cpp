@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleRankFrame.h"
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -44,7 +45,7 @@ void ConsortiaBattleRankFrame::_refresh() {
 void ConsortiaBattleRankFrame::_fillAlliance(D_Canvas& cell, int place) {
     const ConsortiaBattleOpponentConsortia& alliance = m_alliances[size_t(place)];
     const bool isChosen = alliance.id == m_alliance;
-    for (const char* label : {"Label1", "Label2"}) cell.Text(label, std::string_view(TextOf(alliance.name)));
+    for (const char* label : {"Label1", "Label2"}) cell.Text(label, PlainText(TextOf(alliance.name)));
     cell.Visible(
         {{"Label1", isChosen}, {"ImageSelected", isChosen}, {"Label2", !isChosen}, {"ImageNormal", !isChosen}});
     cell.OnClick([this, id = u32(alliance.id)](D_Control*) { _choose(id); });
@@ -97,7 +98,7 @@ void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattle
     auto* avatar = who.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(member.head));
     avatar->SetTouchUserId(member.user);
-    who.Text("LabelName", std::string_view(TextOf(member.name)));
+    who.Text("LabelName", PlainText(TextOf(member.name)));
     who.Text("LabelNum", "%d", i32(member.score));
     who.Text("labelCount", "%d", i32(member.power));
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -66,7 +67,7 @@ void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattle
     cell.Text("CanvasSelf.LabelName", own ? own->name() : "");
     if (own && StaticDB::GetCorpsBannerInfo(own->bannerId))
         cell.Get<D_AllianceFlagCanvas>("CanvasSelf.CanvasFlag")->SetFlag(own->bannerId);
-    cell.Text("CanvasEnemy.LabelMember", std::string_view(TextOf(report.name)));
+    cell.Text("CanvasEnemy.LabelMember", PlainText(TextOf(report.name)));
     cell.Text("CanvasEnemy.LabelName", std::string_view(TextOf(report.alliance)));
     cell.Get<D_AllianceFlagCanvas>("CanvasEnemy.CanvasFlag")->SetFlag(report.banner);
     cell.Visible("CanvasSelf.I1", isHeld);

@@ -108,9 +108,9 @@ void ConsortiaBossFrame::_doClose() {
     FormBase::_doClose();
 }
 
-void ConsortiaBossFrame::Show() {
+void ConsortiaBossFrame::Show(bool animated) {
     if (!canBeSeen()) return;
-    FormBase::Show(true);
+    FormBase::Show(animated);
     HidePanel();
     Reflash();
     PlayBreathingAnim(Get("CanvasMain.CanvasBoss.Hero"));

@@ -13,8 +13,8 @@ class ConsortiaBossFrame : public FormBase {
   public:
     static inline Single<ConsortiaBossFrame> m_pThis;
     ConsortiaBossFrame() : FormBase("ConsortiaBoss.xml", Frame_Centred) {}
-    using FormBase::Show;
-    void Show() override;
+    void Show() override { Show(true); }
+    void Show(bool animated) override;
     void ShowFrame() override;
     void Reflash();
     void RefreshAlert(E_BossAlert_Type type, E_Boss_Skill_Type skill);

@@ -40,6 +40,7 @@ void ConsortiaNewViewFrame::_initUI() {
     Tool_forceDoLayout(buttons, 17);
     Visible({{"CanvasBg.ButtonSignIn", false},
              {"CanvasBg.ButtonDonate", false},
+             {"CanvasBg.ButtonPet", false},
              {"CanvasMain.ButtonRequest", true},
              {"CanvasMain.ButtonTerritory", false},
              {"CanvasMain.CanvasRighButtons", false},
