@@ -72,8 +72,8 @@ TowerDefenseMainFrame* shots::towers::enter() {
         const engine::Point at = StaticDB::GetTDSitexy(1, site + 1);
         screen->lineup.Place(Heroes[site], field->GetMapCellID(int(at.x), int(at.y)));
     }
-    screen->lineup.Save(T_TDInstace::Level);
-    screen->lineup.Save(T_TDInstace::Challenge);
+    screen->lineup.Save(T_TDInstace::Level, 1);
+    screen->lineup.Save(T_TDInstace::Challenge, 1);
     return screen;
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -70,6 +71,16 @@ TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
     const int credit = GetMainPlayer()->GetCredit();
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 1);
     EXPECT_LT(GetMainPlayer()->GetCredit(), credit);
+}
+
+TEST_F(Covers, TheLineUpStaysOnceTheWarningHasGone) {
+    game.server->now = [] { return i64(12) * 3600 * 40'000; };  // the challenge has just begun
+    game.player()["items"]["112"] = 999;                        // which it would bring
+    game.enterCity();
+    RedChallengeFrame::m_pThis->Show(true);
+    tap("RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge");
+    tap("StackOverrunTipsFrame", "DetermineCanvas", 1);
+    EXPECT_TRUE(game.control("RedChallengeFrame", "HeroTeamCanvs")->isVisible());
 }
 
 TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {

@@ -81,7 +81,7 @@ void BossReports::UndeadBoss() {
     const auto energy = battles->GetEnergyData();
     const auto [now, full] = defendingBoss();
     RequestWorldBossUnDeadAttackHP(now, full, energy[0], u16(energy[4]),
-                                   WorldBossUndeadBattleFrame::m_pThis->IsHeroDead(), balls);
+                                   u8(WorldBossUndeadBattleFrame::m_pThis->IsHeroDead()), balls);
 }
 
 void BossReports::Legions() { SceneBattleInterface::Instance()->GetWBLegionAttackHP(); }

@@ -26,6 +26,7 @@ static struct {
 static const AtLogin s_clear([] { s_state = {}; });
 
 const MSG_RESP_GCS_EL_INFO& Player_Journey::GetInfo() { return s_state.info; }
+void Player_Journey::SetPlaces(const Places& places) { s_state.info.places = places; }
 const MSG_RESP_GCS_BATTLE_DATA_EX& Player_Journey::GetEndlessBattleEx() { return s_state.stage; }
 i64 Player_Journey::GetPhaseEnd() { return s_state.phaseEnd; }
 i64 Player_Journey::GetGroupEnd() { return s_state.groupEnd; }

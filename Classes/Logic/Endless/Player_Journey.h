@@ -11,7 +11,9 @@ inline constexpr NC::Event<bool> JourneyTalentRaised{4407};  // false: refused
 class Player_Journey {
   public:
     static constexpr int Runes = 40, MostSpells = 200;  // rune 0 is none; so many of one spell
+    using Places = decltype(MSG_REQUEST_GCS_LINE_UP::places);
     const MSG_RESP_GCS_EL_INFO& GetInfo();
+    void SetPlaces(const Places& places);                     // with which he has set out: the next stage has them, too
     int GetRunEntrance();                                     // the instance of the run that is under way; 0: none is
     const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // what the last stage began with
 

@@ -184,6 +184,7 @@ void Player_NGB::Server_RespNGBUpdateLineInfo(const MSG_RESP_NGB_UPDATE_LINE_UP*
     ShowMsg(message->result ? BadLineup : Saved);
     if (std::ranges::count(KeepsFormer, message->result)) return;
     takeDefence(message->defenders());
+    s_season.info.defenderCount = message->count;
     Best3TeamFrame::m_pThis->Refresh();
 }
 

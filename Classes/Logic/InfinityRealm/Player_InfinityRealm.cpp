@@ -169,7 +169,8 @@ void Player_InfinityRealm::Server_RespInfinityRealmSync(MSG_RESP_IR_SYNC* messag
     m_season.team = message->team;
     m_season.encounter = message->encounter;
     hold(RealmReward_Unlock, m_season.unlockItems);
-    if (auto* cards = InfinityRealmMiniGameFrame::m_pThis.Shown()) cards->BeginAnew();
+    auto* cards = InfinityRealmMiniGameFrame::m_pThis.Shown();
+    if (cards && !cards->IsTurning()) cards->BeginAnew();  // else the answer turns what he sees
     NC::Notify(RealmChanged);
 }
 

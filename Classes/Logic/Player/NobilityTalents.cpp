@@ -104,7 +104,6 @@ void SupplyTalents(const std::vector<TypeResInfoBig>& lacking, BaseFrame* owner)
     std::map<i32, i64> needs;
     for (const TypeResInfoBig& entry : lacking)
         if (const i32 type = RewardTypeChangeResType(entry.kind); type && entry.amount) needs[type] += entry.amount;
-    if (needs.empty()) return;
     std::vector<Player_Res::ResItem> missing;
     for (const auto& [type, amount] : needs)
         if (GetResNumByResType(u16(type), false) < amount) missing.push_back({type, i32(amount)});

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -78,7 +79,7 @@ void PlayerBase::SetUserId(i64 id) {
 
 void PlayerBase::SetName(const char* name) {
     m_name = {};
-    std::copy_n(name, strnlen(name, m_name.size() - 1), m_name.begin());
+    PlainText(name).copy(m_name.data(), m_name.size() - 1);
 }
 
 const T_NobilityInfo* PlayerBase::GetNobilibyInfo() const {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
 #include "Classes/UI/Territory/TerritoryRankNewFrame.h"
 #include "Classes/UI/Territory/TerritoryResultFrame.h"
@@ -147,6 +148,7 @@ void ConsortiaTerritoryMgr::LogWaitNextBattleTimeOver() {
 void ConsortiaTerritoryMgr::RespTerritoryResult(const MSG_RESP_TERRITORY_RESULT* message) {
     const MSG_RESP_TERRITORY_RESULT result = *message;
     const std::map<u32, int> flags = m_flags;
+    if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(0.3f);  // nothing loads any more
     _resetWatch();
     _clearTerritoryWorld();
     m_world = World_Over;

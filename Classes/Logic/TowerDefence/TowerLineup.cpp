@@ -41,8 +41,12 @@ bool TowerLineup::_loadJourney(int map) {
     return Count() > 0;
 }
 
-void TowerLineup::Save(T_TDInstace::E_Type kind) const {
-    if (kind == T_TDInstace::Journey) return;
+void TowerLineup::Save(T_TDInstace::E_Type kind, int map) const {
+    if (kind == T_TDInstace::Journey) {
+        alignas(4) MSG_REQUEST_GCS_LINE_UP lineUp{};
+        Fill(lineUp, map);
+        return my<Player_Journey>()->SetPlaces(lineUp.places);
+    }
     const auto& [cells, heroes] = storedOf(kind);
     cells.clear();
     heroes.clear();

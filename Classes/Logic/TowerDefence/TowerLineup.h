@@ -10,7 +10,7 @@ class TowerLineup {
     static constexpr int Full = 6;
 
     void Load(T_TDInstace::E_Type kind, int map);
-    void Save(T_TDInstace::E_Type kind) const;
+    void Save(T_TDInstace::E_Type kind, int map) const;
     void Clear();
 
     void Place(int hero, int cell);  // whoever stood there goes

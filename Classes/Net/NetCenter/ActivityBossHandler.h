@@ -1,5 +1,6 @@
 // A boss that all players strike for prizes.
 #pragma once
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_AC_TAG_BOSS_INFO {
@@ -29,7 +30,7 @@ union MSG_RESP_AC_BOSS_CONSUME {
 struct WIRE BossPoolWinner {
     char name[32];
     u32 diamonds;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 union MSG_RESP_AC_BOSS_PRIZEINFO {

@@ -35,7 +35,7 @@ void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals);
 struct WBUnDeadBossBallCount {
     std::array<u8, 4> counts;  // the last one is 0
 };
-void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, bool isHeroDead,
+void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, u8 fallenHero,
                                     const std::vector<WBUnDeadBossBallCount>& balls);  // of five vortices at most
 
 // ---- answers

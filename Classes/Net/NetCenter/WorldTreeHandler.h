@@ -2,6 +2,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/EventReward.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
@@ -11,7 +12,7 @@ struct WIRE WORLDTREE_USERINFO {
     HeadInfo head;
     std::array<char, 32> name;
     u8 apple, filler[7];
-    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 static_assert(sizeof(WORLDTREE_USERINFO) == 56);
 
@@ -26,8 +27,9 @@ union MSG_RESP_AC_WORLDTREE_INFO {
     RECORD(1000);
     AT(4, u32 seconds; i64 owner; u32 currency; u16 waterings, counted;  // counted: against the limit
        std::array<WORLDTREE_USERINFO, 10> waterers; std::array<WORLDTREE_GIFT, 20> gifts;
-       std::array<ActivityGift, 40> purchases; u8 activity, state, isSeen, free, watererCount, purchaseCount, giftCount,
-       hasAchievement; T_ThemeActivityMode variant; u8 waves; std::array<u8, 3> bosses);
+       std::array<ActivityGift, 40> purchases;
+       u8 activity, state, isSeen, free, watererCount, purchaseCount, giftCount, hasAchievement;
+       T_ThemeActivityMode variant; u8 waves; std::array<u8, 3> bosses);
 };
 
 union MSG_RESP_WORLDTREE_POUR {

@@ -177,7 +177,7 @@ void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* 
     ChangeStatus(Best3_RoundEnd);
     m_won[m_round] = message->won == 1;
     _playNobilityEffect(m_round++);
-    _startClock(Pause);
+    _startPause(Pause);
 }
 
 bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void()> report) {
@@ -190,7 +190,7 @@ bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void(
     } else {
         ChangeStatus(Best3_RoundEnd);
         _playNobilityEffect(m_round);
-        _startClock(Pause);
+        _startPause(Pause);
     }
     return true;
 }
@@ -241,7 +241,7 @@ void Best3BattleFrame::FinishNGBReportPlay() {
     if (m_status != Best3_Battle) return;
     ChangeStatus(Best3_RoundEnd);
     _playNobilityEffect(m_round++);
-    _startClock(Pause);
+    _startPause(Pause);
 }
 
 void Best3BattleFrame::_skip(bool all) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
@@ -189,7 +190,7 @@ void Best3RacingFrame::_updateOpponentInfo() {
         auto* cell = list->Append()->Get<D_Canvas>("CanvasItem");
         cell->Get<D_AvatarCanvas>("CanvasAvatar")->SetAvatar(opponent.head);
         cell->Text("LabelRank", "%d", int(opponent.score));
-        cell->Text("LabelName", "%s", TextOf(opponent.name));
+        cell->Text("LabelName", "%s", PlainText(TextOf(opponent.name)));
         cell->Text("BattlePower", "%d", int(opponent.power));
         cell->OnClick([this, user = i64(opponent.user)](D_Control*) { _attack(user); });
     }
@@ -268,7 +269,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
         const MSG_RESP_BEST3_RANKING::Row row = m_ranking.rows[i];
         const int rank = m_page * PageSize + i + 1;
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
-        const std::string name = TextOf(row.name);
+        const std::string name = PlainText(TextOf(row.name));
         cell->Text("TopLabel", "%d", rank);
         cell->Text("Name", "%s", name.empty() ? "???" : name);
         cell->Text("NumCanvas.NumLabel", "%d", int(row.score));

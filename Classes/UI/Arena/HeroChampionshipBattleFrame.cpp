@@ -10,6 +10,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -133,7 +134,7 @@ void HeroChampionshipBattleFrame::_pushBuff(int magic, u8 camp) {
 
 static std::string nameOf(const ChampionshipSide& side) {
     const std::string name(side.name, strnlen(side.name, sizeof side.name));
-    return side.user == ChampionshipSide::Robot ? GetTextInfo(atoi(name.c_str())) : name;
+    return side.user == ChampionshipSide::Robot ? GetTextInfo(atoi(name.c_str())) : PlainText(name);
 }
 
 void HeroChampionshipBattleFrame::_showSides() {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -75,7 +76,7 @@ void HeroChampionshipFrame::RespHeroChampionshipInfo() {
     const std::string names[] = {info.first(), info.second(), info.third()};
     for (int i = 0; i < 3; ++i)
         Text(FormatText("CanvasMain.LeftCanvas.NameCanvs_%d.GoldPlayer", {i}),
-             i < info.nameCount ? names[i] : GetTextInfo(Nobody));
+             i < info.nameCount ? PlainText(names[i]) : GetTextInfo(Nobody));
     TextId(in(Player, "TipLabel"), Season, u32(info.season));
     _showTier();
     _showCamps();

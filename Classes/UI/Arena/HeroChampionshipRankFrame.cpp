@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "uitoolkit/D_EditBox.h"
@@ -101,7 +102,7 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
     for (const MSG_RESP_CHAMPIONSHIP_RANKINFO::Row row : page.rows()) {
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
         cell->Text("RankLabel", "%d", ++rank);
-        cell->Text("Name", std::string(row.name, strnlen(row.name, sizeof row.name)));
+        cell->Text("Name", PlainText({row.name, strnlen(row.name, sizeof row.name)}));
         _showTier(*cell, row.segment);
     }
     list->Append()->Visible("ItemCanvs", false);  // room below the last one

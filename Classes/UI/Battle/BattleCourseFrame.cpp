@@ -42,7 +42,15 @@ void BattleCourseFrame::_startClock(float seconds, int text) {
     if (text) TextId(Phase, text);
     m_left = seconds;
     m_isRunning = true;
+    m_isPause = false;
     Update(0);
+}
+
+void BattleCourseFrame::_startPause(float seconds) {
+    _stopClock();
+    Visible(std::string(UsualClock) + ".LabelTime", false);
+    m_left = seconds;
+    m_isRunning = m_isPause = true;
 }
 
 void BattleCourseFrame::_stopClock() {
@@ -60,7 +68,7 @@ void BattleCourseFrame::Update(float seconds) {
         return _timeOver();
     }
     m_left = std::max(m_left - step, 0.f);
-    ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left);
+    if (!m_isPause) ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left);
 }
 
 // ---- the speed

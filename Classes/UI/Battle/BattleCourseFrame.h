@@ -23,6 +23,7 @@ class BattleCourseFrame : public BaseFrame {
     void _initUI() override;
     void _initData() override;
     void _startClock(float seconds, int text = 0);  // of a phase, and what stands beside it
+    void _startPause(float seconds);                // a phase that nobody sees run out
     void _stopClock();
     void _offerSpeed(bool isOffered);  // otherwise the battle runs as it does by itself
     virtual void _timeOver() = 0;      // of the phase
@@ -31,7 +32,7 @@ class BattleCourseFrame : public BaseFrame {
 
     const Habits m_habits;
     float m_left = 0;  // seconds
-    bool m_isRunning = false;
+    bool m_isRunning = false, m_isPause = false;
     int m_speed = 1;
 
   private:

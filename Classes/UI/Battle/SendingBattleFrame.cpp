@@ -222,11 +222,15 @@ bool SendingBattleFrame::_sendSoldier(D_Canvas& item, int* x, int* y) {
     return BattleScreen::SendSoldier(kind, *x, *y);
 }
 
-bool SendingBattleFrame::HasOnlyFallen() {
+int SendingBattleFrame::GetLastFallen() {
     auto* list = Get<D_ListBox>(Army);
-    for (int i = 0; i < list->Count(); ++i)
-        if (!list->Data(i)->Get<D_Canvas>(Item)->GetControl("ImgDead")->isVisible()) return false;
-    return list->Count();
+    int last = 0;
+    for (int i = 0; i < list->Count(); ++i) {
+        auto* item = list->Data(i)->Get<D_Canvas>(Item);
+        if (!item->GetControl("ImgDead")->isVisible()) return 0;
+        last = item->getTag();
+    }
+    return last;
 }
 
 // His row goes to the end of the list.

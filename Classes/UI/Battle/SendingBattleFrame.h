@@ -35,7 +35,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     virtual bool _hasEmptyPlaces() const { return false; }  // up to the list's end
     virtual bool _canSend() const { return m_selected; }
     virtual void _fillHero(D_Canvas&, const Hero&) {}  // what the mode adds to his row
-    bool HasOnlyFallen();
+    int GetLastFallen();                               // once all his heroes have; 0: one of them still lives
 
     E_SendingStatus m_status = Sending_None;
     bool m_hasFought = false;

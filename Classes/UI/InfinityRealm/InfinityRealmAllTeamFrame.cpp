@@ -29,7 +29,7 @@ void InfinityRealmAllTeamFrame::_initUI() {
     Click("#CanvasMain.BtnCreate", &InfinityRealmAllTeamFrame::_create);
     Click("#CanvasMain.BtnQuick", &InfinityRealmAllTeamFrame::_applyToAll);
     m_teams.Bind(this, "#CanvasMain.ListView", &InfinityRealmAllTeamFrame::_fillTeam);
-    m_teams.GetListBox()->AppendEvent(Evt_IntoSight, {this, &InfinityRealmAllTeamFrame::_onAddInTem});
+    m_teams.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView*) { _pulled(); });
 }
 
 void InfinityRealmAllTeamFrame::_initData() {
@@ -115,10 +115,10 @@ void InfinityRealmAllTeamFrame::_showAll() {
 }
 
 // He has pulled the list past its end.
-void InfinityRealmAllTeamFrame::_onAddInTem(D_Control*) {
-    constexpr int Few = 5, Pulled = 40;
+void InfinityRealmAllTeamFrame::_pulled() {
+    constexpr int Few = 5, Far = 40;
     D_ListBox* list = m_teams.GetListBox();
-    if (m_isSearching || m_teams.Count() < Few || list->GetViewOffset().y <= GetFixedSize(Pulled)) return;
+    if (m_isSearching || m_teams.Count() < Few || list->GetViewOffset().y <= GetFixedSize(Far)) return;
     list->stopAllActions();
     list->runAction(engine::act::sequence(
         {engine::act::delay(0.2f), engine::act::call(this, &InfinityRealmAllTeamFrame::_requestTeam)}));

@@ -20,7 +20,7 @@ class InfinityRealmAllTeamFrame : public FormBase2 {
     void _create();
     void _search();
     void _showAll();
-    void _onAddInTem(D_Control*);
+    void _pulled();
     void _requestTeam();
     static bool _hasTeam();  // he is told
 

@@ -32,6 +32,7 @@ static void showBox(D_Canvas& card, int box) {
 }
 
 void InfinityRealmMiniGameFrame::_refresh() {
+    m_turning = 0;
     ForEach("#CanvasCard.Card%d", 0, Cards - 1, [](D_Canvas& card, int n) {
         const int box = cards()[size_t(n)];
         auto& face = *card.Get<D_Canvas>("Canvas");
@@ -53,13 +54,15 @@ void InfinityRealmMiniGameFrame::BeginAnew() {
 }
 
 void InfinityRealmMiniGameFrame::_cardClick(int card) {
-    if (!m_isOver && !cards()[size_t(card)])
-        RequestInfinityRealmOperate({.operation = Realm_TurnCard, .card = u8(card + 1)});
+    if (m_isOver || cards()[size_t(card)]) return;
+    RequestInfinityRealmOperate({.operation = Realm_TurnCard, .card = u8(card + 1)});
+    ++m_turning;
 }
 
 void InfinityRealmMiniGameFrame::FlopEffects(int card, int box) {
     constexpr float Half = 0.25f;
     if (!IsShow() || card < 0 || card >= Cards) return;
+    m_turning = std::max(m_turning - 1, 0);
     auto& place = *Get<D_Canvas>(FormatText("#CanvasCard.Card%d", {card}));
     auto& face = *place.Get<D_Canvas>("Canvas");
     place.SetTouchEnable(false);

@@ -8,6 +8,7 @@ class InfinityRealmMiniGameFrame : public FormBase2 {
     InfinityRealmMiniGameFrame() : FormBase2("InfinityRealmMiniGameFrame.xml", Frame_Centred) {}
     void FlopEffects(int card, int box);  // the server has turned it
     void BeginAnew();                     // all was told anew: an answer may have been lost
+    bool IsTurning() const { return m_turning > 0; }
 
   private:
     void _initUI() override;
@@ -18,4 +19,5 @@ class InfinityRealmMiniGameFrame : public FormBase2 {
     void _delayCloseCallback();
 
     bool m_isOver = false;
+    int m_turning = 0;  // cards that he has tapped and the server hasn't turned yet
 };

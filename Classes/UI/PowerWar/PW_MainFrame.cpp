@@ -31,11 +31,11 @@ static void offerSides() {
 }
 
 void PW_MainFrame::Show() {
+    RequestPWInfo();  // also while none is known: nobody else asks
     BaseFrame2::Show();
     if (!IsShow()) return;
     ChatFrame::m_pThis->Withdraw();
     ChatFrame::m_pThis->Show();
-    RequestPWInfo();
     offerSides();
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
 
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -55,7 +56,7 @@ void PW_RankFrame::_fillSide(D_Canvas& list, const PowerWarBest& side) {
         head->SetAvatar(HeadInfo(player.head));
         head->SetTouchUserId(player.user);
         head->SetTouchEnable(player.user != 0);
-        row.Text("Item.LabelName", std::string_view(TextOf(player.name)));
+        row.Text("Item.LabelName", PlainText(TextOf(player.name)));
         row.Text("Item.Num", "%d", i32(player.value));
     });
 }

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/SessionEvents.h"
@@ -82,7 +83,7 @@ void PW_SelFrame::_refreshPage() {
         if (!cell.isVisible()) return;
         const PowerWarPlayer player = defenders[size_t(n) - 1];
         cell.Get<D_AvatarCanvas>("Avatar")->SetAvatar(HeadInfo(player.head));
-        cell.Text("Name", std::string_view(TextOf(player.name)));
+        cell.Text("Name", PlainText(TextOf(player.name)));
         cell.Text("Num", "%d", i32(player.value));
     });
     Get<D_Canvas>("#Pages")->ForEach("a%d", 1, 5, [&](D_Canvas& dot, int n) {

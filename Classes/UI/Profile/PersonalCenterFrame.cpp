@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
@@ -93,7 +94,7 @@ void PersonalCenterFrame::_refreshMoreInfo() {
     if (alliance->IsIn()) {
         const std::string canvas = "CanvasMain.CanvasMore.CanvasConsortia.Canvas.";
         Get<D_AllianceFlagCanvas>(canvas + "AllianceFlagCanvas")->SetFlag(alliance->bannerId);
-        Text(canvas + "Label", alliance->name());
+        Text(canvas + "Label", PlainText(alliance->name()));
     }
     Text("CanvasMain.CanvasMore.CanvasHeroes.Label", "%d", my<Player_Profile>()->GetHeroMarkNum());
     Text("CanvasMain.CanvasMore.CanvasHeroes.LabelTotal", "/%d", StaticDB::GetHeroManual().size());

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Territory/PTMainFrame.h"
@@ -90,6 +91,7 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
              {"Tip", canAttack},
              {"CanvasProtector", false},
              {"CanvasCenter", isFight}});
+    if (isFight) m_speed = Stage::m_pThis->GetSpeedUp(true);
     _offerSpeed(isFight);
     scene()->SetHeroBaseVisible(Own, canAttack);
     scene()->SetHeroBaseVisible(Theirs, false);

@@ -45,13 +45,13 @@ void TopCompetFrame::_initUI() {
 }
 
 void TopCompetFrame::Show() {
+    m_isReady = false;
     RequestBattlePassInfo();
     BaseFrame::Show();
 }
 
 void TopCompetFrame::_initData() {
     BaseFrame::_initData();
-    m_isReady = false;
     Listen({DayBegun, SessionResumed}, [] { RequestBattlePassInfo(); });  // new prices; or the answer was lost
 }
 

@@ -10,6 +10,8 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_ListBox.h"
 
+constexpr int Take = 1;
+
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
 void TowerDefenseAFKFrame::Show(std::vector<TypeResInfoBig> rewards, int seconds) {
@@ -58,26 +60,28 @@ void TowerDefenseAFKFrame::_update(float seconds) {
     Text("#LabelTime", FormateDateTime(int(m_seconds), true));
 }
 
+// Where a stack is full he is asked first, and this window doesn't come back after it.
+void TowerDefenseAFKFrame::_take(const std::vector<TypeResInfoBig>& rewards, int kind) {
+    ClaimRewards(rewards, this, [=, this] {
+        RequestTDAFKReward(kind, Take);
+        Close(true);
+    });
+    if (!IsShow()) FrameManager::m_pThis->PopFrame(this, false, true);
+}
+
 void TowerDefenseAFKFrame::_claim() {
-    constexpr int Idle = 0, Take = 1;
-    if (!m_rewards.empty()) ClaimRewards(m_rewards, this, [] { RequestTDAFKReward(Idle, Take); });
+    constexpr int Idle = 0;
+    if (!m_rewards.empty()) _take(m_rewards, Idle);
     Close(true);
 }
 
 void TowerDefenseAFKFrame::_offerFast() {
     constexpr int Title = 182008, Question = 182010, Left = 182011, Placement = 15;
     enum { ForStrength = 1, ForVideo };
-    constexpr int Take = 1;
     AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
     question->Show(
         Title, Question, FormatText(GetTextInfo(Left), {info().fastRewardsLeft}).c_str(),
-        [this] {
-            ClaimRewards(my<Player_TowerDefence>()->GetFastRewards(), this, [this] {
-                RequestTDAFKReward(ForStrength, Take);
-                Close(true);
-            });
-        },
-        true);
+        [this] { _take(my<Player_TowerDefence>()->GetFastRewards(), ForStrength); }, true);
     question->SetButtonOKVisible(true);
     question->SetButtonOKEnabled(info().fastRewardsLeft > 0 && info().strength >= StaticDB::GetTDSettings().HungUpCost);
     question->UseAdButton(Placement, {}, [] {

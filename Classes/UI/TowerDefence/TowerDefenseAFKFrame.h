@@ -9,12 +9,14 @@ class TowerDefenseAFKFrame : public AlertSimpleEmptyFrame {
     TowerDefenseAFKFrame() : AlertSimpleEmptyFrame("TowerDefenseAFKFrame.xml") {}
     using AlertSimpleEmptyFrame::Show;
     void Show(std::vector<TypeResInfoBig> rewards, int seconds);
+    void ShowFrame() override {}  // what it offered is claimed by then
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
 
   private:
     void _initUI() override;
     void _initData() override;
     void _update(float seconds);
+    void _take(const std::vector<TypeResInfoBig>& rewards, int kind);
     void _claim();
     void _offerFast();
 

@@ -31,7 +31,7 @@ void TowerDefenseCardFrame::_initData() {
     m_patience = Minute;
     m_isHeld = EndlessTowerInterface::Instance()->ShowUI(true);
     const int count = int(m_cards.size());
-    _playUIEffect(Flash + count, "#CanvasMain");
+    Get("#CanvasMain")->PlayUIEffect(Flash + count, 0, nullptr, {}, 0, TowerDefenseMainFrame::m_pThis->Get("#BtnBox"));
     auto* row = Get<D_Canvas>("#CanvasList");
     const Size card = Get("#CanvasCard0")->getContentSize();
     row->setContentSize({float(count) * (card.width + Gap) - Gap, row->getContentSize().height});

@@ -158,7 +158,7 @@ void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
         battle.Stop(true);
         _showMap(m_map, true);
     } else {
-        lineup.Save(T_TDInstace::E_Type(m_instance->Type));
+        lineup.Save(T_TDInstace::E_Type(m_instance->Type), m_map);
         lineup.Clear();
     }
     _showPage(Page_Battle);

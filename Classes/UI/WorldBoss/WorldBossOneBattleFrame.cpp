@@ -196,6 +196,8 @@ void WorldBossOneBattleFrame::BeginBattle() {
     m_fights = true;
     m_monsters.clear();
     m_lastMonster = 0;
+    const std::vector<LegionInfo>& waves = StaticDB::GetLegionInfos();
+    if (!waves.empty()) SetMonsterTime(waves.front().Frame);
     Visible({{Edit, false}, {Battle, true}, {"BackCanvas", false}, {"BtnSpeed", true}});
     Text("BattleCanvas.LabelBattleId", "");
     BattleScreen::ShowProtector(*this, guards());

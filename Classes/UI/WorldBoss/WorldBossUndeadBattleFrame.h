@@ -12,7 +12,7 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
     WorldBossUndeadBattleFrame() : SendingBattleFrame("WorldBossUndeadBattle.xml") {}
     void Close(bool animated) override;
     bool SendSoldier(int* x, int* y);
-    bool IsHeroDead() { return IsShow() && HasOnlyFallen(); }
+    int IsHeroDead() { return IsShow() ? GetLastFallen() : 0; }
 
     // ---- what the battle tells of the vortex; places on the map
     void CreateVortex(int x, int y);
