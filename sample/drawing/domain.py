@@ -310,5 +310,5 @@ SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 2.4), (
          (18, LOOPING, 'selected', 0.5), (22, LOOPING, 'gleam_orange', 1.2), (23, LOOPING, 'selected', 0.8),
          (52, ONCE, 'built', 2.2), (247, LOOPING, 'gleam_green', 1.2), (248, LOOPING, 'selected', 0.8), (249, LOOPING, 'selected', 0.5),
          (251, ONCE, 'heal', 1.4), (254, ONCE, 'built', 1.4), (255, ONCE, 'heal', 1.4),
-         (527, LOOPING, 'gleam_orange', 1), *((number, LOOPING, 'selected', 1.2) for number in (541, 542, 543)),
+         *((number, LOOPING, 'selected', 1.2) for number in (541, 542, 543)),
          (547, LOOPING, 'selected', 1.2), (548, LOOPING, 'gleam_orange', 1), (563, ONCE, 'built', 1.4), (764, ONCE, 'built', 3)]
