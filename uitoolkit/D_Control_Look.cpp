@@ -199,6 +199,7 @@ void D_Control::AttributeClone(D_Control* source) {
     SetTouchEnable(source->m_touchEnable);
     setTag(source->getTag());
     setPosition(source->getPosition());
+    setZ(source->getZ());
     SetRotationLike(source);
     layout = source->layout;
     setRectTouch(source->m_rectTouch);
