@@ -8,6 +8,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_LabelBMP.h"
+#include "uitoolkit/Lacking.h"
 #include "uitoolkit/Report.h"
 
 void D_Paths::_missing(std::string_view path) const {
@@ -26,18 +27,32 @@ void D_Paths::Text(std::string_view path, std::string_view text) {
     _missing(path);
 }
 
-static void write(D_Label* label, i64 number, bool isEnough, const PriceLook& look) {
-    if (!label) return;
-    label->SetColor(isEnough ? look.enough : look.tooLittle);
+// Picture and number of a PriceButton.xml stand in its middle together, in the order that the layout gives them.
+static void centrePrice(D_Label& number) {
+    constexpr float Gap = 4;
+    D_Canvas* button = number.GetCanvas();
+    D_Control* picture = button ? button->GetControl("ImagePrice") : nullptr;
+    if (!picture || !picture->isVisible()) return;
+    const float text = number.getFontContentSize().width, icon = picture->getContentSize().width;
+    const float left = (button->getContentSize().width - icon - Gap - text) / 2;
+    const bool isFirst = picture->getPositionX() < number.getPositionX();
+    picture->setPositionX(isFirst ? left : left + text + Gap);
+    number.setPositionX(isFirst ? left + icon + Gap : left + text - number.getContentSize().width);
+}
+
+static D_Label* write(D_Label* label, i64 number, bool isEnough) {
+    if (!label) return nullptr;
     label->SetText(std::to_string(number));
+    ShowLacking(*label, !isEnough);
+    return label;
 }
 
-void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook look) {
-    write(Get<D_Label>(path), price, held >= price, look);
+void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook) {
+    if (D_Label* label = write(Get<D_Label>(path), price, held >= price)) centrePrice(*label);
 }
 
-void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed, PriceLook look) {
-    write(Get<D_Label>(path), held, held >= needed, look);
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed, PriceLook) {
+    write(Get<D_Label>(path), held, held >= needed);
 }
 
 void D_Paths::Image(std::string_view path, std::string_view file) {

@@ -18,6 +18,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 #define BOTTOM "CanvasMain.BottomCanvas."
 #define REWARD BOTTOM "CanvasReward."
@@ -281,10 +282,9 @@ void ConsortiaBattleFrame::_updateSelfBaseInfo() {
 }
 
 void ConsortiaBattleFrame::_updateChallengeBtn() {
-    constexpr engine::Color Some{0, 255, 0}, None{255, 0, 0};
     const bool isValid = battle()->IsConsortiaBattleValid();
     const int left = battle()->GetChallengesLeft(), most = StaticDB::GetConsortiaBattleNumberMax();
     Visible({{BOTTOM "ImgAdd", battle()->CanRecover()}, {BOTTOM "LabelTitle", isValid}});
     Text(BOTTOM "LabelTimes", isValid ? std::to_string(left) + "/" + std::to_string(most) : "");
-    Get<D_Label>(BOTTOM "LabelTimes")->SetColor(left ? Some : None);
+    ShowLacking(*this, BOTTOM "LabelTimes", !left);
 }

@@ -51,7 +51,7 @@ void ConsortiaBattleReportListFrame::_updateReportListUI() {
 
 void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattleReport& report) {
     constexpr int Held = 36165, Lost = 34105, Ago = 1513;
-    constexpr engine::Color Green{119, 236, 43}, Red{255, 38, 38};
+    constexpr engine::Color Green{119, 236, 43}, Red{255, 200, 170};
     constexpr const char *Won = "ui/res/email/rp_win.png", *Beaten = "ui/res/email/rp_lost.png";
     const bool isHeld = report.points;
     cell.TextId("LabelResult", isHeld ? Held : Lost);

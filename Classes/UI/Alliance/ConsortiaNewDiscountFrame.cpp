@@ -20,7 +20,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
 
@@ -148,7 +148,7 @@ void ConsortiaNewDiscountFrame::_refreshRes() {
     const u32 held = GetMainPlayer()->GetCredit();
     Text("#Res.Num", "%d", held);
     const bool isTooDear = mayBuy() && held < bargain().price;
-    Get<D_Label>("#BtnBuy.Label")->SetColor(isTooDear ? engine::Color(255, 0, 0) : engine::Color(255, 255, 255));
+    ShowLacking(*this, "#BtnBuy.Label", isTooDear);
 }
 
 void ConsortiaNewDiscountFrame::_onClickBuy() {

@@ -141,7 +141,7 @@ void ConsortiaNewTaskFrame::_refreshButtonRefresh() {
     if (!IsShow()) return;
     const bool isDone = tech().tasksToday >= StaticDB::GetConsortiaTaskPersonLimit();
     Price("#CanvasDonate.ButtonRefresh.LabelNum", StaticDB::GetConsortiaTaskRefreshPrice(),
-          GetMainPlayer()->GetCredit(), {.enough = {245, 250, 255}});
+          GetMainPlayer()->GetCredit());
     Enable("#CanvasDonate.ButtonRefresh", !m_auto.runs);
     Grey("#CanvasDonate.ButtonRefresh.ImageBg", m_auto.runs || isDone);
 }

@@ -174,7 +174,7 @@ void ConsortiaNewTechFrame::_refreshButtons() {
     const int price = _isAlliance() ? StaticDB::GetConsortiaTechSkillConsume()
                                     : StaticDB::CalcConsortiaTechPersonConsume(info->level);
     const u32 points = _isAlliance() ? own().tech.points : own().tech.personPoints;
-    page.Price("CanvasButtons.ButtonUpgrade.Canvas.Label", price, points, {.enough = {245, 249, 255}});
+    page.Price("CanvasButtons.ButtonUpgrade.Canvas.Label", price, points);
     Tool_forceDoLayoutCenter(page.Get<D_Canvas>("CanvasButtons.ButtonUpgrade.Canvas"), 5);
     page.Grey("CanvasButtons.ButtonUpgrade.ImageBg", info->level >= limit());
     if (!_isAlliance()) return;

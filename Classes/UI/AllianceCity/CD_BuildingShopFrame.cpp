@@ -11,8 +11,8 @@
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Shop/ShopConfig.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Hall = 221;
 constexpr int NeedsLevel = 1675, Needs = 1609, AtLimit = 1652;
@@ -118,7 +118,6 @@ std::optional<std::string> CD_BuildingShopFrame::_refusal(u16 building) const {
 }
 
 void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
-    constexpr engine::Color Light{230, 230, 230}, Red{255, 0, 0};
     const u16 id = goods.building;
     const T_BuildInfo* info = StaticDB::GetBuildInfo(id);
     if (!info || !StaticDB::GetBuildLvlInfo(id, 1)) return;
@@ -141,7 +140,7 @@ void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
     front.Text("NumLabel", "%d/%d", numbers.built, numbers.allowed);
     for (const char* part : {"ItemImage", "InfoImage", "Line"}) front.Grey(part, refusal.has_value());
     front.Text("ProduceCanvs.ProduceLabel", "%d", price.amount);
-    front.Get<D_Label>("ProduceCanvs.ProduceLabel")->SetColor(!refusal && price.remain < 0 ? Red : Light);
+    ShowLacking(front, "ProduceCanvs.ProduceLabel", !refusal && price.remain < 0);
 }
 
 void CD_BuildingShopFrame::_subListClick(u16 building) {

@@ -18,6 +18,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
 using engine::Color;
@@ -92,7 +93,7 @@ void CD_HeroFrame::_updateDonateTime() {
 static void showPrice(D_Canvas& item, const TypeResInfo& price) {
     item.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo(price, false);
     item.Text("LabelNum", "%d", int{price.amount});
-    item.Get<D_Label>("LabelNum")->SetColor(IsPlayerTypeResEnough(&price) ? Color{255, 255, 255} : Color{255, 0, 0});
+    ShowLacking(item, "LabelNum", !IsPlayerTypeResEnough(&price));
 }
 
 void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
@@ -182,7 +183,7 @@ void CD_HeroFrame::RespGuildDonate(MSG_RESP_GUILD_DONATE* message) {
     label->setVisible(factor > 1);
     if (factor < 2) return;
     label->SetText(FormatText("X%d", {factor}));
-    label->SetColor(factor < 3 ? Color{178, 245, 46} : factor < 6 ? Color{46, 219, 245} : Color{253, 98, 245});
+    label->SetColor(factor < 3 ? Color{64, 130, 60} : factor < 6 ? Color{39, 98, 125} : Color{150, 50, 140});
     label->setPositionY(m_factorHeight);
     label->setOpacity(255);
     label->FadeOut(Seconds);

@@ -226,7 +226,7 @@ void Best3RacingFrame::_refresh() {
 
 void Best3RacingFrame::_setRefreshEnable(bool enable) {
     constexpr float Pause = 3;
-    constexpr engine::Color White{255, 255, 255}, Orange{255, 127, 0};
+    constexpr engine::Color White{255, 255, 255}, Orange{255, 180, 110};
     m_coolTime = enable ? 0 : Pause;
     GetControl(Refresher)->SetTouchEnable(enable);
     GetControl(in(Refresher, "BtnImg"))->SetGray(!enable);

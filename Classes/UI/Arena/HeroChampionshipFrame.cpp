@@ -16,6 +16,7 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Player = "CanvasMain.PlayerInfoCanvas", *Waiting = "CanvasMain.CanvasWaiting",
                      *Fight = "CanvasMain.BtnBattle", *FightLabel = "CanvasMain.BtnBattle.Label",
@@ -144,8 +145,7 @@ void HeroChampionshipFrame::_showBattleButton() {
     const E_Battle battle = _battle();
     const bool isLocked = state()->GetStatus() == Championship_Locked;
     Grey(in(Fight, "ImgBkg"), battle < Battle_Fight || state()->GetInfo().reward);
-    Get<D_Label>(FightLabel)
-        ->SetColor(battle == Battle_Buy && isLocked ? engine::Color(255, 0, 0) : engine::Color(255, 255, 255));
+    ShowLacking(*this, FightLabel, battle == Battle_Buy && isLocked);
     if (battle == Battle_UseItem || (battle == Battle_Buy && !isLocked))
         TextId(FightLabel, battle == Battle_UseItem ? UseItem : Buy);
     else

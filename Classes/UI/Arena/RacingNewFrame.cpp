@@ -205,7 +205,7 @@ void RacingNewFrame::_refreshButtonRefresh() {
     const bool isFree = racing()->GetFreeRefreshRacing();
     Visible({{"#CanvasChallenge.ButtonRefresh.LabelFree", isFree}, {"#CanvasChallenge.ButtonRefresh.Canvas", !isFree}});
     Price("#CanvasChallenge.ButtonRefresh.Canvas.LabelNum", StaticDB::GetRacingConfig().PayRefreshPrice,
-          GetMainPlayer()->GetCredit(), {{245, 250, 255}, {254, 38, 38}});
+          GetMainPlayer()->GetCredit());
 }
 
 void RacingNewFrame::_askForOthers() {

@@ -18,6 +18,7 @@
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
 
@@ -303,7 +304,7 @@ void BagFrameNew::_showTime() {
     auto* label = expires ? Get<D_Label>("#LabelTime") : nullptr;
     if (!label) return;
     const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - ServerNow();
-    label->SetColor(left > Day ? engine::Color(93, 58, 29) : engine::Color(255, 38, 38));
+    ShowLacking(*label, left <= Day);
     label->SetText(left > 0 ? FormatTimeWith2Unit(u32(left), false) : GetTextInfo(Expired));
 }
 

@@ -7,7 +7,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void ItemChooseFrame::_initUI() {
     AlertSimpleFrame::_initUI();
@@ -44,8 +44,7 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (type == T_ItemChooseData::Resource) {
         item->SetRes(id, {.count = needed >= 2 ? needed : held});
-        item->Get<D_Label>("LabelNum")
-            ->SetColor(held < needed ? engine::Color{255, 38, 38} : engine::Color{255, 255, 255});
+        ShowLacking(*item, "LabelNum", held < needed);
     } else if (type == T_ItemChooseData::Item) {
         item->SetItem(id, {.count = held});
     } else if (type == T_ItemChooseData::Hero) {

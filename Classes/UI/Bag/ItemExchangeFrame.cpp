@@ -103,7 +103,7 @@ void ItemExchangeFrame::_showCount() {
     const i64 spent = i64{m_count.Get()} * (*m_chain)[m_index - 1].count;
     Text(cellOf(m_index - 1) + ".Num", "-%d", spent);
     Text(cellOf(m_index) + ".Num", "+%d", m_count.Get());
-    Get<D_Label>(cellOf(m_index - 1) + ".Num")->SetColor({255, 39, 39});
+    Get<D_Label>(cellOf(m_index - 1) + ".Num")->SetColor({255, 150, 130});
     Get<D_Label>(cellOf(m_index) + ".Num")->SetColor({119, 236, 43});
     Enable("#Btn", !m_bRequesting && m_count.GetMost() >= 1);
 }

@@ -15,11 +15,9 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int NeedsLevel = 34016;
-constexpr PriceLook ListPrice{.enough = {255, 224, 128}};
 static const char *Spells = "CanvasMain.CanvasMagic.ListBoxMagicInfo", *Stock = "CanvasMain.CanvasTop.ListBoxMagic";
 
 static const T_MagicLvlInfo* LevelOf(int magic) {
@@ -152,7 +150,7 @@ void PropRoomFrame::_refreshPrices() {
     if (!IsShow()) return;
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
         if (const T_MagicLvlInfo* level = LevelOf(row->GetControl("CanvasItem")->getTag()))
-            row->Price("CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney(), ListPrice);
+            row->Price("CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney());
     if (const T_MagicLvlInfo* level = m_nSelectMagicId > 0 ? LevelOf(m_nSelectMagicId) : nullptr)
         Price("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn.NumLabel", level->UpgradeGold, GetMainPlayer()->GetMoney());
 }

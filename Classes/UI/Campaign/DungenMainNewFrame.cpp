@@ -18,8 +18,8 @@
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char* Attempts = "CanvasTop.CanvasTimes";
 
@@ -173,7 +173,7 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     }
     const int passed = GetMainPlayer()->GetPassDungensNum(chapter->KindID), all = int(chapter->dungens.size());
     cell.Text("Canvas.LabelNum", "%d/%d", passed, all);
-    cell.Get<D_Label>("Canvas.LabelNum")->SetColor(passed < all ? engine::Color(254, 38, 38) : engine::Color());
+    ShowLacking(cell, "Canvas.LabelNum", passed < all);
 
     D_Control* box = cell.GetControl("Canvas.ImageBox");
     int chest = 0;

@@ -14,7 +14,7 @@
 #include "Classes/UI/CardBattle/UnearthlySelFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
 
@@ -142,7 +142,7 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
     box.Visible({{"Num", isFull}, {"Tip", !isFull || isReady}, {"Time", isFull && !isReady}});
     if (isFull) box.Text("Num", "%d/3", int(info->grade));
     box.TextId("Tip", isReady ? Ready : Empty);
-    box.Get<D_Label>("Tip")->SetColor(isReady ? engine::Color(232, 232, 232) : engine::Color(254, 61, 29));
+    ShowLacking(box, "Tip", !isReady);
     if (isReady) _playUIEffect(Shines, picture);
     _updateBoxes();
 }

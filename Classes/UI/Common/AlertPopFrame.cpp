@@ -10,6 +10,7 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Check = "Main.Check", *Tick = "Main.Check.Btn.Chk", *Row = "Main.BtnCanvas";
 
@@ -147,12 +148,11 @@ void AlertPopFrame::_makeButton(const T_AlertBtn& record, int number) {
 }
 
 void AlertPopFrame::_showCost(D_Canvas& button, const TypeResInfoBig& cost) {
-    constexpr engine::Color Red{255, 0, 0}, White{255, 255, 255};
     const i64 held = GetResNum(cost.kind, 0);
     auto *has = button.Get<D_Label>("L_1"), *needs = button.Get<D_Label>("L_2");
     if (!has || !needs) return;
     has->SetText(std::to_string(held));
-    has->SetColor(held < cost.amount ? Red : White);
+    ShowLacking(*has, held < cost.amount);
     needs->SetText("/" + std::to_string(cost.amount));
     needs->setPositionX(has->getPositionX() + has->getFontContentSize().width);
     if (auto* picture = button.Get<D_ResImage>("ImgRes")) picture->SetResID(RewardTypeChangeResType(cost.kind));

@@ -7,6 +7,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 void AlertSimpleResUseForm::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
@@ -25,7 +26,6 @@ void AlertSimpleResUseForm::Show(int resource, int used, int limit, Use use, boo
 }
 
 void AlertSimpleResUseForm::Refresh() {
-    constexpr engine::Color Green{118, 235, 47}, Red{255, 38, 38};
     const PlayerResInfo* row = StaticDB::GetPlayerResInfo(u16(m_resource));
     if (!row) return;
     const i64 held = GetResNumByResType(u16(m_resource), false);
@@ -40,7 +40,7 @@ void AlertSimpleResUseForm::Refresh() {
     Visible("#UseTip", isLimited);
     if (isLimited) {
         Text("#UseTip.L2", "%d/%d", m_limit - m_used, m_limit);
-        if (auto* left = Get<D_Label>("#UseTip.L2")) left->SetColor(isLeft ? Green : Red);
+        ShowLacking(*this, "#UseTip.L2", !isLeft);
         CentreRow(Get<D_Canvas>("#UseTip"), 10);
     }
     Enable("#BtnUse", !isLimited || (isLeft && held > 0));

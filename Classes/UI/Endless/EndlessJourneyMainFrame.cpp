@@ -18,7 +18,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Entrances = 3, Notice = 68;
 
@@ -63,8 +63,7 @@ void EndlessJourneyMainFrame::_refresh() {
     Enable("#ItemCanvas.CanvasAdd", !info().closed);
     Text("#ItemCanvas.LabelNum", "%d", info().strength);
     Text("#BtnBattle.LabelNum", "x1");
-    Get<D_Label>("#BtnBattle.LabelNum")
-        ->SetColor(info().strength ? engine::Color{255, 255, 255} : engine::Color{255, 0, 0});
+    ShowLacking(*this, "#BtnBattle.LabelNum", !info().strength);
     _select(m_entrance ? m_entrance : journey()->GetRunEntrance());
     _showTime();
     _showNews();

@@ -9,7 +9,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Endless/JourneyTalents.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static int levelOf(int talent) { return my<Player_TowerDefence>()->GetEndlessTalentLv(talent); }
 
@@ -71,8 +71,7 @@ void EndlessJourneyTalentInfoFrame::_showNeeds(const T_EndlessTalent& talent) {
         Visible(path, other);
         if (!other) continue;
         TextId(path, Needs, GetTextInfo(other->Name), need->second);
-        Get<D_Label>(path)->SetColor(levelOf(need->first) < need->second ? engine::Color{255, 0, 0}
-                                                                         : engine::Color{255, 255, 255});
+        ShowLacking(*this, path, levelOf(need->first) < need->second);
         ++need;
     }
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvsItems.CanvasTip"), 0, {.column = true});

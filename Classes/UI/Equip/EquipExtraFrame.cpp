@@ -114,7 +114,6 @@ void EquipExtraFrame::SetTopLabel() { _refresh(); }
 
 void EquipExtraFrame::_refresh() {
     constexpr int Once = 160419, FreeLeft = 160418, FreeIn = 42070, Costs = 160426, NothingFree = 933240;
-    constexpr engine::Color Enough{255, 255, 255}, TooFew{255, 120, 100};
     if (!IsShow()) return;
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     const T_DrawSettingInfo& setting = _setting(m_box);
@@ -134,7 +133,7 @@ void EquipExtraFrame::_refresh() {
         canvas->TextId("Label", Once, count);
         canvas->Image("CanvasRes.ImageIcon", reel);
         canvas->Visible({{"CanvasRes", !costsNothing}, {"LabelFree", costsNothing}});
-        canvas->Price("CanvasRes.LabelCount", count, _reels(m_box), {Enough, TooFew});
+        canvas->Price("CanvasRes.LabelCount", count, _reels(m_box));
     }
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)

@@ -10,7 +10,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 enum { SoldOut = 1989, NoneLeft = 1988, IsClosed = 1987 };
 
@@ -71,7 +71,6 @@ void FlashSaleFrame::_update(float) {
 // ---- the goods
 
 void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
-    constexpr engine::Color Brown{160, 76, 29}, Red{255, 0, 0};
     const FlashSale_GroupInfo goods = m_goods->goods[size_t(index)];
     const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit;
     cell.Rewards("Item", {{goods.kind, goods.item, goods.amount}});
@@ -79,7 +78,7 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     cell.TextId("L_1", 47024, int(goods.left));
     cell.TextId("L_3", 34218);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
-    cell.Get<D_Label>("L")->SetColor(goods.stockLeft ? Brown : Red);
+    ShowLacking(cell, "L", !goods.stockLeft);
     cell.OnClick([this, goods](D_Control*) { _buy(goods); });
 }
 

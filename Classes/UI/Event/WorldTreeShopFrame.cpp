@@ -111,7 +111,6 @@ int WorldTreeShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
 void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
     constexpr int SoldOut = 42076;
     constexpr Color Left[] = {{70, 97, 38}, {65, 54, 73}}, None[] = {{86, 86, 86}, {255, 38, 38}};
-    constexpr PriceLook Prices{.tooLittle = {225, 88, 56}};
     const bool isTheme = m_page == Shop_Theme, isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
     cell.Image("Bkg", isTheme ? "ui/res/ThemeActivity/Clown_01.png" : "ui/res/WorldTree/ItemBg_01.png");
     cell.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig(goods.Reward, false);
@@ -121,7 +120,7 @@ void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& g
     cell.Get<D_Label>("Num2")->SetColor((isSoldOut ? None : Left)[isTheme]);
     cell.TextId("Label", SoldOut);
     cell.Get<D_ResImage>("Res.ImgRes")->SetResID(GetShopCurrency(m_shop->type)->resource);
-    cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld(), Prices);
+    cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld());
     cell.OnClick([this, &goods](D_Control*) { _buy(goods); });
     cell.SetTouchEnable(!isSoldOut);
     Tool_SetGray(&cell, isSoldOut);

@@ -13,7 +13,6 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
-#include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
@@ -141,11 +140,9 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
 }
 
 void InvitationNotifysFrame::_changeTabBtn() {
-    constexpr Color Chosen{255, 251, 226}, Other{127, 87, 59};
     ForEach("CanvasTab_%d", 1, 4, [&](D_Canvas& button, int n) {
         const bool isChosen = n - 1 == m_tab;
         button.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
-        button.Get<D_Label>("Label")->SetColor(isChosen ? Chosen : Other);
     });
     Visible({{"CanvasChat_1", m_tab == HubTab_Chat},
              {"CanvasFriend", m_tab == HubTab_Friends},

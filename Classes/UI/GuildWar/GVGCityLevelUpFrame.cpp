@@ -8,9 +8,9 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_Slider.h"
+#include "uitoolkit/Lacking.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
@@ -160,12 +160,11 @@ int GVGCityLevelUpFrame::_most() const {
 }
 
 void GVGCityLevelUpFrame::_choose(int amount) {
-    constexpr engine::Color Red{200, 60, 40}, Brown{93, 58, 29};
     if (!_lot()) return;
     const int most = std::max(stone() < Least ? Least : _most(), 1), least = std::min(Least, most);
     m_amount = std::clamp(amount, least, most);
     Text(AMOUNT "haveNum", "%d", m_amount);
-    Get<D_Label>(AMOUNT "haveNum")->SetColor(stone() < Least ? Red : Brown);
+    ShowLacking(*this, AMOUNT "haveNum", stone() < Least);
     Enable(AMOUNT "minusBtnImg", m_amount > least);
     for (const char* button : {AMOUNT "plusBtnImg", AMOUNT "tomaxBtn"}) Enable(button, m_amount < most);
     m_thumb = int(i64(SliderSteps) * m_amount / most);

@@ -9,8 +9,8 @@
 #include "Classes/UI/GuildWar/GVGSavings.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); }
@@ -77,22 +77,21 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
         plain += tables()->GetMoveTime(route[i], route[i + 1], true);
         strength += tables()->GetMoveStrength(route[i], route[i + 1]);
     }
-    constexpr engine::Color Fine{93, 58, 29}, TooMuch{220, 40, 30};
     const i32 limit = tables()->GetCitySettings().DistanceLimit;
     Text("DistanceContentLab", "%0.1f", distance);
-    Get<D_Label>("DistanceContentLab")->SetColor(distance > limit ? TooMuch : Fine);
+    ShowLacking(*this, "DistanceContentLab", distance > limit);
     TextId("DistanceMaxLab", 965033, limit);
     Text("TimeContentLab", FormateDateTime(seconds, false));
     Visible("TimeEXLab", less > 0);
     Text("TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
     Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
-    Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = Fine, .tooLittle = TooMuch});
+    Price("WaterLab", water, world()->GetResNum(GVGRes_Water));
     ShowSaving(*this, "WaterEXLab", Saving_Water);
     const bool isAnyTooWeak =
         std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
     Text("StrengthLab", "%d", strength);
-    Get<D_Label>("StrengthLab")->SetColor(isAnyTooWeak ? TooMuch : Fine);
+    ShowLacking(*this, "StrengthLab", isAnyTooWeak);
 }
 
 void GVGExpeditionFrame::_march() {

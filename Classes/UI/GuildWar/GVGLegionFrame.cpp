@@ -86,7 +86,7 @@ void GVGLegionFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
     cell.Text("LabelName", PlainText(AsText(line.name)));
-    cell.Price("LabelWater", m_water * line.count, line.water, {.enough = {93, 58, 29}, .tooLittle = {220, 40, 30}});
+    cell.Price("LabelWater", m_water * line.count, line.water);
     ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, m_strength);
     cell.Grey("CheckBox", problem);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), m_chosen.contains({line.user, line.team}));

@@ -13,7 +13,7 @@
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
@@ -122,8 +122,7 @@ void GVGMainFrame::UpdatePlayerRes(GVG_RES_TYPE type) {
     const i32 amount = world()->GetResNum(type), most = world()->GetResMaxNum(type);
     if (type == GVGRes_Area) {
         Text(canvas + "Label", "%d/%d", amount, most);
-        Get<D_Label>(canvas + "Label")
-            ->SetColor(amount > most ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+        ShowLacking(*this, canvas + "Label", amount > most);
         return Text(canvas + "AddLabel", "");
     }
     Text(canvas + "Label", SimplifyNumber(u32(std::max(amount, 0))) + "/" + SimplifyNumber(u32(most)));

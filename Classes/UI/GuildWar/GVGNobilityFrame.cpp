@@ -19,8 +19,9 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
-constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0}, Green{119, 236, 43};
+constexpr engine::Color White{255, 255, 255}, Green{119, 236, 43};
 constexpr size_t Costs = 5;  // with room of their own: more are scrolled
 
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
@@ -188,7 +189,7 @@ void GVGNobilityFrame::_showTalents() {
 void GVGNobilityFrame::_fillRank(D_Canvas& cell, const T_NobilityInfo* rank) {
     showBadge(cell, *rank);
     cell.Text("LabelPower", "%d", rank->Might);
-    cell.Get<D_Label>("LabelPower")->SetColor(i32(GetMainPlayer()->GetBattlePower()) < rank->Might ? Red : Green);
+    ShowLacking(cell, "LabelPower", i32(GetMainPlayer()->GetBattlePower()) < rank->Might);
     cell.ForEach("Item_%d", 1, 3, [&](D_Canvas& item, int n) {
         const T_NobilityTalentAdd* talent = size_t(n) <= rank->WarAdd.size() ? &rank->WarAdd[size_t(n) - 1] : nullptr;
         const PlayerResInfo* info = talent ? TalentInfo(talent->type) : nullptr;

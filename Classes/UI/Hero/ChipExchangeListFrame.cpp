@@ -66,8 +66,7 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id));
     if (!hero) return;
     FillHeroCard(*cell.Get<D_Canvas>("CanvasBody"), *hero, GetHeroCardIcon(*hero));
-    cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip(),
-               {.tooLittle = {255, 38, 38}});
+    cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip());
     CentreRow(cell.Get<D_Canvas>("ButtonExchange.Canvas"), 4);
     cell.Click("CanvasBody", [this, hero] { _explain(*hero); });
     cell.Click("CanvasBody.ButtonHint", [this, hero] { _explain(*hero); });

@@ -13,8 +13,8 @@
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Clips = 5, SubstituteItem = 23;  // a player resource, and an item
 
@@ -89,10 +89,9 @@ void HeroChooseFrame::_centre() {
 }
 
 void HeroChooseFrame::_refresh(u16) {
-    constexpr engine::Color TooFew{255, 38, 38}, Brown{152, 88, 32}, White{255, 255, 255};
     if (!IsShow() || !m_info) return;  // what was chosen is consumed while the dialog still shrinks
     Text("#LabelHave", "%d", _count());
-    Get<D_Label>("#LabelHave")->SetColor(_count() < m_needed ? TooFew : IsArial() ? Brown : White);
+    ShowLacking(*this, "#LabelHave", _count() < m_needed);
     for (int i = 0; i < m_offers.Count(); ++i) m_offers.UpdateItemCell(m_offers.GetCellByIndex(i));
 }
 

@@ -13,7 +13,7 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static const HostPage s_page(MainTab_Codex, HeroMainManualHeroSubFrame::m_pThis);
 
@@ -82,10 +82,9 @@ void HeroMainManualHeroSubFrame::_refreshExchange() {
     const bool isForChips = codex && IsForSoulStones(*GetHeroInfo(), *codex);
     Visible({{"#ButtonExchange", isForChips}, {"#LabelNotExchange", codex && !isForChips}});
     if (!isForChips) return;
-    constexpr engine::Color Red{255, 0, 0}, White{255, 255, 255};
     const int held = my<Player_HeroChips>()->GetHeroManualChip(GetHeroInfo()->Id);
     Text("#ButtonExchange.Canvas.Label", "%d/%d", held, codex->ExchangeNum);
-    Get<D_Label>("#ButtonExchange.Canvas.Label")->SetColor(held < codex->ExchangeNum ? Red : White);
+    ShowLacking(*this, "#ButtonExchange.Canvas.Label", held < codex->ExchangeNum);
     Enable("#ButtonExchange", held >= codex->ExchangeNum);
 }
 

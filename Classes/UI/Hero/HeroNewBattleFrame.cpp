@@ -22,7 +22,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Three = "CanvasHeroes", *One = "CanvasHero", *Plain = "#CanvasTabs.ButtonNormal",
                      *Elite = "#CanvasTabs.ButtonElite";
@@ -228,7 +228,7 @@ void HeroNewBattleFrame::_refreshAttempts() {
     if (!canAddAttempt()) CItemMgr::m_pThis->CloseUseItemAlertFrame(MoreAttempts);
     const bool canFight = trial()->GetAttempts() > 0;
     Grey("#ButtonFight.Image", !canFight);
-    Get<D_Label>("#ButtonFight.Label")->SetColor(canFight ? engine::Color{255, 255, 255} : engine::Color{255, 0, 0});
+    ShowLacking(*this, "#ButtonFight.Label", !canFight);
     Enable("#ButtonFight", canFight);
     _updateSecond();
 }

@@ -22,8 +22,8 @@
 #include "Classes/UI/Hero/HeroTrainTabs.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static std::map<u8, i32>& trainings() { return my<Player_HeroTrain>()->GetHeroTrains(); }  // seconds left, by place
 
@@ -86,7 +86,6 @@ void HeroNewTrainFrame::_refreshItem(int place) {
 }
 
 void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain& needs) {
-    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
     const int needed = needs.HeroCondition.count, held = CItemMgr::m_pThis->GetItemNumByID(needs.ResourcesCondition.id);
     const bool isFull = int(m_chosen[place - 1].size()) == needed;
     auto* cost = canvas.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas");
@@ -94,7 +93,7 @@ void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain
     canvas.Visible(
         {{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
     canvas.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", isFull ? needed : 0, needed);
-    canvas.Get<D_Label>("CanvasAddHero.CanvasSelected.Label")->SetColor(isFull ? White : Red);
+    ShowLacking(canvas, "CanvasAddHero.CanvasSelected.Label", !isFull);
     canvas.Enable("CanvasAddHero.ButtonTrain", isFull && held >= needs.ResourcesCondition.count);
 }
 

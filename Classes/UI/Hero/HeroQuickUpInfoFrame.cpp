@@ -2,9 +2,9 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 void HeroQuickUpInfoFrame::_setText() {
     constexpr int Title = 2477;
@@ -23,12 +23,11 @@ void HeroQuickUpInfoFrame::Show(const std::vector<ResItemEx>* needs, const std::
 }
 
 D_Canvas* HeroQuickUpInfoFrame::_addRow(i64 needed, i64 held) {
-    constexpr engine::Color Enough{118, 235, 47}, TooLittle{255, 38, 38};
     auto* list = Get<D_ListBox>("#List");
     D_Canvas* row = list->Append();
     row->Visible("Bkg", list->Count() % 2);
     row->Text("N_1", "%lld", needed);
     row->Text("N_2", "%lld", held);
-    row->Get<D_Label>("N_2")->SetColor(held < needed ? TooLittle : Enough);
+    ShowLacking(*row, "N_2", held < needed);
     return row;
 }

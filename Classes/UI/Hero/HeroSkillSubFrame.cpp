@@ -56,5 +56,5 @@ void HeroSkillSubFrame::_reset() {
     question->Show(Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
     question->SetButtonOKTextId(Yes);
     question->SetButtonOKImage(Red);
-    question->SetContentTextColor({255, 0, 0});
+    question->SetContentTextColor({200, 60, 40});
 }

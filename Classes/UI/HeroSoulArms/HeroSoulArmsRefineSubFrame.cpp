@@ -17,12 +17,11 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Credit = 3, Merit = 6, Reputation = 56, RefineItem = 2254, Privilege = 2;
 constexpr int Precious = 3;
-constexpr engine::Color Enough{255, 255, 255}, TooLittle{255, 38, 38};
 
 static int withPrivilege(int price) {
     return int(StaticDB::GetPrivilegeValue(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege), u32(price)));
@@ -252,7 +251,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
         byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
-        button.Get<D_Label>("Canvas.Label")->SetColor(canPay ? Enough : TooLittle);
+        ShowLacking(button, "Canvas.Label", !canPay);
         Enable("#ButtonTopExchange1", canPay);
         Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
     }

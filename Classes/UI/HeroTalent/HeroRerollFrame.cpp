@@ -16,8 +16,8 @@
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Credit = 3;
 constexpr int Notice = 68, TooLittleCredit = 44213, MostDraws = 1000;
@@ -186,7 +186,6 @@ int HeroRerollFrame::_affordable() {
 }
 
 void HeroRerollFrame::_refreshButton() {
-    constexpr engine::Color Enough{255, 255, 255}, TooLittle{255, 38, 38};
     if (!IsShow()) return;
     auto& button = *Get<D_Canvas>("#ButtonRefresh");
     const bool isFree = _isFree() && m_tab == Tab_Once;
@@ -196,7 +195,7 @@ void HeroRerollFrame::_refreshButton() {
     button.Visible({{"LabelFree", isFree}, {"Canvas", !isFree}});
     _showPrivilege(!isFree && !byItem);
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
-    button.Get<D_Label>("Canvas.Label")->SetColor(affordable ? Enough : TooLittle);
+    ShowLacking(button, "Canvas.Label", !affordable);
     auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
     byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
     Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);

@@ -93,13 +93,12 @@ int HolyLotteryFrame::_held() const {
 
 void HolyLotteryFrame::_fillButton(const char* path, int draws) {
     constexpr int Once = 175131, TenTimes = 175133, Confirm = 1;
-    constexpr engine::Color Enough{254, 254, 255}, TooFew{252, 50, 47};
     auto* button = Get<D_Canvas>(path);
     const bool isFree = _isFree(draws);
     button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
     button->Visible({{"CanvasRes", draws && !isFree}, {"LabelFree", draws && isFree}});
     button->Image("CanvasRes.ImageIcon", "ui/res/giftbag/type_%d.png", m_page == HolyLottery_Credit ? 10 : 19);
-    button->Price("CanvasRes.LabelCount", _price(draws), _held(), {Enough, TooFew});
+    button->Price("CanvasRes.LabelCount", _price(draws), _held());
 }
 
 void HolyLotteryFrame::RefreshButtonInfo() {

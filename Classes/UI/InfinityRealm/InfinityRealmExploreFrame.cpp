@@ -12,12 +12,11 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmMiniGameFrame.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "localdata/UserSettings.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Bosses = 5;
-constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
 
 static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 static const MSG_RESP_IR_SEASON_INFO& season() { return realm()->GetSeason(); }
@@ -147,7 +146,7 @@ void InfinityRealmExploreFrame::_showActions(const T_InfinityEvent* event) {
     attack.TextId("CanvasPve.LabelName", event->Name);
     attack.Image("CanvasPve.ImageTip", "ui/res/InfinityRealm/bg%d.png", rank);
     attack.Text("BtnKill.LabelCount", "%d/%d", held, event->SkillNum);
-    attack.Get<D_Label>("BtnKill.LabelCount")->SetColor(held < event->SkillNum ? Red : White);
+    ShowLacking(attack, "BtnKill.LabelCount", held < event->SkillNum);
 }
 
 void InfinityRealmExploreFrame::_showStrength(float percent) {
@@ -175,7 +174,7 @@ void InfinityRealmExploreFrame::_showLabels() {
     const int cost = RealmSearchCost();
     D_Canvas* price = Get<D_Canvas>("#CanvasCenter.CanvasExplore.CanvasPhysical");
     price->Text("Label", "%d", cost);
-    price->Get<D_Label>("Label")->SetColor(i64(season().stamina) < cost ? Red : White);
+    ShowLacking(*price, "Label", i64(season().stamina) < cost);
     CentreRow(price, 4);
 
     ShowRealmStamina(*this, "#TopRight.CanvasPhysical.LabelCount");

@@ -10,8 +10,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
-
 static const MSG_RESP_IR_SEASON_INFO& season() { return Player_InfinityRealm::m_pThis->GetSeason(); }
 
 void InfinityRealmShopFrame::_initUI() {
@@ -81,6 +79,6 @@ void InfinityRealmShopFrame::_fillGoods(D_Canvas& row, const RealmGoods& goods) 
     const auto [kind, price] = offer->Value;
     row.Get<D_ItemNewCanvas>("CanvasShop.ItemCanvas")->SetTypeResInfoBig(offer->ItemID);
     row.Get<D_ResImage>("CanvasShop.CanvasRes.ImgRes")->SetResID(RewardTypeChangeResType(kind));
-    row.Price("CanvasShop.CanvasRes.Label", price, GetResNum(kind, 0), Look);
+    row.Price("CanvasShop.CanvasRes.Label", price, GetResNum(kind, 0));
     row.SetGray(goods.bought > 0);
 }

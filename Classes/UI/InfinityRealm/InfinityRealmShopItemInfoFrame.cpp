@@ -13,7 +13,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
 constexpr const char* Button = "#CanvasPopNew.ComfirmBtn";
 
 void InfinityRealmShopItemInfoFrame::Show(const RealmGoods& goods, int place) {
@@ -63,7 +62,7 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     const auto [kind, price] = offer->Value;
     auto& button = *Get<D_Canvas>(Button);
     button.Get<D_ResImage>("Canvas.ProduceImage")->SetResID(RewardTypeChangeResType(kind));
-    button.Price("Canvas.NumLabel", price, GetResNum(kind, 0), Look);
+    button.Price("Canvas.NumLabel", price, GetResNum(kind, 0));
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 
@@ -20,9 +20,8 @@ void InfinityRealmUnlockLayerFrame::Open() {
 }
 
 static bool showHeld(D_Canvas& row, i64 held, int needed) {
-    constexpr engine::Color White{255, 255, 255}, Red{254, 38, 38};
     row.Text("Label", "%d/%d", held, needed);
-    row.Get<D_Label>("Label")->SetColor(held < needed ? Red : White);
+    ShowLacking(row, "Label", held < needed);
     CentreRow(&row, 6);
     return held >= needed;
 }

@@ -23,11 +23,11 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
 constexpr const char *MoneyIcon = "ui/res/money.png.pvr.ccz", *CrystalIcon = "ui/res/crystal.png.pvr.ccz";
-constexpr Color White{255, 255, 255}, Red{255, 0, 0};
 
 bool MainUIStyleBaseFrame::IsRefreshTipBtnShow() {
     const D_Control* row = _isBuilt() ? GetControl("#ButtomCanvas") : nullptr;
@@ -132,7 +132,7 @@ bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
         return false;
     }
     Text("#UpgradeCanvas.NumLabel", "%d", price.amount);
-    Get<D_Label>("#UpgradeCanvas.NumLabel")->SetColor(price.remain < 0 ? Red : White);
+    ShowLacking(*this, "#UpgradeCanvas.NumLabel", price.remain < 0);
     Image("#UpgradeCanvas.ProduceImage", price.type == Pay_Money ? MoneyIcon : CrystalIcon);
     return true;
 }
@@ -258,7 +258,7 @@ void MainUIStyleBaseFrame::_listRemoval(Building* building, Functions& functions
     if (!isObstacle) return _dressButton("#ButtomCanvas.DelBtn", "ui/res/main/blast.png.pvr.ccz", Blast);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level);
     Text("#ButtomCanvas.DelBtn.NumLabel", "%d", price.amount);
-    Get<D_Label>("#ButtomCanvas.DelBtn.NumLabel")->SetColor(price.remain < 0 ? Red : White);
+    ShowLacking(*this, "#ButtomCanvas.DelBtn.NumLabel", price.remain < 0);
     _dressButton("#ButtomCanvas.DelBtn", price.type == Pay_Money ? MoneyIcon : CrystalIcon, Clear);
 }
 

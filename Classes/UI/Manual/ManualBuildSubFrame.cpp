@@ -20,7 +20,7 @@
 #include "Classes/UI/Manual/BuildSkinSkills.h"
 #include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static const HostPage s_page(Manual_BuildSkins, ManualBuildSubFrame::m_pThis,
                              {.hasNews = [] { return GetMainPlayer()->CanExchangeBuildSkin(0); }});
@@ -122,7 +122,7 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
     if (!isHighest) {
         if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(cost.id)) button->Image("ImgItem", item->icon.data());
-        button->HeldOf("LabelNum", held, cost.amount, {.tooLittle = {255, 38, 38}});
+        button->HeldOf("LabelNum", held, cost.amount);
         button->Text("LabelNum", "%d/%d", held, cost.amount);
     }
     cell.Enable("BtnExchange", state == Skin_CanGet || state == Skin_CanRise);
@@ -143,13 +143,12 @@ void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
 
 void ManualBuildSubFrame::_refreshSkills() {
     constexpr int Level = 2468, FirstAt = 9616, NextAt = 9619, AllReached = 9620;
-    constexpr engine::Color Locked{255, 38, 38}, Unlocked{145, 80, 48};
     const BuildSkinSkills series(m_mark);
     const T_BuildSkinTalenInfo* next =
         series.isReached ? StaticDB::GetBuildSkinTalenInfoNext(m_mark, series.row->SkillLv) : series.row;
     TextId("#LabelLv", Level, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
     next ? TextId("#LabelTip", series.isReached ? NextAt : FirstAt, next->SumLv) : TextId("#LabelTip", AllReached);
-    Get<D_Label>("#LabelTip")->SetColor(series.isReached ? Unlocked : Locked);
+    ShowLacking(*this, "#LabelTip", !series.isReached);
     m_skills = series.skills;
     for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);

@@ -75,7 +75,7 @@ void ManualHeroListFrame::_fillHero(D_Canvas& cell, u32 id) {
     auto* button = cell.Get<D_Canvas>("ButtonExchange");
     button->Grey("Image", !isReady);
     button->Visible("Canvas.CanvasImage", isOffered);
-    button->HeldOf("Canvas.Label", held(id), isOffered ? page.ExchangeNum : 0, {.tooLittle = {255, 38, 38}});
+    button->HeldOf("Canvas.Label", held(id), isOffered ? page.ExchangeNum : 0);
     isOffered ? button->Text("Canvas.Label", "%d/%d", held(id), int(page.ExchangeNum))
               : button->TextId("Canvas.Label", NotForStones);
     CentreRow(button->Get<D_Canvas>("Canvas"), isOffered ? 5 : 0);

@@ -117,7 +117,7 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
     button->TextId("Label", state == Skin_CanTry ? Try : Highest);
     button->Grey("Image", state == Skin_IsHighest || (!isTold && held < needed));
     button->Image("Canvas.Image", CItemMgr::GetItemDBInfo(u16(skin.Item))->icon.data());
-    button->HeldOf("Canvas.Label", held, needed, {.tooLittle = {255, 38, 38}});
+    button->HeldOf("Canvas.Label", held, needed);
     button->Text("Canvas.Label", "%d/%d", held, needed);
     CentreRow(button->Get<D_Canvas>("Canvas"), 5);
     cell.Click("CanvasBody", [this, &skin] { _open(skin); });

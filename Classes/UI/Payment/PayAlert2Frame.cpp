@@ -7,7 +7,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void PayAlert2Frame::DoPay(int credit) {
     if (IsShow()) return;
@@ -22,7 +22,6 @@ void PayAlert2Frame::_initUI() {
 
 void PayAlert2Frame::_initData() {
     constexpr int Title = 38065, Tip = 38066, Builders = 38099, MostBuilders = 5, MostBought = 3;
-    constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
     const PlayerBase* player = GetMainPlayer();
     FormBase::_initData();
     SetTitle(GetTextInfo(Title));
@@ -30,7 +29,7 @@ void PayAlert2Frame::_initData() {
     Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), player->GetBuildingQueueMax(), MostBuilders);
     Visible("#SubMitCanvas", player->GetBuildingQueueExtra() < MostBought);
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
-    Get<D_Label>("#SubMitCanvas.Canvas.NumLabel")->SetColor(player->GetCredit() < m_credit ? Red : White);
+    ShowLacking(*this, "#SubMitCanvas.Canvas.NumLabel", player->GetCredit() < m_credit);
     CentreRow(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);
 }
 

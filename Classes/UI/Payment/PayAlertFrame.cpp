@@ -23,8 +23,8 @@
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
-constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
 constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.ProduceImage";  // in the button
 
 // ---- what it costs
@@ -229,7 +229,7 @@ void PayAlertFrame::_showPrice() {
     button.Visible({{"Canvas", !isDiamond}, {"#DiamondCanvas", isDiamond}, {IconPath, !price.icon.empty()}});
     const char* label = isDiamond ? "#DiamondCanvas.Label" : LabelPath;
     button.Text(label, price.text);
-    button.Get<D_Label>(label)->SetColor(price.isLacking ? Red : White);
+    ShowLacking(button, label, price.isLacking);
     if (!price.icon.empty()) button.Image(IconPath, price.icon);
     Enable("CanvasMain.CanvasButtons.SubMitCanvas", price.canConfirm);
 }

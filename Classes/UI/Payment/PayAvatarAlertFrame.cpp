@@ -11,7 +11,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 enum E_Access : u8 { Access_Item = 1, Access_Money };
 constexpr u16 Item = 5, Credit = 10;
@@ -49,7 +49,6 @@ void PayAvatarAlertFrame::_initUI() {
 void PayAvatarAlertFrame::_initData() {
     constexpr int ForGood = 34792, Hour = 3600;
     constexpr float Gap = 5;
-    constexpr engine::Color Red{255, 0, 0}, Green{7, 213, 31}, DarkGreen{2, 123, 0};
     BaseFrame::_initData();
     const bool isForGood = !m_frame->EffectiveTime;
     const bool isSold = m_frame->Access == Access_Item || m_frame->Access == Access_Money;
@@ -59,7 +58,7 @@ void PayAvatarAlertFrame::_initData() {
     TextId("#LabelContent", m_frame->AccessTextID);
     Text("#LabelTime",
          isForGood ? GetTextInfo(ForGood) : FormateTime(u32(m_frame->EffectiveTime * Hour), Time_Hours, true));
-    Get<D_Label>("#LabelTime")->SetColor(!isForGood ? Red : IsArial() ? DarkGreen : Green);
+    ShowLacking(*this, "#LabelTime", !isForGood);
     Visible("#ButtonPay", isSold && !(isForGood && m_onlyForATime));
     Image("#ButtonPay.ImageRes",
           item ? std::string(item->icon.data()) : GetResIco(RewardTypeChangeResType(price.kind)));

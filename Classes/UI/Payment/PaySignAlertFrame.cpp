@@ -1,12 +1,13 @@
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
     m_day = day;
     Show(true);
-    Text("CanvasMain.Retroactive.LabelPrice", "%d", price);
+    Price("CanvasMain.Retroactive.LabelPrice", price, GetMainPlayer()->GetCredit());
     const std::vector<TypeResInfoBig> rewards = reward.Rewards();
     Rewards("#RewardList", rewards);
     auto* row = Get<D_Canvas>("#RewardList");

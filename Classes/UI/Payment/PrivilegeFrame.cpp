@@ -14,9 +14,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/Track.h"
-#include "uitoolkit/D_Label.h"
-
-constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
+#include "uitoolkit/Lacking.h"
 
 void PrivilegeFrame::_initUI() {
     FormBase::_initUI();
@@ -69,7 +67,7 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
                      {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
     buttons.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
     buttons.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
-    buttons.Get<D_Label>("Running.IconLabel")->SetColor(left ? White : Red);
+    ShowLacking(buttons, "Running.IconLabel", !left);
     Tool_forceDoLayout(&buttons, Gap, {.fromFarEnd = !IsArial()});
 }
 
@@ -90,9 +88,9 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     if (isFree) return;
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/gem.png");
     if (withItem)
-        button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count, {White, Red});
+        button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count);
     else
-        button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit(), {White, Red});
+        button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit());
 }
 
 // What a privilege helps with has to be there.

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void HeroPetSpaceManualMore::_initUI() {
     constexpr int ActivateUpTo = 113137;
@@ -36,14 +37,14 @@ void HeroPetSpaceManualMore::_refresh() {
 
 // Two of what the level gives, in green when it only waits to be activated.
 void HeroPetSpaceManualMore::_fillLevel(D_Canvas& cell, const T_PetAlbum* level) {
-    constexpr engine::Color White{255, 255, 255}, Red{255, 32, 32}, Brown{152, 88, 32}, Green{2, 123, 0};
+    constexpr engine::Color Brown{152, 88, 32}, Green{2, 123, 0};
     constexpr u16 Waits = 601;
     // HP, attack, tenacity, hit damage, dodge, accuracy, critical, real damage, resistance
     constexpr std::array<int, 9> Kinds{69, 70, Attr_Tenacity, Attr_HitDamage, 71, 72, Attr_Critical, 73, 74};
     const bool isLocked = GetMainPlayer()->GetPetStarSum() < level->StarTotal;
     const bool isWaiting = !isLocked && level->ID > GetPetAlbumLevel();
     cell.Text("LabelNum", "%d", level->Notes);
-    cell.Get<D_Label>("LabelNum")->SetColor(isLocked ? Red : White);
+    ShowLacking(cell, "LabelNum", isLocked);
     cell.Visible({{"Image1", !isLocked}, {"Image2", isLocked}});
     size_t kind = 0;
     cell.ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& bonus, int) {

@@ -12,8 +12,8 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 #include "localdata/UserLocalData.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_TimerImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Best = 5;  // quality
 constexpr const char *Locked = "ui/res/SoulArms/Lock.png", *Open = "ui/res/SoulArms/Open.png";
@@ -118,7 +118,6 @@ void HeroPetTrainUpgradeSuperSubFrame::_saveLockData() {
 
 void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
     constexpr u16 CheaperAttributes = 3;
-    constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
     const SuperPetInfo* row = IsShow() && GetPet() ? StaticDB::GetSuperPetInfo(GetPet()->baseId) : nullptr;
     if (!row) return;
     const int locks = std::min<int>(int(_locks().size()), row->LimitNum),
@@ -126,7 +125,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
     auto* button = Get<D_Canvas>("#ButtonRefresh");
     Enable("#ButtonRefresh", locks < row->LimitNum && GetPet()->superPetGrade);
     button->Text("Canvas.Label", "%d", price);
-    button->Get<D_Label>("Canvas.Label")->SetColor(price > GetMainPlayer()->GetCredit() ? Red : White);
+    ShowLacking(*button, "Canvas.Label", price > GetMainPlayer()->GetCredit());
     button->Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
     button->Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(CheaperAttributes));
 }

@@ -11,7 +11,7 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Types = 2;
 
@@ -48,7 +48,6 @@ void PetEggTrainFrame::Refresh(bool) {
 
 void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     constexpr u16 Glow = 474;
-    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
     Player_Pet& pets = *Player_Pet::m_pThis.get();
     const auto [kind, needed] = training.PetEggCondition;
     const int times = needed > 0 ? pets.GetPetEggNum(kind) / needed : 0;
@@ -57,7 +56,7 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     row.Image("CanvasHead.ImgEgg", Player_Pet::GetPetEggResourse(training.ResultID));
     row.Text("CanvasHead.LabelCount", "%d", pets.GetPetEggNum(training.ResultID));
     row.Image("CanvasAddHero.CanvasSelected.ImgEgg", Player_Pet::GetPetEggResourse(kind));
-    row.Get<D_Label>("CanvasAddHero.CanvasSelected.Label")->SetColor(times < 1 ? Red : White);
+    ShowLacking(row, "CanvasAddHero.CanvasSelected.Label", times < 1);
     auto* picker = row.Get<D_NumPickerCanvas>("NumPick");
     picker->SetPicker(most, times >= 1, times >= 1);
     picker->SetGray(most <= 1);

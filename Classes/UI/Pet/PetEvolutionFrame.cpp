@@ -15,7 +15,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Eggs = "CanvasMain.EggCanvas", *Result = "CanvasMain.PetCanvas";
 constexpr const char* Faces[] = {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"};  // of both buttons
@@ -109,8 +109,7 @@ static void fillCost(D_Canvas& place, const T_ItemCustomData& cost) {
     cell->SetMatchItem(look);
     cell->SetQualityVisible(cost.kind == ItemCell_Pet);
     place.Text("Num", "%d/%d", cost.ownedCount, cost.count);
-    place.Get<D_Label>("Num")->SetColor(cost.ownedCount >= cost.count ? engine::Color{255, 255, 255}
-                                                                      : engine::Color{255, 0, 0});
+    ShowLacking(place, "Num", cost.ownedCount < cost.count);
 }
 
 static bool isCovered(const T_ItemCustomData& cost) { return cost.ownedCount >= cost.count; }

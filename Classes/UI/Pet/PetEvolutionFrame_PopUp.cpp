@@ -14,12 +14,11 @@
 #include "Classes/UI/Pet/PetPage.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int TooLittle = 113116, Tick = 1;
 constexpr const char *Pop = "CanvasPop", *Quick = "CanvasPop.CanvasOneKey.CanvasCheck.BtnCheck.check_s";
-constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
 
 void PetEvolutionFrame::_initPopUI() {
     constexpr int Ok = 1, Choose = 113091, None = 113092, Where = 113093;
@@ -93,7 +92,7 @@ static void fillPet(D_Canvas& place, Hero* pet) {
     const int needed = StaticDB::GetPetExchange().PetNum;
     pet ? cell->SetPet(pet, false) : cell->SetUnknowPet();
     place.Text("Num", pet ? FormatText("%d/%d", {GetPetCards(*pet), needed}) : "");
-    if (pet) place.Get<D_Label>("Num")->SetColor(GetPetCards(*pet) >= needed ? White : Red);
+    if (pet) ShowLacking(place, "Num", GetPetCards(*pet) < needed);
 }
 
 void PetEvolutionFrame::_updatePopChooseOption() {
@@ -106,7 +105,7 @@ void PetEvolutionFrame::_updatePopChooseOption() {
     auto& options = *Get<D_Canvas>("CanvasPop.CanvasOption");
     options.Get<D_ItemNewCanvas>("OptionCanvas1.ItemCanvas")->SetItem(essence);
     options.Text("OptionCanvas1.Num", "%d/%d", held, needed);
-    options.Get<D_Label>("OptionCanvas1.Num")->SetColor(held < needed ? Red : White);
+    ShowLacking(options, "OptionCanvas1.Num", held < needed);
     options.Visible("OptionCanvas1.check_s", m_picked.material == Material_Essence);
     options.Visible("OptionCanvas2.check_s", m_picked.material == Material_Pet);
     options.Grey("OptionCanvas2.check_bg", !hasPets);

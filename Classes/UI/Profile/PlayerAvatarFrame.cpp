@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Info = "CanvasMain.CanvasInfo", *Preview = "#CanvasAvatarPreview";
 enum E_Access : u8 { Access_Item = 1, Access_Money };
@@ -195,11 +196,10 @@ void PlayerAvatarFrame::_describeHead(u16 id, bool isOwned) {
 
 void PlayerAvatarFrame::_describeFrame(const T_AvatarFrameInfo& frame) {
     constexpr int ForGood = 34792, Hour = 3600;
-    constexpr engine::Color Red{255, 38, 38}, Green{118, 235, 47};
     TextId(std::string(Info) + ".LabelName", frame.Name);
     Text(std::string(Info) + ".LabelState",
          frame.EffectiveTime ? FormateTime(u32(frame.EffectiveTime) * Hour, Time_Hours, true) : GetTextInfo(ForGood));
-    Get<D_Label>(std::string(Info) + ".LabelState")->SetTTFColor(frame.EffectiveTime ? Red : Green);
+    ShowLacking(*this, std::string(Info) + ".LabelState", frame.EffectiveTime);
     ScrollText("#LabelDesc", GetTextInfo(frame.AccessTextID));
 }
 

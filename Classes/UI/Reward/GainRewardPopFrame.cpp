@@ -17,6 +17,7 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 namespace {
 
@@ -64,8 +65,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         if (i < Seen) _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
-        if (auto* number = dynamic_cast<D_Label*>(cell->GetControl("LabelNum")))
-            number->SetColor(expired ? engine::Color(255, 38, 38) : engine::Color(255, 255, 255));
+        if (auto* number = dynamic_cast<D_Label*>(cell->GetControl("LabelNum"))) ShowLacking(*number, expired);
     }
     if (rows == 1) CentreRow(list->Data(0), Gap);
     _place(hasExpired);

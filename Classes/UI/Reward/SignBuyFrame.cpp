@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -23,5 +24,5 @@ void SignBuyFrame::_initData() {
     FormBase::_initData();
     constexpr int OpenIt = 916005;
     TextId("#SignCanvs.Label", OpenIt);
-    Text("#SignCanvs.LabelPrice", "%d", my<Player_CashReward>()->GetSignInfo().price);
+    Price("#SignCanvs.LabelPrice", my<Player_CashReward>()->GetSignInfo().price, GetMainPlayer()->GetDiamond());
 }

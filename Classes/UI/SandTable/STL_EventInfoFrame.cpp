@@ -5,7 +5,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int CopperKey = 71, CopperLock = 34363;
 
@@ -38,7 +38,7 @@ void STL_EventInfoFrame::_initData() {
     const int held = CItemMgr::m_pThis->GetItemNumByID(u16(key));
     Get<D_ItemNewCanvas>("CanvasMain.Key")->SetItem({.id = u32(key)});
     Text("CanvasMain.LabelNum", "1/%d", held);
-    Get<D_Label>("CanvasMain.LabelNum")->SetColor(held ? engine::Color{93, 58, 29} : engine::Color{220, 50, 40});
+    ShowLacking(*this, "CanvasMain.LabelNum", !held);
 }
 
 void STL_EventInfoFrame::_open() {

@@ -22,9 +22,7 @@ void ItemShopSub::_initUI() {
 
 i64 ItemShopSub::_held() const { return GetShopCurrency(m_shop)->GetHeld(); }
 void ItemShopSub::_showHeld() { Text("#LabelCount", "%d", _held()); }
-void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) {
-    cell.Price("LabelNum", price, _held(), {.tooLittle = {255, 38, 38}});
-}
+void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) { cell.Price("LabelNum", price, _held()); }
 
 // ---- shelves that the server fills
 

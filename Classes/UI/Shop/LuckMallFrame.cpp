@@ -76,8 +76,7 @@ void LuckMallFrame::_showGoods() {
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
             card.Image(picture, goods.IsForCredit() ? "ui/res/gem.png" : "ui/res/ActivityEx/coin.png");
         card.Text("sell_1.Num", "%d", i64(goods.price));
-        card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins(),
-                   {{93, 58, 29}, {200, 60, 40}});
+        card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins());
         card.Visible("ImgOk", goods.isBought);
         card.OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
     });

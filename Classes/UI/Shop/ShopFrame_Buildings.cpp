@@ -26,6 +26,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -169,7 +170,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Warning{200, 60, 40};
+    constexpr Color Light{230, 230, 230}, Warning{200, 60, 40};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -202,7 +203,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     const bool isAvailable = _showAvailability(*card, building);
     const bool isDear = price.remain < 0 || (price.type == Pay_Credit && price.amount > GetMainPlayer()->GetCredit()) ||
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
-    card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? Red : Light);
+    card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? RedLike(Light) : Light);
     item.Grey("bg", !isAvailable);
     for (const char* part : {"icon", "time", "help", "price"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);

@@ -14,6 +14,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 using engine::Color;
 
@@ -69,7 +70,7 @@ static std::vector<int> offeredGoods(const T_ShopData& type) {
 }
 
 static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& order) {
-    constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Brown{147, 113, 69};
+    constexpr Color Light{230, 230, 230}, Brown{147, 113, 69};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     card.Visible(
@@ -78,7 +79,7 @@ static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& orde
     card.Image("ico", "ui/res/cash_cangray.png");
     card.Text("txt_cost", "%d", order.price);
     const bool isDear = order.price >= 1 && order.price > GetMainPlayer()->GetCredit();
-    card.Get<D_Label>("txt_cost")->SetColor(isDear ? Red : Light);
+    card.Get<D_Label>("txt_cost")->SetColor(isDear ? RedLike(Light) : Light);
     card.Get<D_Label>("txt_info")->SetColor(Brown);
     item.Grey("bg", order.isFull);
     for (const char* part : {"icon", "price"}) card.Grey(part, order.isFull);

@@ -14,15 +14,14 @@
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Menu = "CanvasMain.CanvasLeft.MenuListBox", *Offers = "CanvasMain.CanvasList.ListBox",
                      *NoOffers = "CanvasMain.CanvasList.CanvasInfo";
 constexpr int DungeonStars = 13;
-constexpr engine::Color Enough(255, 255, 255), TooLittle(255, 0, 0);
 
 static int heldOf(const Player_Res::ResItem& need) { return int(GetResNumByResType(u16(need.type), false)); }
 static bool isShort(const Player_Res::ResItem& need) { return heldOf(need) < need.amount; }
@@ -88,7 +87,7 @@ void SupplyResFrame::_updateTop() {
         bar->SetContentValue(std::min(held, needed));
     }
     top.Text("Num", "%d/%d", held, needed);
-    top.Get<D_Label>("Num")->SetColor(held < needed ? TooLittle : Enough);
+    ShowLacking(top, "Num", held < needed);
     top.Get<D_ResImage>("ImgRes")->SetResID(_need().type);
 }
 

@@ -15,9 +15,9 @@
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static const std::string Grid = "CanvasMain.CanvasSoldier.ListBoxSoldier";
 static const std::string Queue = "CanvasMain.CanvasTop.CanvasPro.ListBoxPro";
@@ -104,8 +104,7 @@ void BarracksFrame::_showRoom() {
         auto& gauge = *Get<D_Canvas>(std::string("CanvasMain.CanvasTop.") + name);
         gauge.Text("Label1", "%d", used);
         gauge.Text("Label2", "/%d", room);
-        if (auto* label = gauge.Get<D_Label>("Label1"))
-            label->SetColor(used > room ? engine::Color(254, 38, 38) : engine::Color(255, 255, 255));
+        ShowLacking(gauge, "Label1", used > room);
         if (auto* bar = gauge.Get<D_ProgressEx>("Progress")) {
             bar->SetMaximum(room);
             bar->SetContentValue(std::min(used, room));

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Placement = 1;
 constexpr const char *Button = "CanvasMain.SubMitCanvas", *Count = "CanvasMain.CanvasNum.Canvas.NumLabel",
@@ -34,13 +34,12 @@ void WatchVideoFrame::_setText() {
 }
 
 void WatchVideoFrame::_initData() {
-    constexpr engine::Color Some{0, 255, 0}, None{255, 0, 0};
     constexpr float Gap = 4;
     FormBase::_initData();
     if (!GetRoot()) return;
     Visible(Tip, false);
     Text(Count, "%d/5", left());
-    Get<D_Label>(Count)->SetColor(left() ? Some : None);
+    ShowLacking(*this, Count, !left());
     Tool_forceDoLayoutCenter(Get(Count)->GetCanvas(), Gap);
     onAdsBtnRefreshState(true);
     VideoLoadingFrame::Offer(Placement);

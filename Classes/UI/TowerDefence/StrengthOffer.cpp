@@ -5,6 +5,8 @@
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void OfferStrength(const StrengthOffer& offer) {
     constexpr int Title = 68, Yellow = 2, ForVideo = 1;
@@ -23,7 +25,7 @@ void OfferStrength(const StrengthOffer& offer) {
     question->SetButtonIconImage(Yellow);
     question->SetButtonIconText(std::to_string(offer.price), &currency);
     question->SetButtonIconEnabled(offer.isLeft);
-    question->SetButtonIconTextColor(held < offer.price ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+    if (held < offer.price) question->SetButtonIconTextColor(RedLike({}));
     question->UseAdButton(offer.placement, {}, [flag = offer.flag] {
         if (!my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return false;
         RequestBuyStrength(ForVideo, flag);

@@ -16,6 +16,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -262,11 +263,10 @@ void TowerBattlePanel::UpdateMonNum(int number) {
     if (!m_instance) return;
     m_state.monsters = number;
     const int most = battle()->monsters.GetFailNum();
-    const Color look = most && number >= most ? Color{255, 0, 0} : Color{255, 255, 255};
     m_screen.Text("#CanvasFight.TopInfo.LabelCount",
                   most ? FormatText("%d/%d", {number, most}) : std::to_string(number));
     for (const char* label : {"#CanvasFight.TopInfo.LabelCount", "#CanvasFight.TopInfo.LabelTime"})
-        m_screen.Get<D_Label>(label)->SetColor(look);
+        ShowLacking(m_screen, label, most && number >= most);
     auto* bar = m_screen.Get<D_ProgressEx>("#CanvasFight.TopInfo.ProgreMon");
     D_Control* sign = m_screen.Get("#CanvasFight.TopInfo.ImgMon");
     if (!bar || !sign) return;

@@ -23,10 +23,7 @@ void ShowBanner(D_Paths& place, std::string_view image, int banner) {
     flag->ResetEffectTags(info && info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
 }
 
-void ShowJoinPower(D_Paths& cell, u32 power) {
-    const PriceLook look{.enough = {2, 123, 0}, .tooLittle = {255, 38, 38}};
-    cell.Price("LabelPower", power, GetMainPlayer()->GetBattlePower(), look);
-}
+void ShowJoinPower(D_Paths& cell, u32 power) { cell.Price("LabelPower", power, GetMainPlayer()->GetBattlePower()); }
 
 void ShowPost(D_Paths& cell, int post, i64 donation) {
     constexpr int Leader = 36099, Deputy = 36173;

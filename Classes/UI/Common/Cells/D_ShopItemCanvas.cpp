@@ -45,5 +45,5 @@ void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) 
     if (isSold)
         TextId("LabelNum", SoldOut);
     else
-        Price("LabelNum", goods ? goods->GetPrice() : 0, currency->GetHeld(), {.enough = {46, 26, 10}});
+        Price("LabelNum", goods ? goods->GetPrice() : 0, currency->GetHeld());
 }

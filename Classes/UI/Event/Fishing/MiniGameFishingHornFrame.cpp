@@ -6,7 +6,7 @@
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingItemForm.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void MiniGameFishingHornFrame::Show(std::function<void(int fish)> answer) {
     m_answer = std::move(answer);
@@ -51,7 +51,7 @@ void MiniGameFishingHornFrame::_initData() {
 void MiniGameFishingHornFrame::_refreshBtn() {
     const u16 horn = RewardTypeChangeResType(Fishing_Horn);
     const bool hasHorn = FishingHeld(Fishing_Horn) + Player_MiniGame::m_pThis->GetFishFreeNum(horn) > 0;
-    Get<D_Label>("#Btn.N")->SetColor(hasHorn ? engine::Color{255, 255, 255} : engine::Color{255, 0, 0});
+    ShowLacking(*this, "#Btn.N", !hasHorn);
     Enable("#Btn", hasHorn && m_chosen);
 }
 

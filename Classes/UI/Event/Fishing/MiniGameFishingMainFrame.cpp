@@ -21,13 +21,12 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
 constexpr E_FishingReward Items[] = {Fishing_Guard, Fishing_Scout, Fishing_Light, Fishing_Horn};
-constexpr Color White{255, 255, 255}, Red{255, 0, 0};
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 static const MSG_RESP_AC_TAG_DIVE_FISH_INFO& info() { return player().GetFishInfo(); }
@@ -215,7 +214,7 @@ void MiniGameFishingMainFrame::_refreshItems() {
         const int count = available(Items[i]);
         if (!count) m_selected.erase(Items[i]);
         cell.Text("LabelNum2", "%d/%d", count, m_multiplier);
-        cell.Get<D_Label>("LabelNum2")->SetColor(count >= m_multiplier ? White : Red);
+        ShowLacking(cell, "LabelNum2", count < m_multiplier);
         cell.Visible("S", m_selected.contains(Items[i]));
         isReady &= count >= m_multiplier || !m_selected.contains(Items[i]);
     }
@@ -223,7 +222,7 @@ void MiniGameFishingMainFrame::_refreshItems() {
         const bool isEnough = FishingHeld(play) >= m_multiplier;
         auto& canvas = *Get<D_Canvas>(button);
         canvas.Text("LabelNum", "%d", m_multiplier);
-        canvas.Get<D_Label>("LabelNum")->SetColor(isEnough ? White : Red);
+        ShowLacking(canvas, "LabelNum", !isEnough);
         Enable(button, isEnough && isReady);
     }
 }

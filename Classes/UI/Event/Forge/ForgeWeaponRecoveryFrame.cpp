@@ -17,7 +17,6 @@
 
 constexpr int Over = 34975;
 constexpr u16 Tokens = 158;
-constexpr PriceLook Held{.tooLittle = {255, 38, 38}};
 
 void ForgeWeaponRecoveryFrame::_initUI() {
     FormBase2::_initUI();
@@ -91,7 +90,7 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
             cell.Image("ImgQuality", GetWeaponQualityBg(item->P1));
             cell.Image("ImgQuality1", Tool_GetIconBoxBKG(item->P1));
             cell.Image("ImgIcon", "ui/res/Forge/a%d.png", item->ID);
-            cell.HeldOf("LabelNum", weapon.held, 1, Held);
+            cell.HeldOf("LabelNum", weapon.held, 1);
             cell.Image("ImgBgPrice", GetWeaponQualityBg2(item->GetRangeOf(weapon.price)));
             cell.Text("LabelPrice", "%d", int(weapon.price));
         });
@@ -100,7 +99,7 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
 void ForgeWeaponRecoveryFrame::_showRefresh() {
     auto& button = *Get<D_Canvas>("CanvasMain.BtnRefresh");
     button.Visible({{"ResImagePrice", !m_info.isFree}, {"Price", !m_info.isFree}, {"Free", m_info.isFree}});
-    button.HeldOf("Price", m_info.tokens, 1, Held);
+    button.HeldOf("Price", m_info.tokens, 1);
     button.Text("Price", "x1");
 }
 

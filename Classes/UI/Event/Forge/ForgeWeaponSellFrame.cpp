@@ -49,13 +49,12 @@ void ForgeWeaponSellFrame::_setHeld(int held) {
 }
 
 void ForgeWeaponSellFrame::_showWeapon() {
-    constexpr PriceLook Held{.tooLittle = {255, 38, 38}};
     const T_ForgeItem* item = StaticDB::GetForgeItem(u16(m_weapon));
     if (!item) return;
     auto& cell = *Get<D_Canvas>("CanvasMain.CanvasLeft.CanvsItem");
     cell.Image("ImgQuality1", Tool_GetIconBoxBKG(item->P1));
     cell.Image("ImgIcon", "ui/res/Forge/a%d.png", item->ID);
-    cell.HeldOf("LabelNum", m_held, 1, Held);
+    cell.HeldOf("LabelNum", m_held, 1);
     cell.Image("ImgBgPrice", GetWeaponQualityBg2(item->GetRangeOf(m_price)));
     cell.Text("LabelPrice", "%d", m_price);
     cell.setVisible(true);
@@ -64,9 +63,8 @@ void ForgeWeaponSellFrame::_showWeapon() {
 // ---- what it brings
 
 void ForgeWeaponSellFrame::_showTotal(D_Canvas& where, const char* label, int price) {
-    constexpr PriceLook Gain{{118, 235, 47}, {255, 38, 38}};
     const i64 total = i64{price} * m_count;
-    where.HeldOf(label, total, 1, Gain);
+    where.HeldOf(label, total, 1);
     where.Text(label, "+%d", total);
 }
 

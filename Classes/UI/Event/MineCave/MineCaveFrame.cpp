@@ -88,12 +88,11 @@ void MineCaveFrame::SetEffectPlaying(bool playing) {
 }
 
 void MineCaveFrame::_showButtons() {
-    constexpr PriceLook Look{.tooLittle = {255, 38, 38}};
     constexpr int Waits = 310, FirstChest = 7;
     if (!IsShow()) return;
     Text("#ResNum", "%d", int(cave().tools));
-    Price("#CanvasButtons2.LabelTip1", 1, cave().tools, Look);
-    Price("#CanvasButtons2.LabelTip10", Ten, cave().tools, Look);
+    Price("#CanvasButtons2.LabelTip1", 1, cave().tools);
+    Price("#CanvasButtons2.LabelTip10", Ten, cave().tools);
     for (const char* button : Buttons) Enable(button, !IsEffectPlaying());
     const bool hasGoal = cave().goalState != MineCaveGoal_None;
     Visible({{"#CanvasButtons1", cave().isFree},

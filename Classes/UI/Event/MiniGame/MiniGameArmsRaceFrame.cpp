@@ -8,6 +8,7 @@
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -223,11 +224,11 @@ void MiniGameArmsRaceFrame::_refreshGetted() {
     const int got = m_run.Hits() + m_run.BonusHits(), wanted = m_run.TargetNum();
     if (got) _playUIEffect(Counted, Get("#LabelTarget")->GetCanvas());
     Text("#LabelTarget", "%d/%d", got, wanted);
-    colour(Get("#LabelTarget"), got > wanted ? Color{255, 38, 38} : Color{255, 255, 255});
+    ShowLacking(*this, "#LabelTarget", got > wanted);
 }
 
 void MiniGameArmsRaceFrame::_refreshCombo() {
     constexpr const char* Combo = "CanvasMain.CanvasCombo.LabelCombo";
     Text(Combo, "%d", m_run.Combo());
-    colour(Get(Combo), m_run.Combo() ? Color{255, 210, 56} : Color{231, 56, 55});
+    colour(Get(Combo), m_run.Combo() ? Color{255, 210, 56} : Color{255, 150, 130});
 }

@@ -17,8 +17,8 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_Progress.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -80,8 +80,7 @@ void MiniGameArmsRaceMainFrame::_refreshBottom() {
     const int passes = CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetMiniGameArmsRaceInfo().ItemID));
     Visible({{"CanvasBottom.ButtonItem", passes > 0}, {"CanvasBottom.ButtonSweep", info().sweep != 0}});
     Text("CanvasBottom.ButtonItem.Label", "%d", passes);
-    Get<D_Label>("CanvasBottom.ButtonStart.LabelNum")
-        ->SetColor(plays() > 0 ? Color{255, 255, 255} : Color{255, 38, 38});
+    ShowLacking(*this, "CanvasBottom.ButtonStart.LabelNum", plays() <= 0);
     CentreRow(Get<D_Canvas>("CanvasBottom"), 24);
 }
 

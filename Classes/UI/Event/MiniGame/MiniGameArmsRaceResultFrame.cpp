@@ -16,7 +16,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -87,8 +87,7 @@ void MiniGameArmsRaceResultFrame::_refreshButtons(E_Group group) {
         for (const auto& button : buttons->GetControls()) button->setVisible(button->getTag() == group);
     const auto refresh = [buttons](const std::string& button, bool canPay) {
         buttons->Grey(button + ".ImageBg", !canPay);
-        if (auto* price = buttons->Get<D_Label>(button + ".LabelNum"))
-            price->SetColor(canPay ? Color{255, 255, 255} : Color{255, 38, 38});
+        ShowLacking(*buttons, button + ".LabelNum", !canPay);
     };
     refresh("ButtonChange", info().items > 0);
     refresh("ButtonRandom", plays() > 0);

@@ -16,7 +16,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static MSG_RESP_AC_CARNIVAL_INFO& record() { return Player_MiniGame::m_pThis->GetCarnivalInfo(); }
 
@@ -216,7 +216,7 @@ void MiniGameCarnFrame::_refreshTop() {
     Text("#Num", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Carnival),
          Player_MiniGame::m_pThis->IsBpVip(Activity_Carnival) ? rules.Max_Energy_BP : rules.Max_Energy);
     if (std::exchange(m_hasEnergy, hasEnergy) != hasEnergy) {
-        Get<D_Label>("#Add.N")->SetColor(hasEnergy ? engine::Color{255, 255, 255} : engine::Color{255, 0, 0});
+        ShowLacking(*this, "#Add.N", !hasEnergy);
         hasEnergy ? void(_playUIEffect(Plenty, "#Add")) : _stopUIEffect("#Add");
     }
     _updateSecond(0);

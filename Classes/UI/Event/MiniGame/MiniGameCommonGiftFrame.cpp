@@ -13,8 +13,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 
-constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
-
 void MiniGameCommonGiftFrame::Show(E_ACTIVITY_TYPEID activity) {
     if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
     m_activity = activity;
@@ -91,7 +89,7 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     if (!hasPrice) return;
     const bool isCredit = gift->BuyType == BuyFor_Credits;
     button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
-    button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(), Look);
+    button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond());
 }
 
 void MiniGameCommonGiftFrame::Refresh() {

@@ -3,12 +3,11 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFree, int cost) {
     enum { Notice = 68, Free = 34556 };
-    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
     m_answer = std::move(answer);
     m_resource = resource;
     m_cost = isFree ? 0 : cost;
@@ -19,7 +18,7 @@ void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFre
     price.Get<D_ResImage>("Image")->SetResID(resource);
     price.Text("Label", "%d/%d", GetResNumByResType(resource, false), m_cost);
     if (!m_cost) price.TextId("Label", Free);
-    price.Get<D_Label>("Label")->SetColor(_canPay() ? White : Red);
+    ShowLacking(price, "Label", !_canPay());
     Tool_forceDoLayoutCenter(&price, 5);
 }
 

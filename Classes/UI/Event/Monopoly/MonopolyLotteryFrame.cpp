@@ -53,7 +53,6 @@ void MonopolyLotteryFrame::_initData() {
 
 void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
     enum { Confirm = 1, Once = 175131, TenTimes = 175133 };
-    constexpr PriceLook Prices{{254, 254, 255}, {252, 50, 47}};
     constexpr int Whole = 100;
     auto* button = Get<D_Canvas>(path);
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
@@ -61,7 +60,7 @@ void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
     button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
     button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
     button->Text("Dis.Num", "-%d%%", discount);
-    if (draws) button->Price("CanvasRes.LabelCount", priceOf(draws), held(), Prices);
+    if (draws) button->Price("CanvasRes.LabelCount", priceOf(draws), held());
     button->SetGray(draws && priceOf(draws) > held());
 }
 

@@ -18,9 +18,9 @@
 #include "Classes/UI/Event/Pandora/PandoraSuitAlertFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Slots = 5, Ash = 179;
-constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
 constexpr const char *Slot = "#A.A_%d", *Row = "#Num.A_%d", *Suit = "#K_%d", *Buttons = "#Btns";
 // The attributes in the order of their rows, by their places in HeroBonus
 constexpr std::array Attributes{0, 1, 5, 4, 3, 6, 2};
@@ -140,7 +140,7 @@ void PandoraPrayFrame::_refreshSuits() {
         box.Visible("Lv", isReached);
         box.Text("Lv", "Lv%d", suit->Suit);
         box.TextId("Name", isReached ? suit->NameId : Incomplete);
-        box.Get<D_Label>("Name")->SetColor(isReached ? White : Red);
+        ShowLacking(box, "Name", !isReached);
     }
 }
 
@@ -202,7 +202,7 @@ const T_PandoraDice* PandoraPrayFrame::_selected() const {
 // ---- what he can do with the chosen one
 
 void PandoraPrayFrame::_refreshBtns() {
-    constexpr engine::Color More{119, 236, 43}, Less{255, 0, 0};
+    constexpr engine::Color More{119, 236, 43}, Less{255, 150, 130};
     const T_PandoraDice* die = _selected();
     const bool isInWell = m_selection < 0, canPray = die && !isInWell && die->CanPray();
     ForEach(Row, 1, Attributes.size(), [&](D_Canvas& row, int) {
@@ -229,7 +229,7 @@ void PandoraPrayFrame::_refreshRes(E_PlayerResType type) {
     if (!die || m_selection < 0) return;
     const TypeResInfoBig price = die->GetPrice();
     Get<D_ResImage>("#Res.Img")->SetResInfo(&price);
-    Price("#Res.Num", price.amount, mine().GetGreedAsh(), {.tooLittle = Red});
+    Price("#Res.Num", price.amount, mine().GetGreedAsh());
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#Res"), 4);
 }
 

@@ -117,7 +117,7 @@ void PandoraPrayTipFrame::_delayPlay(D_Canvas& place, const T_PandoraDice& praye
 
 void PandoraPrayTipFrame::_judge(const T_PandoraDice& prayed, const T_PandoraDice& won, int results) {
     enum { Nothing = 0, Better = 194513, Two = 194514, TheSame = 194515, BetterHollow = 194516, Hollow = 194517 };
-    constexpr Color Gold{255, 210, 72}, White{255, 255, 255}, Red{225, 50, 50};
+    constexpr Color Gold{255, 210, 72}, White{255, 255, 255}, Red{255, 150, 130};
     const bool isHigher = won.Level > prayed.Level, isLevel = won.Level == prayed.Level;
     const auto [text, color] = results == 2              ? std::pair{int(Two), Gold}
                                : &won == &prayed         ? std::pair{int(TheSame), White}
@@ -158,7 +158,7 @@ static bool canPay(const T_PandoraDice& die) {
 void PandoraPrayTipFrame::_refreshRes(E_PlayerResType type) {
     if (!IsShow() || !m_won || int(type) != RewardTypeChangeResType(m_won->GetPrice().kind)) return;
     const TypeResInfoBig price = m_won->GetPrice();
-    Price("#Res.Num", price.amount, GetResNumByRewardType(price), {.tooLittle = {255, 38, 38}});
+    Price("#Res.Num", price.amount, GetResNumByRewardType(price));
 }
 
 void PandoraPrayTipFrame::_prayAgain() {

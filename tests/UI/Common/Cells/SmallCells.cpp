@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/D_ShopItemCanvas.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/Lacking.h"
 
 using engine::Color;
 
@@ -96,15 +97,15 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
     std::memcpy(reinterpret_cast<char*>(&shelves) + 16, goods, sizeof goods);
     CItemMgr::m_pThis->RespShopItemInfo(&shelves);
     const auto price = int(CItemMgr::GetGoodsDBInfo(PropsShop_Merit, Purse)->GetPrice());
-    const auto color = [&] { return ui.get<D_Label>("Cell.LabelNum").GetColor(); };
+    const auto isTooDear = [&] { return IsLacking(ui.get<D_Label>("Cell.LabelNum")); };
 
     my<Player_Wealth>()->SetMeritWealth(price - 1);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
     EXPECT_EQ(ui.text("LabelNum"), std::to_string(price));
-    EXPECT_EQ(color(), Color(255, 0, 0));
+    EXPECT_TRUE(isTooDear());
     my<Player_Wealth>()->SetMeritWealth(price);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
-    EXPECT_NE(color(), Color(255, 0, 0));
+    EXPECT_FALSE(isTooDear());
     ui->SetItemIndex(PropsShop_Merit, 1, All);
     EXPECT_EQ(ui.text("LabelNum"), "None left");
     for (int beyond : {-1, 2}) {
