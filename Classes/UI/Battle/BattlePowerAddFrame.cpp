@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"
@@ -47,7 +46,7 @@ void BattlePowerAddFrame::_showRank(const T_NobilityInfo* rank) {
 
 void BattlePowerAddFrame::_showPower(int power) {
     m_shownPower = power;
-    Text("InfoCanvas.PowerLabel", FormatThousandsSeparator(power, IsArial() ? ',' : ' '));
+    Text("InfoCanvas.PowerLabel", FormatThousandsSeparator(power));
 }
 
 void BattlePowerAddFrame::SetBattlePower(int gain) {

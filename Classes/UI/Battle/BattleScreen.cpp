@@ -21,6 +21,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -48,10 +49,7 @@ Hero* BattleScreen::FighterOf(int id) {
 
 // ---- the clock
 
-std::string BattleScreen::ClockText(float seconds) {
-    const int whole = int(seconds + 0.5f);
-    return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
-}
+std::string BattleScreen::ClockText(float seconds) { return FormatTimeLeft(u32(seconds + 0.5f)); }
 
 void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;

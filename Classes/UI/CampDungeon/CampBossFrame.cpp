@@ -252,7 +252,7 @@ void CampBossFrame::_updatePodium() {
         auto* avatar = place.Get<D_AvatarCanvas>("AvatarCanvas");
         place.Text("Name", isTaken ? best[n].Name() : "");
         if (!isTaken) return avatar->SetUnknow();
-        place.Text("ValueLabel", "%s%s", GetTextInfo(Damage), FormatThousandsSeparator(best[n].score, ' '));
+        place.Text("ValueLabel", "%s%s", GetTextInfo(Damage), FormatThousandsSeparator(best[n].score));
         place.Image("BossImg", Player_Camp::GetFloorSilhouette(camp()->GetBossCamp()));
         place.Text("BossLabel", "X%d", best[n].second);
         avatar->SetAvatar(best[n].head);

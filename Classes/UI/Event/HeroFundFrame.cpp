@@ -96,7 +96,7 @@ void HeroFundFrame::Refresh() {
 void HeroFundFrame::_showDiamonds() {
     constexpr int Unknown = 37055;
     const int held = GetMainPlayer()->GetDiamond();
-    Text("#TopRight.LabelCount", held < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(held, ' '));
+    Text("#TopRight.LabelCount", held < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(held));
 }
 
 // ---- the funds

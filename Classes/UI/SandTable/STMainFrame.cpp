@@ -156,7 +156,7 @@ void STMainFrame::_showEssences(bool run) {
             return int(n ? my<Player_Wealth>()->GetRedEssence() : my<Player_Wealth>()->GetBlueEssence());
         };
         const auto show = [this, label = canvas + ".Label"](int value) {
-            Text(label, FormatThousandsSeparator(value, ' '));
+            Text(label, FormatThousandsSeparator(value));
             GetControl(label)->setTag(value);
         };
         const int shown = GetControl(canvas + ".Label")->getTag();

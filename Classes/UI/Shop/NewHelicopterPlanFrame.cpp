@@ -133,7 +133,7 @@ void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
     info.Visible({{"Img", !figure}, {"Figure", figure}, {"Pw", rank}});
     info.Image("Img", rank ? rank->Icon : section.Icon);
     info.TextId("Txt", section.Text2);
-    if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might, ' '));
+    if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might));
     if (!figure) return;
     figure->PlayWithoutMap();
     figure->Play(0);

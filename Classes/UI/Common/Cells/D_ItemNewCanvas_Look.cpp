@@ -23,11 +23,11 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
 constexpr const char *EmptyBox = "ui/res/common/box_empty.png", *WhiteBox = "ui/res/common/box_white.png";
-constexpr Color White{255, 255, 255}, Red{255, 0, 0}, LightRed{255, 38, 38};
 
 // ---- what all kinds share
 
@@ -318,7 +318,7 @@ void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, runeTy
 
 void D_ItemNewCanvas::SetUnknowPet() {
     _reset();
-    Image("ImageQuality", "ui/res/HeroNew/pet_icon_01.png");
+    Image("ImageQuality", "ui/res/HeroNew/pet_none.png");
     ShowPetLevel(-1);
     Visible("ImageIcon", false);
 }
@@ -338,6 +338,16 @@ void D_ItemNewCanvas::SetNone(int count, int ownedCount) {
 
 // ---- amounts
 
+// At most four letters. What is needed rounds up, so that what is held never seems to be enough when it isn't.
+static std::string shortened(i64 amount, bool roundsUp) {
+    if (amount < 1'000) return std::to_string(amount);
+    const i64 unit = amount < 1'000'000 ? 1'000 : 1'000'000, rest = roundsUp ? unit - 1 : 0;
+    const char* letter = unit == 1'000 ? "K" : "M";
+    const i64 tenths = (amount * 10 + rest) / unit;
+    return tenths < 100 && tenths % 10 ? FormatText("%d.%d%s", {tenths / 10, tenths % 10, letter})
+                                       : FormatText("%d%s", {(amount + rest) / unit, letter});
+}
+
 void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     if (m_itemData.kind == ItemCell_Holy) return;  // the label has the relic's level
     m_itemData.count = count;
@@ -352,7 +362,7 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     if (isShort && split)
         _drawShortage();
     else if (isShort)
-        Text("LabelNum", "%s/%s", FormatNumUnit(ownedCount), FormatNumUnit(count));
+        Text("LabelNum", "%s/%s", shortened(ownedCount, false), shortened(count, true));
     else if (count >= 0)
         Text("LabelNum", "%d", count);
     SetGray(count == 0);
@@ -362,8 +372,8 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
 void D_ItemNewCanvas::_drawShortage() {
     auto *needed = Get<D_Label>("LabelNum"), *owned = Get<D_Label>("LabelNum2");
     if (!needed || !owned) return;
-    needed->SetText("/" + FormatNumUnit(m_itemData.count), true);
-    owned->SetText(FormatNumUnit(m_itemData.ownedCount), true);
+    needed->SetText("/" + shortened(m_itemData.count, true), true);
+    owned->SetText(shortened(m_itemData.ownedCount, false), true);
     const float margin = 3 * D_UI::m_pThis->GetFixedScale(), right = _width() - margin;
     const float text = needed->getFontContentSize().width + owned->getFontContentSize().width;
     const float scale = std::min(1.f, (right - margin) / text);
@@ -375,7 +385,7 @@ void D_ItemNewCanvas::_drawShortage() {
 
 void D_ItemNewCanvas::SetLabelNum(int held, int needed) {
     SetBottomLabel(FormatText("%d/%d", {held, needed}).c_str());
-    if (auto* label = dynamic_cast<D_Label*>(GetControl("LabelNum"))) label->SetColor(held ? White : Red);
+    if (auto* label = dynamic_cast<D_Label*>(GetControl("LabelNum"))) ShowLacking(*label, !held);
 }
 
 void D_ItemNewCanvas::SetBottomLabel(const char* text) {
@@ -502,7 +512,7 @@ void D_ItemNewCanvas::_updateCountDown(float) {
     constexpr i64 Day = 86400;
     auto* label = static_cast<D_Label*>(GetControl("LabelCD"));
     const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - ServerNow();
-    label->SetColor(left > Day ? White : LightRed);
+    ShowLacking(*label, left <= Day);
     if (left > 0) return label->SetText(FormatTimeWith2Unit(u32(left), false));
     label->SetTextId(Expired);
     unschedule({this, &D_ItemNewCanvas::_updateCountDown});

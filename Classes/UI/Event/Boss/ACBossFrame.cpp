@@ -23,7 +23,6 @@
 #include "Classes/UI/Event/Boss/FloatLandInfoPopFrameTwo.h"
 #include "engine/Action.h"
 #include "map/INode.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 using namespace engine;
@@ -33,7 +32,7 @@ constexpr const char *AttackButton = "CanvasUse", *Pool = "CanvasReward", *Jackp
                      *PoolNumber = "BoxBottom.DiamNum", *Item = "CanvasHistory.Item%d";
 constexpr int NoPotions = 1943;
 
-static std::string spaced(int number) { return FormatThousandsSeparator(number, ' '); }
+static std::string spaced(int number) { return FormatThousandsSeparator(number); }
 
 void ACBossFrame::Show(MSG_RESP_AC_TAG_BOSS_INFO* info) {
     if (!info || !info->seconds) return;

@@ -29,7 +29,7 @@ void FloatLandInfoPopFrame::_initData() {
     SetTitle(GetTextInfo(WhatThereIs));
     TextId("MainCanvas.TipLabel", YouCanWinThis);
     Visible("MainCanvas.Banner", _hasPool());
-    Text("MainCanvas.Banner.DiamNum", FormatThousandsSeparator(m_pool, ' '));
+    Text("MainCanvas.Banner.DiamNum", FormatThousandsSeparator(m_pool));
     std::vector<TypeResInfoBig> shown;
     std::ranges::copy_if(m_rewards, std::back_inserter(shown), [](const TypeResInfoBig& reward) {
         return (reward.kind >= 1 && reward.kind <= LastKind) || reward.kind == Equipment;

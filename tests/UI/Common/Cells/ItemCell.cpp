@@ -8,6 +8,7 @@
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -52,8 +53,8 @@ TEST(ItemCell, ShowsAmounts) {
     } const cases[] = {
         {5, 8, true, "5", "", false},          {10, 3, true, "/10", "3", false},
         {10, 3, false, "3/10", "", false},     {0, -1, true, "0", "", true},
-        {-1, -1, true, "", "", false},         {25000, 1200, false, "1200/25.0K", "", false},
-        {12345, -1, true, "12345", "", false},
+        {-1, -1, true, "", "", false},         {25000, 1200, false, "1.2K/25K", "", false},
+        {12345, -1, true, "12345", "", false}, {2001, 2000, true, "/2.1K", "2K", false},
     };
     for (const auto& [count, owned, split, needed, held, grey] : cases) {
         ui->SetItem(1);
@@ -243,10 +244,10 @@ TEST(ItemCell, CountsDownUntilTheItemExpires) {
     ui->SetItem(Candle);
     ui->ShowCountDown();
     EXPECT_EQ(ui.text("LabelCD"), "1d00h");
-    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), Color(255, 255, 255));
+    EXPECT_FALSE(IsLacking(ui.get<D_Label>("Cell.LabelCD")));
     player->SetServerTimeLong(Expiry - 86400);
     ui.frames(20);
-    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), Color(255, 38, 38)) << "the last day";
+    EXPECT_TRUE(IsLacking(ui.get<D_Label>("Cell.LabelCD"))) << "the last day";
     player->SetServerTimeLong(Expiry);
     ui.frames(20);
     EXPECT_EQ(ui.text("LabelCD"), "Expired");
