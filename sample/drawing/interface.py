@@ -35,7 +35,7 @@ def window():
 
 def panel():
     s = blank(64, 64)
-    s.rect(1, 1, 62, 62, 11, '#fff8e8', opacity=0.72)
+    s.rect(1, 1, 62, 62, 11, '#fff8e8')
     s.rect(1.5, 1.5, 61, 61, 10.5, stroke='#c39d66', stroke_width=2)
     s.path('M10 4.5 H54', stroke='#a9814c', stroke_width=2, stroke_linecap='round', opacity=0.3)
     return s

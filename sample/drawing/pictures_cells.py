@@ -20,6 +20,14 @@ def pet_frame(color, grand=False):
     return s
 
 
+def no_pet():
+    """For whoever has none."""
+    s = pet_frame('#7fb7d8', False)
+    with s.group(transform='translate(22 20) scale(0.54)', opacity=0.6):
+        i.paw(s, '#eef6fb')
+    return s
+
+
 def flag(color, number):
     s = Picture(96, 96)
     cloth = 'M18 8 H78 V70 L48 90 L18 70 Z'
@@ -59,6 +67,7 @@ icons('icon/Posy', 72, {'%d' % n: (i.rune, color, n % 3) for n, color in enumera
 icons('ui/res/HeroNew', 40, {'star': (star_shape, 48, 50, 44, TEAL)})
 for number, (color, grand) in enumerate((('#7fb7d8', False), ('#b08fd8', False), ('#7fb7d8', True), ('#b08fd8', True))):
     add('ui/res/HeroNew', {'pet_icon_0%d' % (number + 1): lambda c=color, g=grand: pet_frame(c, g)})
+add('ui/res/HeroNew', {'pet_none': no_pet})
 for name in SOLDIERS:
     add('ui/res/soldiernew', {name + '_s': lambda n=name: portrait(n, 96)})
 icons('ui/res/Pet', 88, {'b_egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'))})

@@ -68,7 +68,8 @@ def horn(s):
 def letters(s):
     s.circle(48, 48, 40, s.gradient(light(BLUE, 0.3), BLUE), stroke=outline(BLUE), stroke_width=3)
     s.text(32, 58, 'A', 34, fill='#ffffff')
-    s.text(64, 66, '文', 30, font='Noto Sans CJK JP', fill='#ffffff')
+    s.path('M54 46 H76 M65 40 V46 M57 51 Q63 64 76 70 M73 51 Q67 64 54 70', stroke='#ffffff', stroke_width=4,
+           stroke_linecap='round')  # a letter of another script
 
 
 def barred(s):

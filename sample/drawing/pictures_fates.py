@@ -3,6 +3,8 @@ import math
 
 import icons as i
 import interface as f
+from creatures import Creature, creature
+from figures import Figure
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, WALNUT
 from kit import Picture, dark, light, mix, outline
@@ -59,67 +61,31 @@ icons('ui/res/HeroNew', 110, {'m_b01': (i.chest, '#8a6a4a', True)})
 CAMPS = {1: (BLUE, i.shield), 2: (RED, i.swords), 3: (GREEN, i.bow), 4: (PURPLE, i.eye), 5: (GOLD, i.lamp)}
 
 
-def eyes(s, y, color, gap=16):
-    for x in (-gap, gap):
-        s.ellipse(150 + x, y, 8, 5.5, '#fffbe0', stroke=outline(color), stroke_width=2)
-        s.circle(150 + x, y, 2.8, dark(color, 0.7))
+def beast(ears, horns='', long=1.0, mane=False, **more):
+    """A creature of the camp's colour, in a picture of 300 x 320."""
+
+    def draw(s, color):
+        s = s.as_(Figure).pose(24, 'stand', 0, (0, 0), 1)
+        creature(Creature(color, light(color, 0.65), ears=ears, horns=horns, long=long, **more))(s)
+        x, y, radius = s.face
+        for n in range(12 * mane):
+            a = 2 * math.pi * n / 12
+            s.later(9, s.solid, 'circle', mix(color, RED, 0.35), x + radius * 1.1 * math.cos(a), y + radius * 1.1 * math.sin(a), radius * 0.42)
+        left, top, right, bottom = s.extent
+        s.size = 280 / max(right - left, bottom - top)
+        s.origin = 150 - (left + right) / 2 * s.size, 160 - (top + bottom) / 2 * s.size
+        s.finish()
+
+    return draw
 
 
-def otter(s, c):
-    s.solid('path', c, 'M92 300 C70 200 96 150 110 112 C96 96 104 74 122 84 C140 72 160 72 178 84 C196 74 204 96 190 112 C204 150 230 200 208 300 Z')
-    s.path('M122 300 C112 220 124 170 150 150 C176 170 188 220 178 300 Z', light(c, 0.55), opacity=0.7)
-    eyes(s, 112, c)
-    s.ellipse(150, 130, 9, 6.5, dark(c, 0.6))
-    for side in (-1, 1):
-        for n in range(3):
-            s.line([(150 + side * 14, 132 + n * 4), (150 + side * 44, 126 + n * 9)], light(c, 0.8), 1.6)
-
-
-def ram(s, c):
-    s.solid('path', c, 'M88 300 C80 210 100 160 120 130 C112 90 188 90 180 130 C200 160 220 210 212 300 Z')
-    for side in (-1, 1):
-        s.path('M%d 104 C%d 70 %d 90 %d 128 C%d 152 %d 148 %d 128' % (150 + side * 24, 150 + side * 78, 150 + side * 92, 150 + side * 76, 150 + side * 62, 150 + side * 42, 150 + side * 48), stroke=outline(HONEY), stroke_width=19, stroke_linecap='round')
-        s.path('M%d 104 C%d 70 %d 90 %d 128 C%d 152 %d 148 %d 128' % (150 + side * 24, 150 + side * 78, 150 + side * 92, 150 + side * 76, 150 + side * 62, 150 + side * 42, 150 + side * 48), stroke=HONEY, stroke_width=13, stroke_linecap='round')
-    eyes(s, 128, c)
-    s.path('M138 154 Q150 168 162 154 L156 146 H144 Z', dark(c, 0.6))
-
-
-def stag(s, c):
-    for side in (-1, 1):
-        s.line([(150 + side * 16, 96), (150 + side * 40, 58), (150 + side * 34, 22)], outline(HONEY), 11)
-        s.line([(150 + side * 40, 58), (150 + side * 70, 38)], outline(HONEY), 10)
-        s.line([(150 + side * 16, 96), (150 + side * 40, 58), (150 + side * 34, 22)], HONEY, 6)
-        s.line([(150 + side * 40, 58), (150 + side * 70, 38)], HONEY, 5)
-        s.solid('path', c, 'M%d 108 Q%d 92 %d 104 Q%d 124 %d 122 Z' % (150 + side * 26, 150 + side * 62, 150 + side * 74, 150 + side * 50, 150 + side * 28))
-    s.solid('path', c, 'M92 300 C90 230 112 200 124 170 C110 110 126 92 150 92 C174 92 190 110 176 170 C188 200 210 230 208 300 Z')
-    eyes(s, 122, c, 15)
-    s.ellipse(150, 160, 10, 7, dark(c, 0.6))
-
-
-def owl(s, c):
-    s.solid('path', c, 'M80 300 C64 190 78 110 96 70 L122 92 Q150 82 178 92 L204 70 C222 110 236 190 220 300 Z')
-    for x in (-26, 26):
-        s.circle(150 + x, 126, 27, light(c, 0.6), stroke=outline(c), stroke_width=3)
-        s.circle(150 + x, 126, 14, '#ffe9a0', stroke=outline(HONEY), stroke_width=2)
-        s.circle(150 + x, 126, 7, dark(c, 0.8))
-    s.solid('path', HONEY, 'M142 140 H158 L150 160 Z')
-    for y in range(190, 290, 26):
-        for x in range(100, 210, 24):
-            s.path('M%d %d q10 12 20 0' % (x, y), stroke=light(c, 0.5), stroke_width=3, opacity=0.7)
-
-
-def lion(s, c):
-    for n in range(14):
-        a = 2 * math.pi * n / 14
-        s.circle(150 + 58 * math.cos(a), 122 + 58 * math.sin(a), 23, mix(c, RED, 0.35), stroke=outline(c), stroke_width=2)
-    s.solid('path', c, 'M96 300 C94 230 108 196 118 172 H182 C192 196 206 230 204 300 Z')
-    s.solid('circle', light(c, 0.2), 150, 122, 52)
-    eyes(s, 114, c, 19)
-    s.path('M140 132 H160 L150 144 Z', dark(c, 0.6))
-    s.path('M150 144 Q140 158 130 150 M150 144 Q160 158 170 150', stroke=dark(c, 0.6), stroke_width=3, stroke_linecap='round')
-
-
-BEASTS = {1: otter, 2: ram, 3: stag, 4: owl, 5: lion}
+BEASTS = {
+    1: beast('round', tail='long', long=0.6, marks='scarf'),
+    2: beast('side', horns='curled', tail='short', body='wool', marks='face'),
+    3: beast('side', horns='antlers', tail='short', long=1.5, marks='candles'),
+    4: beast('tuft', tail='', wings='folded', body='bird', beak='#e0a63c'),
+    5: beast('round', tail='long', mane=True)
+}
 
 
 def protector(number, size=420):
@@ -241,7 +207,8 @@ def hand(color, wings):
                 s.solid('path', '#fff6e4', 'M%d 130 q%d %d %d %d q%d 20 %d 34 Z' % (130 + side * 26, side * 50, -60 + n * 16, side * 88, -34 + n * 26, side * -30, side * -84))
             else:
                 s.solid('path', dark(color, 0.35), 'M%d %d L%d %d L%d %d Z' % (130 + side * 24, 96 + n * 20, 130 + side * (112 - n * 14), 60 + n * 40, 130 + side * 30, 122 + n * 20))
-    s.solid('path', color, 'M92 214 C84 170 86 130 92 108 q8 -10 14 0 V76 q9 -12 18 0 V62 q10 -12 19 0 V80 q9 -12 17 0 V112 C176 104 184 112 178 128 C172 160 166 190 160 214 Z', width=3)
+    s.solid('path', color, 'M92 214 C84 170 86 130 92 90 q8 -10 14 0 V80 q9 -12 18 0 V76 q10 -12 19 0 V82 q9 -12 17 0 V122 C176 112 184 120 178 134 C172 160 166 190 160 214 Z', width=3)
+    s.path('M106 92 V126 M124 88 V124 M143 92 V126', stroke=outline(color), stroke_width=2.4, stroke_linecap='round')
     i.star_shape(s, 128, 158, 24, GOLD if wings else '#ff7a4a', 2.6)
     return s
 

@@ -169,10 +169,11 @@ def page_of_rules(number):
     s = blank(520, 240)
     s.rect(4, 4, 512, 232, 14, PAPER, stroke=outline('#c9a56a'), stroke_width=4)
     if number == 1:
-        for n, suit in enumerate((1, 1, 2, 3, 4)):
+        for n, (suit, value) in enumerate(((1, 5), (3, 5), (2, 2), (4, 8), (1, 9))):  # a pair is two equal numbers
             draw, color = SUITS[suit]
             s.rect(50 + 86 * n, 46 - 16 * (n < 2), 74, 104, 10, '#ffffff', stroke=outline(color), stroke_width=4)
-            put(s, draw, 87 + 86 * n, 100 - 16 * (n < 2), 50, color)
+            s.text(66 + 86 * n, 72 - 16 * (n < 2), str(value), 24, fill=color)
+            put(s, draw, 90 + 86 * n, 106 - 16 * (n < 2), 46, color)
         s.text(260, 212, '10 x 2', 34, fill=RED)
     elif number == 2:
         put(s, i.helmet, 120, 120, 130)
