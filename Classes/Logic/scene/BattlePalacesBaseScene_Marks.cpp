@@ -161,8 +161,9 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
     if (!m_layers[0]) return;
     Node* mark = _mark(Mark_Guard, floor, Layer_Knights);
     add(mark, isEnemy ? "qishi0120.png" : "qishi1120.png", {0, 30}, 0.8f);
-    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, 125}, 0.8f);
-    write(mark, name, 24, {0, 125});
+    const float y = m_signs.contains(floor) ? 240 : 125;  // above a town's own names
+    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, y}, 0.7f);
+    write(mark, name, 20, {0, y});
 }
 
 // ---- what happens there

@@ -53,16 +53,17 @@ D_Canvas* Bubble::ShowIcon(INode* node, const Icon& icon, const std::string& pic
 }
 
 D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {
-    auto* tip = autorelease(new D_Canvas(scaled(width), scaled(55)));
+    auto* tip = autorelease(new D_Canvas(scaled(width * 1.6f), scaled(88)));
     auto* background = autorelease(new D_Image(tip->_width(), tip->_height()));
     background->SetSizeMode(Size_Stretch);
     background->SetImage("ui/res/tip_full.png.pvr.ccz");
     tip->Append(background, "ImgBkg");
-    auto* label = autorelease(new D_Label(scaled(width == 75 ? 55 : width), scaled(55)));
+    auto* label = autorelease(new D_Label(scaled(width * 1.4f), scaled(72)));
     label->SetBmpFont("font_1.fnt", false);
-    label->SetFontSize(16 * NodeScale::base);
+    label->SetFontSize(30 * NodeScale::base);
+    label->SetWidthLimit(true);
     label->SetTextId(textId);
-    label->setPosition((tip->_width() - label->_width()) / 2, scaled(5));
+    label->setPosition((tip->_width() - label->_width()) / 2, scaled(14));
     label->setZ(PictureZ);
     tip->Append(label, "LabelFull");
     node->AddTip(tip);

@@ -180,7 +180,8 @@ void SelfScene::UpdateCityCenterTip() {
     const Building* center = GetMainPlayer()->GetCityCenter();
     INode* node = signedNode(center);
     if (!node) return;
-    const bool hasReward = Player_Achievements::m_pThis->GetAchievementsGainNum() && !center->freeFinish;
+    const bool hasReward =
+        Player_Achievements::m_pThis->GetAchievementsGainNum() && center->idle && !center->freeFinish;
     Bubble::ShowIcon(node, {Bubble_Achievements, {76, 76}, 32, {this, &SelfScene::_onImgCityCenterEventClick}},
                      hasReward ? "ui/res/main/flag.png" : "", center->id);
 }

@@ -23,15 +23,13 @@ void ConsortiaBattleRankFrame::_initData() {
     Listen(ConsortiaBattleChanged, &ConsortiaBattleRankFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleRankFrame::_take);
     m_alliance = battle()->GetOwnAlliance();
-    Visible({{"#CanvasRight", false}, {"#CanvasEmpty", false}});
+    Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}});
     battle()->MyRequestConsortiaBattleInfo();
     _refresh();
     if (battle()->IsConsortiaBattleStart())
         _ask(OwnPage);
     else if (const auto* page = battle()->GetSelfLastSeasonRankInfo())
         _take(page);
-    else
-        Visible("#CanvasEmpty");
 }
 
 void ConsortiaBattleRankFrame::_refresh() {

@@ -70,6 +70,9 @@ bool ConsortiaPetListFrame::_canHelpAny() const { return std::ranges::any_of(m_e
 void ConsortiaPetListFrame::_refreshOwn() {
     D_Canvas& own = *Get<D_Canvas>(Own);
     _fillHelps(own, m_own);
+    for (const char* part : {"Egg", "TimeLeftTitle", "TimeLeft", "ProCreate", "PowerLabel"})
+        own.Visible(part, isHatching());
+    own.Visible("Nothing", !isHatching());
     const bool canAsk = my<Player_Consortia>()->IsInAlliance() && !nest().isHelpAsked && isHatching();
     own.Grey("HelpCanvs.BkgImg", !canAsk);
 }

@@ -110,7 +110,7 @@ void ConsortiaResearchFrame::RespDomainBuffUpgrade(int buff) {
 
 void ConsortiaResearchFrame::_fillOwned(D_Canvas& cell, int id) {
     const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
-    cell.Visible({{"IconImg", buff}, {"ImgCancel", buff}});
+    cell.Visible({{"IconImg", buff}, {"ImgCancel", buff}, {"LabelNone", !buff}});
     const int left = int(my<Player_Domain>()->GetDomainBuffSurplusTime(id));
     cell.Text("LabelTime", left > 0 ? FormateTimeTrim(left, 3) : "");
     if (!buff) return;
@@ -136,8 +136,7 @@ void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
     cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
     cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
     cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
-    cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth(),
-               {.enough = {93, 58, 29}, .tooLittle = {200, 60, 40}});
+    cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth());
     cell.Click("InfoImg", [this, id = buff->ID] {
         m_selected = id;
         _showPage(Page_Buff);

@@ -14,6 +14,8 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 
+constexpr int NeedsLevel = 115129;
+
 static int wealth() { return my<Player_Wealth>()->GetConsortiaWealth(); }
 static int points() { return my<Player_Wealth>()->GetGuildIntegral(); }
 static int boughtToday(const T_Consortia_Good_Info& goods) {
@@ -27,7 +29,6 @@ static bool isLocked(const T_Consortia_Good_Info& goods) {
 }
 
 static bool refuseLocked(const T_Consortia_Good_Info& goods) {
-    constexpr int NeedsLevel = 115129;
     if (!isLocked(goods)) return false;
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {goods.Building}));
     return true;
@@ -95,6 +96,8 @@ void ConsortiaShopFrame::_confirmSelectItem() {
     panel.Text("LimitBuyLabel", "%d/%d", bought, m_selected->limited);
     panel.Price("SellLabel", m_selected->UnitPrice, wealth());
     panel.Price("SellLabel1", m_selected->UnitPrice1, points());
+    panel.Visible("LockLabel", isLocked(*m_selected));
+    panel.TextId("LockLabel", NeedsLevel, m_selected->Building);
     panel.Visible("ViewCanvs", item.GiftId && CItemMgr::GetGiftInfo(item.GiftId));
     const bool hasRoom = held + bought * m_selected->Item.count < item.StackNum;
     panel.Grey("SellCanvas.BgImage", isLocked(*m_selected) || bought >= m_selected->limited || !hasRoom);

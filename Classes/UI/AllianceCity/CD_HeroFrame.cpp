@@ -231,6 +231,10 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
                   {"AttrCanvs", !showsSkill},
                   {"ChangeCanvs.SkillCanvs.Select", showsSkill},
                   {"ChangeCanvs.AttrCanvs.Select", !showsSkill}});
+    if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
+        base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
+        base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
+    }
     showsSkill ? _showSkill() : _showAttributes();
 }
 
@@ -239,8 +243,6 @@ void CD_HeroFrame::_showSkill() {
     _showProgress(base, "SkillInfoCanvs.ProgressExp", "SkillInfoCanvs.ExpNumLabel", _getHeroSkillExp());
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(_hero()->GetSkillId());
     if (!skill) return;
-    base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
-    base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
     base.TextId("SkillInfoCanvs.NameLabel", skill->NameId);
     ScrollText(std::string(Base) + ".SkillInfoCanvs.CommentLabel", GetTextInfo(skill->TextId));
 }

@@ -11,6 +11,8 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
+constexpr int NeedsLevel = 115129;
+
 static bool isLocked(const T_Consortia_Good_Info* goods) {
     return goods->Building > my<Player_Consortia>()->GetGuildShopLevel();
 }
@@ -65,6 +67,10 @@ void BagAllianceShopFrame::_showGoods() {
     if (!IsShow()) return;
     m_goods.HighlightItemCell(-1);
     m_goods.BindItemDatas(goodsOf(m_types.Get()));
+    const std::vector<Goods>& goods = m_goods.GetItems();
+    const bool areLocked = !goods.empty() && isLocked(goods.front());  // the others come first
+    Visible("#LockLabel", areLocked);
+    if (areLocked) TextId("#LockLabel", NeedsLevel, goods.front()->Building);
     m_types.ShowCount(m_goods.GetItems().size());
 }
 
@@ -81,7 +87,7 @@ void BagAllianceShopFrame::_fillGoods(D_Canvas& cell, Goods goods) {
 }
 
 bool BagAllianceShopFrame::_clickGoods(Goods goods) {
-    constexpr int NeedsLevel = 115129, NoneLeftToday = 10305;
+    constexpr int NoneLeftToday = 10305;
     if (!CItemMgr::GetItemDBInfo(goods->Item.id)) return true;
     if (isLocked(goods)) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {goods->Building}));

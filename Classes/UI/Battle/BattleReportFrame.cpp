@@ -301,7 +301,8 @@ void BattleReportFrame::RefreshPlunderCoinNum() {
 // ---- texts
 
 void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
-    constexpr int Conquered = 31225, Robbed = 31226, LeagueWon = 44212, FirstWon = 45263;
+    constexpr int Conquered = 31225, Robbed = 31226, LeagueWon = 44212, FirstWon = 45263, FirstLost = 990385,
+                  RoadIsOpen = 990380, TryAgain = 990386;
     if (now == State_AllianceBoss) return _showBossResult(result);
     if (m_title.empty()) return;
     const auto show = [this](bool title, bool damage) {
@@ -310,15 +311,18 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
     };
     if (BattleStates::IsDungen(now)) {
         const i64 dungen = GetDungePlayer()->GetUserId();
-        Visible(_title("LabelResult"), !dungen && m_won);
+        Visible(_title("LabelResult"), !dungen);
         show(m_won && dungen, !m_won && dungen && !GetDungePlayer()->IsChallengeDungen());
         Visible(_title("LabelContent"), m_won && dungen);
         TextId(_title("LabelTitle"), Conquered);
         Text(_title("LabelContent"), GetDungePlayer()->GetName());
         Text(_title("LabelDamage"), "%d%%", percent);
         if (!dungen) {
-            Visible({{"CanvasCenter", m_won}, {"CanvasCenter.CanvasRes", false}, {"CanvasCenter.CanvasFirst", true}});
-            TextId(_title("LabelResult"), FirstWon);
+            Visible({{"CanvasCenter.CanvasRes", false},
+                     {"CanvasCenter.CanvasFirst", true},
+                     {"CanvasCenter.CanvasFirst.Cup", m_won}});
+            TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
+            TextId("CanvasCenter.CanvasFirst.Text", m_won ? RoadIsOpen : TryAgain);
         }
         return;
     }

@@ -58,7 +58,6 @@ void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
 // ---- the list
 
 void BuildUpgradeFrame::ReflashBuildSkin() {
-    constexpr int Used = 34797, Owned = 34793, NotOwned = 9610;
     if (!IsShow() || !m_info || m_upgrade) return;
     if (m_skins.empty()) m_skins = StaticDB::GetBuildSkinInfoByBuildId(m_info->Id);
     auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
@@ -73,7 +72,9 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
             if (list->IsClicked()) _buildSkinSel(id);
         });
         cell->Grey("ImgBg", !isOwned);
-        cell->TextId("Label", m_building && _isUsed(skin) ? Used : isOwned ? Owned : NotOwned);
+        const bool isUsed = m_building && _isUsed(skin);
+        cell->Visible("ImgState", isUsed || !isOwned);
+        cell->Image("ImgState", isUsed ? "ui/res/common/check.png" : "ui/res/profile/lock.png");
         ShowNode(cell->GetControl("CanvasBuild"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
                  0.25f);
     }

@@ -72,12 +72,13 @@ void AlertSimpleChipExchangeFrame::_offer(u32 room, u32 held, u32 price, const c
     const u32 affordable = price ? held / price : 0;
     if (m_picker) m_picker->SetPicker(std::min(room, affordable), 1, 1);
     if (D_Control* label = Get("#Label")) label->GetCanvas()->Image("CanvasImage.Image", picture);
-    _showPrice(1);
+    _showPrice(m_picker ? int(m_picker->GetValue()) : 1);
 }
 
 void AlertSimpleChipExchangeFrame::_showPrice(int count) {
     Text("#Label", "%d", count * i64(m_price));
     if (D_Control* label = Get("#Label")) CentreRow(label->GetCanvas(), 0);
+    Enable("CanvasMain.Button", count > 0);
 }
 
 void AlertSimpleChipExchangeFrame::_exchange() {

@@ -14,7 +14,7 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 
@@ -137,7 +137,6 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
 }
 
 void MultiBattleFrame::_refreshLineUp() {
-    constexpr engine::Color Full{255, 255, 255}, TooFew{255, 0, 0};
     std::vector<Hero*> heroes = GetHeroes();
     std::ranges::sort(heroes, SortHero);
     Get<D_Canvas>("#SelectedListBox")->ForEach("HeroCanvs_%d", 1, int(Fighters), [&](D_Canvas& cell, int n) {
@@ -149,8 +148,8 @@ void MultiBattleFrame::_refreshLineUp() {
         head->ShowTalent(true);
         cell.Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
     });
-    Text("#HeroLabel", "%d", heroes.size());
-    Get<D_Label>("#HeroLabel")->SetColor(HasLineUp() ? Full : TooFew);
+    Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
+    ShowLacking(*this, "#HeroLabel", !HasLineUp());
     Text("#LabelPowerNum", "%d", GetPower());
     BattleScreen::ShowProtectorOf(*this, heroes);
 }

@@ -164,10 +164,11 @@ void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
 // ---- offers that take heroes
 
 static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods, bool isReward) {
+    place.setVisible(!goods.empty());
     place.Visible({{"HeroCanvs", false}, {"ItemCanvas", true}});
     place.ForEach("ItemCanvas.Item_%d", 1, 4, [&](D_Canvas& slot, int n) {
         const bool isUsed = size_t(n) <= goods.size();
-        slot.Visible({{"Image", !isUsed}, {"ItemNewCanvas", isUsed}});
+        slot.setVisible(isUsed);
         if (auto* cell = isUsed ? slot.Get<D_ItemNewCanvas>("ItemNewCanvas") : nullptr)
             cell->SetTypeResInfoBig(goods[n - 1], true, 0, !isReward);
     });

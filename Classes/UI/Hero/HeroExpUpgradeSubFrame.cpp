@@ -85,6 +85,7 @@ void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
     m_places.clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
+    if (GetControl("#CanvasEmpty")) Visible("#CanvasEmpty", m_foods.empty());
     _refreshChosen();
 }
 

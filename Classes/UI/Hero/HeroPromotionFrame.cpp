@@ -9,7 +9,7 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/PromotionCost.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Main = "HeroPromotionCanvs", *Button = "InfoCanvs.TermCanvs.UpgradeCanvs",
                      *Picture = "InfoCanvs.HeroCanvs.HeroImg";
@@ -87,13 +87,14 @@ void HeroPromotionFrame::_refreshPromotion() {
 }
 
 void HeroPromotionFrame::_fillCosts() {
-    constexpr engine::Color Enough{255, 255, 0}, TooLittle{255, 0, 0};
-    constexpr const char* Labels[] = {"MoneyLabel", "HonorLabel", "StarLabel"};
+    constexpr const char* Kinds[] = {"Money", "Honor", "Star"};
     const auto costs = PromotionCosts(*m_hero->info);
     auto* main = Get<D_Canvas>(Main);
     for (size_t i = 0; i < costs.size(); ++i) {
-        const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {Labels[i]});
-        main->Text(path, "%d", costs[i].amount);
-        main->Get<D_Label>(path)->SetColor(CanPay(costs[i]) ? Enough : TooLittle);
+        const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {Kinds[i]});
+        main->Visible(path + "Img", costs[i].amount > 0);
+        main->Visible(path + "Label", costs[i].amount > 0);
+        main->Text(path + "Label", "%d", costs[i].amount);
+        ShowLacking(*main, path + "Label", !CanPay(costs[i]));
     }
 }

@@ -1,4 +1,5 @@
 // What fires buy for the defence, and whom the alliance can rob.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
@@ -19,13 +20,13 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->GetInfo(); }
 
 // ---- buildings
 
 void HolyFireFrame::_refershTab_3() {
-    constexpr engine::Color Enough{255, 255, 255}, TooFew{250, 67, 25};
     auto* list = Get<D_ListBox>("Tab_3.List");
     list->RemoveAll();
     Text("Tab_3.BottomCanvas.FireNumLabel", "%d", u32(info().flames));
@@ -43,11 +44,10 @@ void HolyFireFrame::_refershTab_3() {
         ShowNode(card->GetControl("item_canvas.ImgBuild"),
                  ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.9f);
         card->Grey("item_canvas.ImgBuild", !isPaid);
-        card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
-        card->TextId("NameLabel", int(building->NameId));
+        card->Text("item_canvas.NumLabel", "x%d", offer.BuildNum);
+        card->Text("NameLabel", "%s Lv.%d", GetTextInfo(building->NameId), int(offer.BuildLevel));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
-        for (const char* label : {"NameLabel", "FireNumLabel"})
-            card->Get<D_Label>(label)->SetColor(isPaid ? Enough : TooFew);
+        for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid);
         card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);
         card->Get<D_Label>("MsgLabel")->CreateScrollLabel("ScrollLabComment", card);
         card->TextId("MsgLabel", int(building->TextId));

@@ -67,6 +67,6 @@ ManualEntriesFrame::Story ManualTalentRunesListFrame::_tell(int id, int level) {
     if (!skill) return {};
     return {.name = GetTextInfo(skill->NameId),
             .about = GetTextInfo(int(skill->TextId)),
-            .more = GetTextInfo(row->TalentTips),
+            .more = row->TalentTips == int(skill->TextId) ? "" : GetTextInfo(row->TalentTips),
             .level = skill->Lvl};
 }

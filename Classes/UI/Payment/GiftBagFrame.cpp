@@ -19,7 +19,6 @@
 #include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
-#include "uitoolkit/D_Label.h"
 
 using engine::Color;
 
@@ -145,7 +144,7 @@ std::vector<GiftBagFrame::Tab> GiftBagFrame::_collectTabs() const {
 static std::string nameOf(int tab) {
     switch (tab) {
         case GiftTab_CashShop:
-            return GetTextInfo(1677);
+            return GetTextInfo(911003);
         case GiftTab_DiamondShop:
             return GetTextInfo(160275);
         case GiftTab_Fund:

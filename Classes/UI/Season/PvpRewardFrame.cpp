@@ -1,6 +1,5 @@
 #include "Classes/UI/Season/PvpRewardFrame.h"
 
-#include "uitoolkit/D_Label.h"
 
 constexpr std::pair<int, int> Kinds[] = {  // and their names
     {PvpReward_Finals, 174062},
@@ -51,8 +50,7 @@ void PvpRewardFrame::_show() {
     int n = 0;
     for (const auto& [kind, name] : Kinds) {
         auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));
-        tab->Image("Img", kind == m_kind ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
-        tab->Get<D_Label>("Label")->SetColor(kind == m_kind ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
+        tab->Image("Img", kind == m_kind ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
     }
     TextId("Main.Tip", m_kind == PvpReward_Places ? PlacesTip : Tip + m_kind);
     const auto found = m_session->rewards.find(m_kind);

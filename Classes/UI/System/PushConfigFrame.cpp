@@ -29,7 +29,7 @@ void PushConfigFrame::_initData() {
 }
 
 static void showState(D_Canvas& button, bool isOn) {
-    constexpr int On = 36155, Off = 1707;
+    constexpr int On = 34076, Off = 34088;
     button.Image("BtnBg", isOn ? "ui/res/button/btn_196_77.png" : "ui/res/button/btn_196_77_b.png");
     button.TextId("BtnLab", isOn ? On : Off);
     button.Get<D_Label>("BtnLab")->SetColor(isOn ? engine::Color{255, 255, 255} : engine::Color{180, 180, 180});

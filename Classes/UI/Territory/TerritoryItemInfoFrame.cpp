@@ -6,6 +6,8 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 void TerritoryItemInfoFrame::_initUI() {
     AlertSimpleFrame::_initUI();
@@ -16,15 +18,17 @@ void TerritoryItemInfoFrame::_initUI() {
 }
 
 void TerritoryItemInfoFrame::_initData() {
-    constexpr int Title = 36108, IconButton = 2;
+    constexpr int Title = 36108, About = 959722, IconButton = 2;
     AlertSimpleFrame::_initData();
     SetTitle(Title);
-    m_count = 1;
     const u32 used = ConsortiaTerritoryMgr::m_pThis->GetEntered().revivals;
+    m_count = used ? 1 : 0;
+    SetContent(About);
     Get<D_NumPickerCanvas>("#NumPickerCanvas")->SetPicker(used, 1, 1);
     _setBtnInfo();
     SetButtonOKVisible(false);
     SetButtonIconVisible(true);
+    SetButtonIconEnabled(used);
     SetCallback([this](bool confirmed, int button) {
         if (confirmed && button == IconButton) _buy();
     });
@@ -35,7 +39,7 @@ void TerritoryItemInfoFrame::_setBtnInfo() {
     const int price = StaticDB::GetTerritoryRespawns().price * m_count;
     const T_ItemCustomData icon{.id = 3, .kind = ItemCell_Res};
     SetButtonIconText(std::to_string(price), &icon);
-    SetButtonIconTextColor(GetResNum(Credit, 0) < price ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+    if (GetResNum(Credit, 0) < price) SetButtonIconTextColor(RedLike({}));
 }
 
 void TerritoryItemInfoFrame::_buy() {

@@ -16,4 +16,5 @@ void TopHistoryFrame::_initData() {
         row->TextId("LabelSeason", Season, int(past.season));
         row->Text("LabelRank", past.rank ? std::to_string(past.rank) : GetTextInfo(Unranked));
     }
+    Visible("CanvasMain.CanvasEmpty", !list->Count());
 }

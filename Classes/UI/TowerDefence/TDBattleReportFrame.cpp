@@ -49,7 +49,7 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     const u8 amount = result->amount;
     BaseFrame::Show();
     m_isWon = result->result == 1;
-    Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}});
+    Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}, {"CanvasWon", m_isWon}, {"CanvasLost", !m_isWon}});
     _stopUIEffect("CanvasWinFlag");
     _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
     AudioManager::m_pThis->PlayBackground(m_isWon ? WonMusic : LostMusic, false);

@@ -31,6 +31,7 @@ void TowerDefenseHeroInfoFrame::_initData() {
         if (const T_TDEffectInfo* effect =
                 card.type == Card_Effect ? StaticDB::GetTDSkillDatas(card.id, card.level) : nullptr)
             effects.push_back(effect);
+    Visible("Caption", !effects.empty());
     ForEach("#CanvasSkill%d", 0, Slots - 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(i < int(effects.size()));
         if (i >= int(effects.size())) return;

@@ -77,13 +77,14 @@ void WorldBossFrame::_updateActivityBossPos() {
 
 // Who leads there
 void WorldBossFrame::_updateRankName() {
-    constexpr int Nobody = 110121;
+    constexpr int Nobody = 110121, First = 110126;
     const MSG_RESP_WORLDBOSS_INFO& info = event()->GetInfo();
     for (const Boss& boss : All) {
         const std::array<char, 32> name =
             boss.activity == WB_Undead ? info.undeadRankName : std::array(info.rankNames)[boss.activity];
         const std::string label = FormatText("%s.%s.Label", {Bosses, boss.canvas});
-        name[0] ? Text(label, std::string_view(name.data(), strnlen(name.data(), name.size()))) : TextId(label, Nobody);
+        name[0] ? TextId(label, First, std::string_view(name.data(), strnlen(name.data(), name.size())))
+                : TextId(label, Nobody);
     }
 }
 

@@ -8,5 +8,6 @@ inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMa
     const bool hasMedal = rank >= 1 && rank <= int(Medals.size());
     cell.Visible(medal, hasMedal);
     if (hasMedal) cell.Image(medal, "ui/res/HeroChampionship/%s.png", Medals[size_t(rank) - 1]);
-    cell.Text(label, "%d", rank);
+    constexpr int Unranked = 127038;
+    rank > 0 ? cell.Text(label, "%d", rank) : cell.TextId(label, Unranked);
 }

@@ -53,26 +53,30 @@ void HeroCardInfoFrame::_refresh() {
     if (m_kind == Card_Hero && hero) {
         Image(Box, Tool_GetIconBoxBKG(hero->Rare));
         TextId("#LabelName", hero->NameText);
-        ScrollText(About, _describeHero());
+        ScrollText(About, Describe(m_card, m_kind));
         Text("#BtnSell.LabelPrice", "%d", hero->Cost);
     } else if (m_kind != Card_Hero && common) {
         Image(Box, Tool_GetIconBoxBKG(1));
         TextId("#LabelName", common->NameText);
-        ScrollText(About, GetTextInfo(common->DescriptionText));
+        ScrollText(About, Describe(m_card, m_kind));
     }
 }
 
-// With the number that it has now in his row, or with its first one.
-std::string HeroCardInfoFrame::_describeHero() const {
+// A hero card with the number that it has now in his row, or with its first one.
+std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
     enum { Whole = 1, Hundredths };
     constexpr int WishedPoint = 36;
     constexpr std::pair<int, const char*> Faces[] = {{1, "A"}, {11, "J"}, {12, "Q"}, {13, "K"}};
-    const T_MiniGame_HeroCardElement& info = table().heroCards.at(m_card);
+    if (kind != Card_Hero) {
+        const auto* common = Find(table().commonCards, card);
+        return common ? GetTextInfo(common->DescriptionText) : "";
+    }
+    const T_MiniGame_HeroCardElement& info = table().heroCards.at(card);
     int number = info.BaseValue;
-    for (const HeroPokerHeroCard& card : owned())
-        if (card.id == m_card) number = card.number;
+    for (const HeroPokerHeroCard& held : owned())
+        if (held.id == card) number = held.number;
     const std::string format = GetTextInfo(info.DescriptionText);
-    if (m_card == WishedPoint) {
+    if (card == WishedPoint) {
         const auto* face = std::ranges::find(Faces, number, &std::pair<int, const char*>::first);
         return FormatText(format, {face == std::end(Faces) ? std::to_string(number) : face->second});
     }

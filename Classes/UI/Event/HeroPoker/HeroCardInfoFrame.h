@@ -10,6 +10,7 @@ class HeroCardInfoFrame : public AlertSimpleEmptyFrame {
     using AlertSimpleEmptyFrame::Show;
     void Show(u8 card, E_HeroCardKind kind);
     void ShowOwned(int place);  // of his hero cards, from 0
+    static std::string Describe(u8 card, E_HeroCardKind kind);
 
   private:
     void _initUI() override;
@@ -19,7 +20,6 @@ class HeroCardInfoFrame : public AlertSimpleEmptyFrame {
     void _turnTo(int place);
     void _move(int by);
     void _sell();
-    std::string _describeHero() const;
 
     u8 m_card = 0;
     E_HeroCardKind m_kind = Card_Hero;

@@ -47,9 +47,11 @@ void HeroCardPlayFrame::_fillOffer(int place) {
     slot.Image("a.ImgReward2",
                offer.kind == Offer_Cash ? "ui/res/HeroCard/silver_card.png" : "ui/res/HeroCard/Gold_Card.png");
     slot.Text("a.Label", "+%d", int(offer.value));
-    if (isCard)
-        slot.Get<D_HeroCardItem>("a.Card")->SetCardId(u8(offer.value),
-                                                      offer.kind == Offer_HeroCard ? Card_Hero : Card_Common);
+    slot.Visible("About", isCard);
+    if (!isCard) return;
+    const E_HeroCardKind kind = offer.kind == Offer_HeroCard ? Card_Hero : Card_Common;
+    slot.Get<D_HeroCardItem>("a.Card")->SetCardId(u8(offer.value), kind);
+    slot.Text("About", HeroCardInfoFrame::Describe(u8(offer.value), kind));
 }
 
 void HeroCardPlayFrame::_enableOffers(bool enable) {
