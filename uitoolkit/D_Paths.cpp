@@ -47,11 +47,11 @@ static D_Label* write(D_Label* label, i64 number, bool isEnough) {
     return label;
 }
 
-void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook) {
+void D_Paths::Price(std::string_view path, i64 price, i64 held) {
     if (D_Label* label = write(Get<D_Label>(path), price, held >= price)) centrePrice(*label);
 }
 
-void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed, PriceLook) {
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed) {
     write(Get<D_Label>(path), held, held >= needed);
 }
 

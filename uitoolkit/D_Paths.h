@@ -10,11 +10,6 @@ class D_Canvas;
 class D_Control;
 struct TypeResInfoBig;
 
-// The colours of a price that the user can and can't pay.
-struct PriceLook {
-    engine::Color enough{255, 255, 255}, tooLittle{255, 0, 0};
-};
-
 // How a row of item cells is laid out.
 struct RewardLook {
     float gap = 0;
@@ -63,8 +58,9 @@ class D_Paths {
     void ForEach(LiteralFormat<int> pattern, int first, int last,
                  const std::function<void(D_Canvas& cell, int n)>& fill);
 
-    void Price(std::string_view path, i64 price, i64 held, PriceLook look = {});
-    void HeldOf(std::string_view path, i64 held, i64 needed, PriceLook look = {});  // the other half of "3/5"
+    // Both are red when he has too little, else of their own colour (Lacking.h).
+    void Price(std::string_view path, i64 price, i64 held);
+    void HeldOf(std::string_view path, i64 held, i64 needed);  // the other half of "3/5"
     // One item cell for each, in a canvas that holds the first; more are made as they are needed.
     void Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look = {});
 
