@@ -59,8 +59,8 @@ TEST(ToolText, NumbersAndVersions) {
         std::string text, expected;
     } cases[] = {
         {FormatThousandsSeparator(-1234567, '.'), "-1.234.567"},
-        {FormatThousandsSeparator(0), "0"},
-        {FormatThousandsSeparator(INT32_MIN), "-2,147,483,648"},
+        {FormatThousandsSeparator(0, ','), "0"},
+        {FormatThousandsSeparator(INT32_MIN, ','), "-2,147,483,648"},
         {FormatNumUnit(9999), "9999"},
         {FormatNumUnit(12399), "12.3K"},
         {SimplifyNumber(9999999, "x"), "x9999K"},

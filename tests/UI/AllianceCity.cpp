@@ -150,7 +150,7 @@ TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
     game.run(0.5f);
     EXPECT_FALSE(hall->idle);
     EXPECT_EQ(wealth(), Treasure - next->Upgrade_Gold);
-    EXPECT_EQ(game.text("CD_MainFrame", "AttrCanvs.WealthCanvs.Label"), "49,000");
+    EXPECT_EQ(game.text("CD_MainFrame", "AttrCanvs.WealthCanvs.Label"), "49 000");
 
     const size_t before = city->GetBuildingList().size();
     EXPECT_FALSE(sample::upgradeInCity(*game.server, alliance(), city->GetBuildingByBaseId(Nest)->id))

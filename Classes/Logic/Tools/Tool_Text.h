@@ -8,7 +8,7 @@ class Value;
 
 int Version_StrToInt(std::string_view version);  // 1.2.3 as a number that compares
 int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; with the smaller bound first, see the source
-std::string FormatThousandsSeparator(int value, char separator = ',');
+std::string FormatThousandsSeparator(int value, char separator = ' ');  // Arabic has a comma
 std::string FormatNumUnit(int count);                                   // 12.3K
 std::string SimplifyNumber(u32 count, const std::string& prefix = "");  // 12K
 int GetLenOfNum(int value);

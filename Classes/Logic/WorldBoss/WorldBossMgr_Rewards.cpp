@@ -70,7 +70,7 @@ std::string WorldBossMgr::FormatThousandsSeparator(i64 value) {
     if (value < Short) return digits;
     std::string text;
     for (size_t i = 0; i < digits.size(); ++i) {
-        if (i && (digits.size() - i) % 3 == 0) text += ',';
+        if (i && (digits.size() - i) % 3 == 0) text += IsArial() ? ',' : ' ';
         text += digits[i];
     }
     return text;

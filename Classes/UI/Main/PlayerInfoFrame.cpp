@@ -116,7 +116,7 @@ void PlayerInfoFrame::_amount(const char* canvas, int amount, bool canBeUnknown)
     auto* label = m_panel ? dynamic_cast<D_Label*>(m_panel->GetControl(std::string(canvas) + ".Label")) : nullptr;
     if (!label) return;
     constexpr int Unknown = 37055;
-    label->SetText(canBeUnknown && amount < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(amount, ' '));
+    label->SetText(canBeUnknown && amount < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(amount));
 }
 
 void PlayerInfoFrame::SetShowGoldVisible() {
@@ -130,7 +130,7 @@ void PlayerInfoFrame::SetShowGoldVisible() {
 
 void PlayerInfoFrame::_show(Counter& counter, int amount) {
     if (!counter.label) return;
-    counter.label->SetText(FormatThousandsSeparator(amount, ' '));
+    counter.label->SetText(FormatThousandsSeparator(amount));
     counter.label->setTag(amount);
     ShowShare(counter.bar, amount, counter.capacity());
 }
@@ -178,7 +178,7 @@ void PlayerInfoFrame::UpdateResInfo() {
     auto* list = m_panel ? dynamic_cast<D_Canvas*>(m_panel->GetControl("CanvasResInfo")) : nullptr;
     if (!list) return;
     for (const auto& [canvas, amount, hasBar] : rows) {
-        list->Text(std::string(canvas) + ".Label", FormatThousandsSeparator(int(amount), ' '));
+        list->Text(std::string(canvas) + ".Label", FormatThousandsSeparator(int(amount)));
         ShowShare(dynamic_cast<D_Image*>(list->GetControl(std::string(canvas) + ".ProImg")), hasBar ? int(amount) : 0,
                   MostOfOthers);
     }

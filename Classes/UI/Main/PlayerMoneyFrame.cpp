@@ -38,9 +38,9 @@ static void Fill(D_Canvas& cell, const Resource& resource) {
     if (!info) return;
     cell.Image("Img", info->Icon);
     cell.GetControl("Img")->setTag(resource.type);
-    const std::string amount = FormatThousandsSeparator(int(resource.amount), ' ');
+    const std::string amount = FormatThousandsSeparator(int(resource.amount));
     if (resource.most)
-        cell.Text("RankLabel", "%s/%s", amount, FormatThousandsSeparator(int(resource.most), ' '));
+        cell.Text("RankLabel", "%s/%s", amount, FormatThousandsSeparator(int(resource.most)));
     else
         cell.Text("RankLabel", amount);
     if (auto* bar = cell.Get<D_ProgressEx>("ProMoney")) {

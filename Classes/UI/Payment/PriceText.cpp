@@ -17,7 +17,7 @@ struct Currency {
     std::string (*write)(float price, const char* name);
 };
 
-static std::string thousands(float price) { return FormatThousandsSeparator(int(price)); }
+static std::string thousands(float price) { return FormatThousandsSeparator(int(price), ','); }
 static std::string beforeEuros(float price, const char* name) { return format("%s %.2f", name, price); }
 static std::string afterWhole(float price, const char* name) { return format("%d %s", int(price), name); }
 
