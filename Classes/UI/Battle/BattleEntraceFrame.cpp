@@ -325,7 +325,6 @@ void BattleEntraceFrame::_select(D_Canvas* entry) {
     m_selected = entry;
     const std::string missing = entry && m_tab != EntraceTab_Alliance ? wants(*entry) : "";
     Text("#CanvasBottom.LabelWants", missing);
-    Visible("#CanvasBottom.CanvasTime", missing.empty());
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
 }
@@ -431,6 +430,8 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
+    if (isOpen) Text("#CanvasBottom.LabelWants", "");  // it may have opened since it was chosen
+    Visible("#CanvasBottom.CanvasTime", Get<D_Label>("#CanvasBottom.LabelWants")->GetText().empty());
     Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
     Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
     _updateTimeUI();
