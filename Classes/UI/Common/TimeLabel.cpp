@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/TimeLabel.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "engine/Action.h"
@@ -20,6 +21,10 @@ void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
                                   })});
     next->setTag(Ticking);
     label->runAction(next);
+}
+
+void ShowPlayTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
+    ShowTimeLeft(label, PlayUntil(end), [=] { TimeLeft(end) ? ShowPlayTimeLeft(label, end, over) : over(); });
 }
 
 void StopTimeLeft(D_Label* label) { label->stopActionByTag(Ticking); }

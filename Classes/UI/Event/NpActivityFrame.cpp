@@ -83,7 +83,7 @@ void NpActivityFrame::_initMarkList() {
     std::vector<Tab> tabs;
     for (const NP_MarkInfo& mark : m_marks) tabs.push_back({mark.id, mark.Title(), mark.isHot == 1});
     if (g_bShowGemBuy) {
-        tabs.push_back({GiftTab_CashShop, GetTextInfo(1677)});
+        tabs.push_back({GiftTab_CashShop, GetTextInfo(911003)});
         tabs.push_back({GiftTab_DiamondShop, GetTextInfo(160275)});
     }
     if (tabs.empty()) _initGiftInfo();  // the last offers are over

@@ -17,7 +17,6 @@
 using namespace engine;
 
 constexpr size_t MostShown = 60;
-constexpr const char* Menus[] = {"CanvasMenu", "CanvasMenu_1", "CanvasMenu_2"};
 
 InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.xml", Frame_Centred) {
     NC::AddListener({FriendsChanged, RoomInvitationsChanged, DefenceInvitationsChanged, BattleInvitationsChanged,

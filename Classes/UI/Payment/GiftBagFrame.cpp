@@ -20,8 +20,6 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
-using engine::Color;
-
 constexpr const char* Content = "CanvasMain.CanvasContent";
 
 // ---- opening

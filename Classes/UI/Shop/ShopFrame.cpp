@@ -227,7 +227,7 @@ void ShopFrame::_refreshAmounts() {
         {"num1", player->GetMoney()}, {"num2", player->GetCrystal()}, {"num3", player->GetCredit()}};
     for (const auto& [label, amount] : amounts) {
         if (!GetControl(label)) continue;
-        Text(label, FormatThousandsSeparator(amount, ' '));
+        Text(label, FormatThousandsSeparator(amount));
         GetControl(label)->setTag(amount);
     }
 }
@@ -241,7 +241,7 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
     auto* label = Get<D_Label>(path);
     if (!label) return;
     const auto show = [=](int value) {
-        label->SetText(FormatThousandsSeparator(value, ' '));
+        label->SetText(FormatThousandsSeparator(value));
         label->setTag(value);
     };
     number.Run(label->getTag(), {.target = amount, .show = show, .icon = label, .beat = 1.1f});

@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
 
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
@@ -26,8 +25,8 @@ void VazeriVizuruvirRankFrame::_initData() {
     constexpr int Ranking = 37;
     FormBase::_initData();
     m_board.Open(Ranking);
-    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
-                 PlayUntil(ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds), [this] { Close(false); });
+    ShowPlayTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
+                     ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
 }
 
 void VazeriVizuruvirRankFrame::_doClose() {

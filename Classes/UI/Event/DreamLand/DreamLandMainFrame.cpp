@@ -126,7 +126,7 @@ void DreamLandMainFrame::_updateInitDailyData() {
 }
 
 void DreamLandMainFrame::_update(float) {
-    const i64 end = player().GetActivityEndTime(Activity_DreamLand), left = TimeLeft(end);
+    const i64 left = TimeLeft(player().GetActivityEndTime(Activity_DreamLand));
     const bool isOver = left <= Player_MiniGame::LastDay;
     if (left <= 0 || (isOver && !Get("#CanvasEnd")->isVisible())) {
         return FrameManager::m_pThis->EndScreen(this);
@@ -134,7 +134,7 @@ void DreamLandMainFrame::_update(float) {
     if (!IsShow()) return;
     Visible("#BtnGift", !isOver);
     for (int i = 1; i <= 3; ++i) Get(FormatText("#CanvasMultiple%d", {i}))->SetTouchEnable(!isOver);
-    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
+    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(PlayTime(left), false));
     const bool waits = info().nextPlay && info().plays < StaticDB::GetDreamLandConfig().Max;
     Visible("#LabelPhysicalTime", waits);
     if (!waits) return;

@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -30,8 +29,8 @@ void DreamLandRankFrame::_initUI() {
 void DreamLandRankFrame::_initData() {
     FormBase2::_initData();
     m_board.Open(m_ranking);
-    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
-                 PlayUntil(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity)), [this] { Close(false); });
+    ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
+                     Player_MiniGame::m_pThis->GetActivityEndTime(m_activity), [this] { Close(false); });
 }
 
 i64 DreamLandRankFrame::_ownPoints() const { return Player_MiniGame::m_pThis->GetDreamLandInfo().points; }

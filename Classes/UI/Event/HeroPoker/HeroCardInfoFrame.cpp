@@ -71,17 +71,18 @@ std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
         const auto* common = Find(table().commonCards, card);
         return common ? GetTextInfo(common->DescriptionText) : "";
     }
-    const T_MiniGame_HeroCardElement& info = table().heroCards.at(card);
-    int number = info.BaseValue;
+    const auto* hero = Find(table().heroCards, card);
+    if (!hero) return "";
+    int number = hero->BaseValue;
     for (const HeroPokerHeroCard& held : owned())
         if (held.id == card) number = held.number;
-    const std::string format = GetTextInfo(info.DescriptionText);
+    const std::string format = GetTextInfo(hero->DescriptionText);
     if (card == WishedPoint) {
         const auto* face = std::ranges::find(Faces, number, &std::pair<int, const char*>::first);
         return FormatText(format, {face == std::end(Faces) ? std::to_string(number) : face->second});
     }
-    if (info.ParamType == Whole) return FormatText(format, {number / 100});
-    if (info.ParamType == Hundredths) return FormatText(format, {number / 100.0});
+    if (hero->ParamType == Whole) return FormatText(format, {number / 100});
+    if (hero->ParamType == Hundredths) return FormatText(format, {number / 100.0});
     return format;
 }
 

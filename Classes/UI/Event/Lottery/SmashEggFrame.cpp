@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -137,7 +138,11 @@ void SmashEggFrame::_break() {
 }
 
 static std::string nameOf(const TypeResInfoBig& prize) {
-    constexpr int Item = 5;
+    enum { Item = 5, HeroSoul = 11, Pet = 13 };
+    if (prize.kind >= HeroSoul && prize.kind <= Pet) {
+        const T_HeroInfo* hero = StaticDB::GetHeroInfo(prize.id);
+        return GetTextInfo(hero ? hero->NameID : 0);
+    }
     const T_ItemInfo* item = prize.kind == Item ? CItemMgr::GetItemDBInfo(prize.id) : nullptr;
     const PlayerResInfo* resource = item ? nullptr : StaticDB::GetPlayerResInfo(RewardTypeChangeResType(prize.kind));
     return GetTextInfo(item ? item->NameId : resource ? resource->NameID : 0);

@@ -4,7 +4,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -54,7 +53,7 @@ void MiniGameCommonBPFrame::_initData() {
     }
     m_offset = -1;
     _refresh(m_activity);
-    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), PlayUntil(_progress().end), [this] { Close(false); });
+    ShowPlayTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), _progress().end, [this] { Close(false); });
 }
 
 void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {

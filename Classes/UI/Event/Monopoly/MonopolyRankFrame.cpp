@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
@@ -28,8 +27,8 @@ void MonopolyRankFrame::_initData() {
     constexpr int Rounds = 31;
     FormBase2::_initData();
     m_board.Open(Rounds);
-    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), PlayUntil(Player_Monopoly::m_pThis->GetEndTime()),
-                 [this] { Close(false); });
+    ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
+                     [this] { Close(false); });
 }
 
 void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
