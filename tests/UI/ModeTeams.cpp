@@ -77,7 +77,11 @@ TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
     game.run(1);
     EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(Save));
     HeroTeamFrame::m_pThis->Close(false);
-    ASSERT_TRUE(HomeTeamFirst([&] { ++battles; }));
+    const auto battle = [&] {
+        ++battles;
+        EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow()) << "it lies over the screen that the battle closes";
+    };
+    ASSERT_TRUE(HomeTeamFirst(battle));
     game.run(1);
     EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(ToBattle));
     tap("BtnSave");
@@ -88,7 +92,7 @@ TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
     game.run(1);
     EXPECT_EQ(battles, 1);
     EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow());
-    EXPECT_FALSE(HomeTeamFirst([&] { ++battles; }));
+    EXPECT_FALSE(HomeTeamFirst(battle));
 }
 
 TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {

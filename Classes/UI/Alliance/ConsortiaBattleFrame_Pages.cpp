@@ -137,7 +137,7 @@ void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const Consort
     item.Text("LabelDamage", "%d%%", int(attack.percent));
     item.TextId("LabelTime", Ago, FormateTimeTrim(report.seconds, 1));
     item.Text("CenterCanvas.TopCanvas.NameLabel", PlainText(TextOf(report.name)));
-    item.Text("CenterCanvas.TopCanvas.TitleLabel", std::string_view(TextOf(report.alliance)));
+    item.Text("CenterCanvas.TopCanvas.TitleLabel", PlainText(TextOf(report.alliance)));
     if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))
         item.Image("CenterCanvas.TopCanvas.ImageFlag", banner->ImageIcon);
     item.Visible("CenterCanvas.ScoreCanvas", isHeld);

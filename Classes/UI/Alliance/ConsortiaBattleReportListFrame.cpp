@@ -68,7 +68,7 @@ void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattle
     if (own && StaticDB::GetCorpsBannerInfo(own->bannerId))
         cell.Get<D_AllianceFlagCanvas>("CanvasSelf.CanvasFlag")->SetFlag(own->bannerId);
     cell.Text("CanvasEnemy.LabelMember", PlainText(TextOf(report.name)));
-    cell.Text("CanvasEnemy.LabelName", std::string_view(TextOf(report.alliance)));
+    cell.Text("CanvasEnemy.LabelName", PlainText(TextOf(report.alliance)));
     cell.Get<D_AllianceFlagCanvas>("CanvasEnemy.CanvasFlag")->SetFlag(report.banner);
     cell.Visible("CanvasSelf.I1", isHeld);
     cell.Text("CanvasSelf.LabelCount", isHeld ? std::to_string(u32(report.points)) : "");

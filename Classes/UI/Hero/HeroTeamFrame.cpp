@@ -31,7 +31,7 @@ static bool s_isChosen = false;  // the team, but the server may not know it yet
 static void goToBattle() {
     if (!s_isChosen || !CHeroTeamMgr::m_pThis->GetEnableHeroTeamId()) return;
     s_isChosen = false;
-    HeroTeamFrame::m_pThis->Close(true);
+    HeroTeamFrame::m_pThis->Close(false);  // at once: below it, the screen that begins the battle can't close for good
     std::exchange(s_battle, {})();
 }
 

@@ -55,7 +55,7 @@ void HeroTeamSettingBaseForm::_fight() {
     if (Refuse(m_chosen.empty(), NobodyChosen)) return;
     _saveHeroes();
     const auto battle = std::exchange(m_battle, {});
-    Close(true);
+    Close(false);  // at once: below it, the screen that begins the battle can't close for good
     battle();
 }
 

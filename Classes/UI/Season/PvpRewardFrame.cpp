@@ -1,6 +1,5 @@
 #include "Classes/UI/Season/PvpRewardFrame.h"
 
-
 constexpr std::pair<int, int> Kinds[] = {  // and their names
     {PvpReward_Finals, 174062},
     {PvpReward_Places, 174101},

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
@@ -83,7 +84,7 @@ void WorldBossFrame::_updateRankName() {
         const std::array<char, 32> name =
             boss.activity == WB_Undead ? info.undeadRankName : std::array(info.rankNames)[boss.activity];
         const std::string label = FormatText("%s.%s.Label", {Bosses, boss.canvas});
-        name[0] ? TextId(label, First, std::string_view(name.data(), strnlen(name.data(), name.size())))
+        name[0] ? TextId(label, First, PlainText({name.data(), strnlen(name.data(), name.size())}))
                 : TextId(label, Nobody);
     }
 }
