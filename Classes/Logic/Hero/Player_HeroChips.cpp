@@ -23,8 +23,8 @@ static std::map<u16, u16> s_soulStones;  // by hero of the codex
 void Player_HeroChips::_resetHeroChips() { s_soulStones.clear(); }
 
 void SayCardsAreFull() {
-    constexpr int NoRoom = 42064;  // the server doesn't tell for whose
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoRoom), {""}));
+    constexpr int NoRoom = 42064, HeroCards = 924646;  // the server doesn't tell whose
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoRoom), {GetTextInfo(HeroCards)}));
 }
 
 // ---- for chips

@@ -66,7 +66,7 @@ void PlayerBase::ResetAll() {
     m_alliance->consortiaId =
         m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
-    m_battlePower = 0;
+    m_battlePower = m_highestBattlePower = 0;
 }
 
 // ---- profile
