@@ -377,10 +377,6 @@ ANSWER(1311) {
     if (pay(client, Credit, priceOfFinishing(client, *building), false)) finish(client, *building);
 }
 
-static void tellBuilders(Client& client) {
-    client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt()));
-}
-
 // Another builder
 ANSWER(1328) {
     constexpr const char* Builders[] = {"Thread1", "Thread2", "Thread3"};
@@ -388,7 +384,7 @@ ANSWER(1328) {
     if (bought.asUInt() >= std::size(Builders)) return;
     if (!pay(client, Credit, sample::table("Building")->IntAttribute(Builders[bought.asUInt()]), false)) return;
     bought = bought.asUInt() + 1;
-    tellBuilders(client);
+    client.send(Message(1329, 8).set<u32>(4, bought.asUInt()));
 }
 
 // What the stores have no room for stays in the mine.

@@ -53,7 +53,3 @@ bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSe
     gaveUp || shown >= int(rounds.size()) ? finish(client, rounds) : tellRound(client, duel, isSeason);
     return true;
 }
-
-void sample::resumeRounds(Client& client, const Json::Value& duel, bool isSeason) {
-    if (!duel.isNull() && duel["next"].asInt()) tellRound(client, duel, isSeason);
-}

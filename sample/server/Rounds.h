@@ -15,6 +15,5 @@ bool beginAgain(Client& client, const Json::Value& duel, const std::string& oppo
 // A round that the player hasn't seen to its end is lost. False: he is in no such duel.
 using Finish = void (*)(Client& client, const Json::Value& won);
 bool showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish);
-void resumeRounds(Client& client, const Json::Value& duel, bool isSeason);  // over a line that was silent
 
 }  // namespace sample
