@@ -6,13 +6,13 @@ WORDS = {
     "EN": {
         "foe": "One foe", "foes": "Up to {} foes", "friends": "Up to {} friends",
         "damage": "damage {}", "healing": "healing {}", "of attack": "{}% of the attack", "over": " over {} s",
-        "4": "can't act", "7": "speed {:+}%", "12": "attack speed {:+}%", "59": "a shield of {}% of the hit points",
+        "4": "can't act", "7": "speed {:+}%", "12": "attack speed {:+}%", "59": "a shield of {}% of the health",
         "for": " for {} s", "and": ", ",
     },
     "ARB": {
         "foe": "عدو واحد", "foes": "حتى {} من الأعداء", "friends": "حتى {} من الأصدقاء",
         "damage": "ضرر {}", "healing": "شفاء {}", "of attack": "{}% من الهجوم", "over": " خلال {} ث",
-        "4": "بلا حراك", "7": "السرعة {:+}%", "12": "سرعة الهجوم {:+}%", "59": "درع بقدر {}% من نقاط الصحة",
+        "4": "بلا حراك", "7": "السرعة {:+}%", "12": "سرعة الهجوم {:+}%", "59": "درع بقدر {}% من الصحة",
         "for": " لمدة {} ث", "and": "، ",
     },
 }

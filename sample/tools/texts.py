@@ -22,7 +22,7 @@ def read(file):
         text = text.replace("\\n", "\n")
         if line[0] != " " and key.isdigit() and key not in texts:
             entry = texts[key] = {"EN": text}
-        elif line[0] == " " and texts and key in LANGUAGES:
+        elif line[0] == " " and texts and key in LANGUAGES and key not in entry:
             entry[key] = text
         else:
             sys.exit(f"{file}:{number}: neither a new text, '901001 Lantern Hall', nor its translation, '    ARB ...'")
