@@ -12,9 +12,10 @@ namespace {
 // button. Until it comes, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
 // Nothing answers locked heroes, who comes along to a battle, what a hero lacks, which building is to be attacked and
-// whether his city may be copied, nor the question for new talk when there is none; the carnival's dishes are added,
-// soldiers queued and taken back as fast as he taps; what is done in a battle belongs to its frame.
-constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 6619, 1403, 1405, 4603, 4610};
+// whether his city may be copied, nor notices that he has read, nor the question for new talk when there is none; the
+// carnival's dishes are added, soldiers queued and taken back as fast as he taps; what is done in a battle belongs to
+// its frame.
+constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 6619, 1403, 1405, 4603, 4610};
 // Operations share a request, and each is answered by its feature's own message; a line-up only when there is one (0).
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {

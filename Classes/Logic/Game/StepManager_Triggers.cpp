@@ -46,12 +46,14 @@ static const EachSecond s_countRest([](float seconds) {
     s_rest = StepManager::m_pThis->IsGuide() ? Rest : std::max(s_rest - seconds, 0.f);
 });
 
-// Nor does anybody talk to him while a boss waits who stays for minutes only. The first steps and tasks follow at once.
+// Nor does anybody talk to him while a boss waits who stays for minutes only. The first steps and tasks follow at once,
+// and whoever visits another place is shown around there.
 std::vector<E_Guide> StepManager::_due(std::vector<E_Guide> stories) const {
     const auto canWait = [](E_Guide story) {
         return !IsFirstStep(story) && story != Guide_LeadTask && story != Guide_MainTaskTalk;
     };
-    if (s_rest > 0 || EmergencyMain::m_pThis->GetEventCount()) std::erase_if(stories, canWait);
+    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity;
+    if (isAtHome && (s_rest > 0 || EmergencyMain::m_pThis->GetEventCount())) std::erase_if(stories, canWait);
     std::ranges::stable_partition(stories, std::not_fn(canWait));
     return stories;
 }

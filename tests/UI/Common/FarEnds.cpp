@@ -35,7 +35,8 @@ static std::string strays(Node& node, Node& container) {
     if (!node.isVisible()) return "";
     const Size content = container.getContentSize();
     std::string found;
-    if (control && control->IsTouchEnable() && control->IsEnabled()) {
+    const bool isGround = node.getContentSize().width > content.width;  // it may go on beyond what there is to see
+    if (control && control->IsTouchEnable() && control->IsEnabled() && !isGround) {
         const Point middle = container.toNode(Finger::middle(control));
         const bool isInside = middle.x >= 0 && middle.x <= content.width && middle.y >= 0 && middle.y <= content.height;
         if (!isInside) found = control->GetName() + " ";

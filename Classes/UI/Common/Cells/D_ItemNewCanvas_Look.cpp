@@ -496,6 +496,7 @@ void D_ItemNewCanvas::ShowCountDown() {
         if (!like) return;
         const int size = int(int(like->GetFontSize()) * 0.75f);
         label = static_cast<D_Label*>(like->Clone());
+        label->SetColor(engine::Color(255, 255, 255));
         label->SetFontSize(float(size));
         label->setContentSize(Size(_width(), size + 2));
         label->SetHorizontalAlignment(Text_Center);
