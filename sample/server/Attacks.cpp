@@ -169,7 +169,9 @@ ANSWER(1017) {
 
 // Who is away is told when he comes back.
 static void report(Client& client, const std::string& user) {
-    if (!sample::isPlayed(client.server, user) || client.server.online(user)) return;
+    const Client* there = client.server.online(user);
+    const bool hasSeenIt = there && there->toldPower >= 0;
+    if (!sample::isPlayed(client.server, user) || hasSeenIt) return;
     Json::Value& attack = client.server.player(user)["attacks"].append(Json::objectValue);
     attack["user"] = client.user;
     attack["power"] = sample::battlePower(client.player());

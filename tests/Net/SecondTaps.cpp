@@ -69,7 +69,7 @@ TEST_F(SecondTaps, AskAgainWhenTheServerRefusesWithoutAWord) {
     game.server->answer(Feed, nullptr);
     tap(5, 0.5f);
     EXPECT_EQ(fed(), 1);
-    game.run(3);
+    game.run(4);
     tap(3, 0.2f);
     EXPECT_EQ(fed(), 1);
 }

@@ -44,7 +44,7 @@ void HolyFireFrame::_refershTab_3() {
         ShowNode(card->GetControl("item_canvas.ImgBuild"),
                  ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.9f);
         card->Grey("item_canvas.ImgBuild", !isPaid);
-        card->Text("item_canvas.NumLabel", "x%d", offer.BuildNum);
+        card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
         card->Text("NameLabel", "%s Lv.%d", GetTextInfo(building->NameId), int(offer.BuildLevel));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
         for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid);
