@@ -167,7 +167,7 @@ void ChatFrame::_initData() {
     }
     const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
     GetControl("#CanvasTab.CanvasTab_3")->setTag(third);
-    if (third != ChatTab_Society) _emptyView(third);
+    if (third == ChatTab_Room) _emptyView(third);
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // he has left it
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
     _updateSnatchGiftChip();
