@@ -256,6 +256,7 @@ void D_Label::SetDimensions(Size size) {
 }
 
 void D_Label::SetColor(Color color) {
+    if (m_scroll) m_scroll->SetColor(color);
     m_color = m_ttfColor = color;
     if (_shown()) _shown()->setColor(color);
 }

@@ -14,8 +14,8 @@ constexpr double LongestAnswer = 3'000;
 // Nothing answers locked heroes, who comes along to a battle, what a hero lacks, which building is to be attacked and
 // whether his city may be copied, nor notices that he has read, nor the question for new talk when there is none; the
 // carnival's dishes are added, soldiers queued and taken back as fast as he taps; what is done in a battle belongs to
-// its frame.
-constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 6619, 1403, 1405, 4603, 4610};
+// its frame; each event answers for its page with a message of its own.
+constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 6619, 1403, 1405, 4603, 4610, 6053};
 // Operations share a request, and each is answered by its feature's own message; a line-up only when there is one (0).
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {
@@ -26,11 +26,10 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 0},    {63, 1507},
 };
 
-// Of the arms race, of the journey, of free relics, of the holy fire's reports, of an event's page, of what costs
-// diamonds; and all members hear as news what is done in the alliance's city.
-constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440},
-                                                {6053, 6529}, {6526, 1006}, {3505, 2257}, {3533, 2257},
-                                                {3542, 2257}, {3544, 2257}, {3560, 2257}};
+// Of the arms race, of the journey, of free relics, of the holy fire's reports, of what costs diamonds; and all members
+// hear as news what is done in the alliance's city.
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6526, 1006},
+                                                {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
 u32 answerIn(const auto& answers, u32 request, u32 usual) {
     const auto* found = std::ranges::find(answers, request, &std::pair<u32, u32>::first);

@@ -53,6 +53,7 @@ HANDLER(6151, RespWishTreeContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6160, RespCastleCakeContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6188, RespAcContinuousContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6512, RespFlashSaleContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6518, RespMineCaveContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6527, RespCandyCansContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }

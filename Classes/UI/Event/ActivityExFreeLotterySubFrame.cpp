@@ -10,7 +10,7 @@ enum { Done, Over, Changed, MailboxFull, OverToo = 7 };
 static const ActivityExBaseSubFrame::For s_page(80, ActivityExFreeLotterySubFrame::m_pThis);
 
 void ActivityExFreeLotterySubFrame::_onClickButtonGo() {
-    if (m_info.owner) FreeLotteryFrame::m_pThis->Show();
+    if (m_info.activity) FreeLotteryFrame::m_pThis->Show();
 }
 
 void ActivityExFreeLotterySubFrame::_setPause(u32 seconds) {

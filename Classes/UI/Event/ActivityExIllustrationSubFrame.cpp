@@ -11,7 +11,7 @@ void ActivityExIllustrationSubFrame::_initUI() {
 void ActivityExIllustrationSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) {
     ActivityExBaseSubFrame::SetACOutlineInfo(outline, theme);
     Visible("CanvasMain");
-    Text("CanvasMain.LabelContent", "");
+    ScrollText("CanvasMain.LabelContent", "");
     Refresh(false);
 }
 

@@ -148,7 +148,7 @@ void ActivityExNewFrame::_requestAll() {
 
 // An event that is over says so whenever it is asked, and the list may still hold it: once is enough.
 void ActivityExNewFrame::_requestOnceMore() {
-    if (m_ended.insert(m_activity).second) _requestAll();
+    if (IsShow() && m_ended.insert(m_activity).second) _requestAll();
 }
 
 void ActivityExNewFrame::_requestActivity() {
@@ -340,7 +340,9 @@ void ActivityExNewFrame::_explain() {
     AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Title), own ? GetTextInfo(own) : m_content);
 }
 
+// Under an event's screen it rests: lists that arrived there wouldn't be shown.
 void ActivityExNewFrame::_update(float seconds) {
+    if (!IsShow()) return;
     bool isAnyOver = EventNow() >= m_nextEnd;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
