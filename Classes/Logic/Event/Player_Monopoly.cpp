@@ -92,6 +92,7 @@ void Player_Monopoly::Server_RespAcMonopolyShakeDice(MSG_RESP_MONOPOLY_ROLL* mes
     if (message->place >= 1 && message->place <= MonopolyPlaces) m_info.place = message->place;
     m_roll = *message;
     const int type = StaticDB::GetMonopolyGridsConfig(u32(message->place - 1));
+    if (type == Grid_Gate) m_info.place = 1;  // the server tells where the steps ended
     if (type >= Grid_Stall && type <= Grid_LastAttribute) _setLevel(message->place, message->level);
     if (type == Grid_Cards) _setLevel(message->raised, message->raisedLevel);
     if (message->kind == Roll_Ten)
