@@ -30,9 +30,12 @@ void OptionalOfferFrame::_initUI() {
     if (!GetRoot()) return;
     Click("BackBtn", [this] { Close(false); });
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
-    Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int) {
+    Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int n) {
         place.OnClick([this](D_Control*) {
             if (const Optional_GroupInfo* group = _group()) OptionalRewardFrame::m_pThis->Show(*group, m_chosen, this);
+        });
+        place.Click("DetailImg", [this, n] {
+            if (const Optional_GroupInfo* group = _group()) ExplainChosen(*group, m_chosen, size_t(n - 1), this);
         });
     });
 }
@@ -96,7 +99,7 @@ void OptionalOfferFrame::_showChosen() {
         const size_t index = size_t(n - 1);
         const bool isTaken = index < m_chosen.size();
         place.setVisible(group && n <= group->choices);
-        place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
+        place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
         if (isTaken && group) place.Rewards("Item", {OptionalReward(group->rewards[size_t(m_chosen[index])]).Reward()});
     });
     Tool_forceDoLayoutCenter(places, Gap);

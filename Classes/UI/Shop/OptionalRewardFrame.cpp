@@ -5,11 +5,18 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Places = 6;
 constexpr float Gap = 8;
+
+void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index, BaseFrame* screen) {
+    constexpr int AsPlain = 1;
+    if (index >= chosen.size()) return;
+    ShowRewardPopInfo(OptionalReward(group.rewards[size_t(chosen[index])]).Reward(), screen, AsPlain);
+}
 
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {
     m_group = group;
@@ -24,6 +31,7 @@ void OptionalRewardFrame::_initUI() {
     m_rewards.Bind(this, "MainCanvas.ListBoxItem", &OptionalRewardFrame::_fillReward);
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int n) {
         place.OnClick([this, n](D_Control*) { _remove(size_t(n - 1)); });
+        place.Click("DetailImg", [this, n] { ExplainChosen(m_group, m_chosen, size_t(n - 1), this); });
     });
     Click("MainCanvas.Btn", [this] {
         Close(false);
@@ -53,7 +61,7 @@ void OptionalRewardFrame::_showChosen() {
         const size_t index = size_t(n - 1);
         const bool isTaken = index < m_chosen.size();
         place.setVisible(n <= m_group.choices);
-        place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
+        place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
         if (isTaken) place.Rewards("Item", {OptionalReward(m_group.rewards[size_t(m_chosen[index])]).Reward()});
     });
     Tool_forceDoLayoutCenter(row, Gap);

@@ -5,6 +5,9 @@
 
 class OptionalOfferFrame;
 
+// Tells over the screen what the reward at a place of the pack is.
+void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index, BaseFrame* screen);
+
 // What shall be in the pack?
 class OptionalRewardFrame : public FormBase {
   public:
