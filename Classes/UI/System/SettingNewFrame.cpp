@@ -102,6 +102,8 @@ void SettingNewFrame::SetQSRRedState(bool red) {
 
 // ---- sound and pictures
 
+constexpr const char* Qualities = "#CanvasBasic.CanvasQuality.CanvasButtons.";
+
 void SettingNewFrame::_initBasic() {
     _bindCheckBoxClick(
         "#CanvasBasic.CanvasMusic.CheckBoxMusic",
@@ -120,8 +122,7 @@ void SettingNewFrame::_initBasic() {
         },
         g_bIsOptswitch);
     for (const char* quality : {"ButtonLow", "ButtonMid", "ButtonHigh"})
-        Click(std::string("#CanvasBasic.CanvasQuality.CanvasButtons.") + quality,
-              [this](D_Control* button) { _chooseQuality(button->getTag()); });
+        Click(std::string(Qualities) + quality, [this](D_Control* button) { _chooseQuality(button->getTag()); });
 }
 
 void SettingNewFrame::_refreshBasic() {
@@ -131,9 +132,8 @@ void SettingNewFrame::_refreshBasic() {
     _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxSound", audio()->IsEffectOn());
     _setCheckBoxSelected("#CanvasBasic.CanvasCopy.CheckBox", g_bIsOptswitch);
     if (g_bLowConfig && g_iConfigFps == Smooth) return;
-    auto& marker = *Get("#ButtonSelect");
-    const float end = float(marker.GetCanvas()->_width() - marker._width());
-    marker.setPositionX(g_bLowConfig ? 0 : g_iConfigFps == Smooth ? end : end / 2);
+    const char* chosen = g_bLowConfig ? "ButtonLow" : g_iConfigFps == Smooth ? "ButtonHigh" : "ButtonMid";
+    Get("#ButtonSelect")->setPositionX(Get(std::string(Qualities) + chosen)->getPositionX());
     TextId("#ButtonSelect.Label", g_bLowConfig ? Low : g_iConfigFps == Smooth ? High : Medium);
 }
 
