@@ -100,8 +100,9 @@ void put(Client& client, Message& message, size_t at, int id) {
 void tell(Client& client) {
     const Json::Value& tasks = board(client)["tasks"];
     const u16 count = stateOf(client) == Hanging ? u16(tasks.size() + 1) : 0;
+    const u64 number = std::max<u64>(board(client)["number"].asUInt64(), 1);  // before he has one, that of the first
     Message message(1914, 1024);
-    message.set<u16>(4, u16(stateOf(client))).set<u16>(6, count).set<u64>(8, board(client)["number"].asUInt64());
+    message.set<u16>(4, u16(stateOf(client))).set<u16>(6, count).set<u64>(8, number);
     message.set<u16>(16, u16(board(client)["hastened"].asUInt()));
     message.set<i32>(20, int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0)));
     message.set<u32>(24, u32(sample::battlePower(client.player())));

@@ -206,7 +206,6 @@ TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
         game.player()["bounties"]["done"][bounty] = true;
     }
     for (const sample::Message& one : game.server->greeting("1001", {"bounties"})) game.receive(one);
-    game.receive(sample::Message(1006, 12).set<u8>(4, sample::Money));  // there is room for coins
     game.run(1);
 
     game.server->answer(Claim, [](sample::Client& client, const sample::Message&) {  // nothing was given

@@ -66,13 +66,20 @@ void TaskCollectionFrame::DoDonateResource(int task) {
 
 // ---- claims
 
+// Stores may overflow: a bounty that waited for room in them would be lost with its board.
+static std::vector<TypeResInfoBig> thatNeedRoom(std::vector<TypeResInfoBig> rewards) {
+    constexpr u16 Item = 5, Hero = 12;
+    std::erase_if(rewards, [](const TypeResInfoBig& reward) { return reward.kind != Item && reward.kind != Hero; });
+    return rewards;
+}
+
 void TaskCollectionFrame::_doGetUp() {
     m_board.claimsLast =
         std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.IsClaimable(); }) == 1;
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
-    ClaimRewards(RewardsOf(*info), this, [this, task = info->TaskId] {
+    ClaimRewards(thatNeedRoom(RewardsOf(*info)), this, [this, task = info->TaskId] {
         m_board.claimsAll = false;
         RequestGainbattletaskaward(task, false);
     });
@@ -88,7 +95,7 @@ void TaskCollectionFrame::GetAllDayReward() {
         for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);
     }
     if (m_board.claimed.empty()) return;
-    ClaimRewards(rewards, this, [this] {
+    ClaimRewards(thatNeedRoom(std::move(rewards)), this, [this] {
         m_board.claimsAll = true;
         RequestGainbattletaskaward(UINT16_MAX, true);
     });
@@ -97,7 +104,7 @@ void TaskCollectionFrame::GetAllDayReward() {
 void TaskCollectionFrame::_doFinishComplete() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
-    ClaimRewards(RewardsOf(*info, m_board.chests.taken, m_board.chests.done), this, [this] {
+    ClaimRewards(thatNeedRoom(RewardsOf(*info, m_board.chests.taken, m_board.chests.done)), this, [this] {
         m_board.chestsBefore = m_board.chests.taken;
         RequestGainbattletaskaward(m_board.chests.id, false);
     });
