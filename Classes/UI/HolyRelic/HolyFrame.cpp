@@ -107,6 +107,7 @@ void HolyFrame::_build(bool keepOffset) {
     std::iota(lines.begin(), lines.end(), 0);
     m_list.BindItemDatas(lines, keepOffset);
     _select(isThere ? m_selected : waiting ? waiting : first);
+    if (!isThere) _bringIntoSight();
 }
 
 void HolyFrame::_addGroup(u8 quality) {
@@ -183,13 +184,18 @@ int HolyFrame::SelNext(bool next) {
     if (m_active.empty() || !m_selected) return -1;
     const size_t count = m_active.size(), at = size_t(std::ranges::find(m_active, m_selected) - m_active.begin());
     _select(m_active[(count + at + (next ? 1 : count - 1)) % count]);
+    _bringIntoSight();
+    return m_selected;
+}
+
+void HolyFrame::_bringIntoSight() {
     const auto line = std::ranges::find_if(m_lines, [this](const Line& one) {
         return std::ranges::count(one.relics, m_selected, [](const auto* relic) { return int(relic->id); }) > 0;
     });
+    if (line == m_lines.end()) return;
     const int row = int(line - m_lines.begin());
     D_ListBox* list = m_list.GetListBox();
     if (!list->GetTableView()->IsInSight(row)) list->AdjustViewAtIndex(row);
-    return m_selected;
 }
 
 // ---- the chosen one

@@ -33,6 +33,7 @@ class HolyFrame : public BaseSubFrame {
     void _fillHeading(D_Canvas& heading, u8 quality);
     void _fillRelic(D_Canvas& cell, const T_HeroHoly_Data& relic);
     void _select(int id);
+    void _bringIntoSight();
     void _showRelic();
     void _showPassive(const T_HeroHoly_Data& relic);
     void _showDrops();

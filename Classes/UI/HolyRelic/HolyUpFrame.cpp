@@ -19,6 +19,9 @@
 #include "Classes/UI/HolyRelic/HolyChipSelFrame.h"
 #include "Classes/UI/HolyRelic/HolyFrame.h"
 #include "Classes/UI/HolyRelic/HolyLook.h"
+#include "engine/Action.h"
+
+using namespace engine;
 
 static const T_HeroHoly_Data* relicOf(int id) { return Player_Holy::m_pThis->GetHeroHolyData(id); }
 
@@ -95,6 +98,19 @@ void HolyUpFrame::Reflash() {
     Enable("#Btn", !isDone);
 }
 
+// Over the stars that it has, the one to be won comes and goes; all do when it awakens.
+static void blinkNext(D_Canvas& row, const T_HeroHoly_Data& relic) {
+    constexpr float Seconds = 1.2f;
+    ShowHolyStars(row, relic, 1);
+    const std::string won = FormatText("a%d", {int(relic.GetStar(1).Star)});
+    for (const auto& star : row.GetControls()) {
+        star->setVisible(relic.IsAwakened(1) || star->GetName() == won);
+        star->stopAllActions();
+        star->setOpacity(255);
+        star->runAction(act::forever(act::sequence({act::fadeOut(Seconds), act::fadeIn(Seconds)})));
+    }
+}
+
 void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
     constexpr int Most = 123089, LevelUp = 117727, StarUp = 2406, Awaken = 34546;
     const bool isStar = m_page == HolyUp_Star, awakens = isStar && !isDone && relic.IsAwakened(1);
@@ -111,7 +127,7 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
         isDone ? TextId("#Item.LvlUp.L_2", Most) : Text("#Item.LvlUp.L_2", "Lv.%d", relic.level + 1);
     }
     if (!hasNextStar) return;
-    ShowHolyStars(*Get<D_Canvas>("#Item.Star_2"), relic, 1);
+    blinkNext(*Get<D_Canvas>("#Item.Star_2"), relic);
     TextId("#Title_4", awakens ? 175120 : 175118);
     TextId("#Title_5", awakens ? 175119 : 175117);
     Text("#C_2.C_21.Label", relic.DescribePassive(1));
