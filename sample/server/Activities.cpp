@@ -148,7 +148,7 @@ ANSWER(6050) {
     Message info(6051, 184);
     info.text(16, 127, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
     info.set<u32>(4, u32(sample::eventCoins(client)));
-    client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lantern days"));
+    client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lanterns"));
     Message message(6052, 980);
     u8 count = 0;
     for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {

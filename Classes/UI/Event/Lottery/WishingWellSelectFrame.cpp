@@ -74,7 +74,7 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     if (!row) return;
     info.Text("NameLabel", GetTextInfo(row->NameId));
     info.Text("MinuteLabel", CItemMgr::GetItemDesc(item->PropId, 1));
-    info.Text("LimitLabel", "%s %d", GetTextInfo(Limit), int(row->StackNum));
+    info.Text("LimitLabel", "%s%d", GetTextInfo(Limit), int(row->StackNum));
 }
 
 void WishingWellSelectFrame::_confirm() {
