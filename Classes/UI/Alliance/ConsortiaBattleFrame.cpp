@@ -139,6 +139,7 @@ void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
              {"CanvasRank", tab == CiaBattle_Rank},
              {"ReportCanvs", tab == CiaBattle_Report}});
     if (isHelp) TextId("TitleLabel", Rules);
+    Image("BackImg", isHelp ? "ui/res/button/back.png" : "ui/res/button/close.png");
     if (tab == CiaBattle_Opponents) _showMainUI();
     if (tab == CiaBattle_Rank) _showRankUI();
     if (tab == CiaBattle_Report) _showReportUI();

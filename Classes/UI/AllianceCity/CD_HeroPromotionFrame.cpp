@@ -60,16 +60,22 @@ void CD_HeroPromotionFrame::_initData() {
         main.Text(FormatText("AtrCanvs.%s.CurNum", {name}), now);
         main.Text(FormatText("AtrCanvs.%s.NewNum", {name}), next ? later : "");
     };
+    const auto attribute = [&](const char* name, const std::string& now, const std::string& later) {
+        row(name, now, later);
+        const bool grows = next && now != later;
+        main.Visible(FormatText("AtrCanvs.%s.Arrow", {name}), grows);
+        main.Visible(FormatText("AtrCanvs.%s.NewNum", {name}), grows);
+    };
     const auto number = [](i64 value) { return std::to_string(value); };
     main.Image("AtrCanvs.StarCanvs.CurAwakeImg", GetHeroAwakeResources(info.Awake));
     main.Image("AtrCanvs.StarCanvs.NewAwakeImg", GetHeroAwakeResources(then.Awake));
     main.Visible("AtrCanvs.StarCanvs.NewAwakeImg", next);
     row("StarCanvs", number(info.Star), number(then.Star));
-    row("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
-    row("AttackCanvs", number(hero->GetAttack()), number(then.Attack + i64{then.Attack_Grow} * (level - 1)));
-    row("LifeCanvs", number(hero->GetMaxHP()), number(then.HP + i64{then.HP_Grow} * (level - 1)));
-    row("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
-    row("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
+    attribute("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
+    attribute("AttackCanvs", number(hero->GetAttack()), number(then.Attack + i64{then.Attack_Grow} * (level - 1)));
+    attribute("LifeCanvs", number(hero->GetMaxHP()), number(then.HP + i64{then.HP_Grow} * (level - 1)));
+    attribute("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
+    attribute("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
     const bool isReady = next && level >= info.MaxLvl;
     main.Enable("UpgradeCanvs", isReady);
     if (isReady) _playUIEffect(Star, {17, 18});

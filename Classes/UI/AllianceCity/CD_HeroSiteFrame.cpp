@@ -82,7 +82,7 @@ void CD_HeroSiteFrame::_setHeroInfo(Hero* hero) {
     panel.Text("LvlCanvs.LvlLabel", number(info ? hero->level : 0));
     panel.Text("LvlCanvs.MaxLvlLabel", number(info ? info->MaxLvl : 0));
     panel.Text("StarCanvs.StarNumLabel", number(info ? info->Star : 0));
-    panel.Visible("StarCanvs.StarImg", info);
+    panel.Visible({{"LvlCanvs", info}, {"StarCanvs.StarImg", info}});
     attributes.Text("AtkNumLabel", number(info ? hero->GetAttack() : 0));
     attributes.Text("HpNumLabel", number(info ? hero->GetMaxHP() : 0));
     attributes.Text("AtkSpeedNumLabel", number(info ? info->Attack_Speed : 0));

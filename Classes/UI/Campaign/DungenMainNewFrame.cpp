@@ -158,7 +158,8 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     cell.GetControl("ImageBg")->setTag(chapter->KindID);
     cell.Image("Image", chapter->Icon);
     cell.Text("Canvas.LabelName", GetTextInfo(int(chapter->NameID)));
-    cell.Visible({{"CanvasLock", !isOpen}, {"ImageLock", !isOpen}, {"Canvas.ImageBox", false}});
+    cell.Visible(
+        {{"CanvasLock", !isOpen}, {"ImageLock", !isOpen}, {"Canvas.IconStage", isOpen}, {"Canvas.ImageBox", false}});
 
     int stars = 0, most = 0;
     GetMainPlayer()->GetGroupDungensStar(chapter->KindID, stars, most);

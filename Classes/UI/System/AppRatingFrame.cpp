@@ -37,7 +37,7 @@ bool AppRatingFrame::CheckShow() {
 void AppRatingFrame::_initUI() {
     BaseFrameTip::_initUI();
     if (!GetRoot()) return;
-    Click("CloseBtn", [this] { Close(false); });
+    Click("#CloseBtn", [this] { Close(false); });
     Click("CanvasMain.UnLikeBtn", [this] { _refreshRatingUI(Rating_NotLiked); });
     Click("CanvasMain.LikeBtn", [this] { _refreshRatingUI(Rating_Liked); });
     Click("CanvasMain.RatingAppBtn", &AppRatingFrame::_rate);

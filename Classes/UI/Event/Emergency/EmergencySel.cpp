@@ -61,7 +61,7 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
     const T_HeroInfo* hero = item ? StaticDB::GetHeroInfo(item->MonsterID) : nullptr;
     cell.setVisible(hero && grade >= m_boss.lowestGrade);
     if (!cell.isVisible()) return;
-    cell.TextId("Name", StaticDB::GetEmergency(TheEmergency)->TextID);
+    cell.TextId("Name", hero->NameID);
     cell.Image("c", "ui/res/Emergency/b_0%d.png", grade);
     cell.Image("b", "ui/res/Emergency/b_%d.png", grade);
     cell.Image("Box_1.a", GetHeroHolyBkg(grade));
