@@ -69,7 +69,7 @@ def hair_front(s, one):
         'wild': 'M-37 4 L-38 -26 L-22 -40 L0 -46 L22 -40 L38 -26 L37 4 L28 -14 L18 -4 L8 -18 L-4 -4 L-14 -18 L-26 -4 Z',
     }[one.style]
     s.shape(one.hair, fringe)
-    s.shine(one.hair, 'M-26 -26 Q-13 -41 6 -41')
+    s.shine(one.hair, 'M-26 -19 Q-13 -34 6 -34')
 
 
 def beard(s, one):
@@ -92,12 +92,12 @@ def hat(s, one):
     elif one.hat == 'cap':
         s.shape(color, 'M-42 -8 C-42 -58 42 -58 42 -8 C20 -20 -20 -20 -42 -8 Z')
         s.shape(dark(color, 0.15), 'M-46 -6 C-22 -24 22 -24 46 -6 L40 4 C18 -10 -18 -10 -40 4 Z', 2)
-        s.shine(color, 'M-26 -34 Q-12 -46 6 -46')
+        s.shine(color, 'M-26 -27 Q-12 -39 6 -39')
     elif one.hat == 'helm':
         s.shape(color, 'M-42 8 C-48 -58 48 -58 42 8 L33 8 L29 -12 C14 -20 -14 -20 -29 -12 L-33 8 Z')
         s.shape(one.trim, 'M-42 -6 C-28 -24 28 -24 42 -6 L41 -14 C26 -31 -26 -31 -41 -14 Z', 1.6)
         s.shape(dark(color, 0.12), 'M-4.5 -20 L-4 8 Q0 12 4 8 L4.5 -20 Z', 1.6)
-        s.shine(color, 'M-28 -30 Q-15 -45 4 -45')
+        s.shine(color, 'M-27 -26 Q-15 -37 4 -38')
     elif one.hat == 'horns':
         for side in (-1, 1):
             s.shape('#efe2c4', 'M%d -30 C%d -38 %d -58 %d -72 C%d -56 %d -32 %d -18 Z' % tuple(side * v for v in (30, 48, 54, 46, 64, 58, 36)), 2)

@@ -49,7 +49,7 @@ icons('ui/res/MiniGame', 96, {'points_%d' % game: what[1:] for game, what in GAM
 icons('ui/res/MiniGame', 64, {'film': film})
 add('ui/res/MiniGame', {'line': lambda: plain('#d9c39a', 1), 'line_gone': lambda: plain(GOLD, 1)})
 icons('ui/res/EnemyActivity', 160, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
-icons('ui/res/ArmsRace', 96, {'chip%d' % (n + 1): (chip, color) for n, color in enumerate((RED, TEAL, PURPLE))})
+icons('ui/res/ArmsRace', 96, {'chip%d' % (n + 1): (chip, color) for n, color in enumerate((STEEL, '#b87a3a', PURPLE))})
 icons('ui/res/Bat', 96, {'revival': (i.heart, RED), 'shuffle': (i.dice, ), 'moveout': (i.arrow, 90), 'play': (bat, )})
 
 

@@ -110,5 +110,4 @@ icons('ui/res/Cornucopia', 320, {'pig_%d' % (3 * box + fill): (cornucopia, ('#f0
 add('ui/res/ActivityNew', {'p176': lambda: scene(cornucopia, '#7a8f3f', '#f06a8a', 3), 'p171': lambda: scene(token, '#4a4a8a'), 'p182': lambda: scene(i.people, '#a8703f'), 'p70': lambda: scene(i.dice, '#a04f7a'), 'p110': lambda: scene(i.basket, '#4f8a7a')})
 icons('ui/res/offers', 96, {'found': (i.banner, ), 'join': (i.people, )})
 icons('ui/res/ActivityEx', 96, {'coin': (festival_coin, )})
-icons('ui/res/offers', 64, {'back': (i.arrow, 270)})
 icons('ui/res/offers', 96, {'unknown': (i.question, )})
