@@ -4,15 +4,16 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
 
-static const char* nameplateOf(const T_HeroInfo& hero) {
+std::string GetHeroNameplate(const T_HeroInfo& hero) {
     constexpr const char* Plates[] = {"green", "blue", "purple", "red"};
-    return hero.Quality == 2 && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)];
+    return FormatText("ui/res/HeroNew/quality_%s.png",
+                      {hero.Quality == 2 && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)]});
 }
 
 void FillHeroCard(D_Canvas& card, const T_HeroInfo& hero, const std::string& picture) {
     card.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero.Quality);
     card.Image("ImageHero", picture);
-    card.Image("ImageName", "ui/res/HeroNew/quality_%s.png", nameplateOf(hero));
+    card.Image("ImageName", GetHeroNameplate(hero));
     card.TextId("LabelName", hero.NameID);
     const bool hasCamp = HasHeroProtector(hero.Race);
     card.Visible("CanvasCamp", hasCamp);

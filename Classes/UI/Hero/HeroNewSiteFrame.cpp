@@ -106,7 +106,7 @@ void HeroNewSiteFrame::_refreshPost() {
     Visible({{"#CanvasItems", hero}, {"#LabelChoose", !hero}});
     Enable("#CanvasButtons.ButtonHero", hero);
     if (!hero) return;
-    card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info->Quality);
+    card->Image("ImageQuality", "ui/res/common/hero_bk_%d.png", info->Quality);
     card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     card->TextId("LabelName", info->NameID);
     _fillItems(*hero);

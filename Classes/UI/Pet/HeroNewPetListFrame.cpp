@@ -94,7 +94,11 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     body.TextId("LabelName", row->hero->NameID);
     body.Image("CanvasHero.ImageFrame", "ui/res/HeroNew/pet_bg_h%d.png", std::min(look, 2));
     body.GetControl("CanvasHero")->SetTouchEnable(pet);
-    body.Visible({{"LabelLevel", pet}, {"CanvasStar", false}, {"CanvasHero.HeroNewCanvas", false}});
+    body.Visible({{"LabelLevel", pet},
+                  {"CanvasStar", false},
+                  {"CanvasHero.ImageFrame", pet},
+                  {"CanvasHero.ImageAdd", false},
+                  {"CanvasHero.HeroNewCanvas", false}});
     if (pet) _fillOwned(body, *pet);
 
     auto& button = *cell.Get<D_Canvas>("ButtonUpgrade");
@@ -110,7 +114,7 @@ void HeroNewPetListFrame::_fillOwned(D_Canvas& body, Hero& pet) {
         body.Text("CanvasStar.LabelStar", "%d", star->Lv);
     }
     Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(pet.baseId);
-    body.Visible("CanvasHero.HeroNewCanvas", hero);
+    body.Visible({{"CanvasHero.HeroNewCanvas", hero}, {"CanvasHero.ImageAdd", !hero}});
     if (hero) body.Get<D_HeroNewCanvas>("CanvasHero.HeroNewCanvas")->SetHero(hero);
 }
 
