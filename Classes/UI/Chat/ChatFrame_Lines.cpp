@@ -16,8 +16,10 @@
 #include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "platform/Service.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -46,17 +48,37 @@ static E_ChatFrameTab tabOf(int channel) {
     return ChatTab_None;
 }
 
+// One edition's notice comes with the world's first lines, and again after every thirty.
+static bool isNoticeDue(int newLines) {
+    constexpr int Apart = 30;
+    struct World {
+        int lines = 0, first = 0;
+    };
+    static OfUser<World> s_world;
+    World& world = *s_world;
+    world.lines += newLines;
+    if (!world.first) world.first = world.lines;
+    return newLines && world.lines % Apart == world.first % Apart && Service::isEdition("editionsWithChatNotice");
+}
+
 void ChatFrame::RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines) {
     constexpr int Most = 5;
     const E_ChatFrameTab tab = tabOf(lines->channel);
     if (!tab || lines->count < 1 || lines->count > Most) return;
     const auto all = lines->lines();
+    int said = 0;
     for (size_t i = all.size(); i-- > 0;) {
         const ChatLine line = publicLine(all[i], lines->channel);
         const bool isEmpty = line.text.empty() && line.kind != ChatLine_SnatchGift && line.kind != ChatLine_Emergency;
         const bool isNobody = line.name.empty() && !line.speaker;
-        if (!isEmpty && !isNobody && !IsDisableUser(line.user)) _say(tab, line);
+        if (isEmpty || isNobody || IsDisableUser(line.user)) continue;
+        _say(tab, line);
+        ++said;
     }
+    if (tab != ChatTab_World || !isNoticeDue(said)) return;
+    ChatLine notice;
+    notice.speaker = Speaker_Notice;
+    _say(tab, notice);
 }
 
 void ChatFrame::Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line) {

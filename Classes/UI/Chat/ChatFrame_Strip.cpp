@@ -18,6 +18,7 @@
 using namespace engine;
 
 constexpr int Kept = 50, Standing = 4;  // lines; with so few it doesn't scroll
+constexpr float AtNewest = -2;          // from this offset on the newest line is read
 
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
@@ -27,8 +28,9 @@ void ChatFrame::_initListBoxChat() {
     m_stripHeight = GetControl("#ChatCenterCanvas")->_height();
     Click("#ChatCenterCanvas", &ChatFrame::_onClickChatCanvas);
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
-    Click("#ButtonJump2BottomChatSmall", [this] {
-        m_strip.GetListBox()->AdjustViewOffset({});
+    Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
+    m_strip.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView* lines) {
+        if (!m_stripUnseen || lines->getContentOffset().y <= AtNewest) return;
         m_stripUnseen = 0;
         _showStripUnseen();
     });
@@ -44,7 +46,8 @@ void ChatFrame::_pushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
     if (!lines || lines->empty()) return;
     D_ListBox* list = m_strip.GetListBox();
     const float offset = list->GetViewOffset().y;
-    const bool readsNewest = m_strip.Count() <= Standing || offset > -2;
+    const bool readsNewest = m_strip.Count() <= Standing || offset > AtNewest;
+    const int unseen = m_stripUnseen;  // building the list scrolls it
     std::vector<MAIN_CHAT_ITEM> items = m_strip.GetItems();
     items.insert(items.end(), lines->begin(), lines->end());
     if (items.size() > Kept) items.erase(items.begin(), items.end() - Kept);
@@ -55,7 +58,7 @@ void ChatFrame::_pushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
     const float highest = float(list->_height()) - row * float(m_strip.Count());
     list->AdjustViewOffset(
         {0, readsNewest ? 0 : std::max(std::min(offset - row * float(lines->size()), 0.f), std::min(highest, 0.f))});
-    m_stripUnseen = readsNewest ? 0 : m_stripUnseen + int(lines->size());
+    m_stripUnseen = readsNewest ? 0 : unseen + int(lines->size());
     _showStripUnseen();
 }
 
@@ -155,7 +158,8 @@ void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     if (line.kind == ChatLine_Emergency) {
         const std::vector<int> numbers = SplitStdStringInt(line.text, "_");
         const T_Emergency* event = numbers.size() > 2 ? StaticDB::GetEmergency(numbers[0]) : nullptr;
-        return show(event ? FormatText("[%s]", {GetTextInfo(event->TextID)}) : "");
+        show(event ? FormatText("[%s]", {GetTextInfo(event->TextID)}) : "");
+        return label->SetColor(Link);
     }
     show(line.text);
 }

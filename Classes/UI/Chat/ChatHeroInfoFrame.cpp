@@ -28,6 +28,9 @@ void ChatHeroInfoFrame::_initUI() {
     if (!GetRoot()) return;
     Click("ImgBkg", [this] { Close(false); });
     for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
+    Click("#InfoCanvas", [this] {
+        if (!GetControl("#InfoCanvas")->IsMoved()) Visible("#InfoCanvas", false);  // a drag scrolls its text
+    });
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
 }
