@@ -150,12 +150,13 @@ static bool isLarge(const StaticDB_GVG& tables, i32 city) {
 void MapEdit::_fullLandTexture(i32 cell, const MapEdit_Data& look) {
     const i32 city = m_paletteCityIds[m_curFullType][size_t(_pickTexture())];
     if (world()->GetMapEdit_OccupyCellListByCellId(cell) || m_pendingOccupy.contains(cell)) return;
-    if (isLarge(*world(), city) && !_claimAround(cell)) return;
     MapEdit_Data land = look;
     land.Id = cell;
     std::tie(land.CellX, land.CellY) = grid().GetMapCellXY(cell);
     land.CityId = city;
-    if (_showLand(land, Pale)) m_tempLandData.emplace_hint(m_tempLandData.end(), cell, std::move(land));
+    const bool isPainted = _showLand(land, Pale) && (!isLarge(*world(), city) || _claimAround(cell));
+    if (!isPainted) return _redraw(cell);
+    m_tempLandData.emplace_hint(m_tempLandData.end(), cell, std::move(land));
 }
 
 // A large land covers the eight cells around its own; false: they aren't all free.

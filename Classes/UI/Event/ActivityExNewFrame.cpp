@@ -213,7 +213,9 @@ bool ActivityExNewFrame::_selectType(int type) {
         if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
     if (type == OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
-    m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
+    const int place = chosen == activities.end() ? 0 : int(chosen - activities.begin());
+    m_activities.BindAndSelect(activities, place);
+    m_activities.GetListBox()->AdjustViewAtIndex(place, false, Adjust_Center);
     return true;
 }
 

@@ -158,8 +158,7 @@ void HeroFundFrame::_fillTask(D_Canvas& row, int place) {
     const auto show = [&](D_Canvas& cell, const LargeReward& reward, E_FundReward kind) {
         cell.Get<D_ItemNewCanvas>("ItemCanvas")->SetTypeResInfoBig(reward.Reward());
         cell.Visible("ImageOk", task.taken & kind);
-        cell.StopUIEffect();
-        if (due & kind) cell.PlayUIEffect(Glow);
+        cell.ResetEffectTags(due & kind ? std::vector<u16>{Glow} : std::vector<u16>());
     };
     show(*row.Get<D_Canvas>("NormalReward"), task.rewards[0], FundReward_First);
     row.Get<D_Canvas>("GiftReward")->ForEach("Reward%d", 0, Gifts - 1, [&](D_Canvas& cell, int n) {

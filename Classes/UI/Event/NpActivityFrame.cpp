@@ -26,6 +26,7 @@ static E_NpKind kindOf(int mark) {
                                      : Np_Single;
 }
 static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal; }
+static bool isClaimed(const NP_GiftInfo& gift) { return gift.bought >= std::max<int>(gift.limit, 1); }
 
 void NpActivityFrame::Show(int shop) {
     constexpr int Shops[] = {0, GiftTab_CashShop, GiftTab_DiamondShop};
@@ -158,8 +159,8 @@ void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
     row.Visible({{"Time", isSold},
                  {"Picture", isSold && !gift->Url().empty()},
                  {"Btn", isSold && isLeft},
-                 {"BtnClaim", !isSold && isDone(*gift) && !gift->bought},
-                 {"ImgOk", isSold ? !isLeft : gift->bought > 0},
+                 {"BtnClaim", !isSold && isDone(*gift) && !isClaimed(*gift)},
+                 {"ImgOk", isSold ? !isLeft : isClaimed(*gift)},
                  {"Goal", !isSold && !isDone(*gift)},
                  {"Goal.Image", false},
                  {"Lock", false},
@@ -199,7 +200,7 @@ static const PayTypes s_payments(
 bool NpActivityFrame::IsRed() const {
     for (const auto& [mark, gifts] : m_gifts)
         if (kindOf(mark) == Np_Given &&
-            std::ranges::any_of(gifts, [](const auto& gift) { return isDone(gift) && !gift.bought; }))
+            std::ranges::any_of(gifts, [](const auto& gift) { return isDone(gift) && !isClaimed(gift); }))
             return true;
     return false;
 }

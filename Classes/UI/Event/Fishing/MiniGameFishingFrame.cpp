@@ -57,7 +57,7 @@ void MiniGameFishingFrame::_initData() {
 }
 
 void MiniGameFishingFrame::_update(float dt) {
-    if (!m_isPlaying || !IsShow() || AlertSimpleFrame::m_pThis.Shown()) return;
+    if (!m_isPlaying || !_isTop()) return;
     _scroll(dt);
     _autoMoveBg();
     _updateHook(dt);

@@ -14,7 +14,7 @@ class D_ProgressEx;
 class MiniGameFishingFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameFishingFrame> m_pThis;
-    MiniGameFishingFrame() : BaseFrame2("MiniGameFishingFrame.xml", Frame_Centred) {}
+    MiniGameFishingFrame() : BaseFrame2("MiniGameFishingFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     using BaseFrame2::Show;
     void Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool animated);
     void Close(bool animated) override;

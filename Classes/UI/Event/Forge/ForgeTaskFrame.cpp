@@ -72,13 +72,13 @@ void ForgeTaskFrame::_fillTask(D_Canvas& row, const Task& task) {
     row.ForEach("A_%d", 1, 3, [&](D_Canvas& place, int n) {
         auto& cell = dynamic_cast<D_ItemNewCanvas&>(place);
         const bool isGiven = size_t(n) <= what->TaskReward.size();
-        cell.StopUIEffect();
+        cell.ResetEffectTags({});
         cell.setVisible(isGiven);
         if (!isGiven) return;
         cell.SetTypeResInfoBig(what->TaskReward[size_t(n - 1)]);
         cell.SetCallback({}, false);
         if (!isDone) return;
-        cell.PlayUIEffect(Glow);
+        cell.ResetEffectTags({Glow});
         cell.SetClickEnabled(true);
         cell.SetCallback([id = what->TaskID](D_Control*) { return RequestAcForgeTaskInfo(1, id), true; }, true);
     });

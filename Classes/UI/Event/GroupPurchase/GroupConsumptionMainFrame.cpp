@@ -65,7 +65,7 @@ void GroupConsumptionMainFrame::_initData() {
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
     Listen(DayBegun, [] { RequestAcTag(info().type, info().activity, 0); });  // a new day
-    m_rows.RemoveAll(true);
+    m_rows.BindItemDatas({});
     Refresh(TeamBuy_All);
     RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
 }

@@ -83,7 +83,7 @@ std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
     }
     if (hero->ParamType == Whole) return FormatText(format, {number / 100});
     if (hero->ParamType == Hundredths) return FormatText(format, {number / 100.0});
-    return format;
+    return FormatText(format, {});
 }
 
 // ---- of his row

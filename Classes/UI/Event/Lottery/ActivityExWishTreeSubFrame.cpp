@@ -19,6 +19,11 @@ std::optional<TypeResInfoBig> ActivityExWishTreeSubFrame::GetWish(const WishTree
     return {};
 }
 
+// These answers don't say whether the hub marks the tree: a free shake does.
+static void tellNews(const MSG_RESP_AC_TAG_WISHTREE_INFO& tree) {
+    NC::Notify(EventNewsTold, u8(tree.activity), u8(tree.price > 0));
+}
+
 bool ActivityExWishTreeSubFrame::_isOver(int result) {
     enum { Over = 1, Changed };
     if (result != Over && result != Changed) return false;
@@ -47,6 +52,7 @@ void ActivityExWishTreeSubFrame::Server_RespWishTreeGet(const MSG_RESP_WISHTREE_
     m_info.price = message->price;
     m_info.renewalPrice = message->renewalPrice;
     m_info.granted = message->granted;
+    tellNews(m_info);
     if (message->ribbon >= std::min<size_t>(m_info.count, m_info.Ribbons)) return;
     WishTreeWish& ribbon = m_info.wishes[message->ribbon];
     ribbon.isGranted = 1;
@@ -60,6 +66,7 @@ void ActivityExWishTreeSubFrame::Server_RespWishTreeRefresh(const MSG_RESP_WISHT
     if (_isOver(message->result) || message->result) return;
     m_info.price = message->price;
     m_info.renewalPrice = message->renewalPrice;
+    tellNews(m_info);
     for (WishTreeWish& ribbon : m_info.wishes) ribbon.wish = ribbon.isGranted = 0;
     if (message->activity == m_info.activity) WishTreeFrame::m_pThis->Reflash();
 }

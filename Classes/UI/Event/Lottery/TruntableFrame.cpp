@@ -70,7 +70,7 @@ void TruntableFrame::_fillGrid() {
     constexpr u8 Rare = 2;
     for (int cell = 0; cell < Cells; ++cell) {
         const EventReward prize = m_grid.prizes[size_t(cell)];
-        Get<D_ItemNewCanvas>(pathOf(cell) + ".A.Item")->SetTypeResInfoBig(prize.Reward());
+        Get<D_ItemNewCanvas>(pathOf(cell) + ".A.Item")->SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
         Image(pathOf(cell) + ".Q.A_2",
               prize.mark == Rare ? "ui/res/Truntable/Red01.png" : "ui/res/Truntable/dot01.png");
     }

@@ -7,7 +7,9 @@ using namespace engine;
 
 constexpr float Between = 0.1f, Fade = 0.15f;
 
-void AppearInTurn(D_Canvas& row, int place, std::initializer_list<const char*> parts, const char* picture) {
+void AppearInTurn(const D_ListBox& list, D_Canvas& row, int place, std::initializer_list<const char*> parts,
+                  const char* picture) {
+    if (!list.GetTableView()->IsInSight(place)) return;
     for (const char* part : parts) {
         D_Control* control = row.Get(part);
         if (!control || !control->isVisible()) continue;
@@ -20,7 +22,8 @@ void AppearInTurn(D_Canvas& row, int place, std::initializer_list<const char*> p
     box->runAction(act::sequence({act::delay(float(place) * Between), act::fadeIn(Fade)}));
 }
 
-void RestUntilAllAppeared(D_ListBox& list, size_t count, std::function<void()> done) {
+void RestUntilAllAppeared(D_ListBox& list, std::function<void()> done) {
+    const int count = std::min(list.GetTableView()->GetLastInSight() + 1, list.Count());
     list.SetEnabled(false);
     list.stopAllActions();
     list.runAction(act::sequence({act::delay(float(count) * Between + Fade), act::call([&list, done = std::move(done)] {

@@ -42,6 +42,7 @@ void MiniGameCommonBPFrame::_initUI() {
 void MiniGameCommonBPFrame::_initData() {
     FormBase2::_initData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
+    Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // an answer was lost, and the game's record tells it
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
     Listen(SessionResumed, &MiniGameCommonBPFrame::EndClaim);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));

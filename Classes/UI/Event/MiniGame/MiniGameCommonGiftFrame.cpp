@@ -54,11 +54,9 @@ bool MiniGameCommonGiftFrame::_isSelling() const {
 
 // The gifts appear one after another; until then the list doesn't answer.
 void MiniGameCommonGiftFrame::_enter() {
-    std::vector<const Gift*> gifts = _gifts();
-    const size_t count = gifts.size();
     m_isEntering = true;
-    m_gifts.BindItemDatas(std::move(gifts));
-    RestUntilAllAppeared(*m_gifts.GetListBox(), count, [this] { m_isEntering = false; });
+    m_gifts.BindItemDatas(_gifts());
+    RestUntilAllAppeared(*m_gifts.GetListBox(), [this] { m_isEntering = false; });
 }
 
 void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int index) {
@@ -70,7 +68,7 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
-    if (m_isEntering) AppearInTurn(row, index, {"Title", "Num", "Rewards", button}, "Gift.Img");
+    if (m_isEntering) AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", "Num", "Rewards", button}, "Gift.Img");
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {

@@ -31,9 +31,8 @@ void MonopolyGiftFrame::_initData() {
     Listen(MonopolyChanged, &MonopolyGiftFrame::Refresh);
     std::vector<const T_MonopolyGift*> gifts;
     for (const T_MonopolyGift& gift : StaticDB::GetMonopolyConfig().gifts) gifts.push_back(&gift);
-    const size_t count = gifts.size();
     m_gifts.BindItemDatas(std::move(gifts));
-    if (!m_hasEntered) RestUntilAllAppeared(*m_gifts.GetListBox(), count, [this] { m_hasEntered = true; });
+    if (!m_hasEntered) RestUntilAllAppeared(*m_gifts.GetListBox(), [this] { m_hasEntered = true; });
     Refresh();
 }
 
@@ -63,7 +62,8 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
     gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
-    if (!m_hasEntered) AppearInTurn(row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"}, "Gift.Img");
+    if (!m_hasEntered)
+        AppearInTurn(*m_gifts.GetListBox(), row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"}, "Gift.Img");
 }
 
 void MonopolyGiftFrame::_onClickItemButton(const T_MonopolyGift& gift) {

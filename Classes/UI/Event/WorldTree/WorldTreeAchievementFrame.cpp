@@ -21,7 +21,7 @@ void WorldTreeAchievementFrame::_initUI() {
     m_goals.Bind(this, "#ListBoxPerson", &WorldTreeAchievementFrame::_fill);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = size_t(tab->getTag());
-        _refresh();
+        _refresh(false);
     });
 }
 
@@ -32,7 +32,7 @@ void WorldTreeAchievementFrame::_initData() {
 }
 
 // Those that can be claimed first, those that are claimed last.
-void WorldTreeAchievementFrame::_refresh() {
+void WorldTreeAchievementFrame::_refresh(bool keepsPlace) {
     if (!IsShow()) return;
     const auto& rows =
         StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
@@ -43,7 +43,7 @@ void WorldTreeAchievementFrame::_refresh() {
         goals.push_back({&row, m_tab ? i64(m_info.allianceProgress) : i64(m_info.progress),
                          std::ranges::count(claimed, row.Points) > 0});
     std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return std::pair(goal.Order(), goal.row->Points); });
-    m_goals.BindItemDatas(std::move(goals), true);
+    m_goals.BindItemDatas(std::move(goals), keepsPlace);
     _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
     _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
 }

@@ -24,7 +24,7 @@ class WorldTreeAchievementFrame : public FormBase {
     };
     void _initUI() override;
     void _initData() override;
-    void _refresh();
+    void _refresh(bool keepsPlace = true);  // of the list
     void _fill(D_Canvas& row, const Goal& goal);
     void _click(const Goal& goal);
 
