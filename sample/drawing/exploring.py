@@ -114,8 +114,8 @@ def flag(s):
 
 
 def label(color):
-    s = blank(64, 40)
-    s.rect(2, 2, 60, 36, 10, s.gradient(light(color, 0.3), color, dark(color, 0.2)), stroke=outline(color), stroke_width=2.5)
+    s = blank(300, 40)
+    s.rect(2, 2, 296, 36, 10, s.gradient(light(color, 0.3), color, dark(color, 0.2)), stroke=outline(color), stroke_width=2.5)
     return s
 
 

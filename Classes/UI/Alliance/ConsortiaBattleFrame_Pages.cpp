@@ -27,6 +27,7 @@ void ConsortiaBattleFrame::_showRankUI() {
     for (const ConsortiaBattleOpponentConsortia& alliance : battle()->GetAlliances()) {
         ++place;
         auto* item = list->Append()->Get<D_Canvas>("CanvasItem");
+        item->Text("Place", "%d", place);
         item->Text("LabelName", PlainText(TextOf(alliance.name)));
         item->Visible("Bkg_Select", alliance.id == chosen);
         if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance.banner))

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
@@ -59,6 +60,7 @@ void ConsortiaBattleReportFrame::_initUI() {
 
 void ConsortiaBattleReportFrame::_show(const Result& result) {
     constexpr int Won = 36165, Lost = 36166;
+    constexpr float Gap = 12;
     BaseFrame::Show();
     if (!IsShow()) return;
     m_isWon = result.stars;
@@ -67,6 +69,7 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
     Text(CENTER "CanvasIntegra.LabelNum", "+%d", result.points);
     if (hasReputation) Get<D_ResImage>(CENTER "CanvasRepu.Res")->SetResID(result.reputationKind);
     Text(CENTER "CanvasRepu.LabelNum", "+%d", result.reputation);
+    for (const char* row : {CENTER "CanvasIntegra", CENTER "CanvasRepu"}) CentreRow(Get<D_Canvas>(row), Gap);
     TextId(CENTER "LabelTitle", m_isWon ? Won : Lost);
     Visible({{CENTER "LabelTitle", result.counts},
              {CENTER "CanvasIntegra", result.counts},

@@ -66,7 +66,7 @@ void ChatFrame::_refreshPrivateListBox(bool) {
         if (select > 0) m_partners.GetListBox()->AdjustViewAtIndex(select);
     }
     const bool mayWrite = player->GetBattlePower() >= u32(StaticDB::GetChatSettings().BattlePower1);
-    Visible("#CanvasTop", mayWrite && !users.empty());
+    Visible({{"#CanvasTop", mayWrite && !users.empty()}, {"#PrivateHint", mayWrite && users.empty()}});
     Visible("#ImageDeletePrivate", !users.empty());
     if (!users.empty()) return;
     TextId("#LabelCurPrivateName", Nobody);

@@ -42,7 +42,7 @@ void HeroBattleWatchFrame::_initUI() {
 
 void HeroBattleWatchFrame::_initData() {
     CityDefenceFrame::_initData();
-    Visible("ResultCanvas", false);
+    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}});
     m_reward = {};
 }
 
@@ -102,6 +102,7 @@ void HeroBattleWatchFrame::_showReward() {
 void HeroBattleWatchFrame::_showResult(bool isWon) {
     constexpr int Won = 246;
     Visible({{"ResultCanvas", true},
+             {"CanvasCenter", false},
              {RESULT "CanvasBox1", isWon},
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});

@@ -96,6 +96,7 @@ void HolyLotteryFrame::_fillButton(const char* path, int draws) {
     auto* button = Get<D_Canvas>(path);
     const bool isFree = _isFree(draws);
     button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
     button->Visible({{"CanvasRes", draws && !isFree}, {"LabelFree", draws && isFree}});
     button->Image("CanvasRes.ImageIcon", "ui/res/giftbag/type_%d.png", m_page == HolyLottery_Credit ? 10 : 19);
     button->Price("CanvasRes.LabelCount", _price(draws), _held());

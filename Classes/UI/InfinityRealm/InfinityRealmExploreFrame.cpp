@@ -67,6 +67,7 @@ void InfinityRealmExploreFrame::_update(float) {
     Get("#CanvasCenter.CanvasAtk.BtnAtk")->SetTouchEnable(!pause);
     Grey("#CanvasCenter.CanvasAtk.BtnAtk.I", pause > 0);
     Visible("#CanvasCenter.CanvasAtk.BtnAtk.LabelTime", pause > 0);
+    Get("#CanvasCenter.CanvasAtk.BtnAtk.Text")->setPositionY(GetFixedSize(pause ? 22 : 14));
     Text("#CanvasCenter.CanvasAtk.BtnAtk.LabelTime", FormatTimeWith2Unit(pause, false));
     _updateShop();
 }

@@ -240,7 +240,7 @@ void CashRewardFrame::_showGuideCount(D_Canvas& cell, const Help& help) {
     cell.TextId("NumCanvas.Label", text);
     cell.Visible("NumCanvas.Num", hasNumber);
     if (hasNumber) cell.Text("NumCanvas.Num", "%d", state->count);
-    Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5);
+    Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5, {.fromFarEnd = !IsArial(), .reverse = true});
 }
 
 // What isn't open has no button, but for what is done together: there it is grey, and says why.
@@ -340,10 +340,11 @@ void CashRewardFrame::_updateNewTime(float seconds) {
 }
 
 void CashRewardFrame::_updateTimeUI() {
+    constexpr int BeginsIn = 34392;
     if (!_getListBoxSel()) return;
     for (auto& [type, function] : m_functions) {
         if (!function.clock) continue;
         const u32 left = u32(std::max(function.left.value_or(0), 0.));
-        function.clock->Text("Label", FormatTimeLeft(left));
+        function.clock->TextId("Label", BeginsIn, FormatTimeLeft(left));
     }
 }

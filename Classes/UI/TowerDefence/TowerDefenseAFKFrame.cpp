@@ -44,7 +44,7 @@ void TowerDefenseAFKFrame::_initData() {
     Visible("#LabelEmpty", m_rewards.empty());
     Enable("#BtnGet", !m_rewards.empty());
     Enable("#BtnPatro", info().fastRewardsLeft > 0);
-    TextId("#LabelTip", Longest, FormateDateTime(StaticDB::GetTDSettings().HungUpTimeMax, true));
+    TextId("#LabelTip", Longest, FormateTime(u32(StaticDB::GetTDSettings().HungUpTimeMax), Time_Hours, true));
     _update(0);
 }
 

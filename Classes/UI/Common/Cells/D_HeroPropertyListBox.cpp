@@ -79,6 +79,15 @@ static void mirror(D_Canvas& row) {
     if (auto* label = row.Get<D_Label>("LabelUp")) label->SetHorizontalAlignment(Text_Left);
 }
 
+// Where no present values are shown, what is comes right after its sign.
+static void takeFirstPlace(D_Canvas& row) {
+    auto *first = row.Get<D_Label>("Label"), *next = row.Get<D_Label>("LabelUp");
+    if (!first || !next) return;
+    const float shift = IsArial() ? float(first->_width() - next->_width()) : 0;
+    next->setPositionX(first->getPositionX() + shift);
+    if (IsArial()) next->SetHorizontalAlignment(Text_Right);
+}
+
 static void write(D_Canvas& row, const char* name, const std::string& text, Color color, const char* font) {
     auto* label = row.Get<D_Label>(name);
     if (!label) return;
@@ -116,6 +125,7 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
     mirror(row);
+    if (m_look.hideCurrent && !m_look.showArrow) takeFirstPlace(row);
     if (showsValue) {
         _fillValue(row, text(data.prefix, data.value));
         _tell(row, data, Text_Value);

@@ -96,8 +96,8 @@ void HeroCardPlayFrame::_play() {
         if (!(m_scoring >> chosen & 1)) card->Grey("Card");
         card->runAction(act::sequence(
             {act::delay(float(n) * Step),
-             act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.4f)}),
-             act::scaleTo(0.05f, 1.25f)}));
+             act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.2f)}),
+             act::scaleTo(0.05f, 1.1f)}));
     }
     const float shown = float(played.size()) * Step + 0.15f;
     const bool isHelped =
