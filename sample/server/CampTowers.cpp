@@ -7,6 +7,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Guards.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -135,6 +136,8 @@ void tellDefence(Client& client, const Json::Value& city) {
 }
 
 }  // namespace
+
+FUNCTION(8) { return {.state = isOpen(client, 0)}; }
 
 ROLE(towers) {
     look(client);

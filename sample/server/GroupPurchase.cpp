@@ -98,9 +98,8 @@ ANSWER(6624) {
     Json::Value& all = sample::stateOfActivity(client.server, Purchase)[id];
     all = all.asUInt() + 1;
     sample::mailReward(client, Purchase, pack->Attribute("Rewards"));
+    for (Client* other : client.server.players()) tell(*other);
     answerWith(client, 6625, pack, Bought);
-    for (Client* other : client.server.players())
-        if (other != &client) tell(*other);
 }
 
 ANSWER(6626) {
@@ -113,6 +112,7 @@ ANSWER(6626) {
     if (result == Claimed) {
         state(client)[pack->Attribute("Id")] = buyers(client, pack);
         give(client, open);
+        tell(client);  // there may be no news any more
     }
     answerWith(client, 6627, pack, result);
 }

@@ -7,6 +7,7 @@
 #include "Folders.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
+#include "sample/server/Functions.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Kept.h"
@@ -606,6 +607,12 @@ i64 sample::war::left(const Server& server, E_Kind kind) {
     const i64 left = s_season.phaseLeft(server);
     return isOn(server, kind) || s_season.phase(server) % PerKind == Running ? left : left + Length;
 }
+
+static sample::FunctionState stateOf(const Server& server, E_Kind kind) {
+    return {.state = u8(isOn(server, kind) ? 1 : 2), .seconds = left(server, kind)};
+}
+FUNCTION(34) { return stateOf(client.server, Alliances); }
+FUNCTION(47) { return stateOf(client.server, Nations); }
 
 i64 sample::war::numberOf(const Server& server, E_Kind kind) { return s_season.number(server) * 2 + kind; }
 

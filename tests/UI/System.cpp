@@ -160,7 +160,9 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
         EXPECT_TRUE(isShown("CreateRoleFrame")) << refused;
     }
     game.click("CreateRoleFrame", "ShadeBg");  // beside the window
-    EXPECT_TRUE(isShown("CreateRoleFrame"));
+    EXPECT_FALSE(isShown("CreateRoleFrame"));
+    EXPECT_FALSE(my<Player_Wealth>()->CheckName()) << "he is asked again";
+    game.run(0.5f);
     give("Mira");
     EXPECT_FALSE(isShown("CreateRoleFrame"));
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");

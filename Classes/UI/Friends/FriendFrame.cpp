@@ -270,6 +270,7 @@ void FriendFrame::_fightBest3() {
 
 void FriendFrame::_jumpToDial() {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    ChatFrame::m_pThis->DoExpand(false);  // he may have come from there
     Close(false);
     FrdLoveDialFrame::m_pThis->OnMapDialClick();
 }

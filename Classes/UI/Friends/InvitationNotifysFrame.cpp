@@ -1,6 +1,8 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
@@ -76,9 +78,10 @@ std::vector<InvitationNotifysFrame::Invitation> InvitationNotifysFrame::_invitat
     Player_Invitations* player = my<Player_Invitations>();
     std::vector<Invitation> invitations;
     for (const auto& room : player->GetRoomInvitations())
-        if (room.kind == Room_TeamDungeon) invitations.push_back({Invitation::Dungeon, room.room});
+        if (room.kind == Room_TeamDungeon && StaticDB::GetTeamDungeonInfo(room.dungeon))
+            invitations.push_back({Invitation::Dungeon, room.room});
     for (const auto& defence : player->GetTeamDefendInvitations())
-        invitations.push_back({Invitation::Defence, defence.room});
+        if (StaticDB::GetTeamDefendInfo(defence.level)) invitations.push_back({Invitation::Defence, defence.room});
     for (const auto& battle : player->GetMultiPveInvitations())
         invitations.push_back({Invitation::Battle, battle.room});
     return invitations;

@@ -128,10 +128,13 @@ void EmailFrame::_fightForFun(i64 user) {
 
 void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
     const bool isRated = mail.kind == Mailed_Rated;
+    const bool isWorthless = isRated && mail.crystal > 0;
     const auto lost = [](int amount) { return amount > 0 ? FormatText("-%d", {amount}) : "0"; };
-    cell.Visible({{"CanvasRes", mail.kind != Mailed_Duel && !(isRated && mail.crystal > 0)},
+    cell.Visible({{"LabelTip", isWorthless},
+                  {"CanvasRes", mail.kind != Mailed_Duel && !isWorthless},
                   {"CanvasRes.ResImage2", !isRated},
                   {"CanvasRes.LabelRes2", !isRated}});
+    cell.Image("CanvasRes.ResImage1", isRated ? "ui/res/score.png" : "ui/res/money.png.pvr.ccz");
     cell.Text("CanvasRes.LabelRes1",
               isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
     cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));

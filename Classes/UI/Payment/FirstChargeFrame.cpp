@@ -96,7 +96,7 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
 
 // They are claimed one after the other, whichever of those that are reached is clicked.
 void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
-    constexpr int Name = 34221;
+    constexpr int Name = 919505;
     const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
     const bool isTaken = chapter < m_info.chapter || (chapter == m_info.chapter && m_info.isChapterClaimed == 1);
     const bool isReached = m_info.chapter && GetMainPlayer()->GetBattlePower() >= u32(reward.power);

@@ -26,7 +26,7 @@ void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(gift->task);
     Visible("TipInfo", link && link->discount);
     if (link) Text("TipInfo.Num", "-%d%%", int(link->discount));
-    ShowGiftPicture(*Get<D_Canvas>("Place"), "Img", gift->task);
+    ShowGiftPicture(*Get<D_Canvas>("Place"), "Img", gift->task, "ui/res/offers/welcome.png");
     Rewards("Rewards", gift->Rewards(), {.gap = 10, .centred = true});
     Text("Text", offer.offer.Description());
     if (!task) return;

@@ -45,7 +45,7 @@ static std::string goalOf(const T_FundInfo& fund, const T_FundRewardInfo& stage)
     if (fund.Type == Fund_Dungeons || fund.Type == Fund_HardDungeons) {
         const T_DungenGroup* group = StaticDB::GetDungenGroup(u16(stage.Parameter2));
         constexpr int Difficulties[] = {34044, 34044, 34374, 34374, 34531, 34531, 34531, 34531, 38059, 38059};
-        const size_t difficulty = group ? group->Group : 0;
+        const size_t difficulty = group && !group->dungens.empty() ? group->dungens.front().Type : 0;
         return FormatText(pattern,
                           {GetTextInfo(difficulty < std::size(Difficulties) ? Difficulties[difficulty] : 34044),
                            GetTextInfo(group ? group->NameID : 0)});

@@ -59,13 +59,16 @@ void GiftListPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
         else if (stateOf(gift) != Gift_NotThere)
             tasks.push_back(gift.task);
     }
-    m_gifts.BindItemDatas(tasks, m_gifts.GetItems() == tasks);
     _showBundle(bundle);
+    m_gifts.BindItemDatas(tasks, m_gifts.GetItems() == tasks);
 }
 
 void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) {
     const GiftTask* task = bundle ? my<Player_GiftTask>()->GetGiftTask(bundle->task) : nullptr;
     Visible("Bundle", task);
+    const auto* room = Get(task ? "RoomOverBundle" : "Room");
+    m_gifts.GetListBox()->setContentSize(room->getContentSize());
+    m_gifts.GetListBox()->setPosition(room->getPosition());
     if (!task) return;
     Text("Bundle.Btn.Label", "%d", int(bundle->diamonds));
     CentreRow(Get<D_Canvas>("Bundle.Btn"), PriceGap);

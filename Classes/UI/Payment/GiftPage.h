@@ -74,4 +74,4 @@ enum E_CrystalDiamondType : int {  // what is bought for diamonds
 
 void ClickGift(int task);  // buys or claims it, whichever it is for
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id);
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task);  // hidden when the gift has none
+void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise = nullptr);  // null: hidden

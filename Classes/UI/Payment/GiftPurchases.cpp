@@ -51,9 +51,11 @@ void ClickGift(int id) {
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task) {
+void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("GiftBag"));
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(task);
-    canvas.Visible(image, link && !link->url().empty());
-    pictures->Show(canvas.Get<D_Image>(image), link ? link->url() : "");
+    const std::string url = link ? link->url() : "";
+    canvas.Visible(image, !url.empty() || otherwise);
+    pictures->Show(canvas.Get<D_Image>(image), url);
+    if (url.empty() && otherwise) canvas.Image(image, otherwise);
 }

@@ -41,7 +41,7 @@ void PlayerAvatarFrame::Show(E_AvatarTab tab, bool animated) {
 void PlayerAvatarFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
-    _bindTabClick("#CanvasTabs", &PlayerAvatarFrame::_onClickTabAvatars, true);
+    _bindTabClick("#CanvasTabs", &PlayerAvatarFrame::_onClickTabAvatars);
     m_entries.OnClick(this, &PlayerAvatarFrame::_clickEntry);
     m_entries.Bind(this, "#ListBoxAvatar", &PlayerAvatarFrame::_fillEntry);
     Click("#ButtonChange", &PlayerAvatarFrame::_onClickButtonChange);

@@ -316,8 +316,9 @@ void CashRewardFrame::Server_RespFunctionState(const char* message) {
         if (state.type == Gates && state.open == Open) PushMessage(GatesOpen, GatesText, true);
         if (state.type == Gates && state.open != Open) PushConfig::UpdatePushConfigPush(GatesOpen, false);
         const Help* help = list ? StaticDB::GetGuideHelpInfoByFunID(m_guide, state.type) : nullptr;
+        const bool isTop = help && !lacksPower(*help) && std::ranges::count(_getSortTop(*help->type), state.type);
         for (int i = 0; help && i < list->Count(); ++i)
-            if (list->Data(i)->getTag() == state.type) _bindItemInfo(*list->Data(i), *help, false);
+            if (list->Data(i)->getTag() == state.type) _bindItemInfo(*list->Data(i), *help, isTop);
     }
     _reflashNew();
     _updateTimeUI();

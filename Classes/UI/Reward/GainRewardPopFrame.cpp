@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -15,7 +16,6 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
@@ -65,7 +65,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         if (i < Seen) _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
-        if (auto* number = dynamic_cast<D_Label*>(cell->GetControl("LabelNum"))) ShowLacking(*number, expired);
+        ShowLacking(*cell, "ItemNewCanvas.LabelNum", expired);
     }
     if (rows == 1) CentreRow(list->Data(0), Gap);
     _place(hasExpired);
@@ -116,6 +116,9 @@ void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messag
 void GainRewardPopFrame::Show(const std::vector<AC_Reward_Info>& rewards) { Show(convert(rewards)); }
 void GainRewardPopFrame::Show(const std::vector<RewardInfo>& rewards) { Show(convert(rewards)); }
 
+static bool s_isOffered;  // what comes with the first purchase
+static const AtLogin s_login([] { s_isOffered = false; });
+
 void GainRewardPopFrame::Close(bool) {
     if (IsShow()) BaseFrame::Close(false);
     if (FrameManager::m_pThis->IsClosingAll()) m_waiting.clear();
@@ -126,5 +129,6 @@ void GainRewardPopFrame::Close(bool) {
     }
     constexpr int SecondMainTask = 2;
     if (TaskCollectionFrame::m_pThis->GetClaimedMainTask() != SecondMainTask) return;
-    if (FirstChargeFrame::m_pThis->IsOpen()) FirstChargeFrame::m_pThis->Show(false);
+    if (FirstChargeFrame::m_pThis->IsOpen() && !std::exchange(s_isOffered, true))
+        FirstChargeFrame::m_pThis->Show(false);
 }

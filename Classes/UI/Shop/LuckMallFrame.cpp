@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
@@ -40,6 +41,7 @@ void LuckMallFrame::_initData() {
     constexpr int Markets = 2;
     BaseFrameTip::_initData();
     Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may be lost
+    Listen(CreditChanged, [this] { _showGoods(); });
     m_openGoods = -1;
     _showGoods();
     _showPrices();

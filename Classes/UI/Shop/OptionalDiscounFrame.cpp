@@ -48,9 +48,15 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
     auto& again = *Get<D_Canvas>(Again);
     const bool isFree = !discount->price;
     again.Visible({{"FreeLabel", isFree}, {"Icon", !isFree}, {"NumLabel", !isFree}});
-    again.Price("NumLabel", discount->price, GetMainPlayer()->GetCredit());
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
+    _showPrices();
     Update(0);
+}
+
+void OptionalDiscounFrame::_showPrices() {
+    OptionalOfferFrame::_showPrices();
+    if (const Optional_DiscountInfo* discount = _discount())
+        Price(std::string(Again) + ".NumLabel", discount->price, GetMainPlayer()->GetCredit());
 }
 
 OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {
@@ -68,11 +74,13 @@ void OptionalDiscounFrame::_draw() {
         return;
     if (GetMainPlayer()->GetCredit() < discount->price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestRefreshGift(m_info->activity, m_id);
+    m_isAwaited = true;
 }
 
 void OptionalDiscounFrame::ReflashReward(int activity) {
     constexpr int Sparkles = 299;
     if (!IsShow() || activity != m_info->activity) return;
+    m_isAwaited = false;
     m_choice = 0;
     ReflashDiscounInfo();
     _playUIEffect(Sparkles, Drawn);

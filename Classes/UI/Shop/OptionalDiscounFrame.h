@@ -14,6 +14,7 @@ class OptionalDiscounFrame : public OptionalOfferFrame {
     void _initUI() override;
     void _selGroup(int group) override;
     E_State _getState() const override;
+    void _showPrices() override;
     void _order() override;
     bool _isForDiamonds(const Optional_GroupInfo& group) const override { return group.isForDiamonds; }
     void _draw();

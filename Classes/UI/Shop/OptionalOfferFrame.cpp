@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -43,9 +44,11 @@ void OptionalOfferFrame::_initUI() {
 void OptionalOfferFrame::_initData() {
     constexpr int Markets = 2;
     BaseFrame::_initData();
+    m_isAwaited = false;
     Listen(SessionResumed, [this] {
-        if (m_isOrdered) RequestAcTag(Markets, m_info->activity, 0);  // the answer may be lost
+        if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may be lost
     });
+    Listen({DiamondsChanged, CreditChanged}, [this] { _showPrices(); });
     const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
     if (const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(m_info->activity))
         Text("#LabelName", outline->Name());
@@ -76,11 +79,17 @@ void OptionalOfferFrame::_selGroup(int id) {
     _showChosen();
     if (!group) return;
     TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
+    _showPrices();
+    Update(0);
+}
+
+void OptionalOfferFrame::_showPrices() {
+    const Optional_GroupInfo* group = _group();
+    if (!group) return;
     const bool isForDiamonds = _isForDiamonds(*group);
     Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
     Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
           isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
-    Update(0);
 }
 
 // ---- what is in it
@@ -153,12 +162,13 @@ void OptionalOfferFrame::_order() {
     for (int place : m_chosen)
         if (request.count < request.keys.size()) request.keys[request.count++] = u8(group->rewards[size_t(place)].key);
     RequestAcOptionalGet(request);
-    m_isOrdered = true;
+    m_isOrdered = m_isAwaited = true;
     Update(0);
 }
 
 void OptionalOfferFrame::Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
     m_isOrdered = false;
+    m_isAwaited = !message->result;  // now it is paid
     Update(0);
 }

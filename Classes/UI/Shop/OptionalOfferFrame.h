@@ -20,12 +20,14 @@ class OptionalOfferFrame : public BaseFrame {
     void _initData() override;
     virtual E_State _getState() const;
     virtual void _selGroup(int group);
-    virtual void _order();                                                         // it is paid for
+    virtual void _showPrices();  // also when he has more or less of what they take
+    virtual void _order();       // it is paid for
     virtual bool _isForDiamonds(const Optional_GroupInfo&) const { return true; }  // otherwise for credit
     const Optional_GroupInfo* _group() const;                                      // null: none is offered
 
     const MSG_RESP_AC_TAG_OPTIONAL_INFO* m_info = nullptr;
-    int m_id = -1;  // of the chosen group
+    int m_id = -1;             // of the chosen group
+    bool m_isAwaited = false;  // what he has bought or drawn
 
   private:
     void _showChosen();

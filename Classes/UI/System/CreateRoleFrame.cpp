@@ -3,8 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Player/My.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -25,7 +23,9 @@ void CreateRoleFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
-    const auto leave = [this] { *GetMainPlayer()->GetName() ? _closeClickEvt(nullptr) : void(); };  // he needs one
+    const auto leave = [this] {  // without a name he is asked again when he needs one
+        if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
+    };
     Click("ShadeBg", leave, Audio_None);
     Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
 }

@@ -34,7 +34,7 @@ static Rewards rewardOfBoard(const T_RewardTaskCompleteInfo& board) {
     return {};
 }
 
-static Rewards rewardsOfChest(const T_RewardTaskCompleteInfo& chests, int chest) {
+static Rewards rewardsOfChest(const T_RewardTaskCompleteInfo& chests, int chest, bool extras) {
     constexpr u16 Honour = 3, Item = 5;
     const auto amount = [&](const std::string& formula, bool perTask) {
         return TaskCollectionFrame::m_pThis->GetNeedNum(formula, chests.GSLimit, perTask, false);
@@ -44,17 +44,17 @@ static Rewards rewardsOfChest(const T_RewardTaskCompleteInfo& chests, int chest)
     if (chest == 2 && chests.ItemID) all.push_back({Item, chests.ItemID, amount(chests.ItemNum, chests.QuestNum == 1)});
     if (chest == 3 && chests.ItemID2)
         all.push_back({Item, chests.ItemID2, amount(chests.ItemNum2, chests.QuestNum2 == 1)});
-    if (chest && chest <= chests.RewardNum)
+    if (extras && chest && chest <= chests.RewardNum)
         for (const ItemInfo& extra : chests.ItemNum3) all.push_back({Item, extra.id, extra.count});
     std::erase_if(all, [](const TypeResInfoBig& reward) { return reward.amount < 1; });
     return all;
 }
 
-Rewards RewardsOf(const T_RewardTaskCompleteInfo& board, int opened, int full) {
+Rewards RewardsOf(const T_RewardTaskCompleteInfo& board, int opened, int full, bool extras) {
     constexpr int WithoutChests = 200;
     if (board.MakeId == WithoutChests) return rewardOfBoard(board);
     Rewards all;
     for (int chest = opened + 1; chest <= full; ++chest)
-        for (const TypeResInfoBig& reward : rewardsOfChest(board, chest)) all.push_back(reward);
+        for (const TypeResInfoBig& reward : rewardsOfChest(board, chest, extras)) all.push_back(reward);
     return all;
 }
