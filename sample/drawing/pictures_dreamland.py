@@ -92,7 +92,6 @@ def goods():
     """What lies on a shelf of the events' shop."""
     s = blank(246, 222)
     s.rect(2, 2, 242, 218, 14, s.gradient('#fff8e8', '#f0dfbc'), stroke='#c39d66', stroke_width=3)
-    s.rect(16, 196, 214, 8, 4, '#c39d66', opacity=0.35)
     return s
 
 

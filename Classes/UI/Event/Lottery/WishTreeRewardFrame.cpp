@@ -86,6 +86,7 @@ void WishTreeRewardFrame::_showRibbons() {
         const auto reward = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(ribbon.group));
         for (const char* part : {"Item", "DelImg", "DetailImg"}) cell.Visible(part, reward.has_value());
+        cell.Visible("Empty", !reward);
         if (!reward) return;
         auto* item = cell.Get<D_ItemNewCanvas>("Item");
         item->SetTypeResInfoBig(*reward);
