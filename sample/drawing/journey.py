@@ -155,9 +155,9 @@ FILES['kq_data/EndlessChallenge.xml'] = xml(
 
 # ---- the pass: points for tasks, of the day and of the season
 
-BOXES_OF_DAY, DAILY, SEASONAL = 2, 1, 2
-PASS_TASKS = [(DAILY, 'towers.held', 2, 60, 0), (DAILY, 'towers.raised', 3, 40, 0), (DAILY, 'towers.box', 1, 40, BOXES_OF_DAY), (DAILY, 'towers.patrol', 1, 40, 0), (DAILY, 'journey.stage', 2, 80, 0)]
-PASS_TASKS += [(SEASONAL, 'towers.held', 10, 300, 0), (SEASONAL, 'towers.raised', 20, 200, 0), (SEASONAL, 'towers.talent', 3, 200, 0), (SEASONAL, 'journey.stage', 12, 400, 0), (SEASONAL, 'journey.fifth', 2, 400, 0)]
+BOXES_OF_DAY, MAIN_PAGE, DAILY, SEASONAL = 2, 5, 1, 2
+PASS_TASKS = [(DAILY, 'towers.held', 2, 60, MAIN_PAGE), (DAILY, 'towers.raised', 3, 40, MAIN_PAGE), (DAILY, 'towers.box', 1, 40, BOXES_OF_DAY), (DAILY, 'towers.patrol', 1, 40, MAIN_PAGE), (DAILY, 'journey.stage', 2, 80, MAIN_PAGE)]
+PASS_TASKS += [(SEASONAL, 'towers.held', 10, 300, MAIN_PAGE), (SEASONAL, 'towers.raised', 20, 200, MAIN_PAGE), (SEASONAL, 'towers.talent', 3, 200, MAIN_PAGE), (SEASONAL, 'journey.stage', 12, 400, MAIN_PAGE), (SEASONAL, 'journey.fifth', 2, 400, MAIN_PAGE)]
 FILES['kq_data/EndlessTask.xml'] = xml(
     'Tasks', *(xml('Task', Id=i, TextID=TEXT + 104 + i, Condition_Num=goal, Reward=points, Difficulty=1, Type=kind, GO=leads, Count=count)
                for i, (kind, count, goal, points, leads) in enumerate(PASS_TASKS, 1)))

@@ -36,11 +36,11 @@ def evening(width, height, sky, ground):
            (height * 0.74, width // 2, height * 0.66, width, height * 0.74, height - 16, width, height, width - 16, height, height, height - 16),
            s.gradient(light(ground, 0.2), dark(ground, 0.12)))
     for side, hang in ((0, 46), (1, 62)):
-        first, last = (0, width * 0.56) if not side else (width * 0.44, width)
-        s.path('M%.0f %d Q%.0f %d %.0f %d' % (first, 8, (first + last) / 2, 2 * hang, last, 8), stroke='#3a2a22', stroke_width=2.4)
+        first, last, left, right = (0, width / 2, 8, 0) if not side else (width / 2, width, 0, 8)
+        s.path('M%.0f %d Q%.0f %d %.0f %d' % (first, left, (first + last) / 2, 2 * hang, last, right), stroke='#3a2a22', stroke_width=2.4)
         for n in range(1, 6):
             t = n / 6
-            x, y = first + (last - first) * t, 8 * (1 - t)**2 + 4 * hang * t * (1 - t) + 8 * t * t
+            x, y = first + (last - first) * t, left * (1 - t)**2 + 4 * hang * t * (1 - t) + right * t * t
             s.circle(x, y + 13, 32, s.glow('#ffe6a0', '#ffb04a', opacities=[0.55, 0]))
             s.solid('ellipse', (RED, GOLD, GREEN, BLUE, PURPLE)[n % 5], x, y + 13, 10, 12, width=1.8)
             s.rect(x - 5, y - 1, 10, 4, 1.5, '#5b3a24')

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Task/ManualFrane.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
@@ -66,6 +67,7 @@ void ManualEntriesFrame::_step(int by) {
 
 void ManualEntriesFrame::_showLevel() {
     constexpr int Level = 74;
+    constexpr float Gap = 4;
     const Entry& entry = m_entries[size_t(m_chosen)];
     const Story story = _tell(entry.id, m_level);
     Text("#Name", story.name);
@@ -77,6 +79,7 @@ void ManualEntriesFrame::_showLevel() {
              {"#Properties.Hp", story.hp}});
     Text("#Properties.Attack", "+%d", story.attack);
     Text("#Properties.Hp", "+%d", story.hp);
+    CentreRow(Get<D_Canvas>("#Properties"), Gap);
     ScrollText("#About", story.more.empty() ? story.about : story.about + "\n\n" + story.more);
     Enable("#ButtonPre", m_level > 1);
     Enable("#ButtonNext", m_level < entry.levels);

@@ -130,6 +130,8 @@ void NobilityInfoPopFrame::_updateAll() {
         const Bonus& bonus = all[next++];
         cell->Image("Icon", bonus.picture);
         cell->Text("Num", bonus.text);
+        if (const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(bonus.resource)))
+            cell->TextId("Name", info->NameID);
         cell->OnClick([id = bonus.resource](D_Control*) {
             Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, true);
         });

@@ -44,6 +44,8 @@ void LDBattleReportFrame::_initData() {
     Visible({{"CanvasContent", false}, {Resources, false}, {"RewardCanvas.LegacyCanvas", false}, {"ExitBtn", true}});
     _setExitButton(Exit_Leave);
     _updateBattleHero();
+    Visible({{"CanvasLeft.LabelNone", !Get<D_ListBox>(Left)->Count()},
+             {"CanvasRight.LabelNone", !Get<D_ListBox>(Right)->Count()}});
     if (hasWon && m_mode == Mode_LostDream) _showRewards();
     BattleScreen::PlayEnding(*GetControl(Curtain), hasWon, Victory);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -47,10 +48,12 @@ void WorldBossActivityFrame::_doClose() {
 }
 
 void WorldBossActivityFrame::Refresh() {
+    constexpr int Beaten = 110082;
     if (!IsShow()) return;
     if (GetControl(Bar)) {
         Get<D_ProgressEx>(Bar)->SetContentValue(event()->GetActivityCompleteRate(m_activity));
-        Text(Worn, event()->GetActivityCompleteRateDes(m_activity));
+        Text(Worn,
+             event()->IsBeaten(m_activity) ? GetTextInfo(Beaten) : event()->GetActivityCompleteRateDes(m_activity));
     }
     _refreshChallenge();
     _refreshReward();

@@ -140,6 +140,7 @@ void WorldBossOneBattleFrame::Close(bool animated) {
 void WorldBossOneBattleFrame::Refresh() {
     if (!GetRoot() || m_fights) return;
     ShowWaitingBuildings(*Get<D_ListBox>(Build), *city(), {});
+    Visible("EditCanvas.CanvasBuild", Get<D_ListBox>(Build)->Count() > 0);
     const WorldBossMgr* event = WorldBossMgr::m_pThis;
     Grey("EditCanvas.BtnAttr.BkImg", !event->GetChallengeNum(WB_One) || !event->IsOpen() || event->IsBeaten(WB_One));
     BattleScreen::ShowProtectorOf(*Get<D_Canvas>(Edit), guards());

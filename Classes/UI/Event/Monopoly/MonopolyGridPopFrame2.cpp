@@ -9,16 +9,19 @@ using namespace engine;
 
 constexpr LiteralFormat<int> Card = "CanvasMain.CanvasCenter.Canvas%d";
 constexpr const char *Title = "CanvasMain.LabelTitle", *Ok = "CanvasMain.ButtonOk";
-constexpr int Cards = 3;
+constexpr int Middle = 2;
 
 void MonopolyGridPopFrame2::_initUI() {
     FormBase2::_initUI();
-    for (int place = 1; place <= Cards; ++place) Click(FormatText(Card.text, {place}), [this, place] { _turn(place); });
+    ForEach(Card, 1, Cards, [this](D_Canvas& card, int place) {
+        m_places[size_t(place - 1)] = card.getPosition();
+        card.OnClick([this, place](D_Control*) { _turn(place); });
+    });
     Click(Ok, &MonopolyGridPopFrame2::_finish);
 }
 
 void MonopolyGridPopFrame2::Show(int card, bool byItself, std::function<void()> done) {
-    constexpr int Choose = 192532, Middle = 2;
+    constexpr int Choose = 192532;
     constexpr float ToSeeIt = 1;
     Show(true);
     m_card = card;
@@ -30,6 +33,7 @@ void MonopolyGridPopFrame2::Show(int card, bool byItself, std::function<void()> 
         each.SetRecursiveCascadeOpacityEnabled(true);
         each.setOpacity(byItself && place != Middle ? 0 : 255);
         each.setScale(1);
+        each.setPosition(m_places[size_t(place - 1)]);
         each.SetTouchEnable(!byItself);
         each.Image("Image2", "ui/res/Monopoly/question.png");
         if (!byItself || place != Middle) return;
@@ -55,6 +59,7 @@ void MonopolyGridPopFrame2::_turn(int chosen) {
         card.stopAllActions();
         if (place != chosen) return void(card.runAction(act::fadeOut(FadeOut)));
         _reveal(card);
+        card.runAction(act::moveTo(FadeOut, m_places[Middle - 1]));
         card.runAction(act::sequence({act::scaleTo(Half, 0, 1), act::scaleTo(Rest, 1, 1), act::call([this, &card] {
                                           Visible(Ok);
                                           _playUIEffect(Shine, card.GetControl("CanvasEffect"));

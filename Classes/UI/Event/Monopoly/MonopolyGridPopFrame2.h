@@ -18,6 +18,9 @@ class MonopolyGridPopFrame2 : public FormBase2 {
     void _reveal(D_Canvas& card);
     void _finish();
 
+    static constexpr int Cards = 3;
+
     int m_card = 0;
+    std::array<engine::Point, Cards> m_places;  // the card he turns comes to the middle
     std::function<void()> m_done;
 };
