@@ -70,9 +70,11 @@ void CD_GuildDefendBattleFrame::RequestFinishBattle() {
 }
 
 void CD_GuildDefendBattleFrame::_showBattleResult() {
-    constexpr int Won = 246;
+    constexpr int Won = 246, Victory = 36165, Defeat = 36166;
+    const bool isHeld = GetConsortiaPlayer()->IsDefended();
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
-    PlayEnding(*GetControl(Curtain), GetConsortiaPlayer()->IsDefended(), Won);
+    TextId("CanvasWin.Outcome.Label", isHeld ? Victory : Defeat);
+    PlayEnding(*GetControl(Curtain), isHeld, Won);
 }
 
 void CD_GuildDefendBattleFrame::_leave() {

@@ -156,7 +156,7 @@ void ChatFrame::_socialChatClick() {
         item.setVisible(place < count);
         if (place >= count) return;
         item.setTag(kinds[place]);
-        item.Text("Label", "%d. %s", count - place, GetTextInfo(Texts[kinds[place]]));
+        item.Text("Label", "%d.%s", count - place, GetTextInfo(Texts[kinds[place]]));
     });
     const D_Control* highest =
         GetControl(FormatText("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", {4 - kinds.size()}));

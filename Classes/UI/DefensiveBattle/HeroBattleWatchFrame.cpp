@@ -42,7 +42,7 @@ void HeroBattleWatchFrame::_initUI() {
 
 void HeroBattleWatchFrame::_initData() {
     CityDefenceFrame::_initData();
-    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}});
+    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}, {"Hint", true}});
     m_reward = {};
 }
 
@@ -100,12 +100,14 @@ void HeroBattleWatchFrame::_showReward() {
 }
 
 void HeroBattleWatchFrame::_showResult(bool isWon) {
-    constexpr int Won = 246;
+    constexpr int Won = 246, Victory = 36165, Defeat = 36166;
     Visible({{"ResultCanvas", true},
              {"CanvasCenter", false},
+             {"Hint", false},
              {RESULT "CanvasBox1", isWon},
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
+    TextId(RESULT "Outcome.Label", isWon ? Victory : Defeat);
     BattleScreen::PlayEnding(*GetControl("ResultCanvas"), isWon, Won);
 }
 

@@ -16,12 +16,28 @@ static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
 }
 
+// Ten stand in two rows rather than in one from edge to edge.
+static void breakRow(const D_Canvas& row, int count) {
+    constexpr int PerRow = 5;
+    const auto& cells = row.GetControls();
+    if (count <= 0) return;
+    const float first = cells[0]->getPositionX(), middle = (first + cells[size_t(count) - 1]->getPositionX()) / 2;
+    const float step = count > 1 ? cells[1]->getPositionX() - first : 0;
+    const int rows = (count + PerRow - 1) / PerRow;
+    for (int i = 0; i < count; ++i) {
+        const int line = i / PerRow, last = std::min(PerRow, count - line * PerRow) - 1;
+        cells[size_t(i)]->setPosition(middle + step * (float(i % PerRow) - float(last) / 2),
+                                      std::abs(step) * (float(rows - 1) / 2 - float(line)));
+    }
+}
+
 void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards, bool atOnce) {
     constexpr int Light = 413;
     screen.Visible("#MaskBKG", true);
     auto* row = screen.Get<D_Canvas>("#Results");
     for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
     screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});
+    breakRow(*row, int(rewards.size()));
     screen.Get("#Light")->StopUIEffect();
     screen.Get("#Light")->PlayUIEffect(Light);
     if (atOnce) {

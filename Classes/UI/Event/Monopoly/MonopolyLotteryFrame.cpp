@@ -57,6 +57,7 @@ void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
     auto* button = Get<D_Canvas>(path);
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
     button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
     button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
     button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
     button->Text("Dis.Num", "-%d%%", discount);
