@@ -6,13 +6,19 @@ from people import portrait
 from pictures import WIDE, add, icons
 from pictures_battles import vale
 
+
+def adults(s):
+    s.circle(48, 48, 40, '#ffffff', stroke=RED, stroke_width=9)
+    s.text(48, 58.5, '18+', 29, fill='#2a2a2a')
+
+
 icons(
     'ui/res/setting', 96, {
         'delete': i.cross, 'forum': (i.bubble, '#cfe6f5'), 'bug': i.envelope, 'support': i.bubble,
         'protocol': i.scroll, 'code': i.gift, 'facebook': (i.medal, BLUE, GOLD), 'discord': (i.medal, PURPLE, GOLD),
         'vk': (i.medal, TEAL, GOLD), 'tg': (i.medal, '#7cc4ea', GOLD), 'whatsapp': (i.medal, GREEN, GOLD),
         'cloud_up': (i.arrow, 0, BLUE), 'cloud_down': (i.arrow, 180, GREEN), 'star': (i.medal, GOLD, RED),
-        'age': (i.medal, RED, GOLD, 'heart'), 'people': i.people
+        'age': adults, 'people': i.people
     })
 add('ui/res/button', {
     'btn_green.png.pvr.ccz': lambda: f.button('#74b04c'), 'btn_gray.png.pvr.ccz': lambda: f.button('#a89f94'),
