@@ -172,7 +172,7 @@ icons(
     'ui/res', 72, {
         'goblin/hammer': i.hammer, 'heroRecurit/icon': i.people, 'ads_reward': (i.gift, GREEN), 'ex': i.swords,
         'mainnew/taskreward': (i.gift, GOLD), 'territory/Resurrection': i.heart,
-        'ActivityCalendar/adefault': i.scroll
+        'ActivityCalendar/adefault': i.scroll, 'setting/icon_guest': i.people
     })
 
 # The shop: its shelves have a picture each, plain and chosen.

@@ -12,13 +12,19 @@ def adults(s):
     s.text(48, 58.5, '18+', 29, fill='#2a2a2a')
 
 
+def phone(s):
+    s.solid('rect', '#5b6b80', 25, 8, 46, 80, 8)
+    s.rect(31, 18, 34, 54, 3, '#cfe6f5')
+    s.circle(48, 80, 3.4, '#f7f1e3')
+
+
 icons(
     'ui/res/setting', 96, {
         'delete': i.cross, 'forum': (i.bubble, '#cfe6f5'), 'bug': i.envelope, 'support': i.bubble,
         'protocol': i.scroll, 'code': i.gift, 'facebook': (i.medal, BLUE, GOLD), 'discord': (i.medal, PURPLE, GOLD),
         'vk': (i.medal, TEAL, GOLD), 'tg': (i.medal, '#7cc4ea', GOLD), 'whatsapp': (i.medal, GREEN, GOLD),
         'cloud_up': (i.arrow, 0, BLUE), 'cloud_down': (i.arrow, 180, GREEN), 'star': (i.medal, GOLD, RED),
-        'age': adults, 'people': i.people
+        'age': adults, 'people': i.people, 'device': phone, 'passport': i.book_plain
     })
 add('ui/res/button', {
     'btn_green.png.pvr.ccz': lambda: f.button('#74b04c'), 'btn_gray.png.pvr.ccz': lambda: f.button('#a89f94'),
