@@ -23,6 +23,7 @@
 #include "Classes/UI/Pet/PetPage.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Tabs = "FormBaseMain.CanvasTabs";
 constexpr int NoTalent = 113129;
@@ -53,7 +54,12 @@ void HeroPetTrainFrame::_open(E_HeroPetTrain_Tab tab, bool animated) {
 }
 
 void HeroPetTrainFrame::_initUI() {
+    constexpr float Smaller = 0.5f;  // than a cell's, on a head as large as this
     FormBase2::_initUI();
+    for (const char* name : {"#PetCanvas.Canvas.Label", "#PetCanvas.LabelLevel"}) {
+        auto* label = Get<D_Label>(name);
+        label->SetFontSize(label->GetFontSize() * Smaller);
+    }
     _bindTabClick(Tabs, &HeroPetTrainFrame::_onClickTab);
     Click("#ButtonPre", &HeroPetTrainFrame::_onClickButtonOtherHero);
     Click("#ButtonNext", &HeroPetTrainFrame::_onClickButtonOtherHero);
