@@ -170,15 +170,15 @@ void AllianceWelfareFrame::_update() {
 
 // What can't be had yet is covered, with the reason.
 void AllianceWelfareFrame::_refreshWait() {
-    constexpr int LaterToday = 115053, TooNew = 115068;
     const bool isActivity = m_page == Page_Activity, chestsWait = welfare().GetChestWait();
     const bool isNew = welfare().GetSalary().isNew;
     Enable("CanvasMain.CanvasActivity.CanvasProgress", !chestsWait);
     Enable("#ImageBox", !chestsWait);
     Enable("#ButtonGet", !isNew);
     Visible(Wait, isActivity ? chestsWait : isNew);
-    Visible("CanvasMain.CanvasCD.Canvas.LabelCD", isActivity);
-    TextId("CanvasMain.CanvasCD.Canvas.Label", isActivity ? LaterToday : TooNew);
+    Visible({{"CanvasMain.CanvasCD.Canvas.Label", isActivity},
+             {"CanvasMain.CanvasCD.Canvas.LabelCD", isActivity},
+             {"CanvasMain.CanvasCD.Canvas.LabelNew", !isActivity}});
 }
 
 // ---- the chests that all earn

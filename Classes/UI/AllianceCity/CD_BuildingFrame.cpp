@@ -79,8 +79,8 @@ void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLv
                                        const T_BuildLvlInfo* next) {
     std::vector<T_BuildProperty> rows;
     const auto add = [&](int name, const char* icon, i32 T_BuildLvlInfo::*value) {
-        rows.push_back(
-            {name, FormatText("%d", {now.*value}), next ? FormatText("+%d", {next->*value - now.*value}) : "", icon});
+        const int gain = next ? next->*value - now.*value : 0;
+        rows.push_back({name, FormatText("%d", {now.*value}), gain ? FormatText("+%d", {gain}) : "", icon});
     };
     if (now.Defense_Hp > 0) add(1009, "ui/res/soldier/HP.png", &T_BuildLvlInfo::Defense_Hp);
     if (now.Defense_Attack > 0) add(1006, "ui/res/soldier/Attack.png", &T_BuildLvlInfo::Defense_Attack);
@@ -89,10 +89,11 @@ void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLv
         add(1008, "ui/res/soldier/Alert.png", &T_BuildLvlInfo::Defense_Range);
     if (type == BuildingType_Defence && kind >= 1 && kind <= 5 && kind != Defence_Wall)
         add(20020, "ui/res/soldier/Range.png", &T_BuildLvlInfo::Defense_Range);
-    if (building.Is(Building_HeroPost))
-        rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}),
-                        next ? FormatText("+%d%%", {next->HeroAddin - now.HeroAddin}) : "",
+    if (building.Is(Building_HeroPost)) {
+        const int gain = next ? next->HeroAddin - now.HeroAddin : 0;
+        rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}), gain ? FormatText("+%d%%", {gain}) : "",
                         "ui/res/soldier/Defen.png"});
+    }
     if (next) {
         constexpr int AtOnce = 24;
         const u32 time = timeOf(*building.info, *next);

@@ -103,6 +103,7 @@ void BattleFrame::_initData() {
     _initMultiPve();
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
+        Visible("CanvasMagic.Ground", !m_battle.magics.empty());
         _initSoldier();
         StepManager::m_pThis->CheckGuideByFormShow(Guide_Battle);
     }
@@ -297,12 +298,11 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
     button->setTag(isOffered);
     button->setVisible(isOffered);
     if (!isOffered) return;
-    const D_Control* troops = GetControl("CanvasSoldier");
-    const char* beside = BattleStates::HasBosses(now)  ? "CanvasBosses"
-                         : BattleStates::IsDungen(now) ? "CanvasDamage"
-                                                       : nullptr;
-    button->setPosition(beside ? GetControl(beside)->getPositionX() - button->_width() : m_speedHome.x,
-                        float(int(troops->getPositionY()) + troops->_height()));
+    const D_Control *troops = GetControl("CanvasSoldier"), *damage = GetControl("CanvasDamage");
+    float x = m_speedHome.x;
+    if (BattleStates::IsDungen(now)) x = damage->getPositionX() - button->_width();
+    if (!BattleStates::CountsDamage(now)) x = damage->getPositionX() + damage->_width() - button->_width();
+    button->setPosition(x, float(int(troops->getPositionY()) + troops->_height()));
     _showSpeed();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -54,6 +55,7 @@ void NobilityAlertFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
     cell.Visible("CanvasNums.LabelNum2", held < cost.amount);
     cell.Text("CanvasNums.LabelNum2", FormatNumUnit(int(held)));
     cell.Text("CanvasNums.LabelNum", (held < cost.amount ? "/" : "") + FormatNumUnit(cost.amount));
+    CentreRow(cell.Get<D_Canvas>("CanvasNums"), 0);
 }
 
 void NobilityAlertFrame::_confirm() {

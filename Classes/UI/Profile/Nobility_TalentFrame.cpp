@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/NobilityTalents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -28,6 +29,7 @@ void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, b
     m_offered = nullptr;
     Visible({{"MainCanvas.CanvasTalent", talent != nullptr},
              {"MainCanvas.TipCanvas", false},
+             {"MainCanvas.Costs", false},
              {"MainCanvas.Items", false},
              {"MainCanvas.OkBtn", false}});
     TextId("MainCanvas.NameLabel", info->NameID);
@@ -51,12 +53,13 @@ void Nobility_TalentFrame::_showTalent(const T_NobilityTalentAdd& talent, const 
 
 void Nobility_TalentFrame::_showPrice(const T_NobilityTalentAdd& talent) {
     m_offered = &talent;
-    Visible({{"MainCanvas.Items", true}, {"MainCanvas.OkBtn", true}});
+    Visible({{"MainCanvas.Costs", true}, {"MainCanvas.Items", true}, {"MainCanvas.OkBtn", true}});
     ForEach("MainCanvas.Items.Item_%d", 1, 3, [&](D_Canvas& cell, int n) {
         const bool isThere = size_t(n) <= talent.cost.size();
         cell.setVisible(isThere);
         if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(talent.cost[size_t(n) - 1], true, 0, true);
     });
+    CentreRow(Get<D_Canvas>("MainCanvas.Items"), 16);
     const bool isPaid = std::ranges::all_of(talent.cost, [](const auto& cost) { return IsPlayerTypeResEnough(&cost); });
     Grey("MainCanvas.OkBtn", !isPaid);
 }

@@ -53,7 +53,7 @@ void ST_EventShopFrame::_initUI() {
 }
 
 void ST_EventShopFrame::_initData() {
-    constexpr int Title = 34428;
+    constexpr int Title = 195025;
     FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     Listen({SandTableChanged, ResourceChanged}, &ST_EventShopFrame::_refresh);

@@ -126,11 +126,20 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
 
 // ---- around the levels
 
+static auto waitingRewards() {
+    const int paid = info().hasPass == 1 ? levelNow() : info().paidLevel;
+    PassRewards waiting = PassRewards::Of(StaticDB::GetEndlessPass(), pass()->GetLevels(),
+                                          {info().freeLevel, levelNow()}, {info().paidLevel, paid});
+    for (const TypeResInfoBig& reward : waiting.senior) PassRewards::Add(waiting.normal, reward);
+    return waiting.normal;
+}
+
 void TowerDefenseBPFrame::_showTop() {
     const auto& [level, points, needed] = pass()->GetProgress();
     const EndlessPass& table = StaticDB::GetEndlessPass();
     const bool isMost = level >= table.LoopReward[0];
     const std::string top = "Main.CanvasReward.Top.";
+    Grey("#BtnGetAll", waitingRewards().empty());
     Visible("#CanvasBadge1.ImageLock", info().hasPass != 1);
     Grey("#CanvasBadge1.ImageItem", info().hasPass != 1);
     Text(top + "LabelLv", isMost ? "Lv.Max" : FormatText(GetTextInfo(LevelText), {levelNow()}));
@@ -173,11 +182,8 @@ void TowerDefenseBPFrame::_showPreview() {
 
 void TowerDefenseBPFrame::_claim() {
     constexpr int Nothing = 160397;
-    const int paid = info().hasPass == 1 ? levelNow() : info().paidLevel;
-    PassRewards waiting = PassRewards::Of(StaticDB::GetEndlessPass(), pass()->GetLevels(),
-                                          {info().freeLevel, levelNow()}, {info().paidLevel, paid});
-    for (const TypeResInfoBig& reward : waiting.senior) PassRewards::Add(waiting.normal, reward);
-    if (!Refuse(waiting.normal.empty(), Nothing)) ClaimPass(waiting.normal, [] { RequestBPStarReward(0, 1); });
+    const auto rewards = waitingRewards();
+    if (!Refuse(rewards.empty(), Nothing)) ClaimPass(rewards, [] { RequestBPStarReward(0, 1); });
 }
 
 void TowerDefenseBPFrame::_buyLevels() {

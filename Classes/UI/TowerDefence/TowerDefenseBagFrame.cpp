@@ -47,7 +47,8 @@ void TowerDefenseBagFrame::_list(int select) {
     m_item = 0;
     _showItem(items[size_t(select)]);
     m_items.BindItemDatas(items, true);
-    m_items.HighlightItemCell(select);
+    m_items.HighlightItemCell(items[0] ? select : -1);
+    Visible("Empty", !items[0]);
 }
 
 void TowerDefenseBagFrame::_fillCell(D_Canvas& cell, u16 item) {
