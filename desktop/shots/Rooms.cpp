@@ -32,7 +32,7 @@ static const Shot s_finish("BarracksAllBuyAlertFrame", [] {
 });
 static const Shot s_spells("PropRoomFrame", [] {
     static Building room;
-    room.SetBaseID(25);
+    room.SetBaseID(12);
     room.SetLvl(3);
     PropRoomFrame::m_pThis->Show(&room);
 });
