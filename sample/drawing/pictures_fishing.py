@@ -120,10 +120,13 @@ def shell(s):
 
 
 def compass(s):
-    s.circle(48, 50, 36, GOLD, stroke=outline(GOLD), stroke_width=3)
-    s.circle(48, 50, 28, '#f7ecd0', stroke=dark(GOLD, 0.3), stroke_width=2)
-    s.polygon([(48, 28), (54, 50), (42, 50)], RED)
-    s.polygon([(48, 72), (54, 50), (42, 50)], BLUE)
+    s.circle(48, 13, 8, stroke=outline(GOLD), stroke_width=7)
+    s.circle(48, 13, 8, stroke=GOLD, stroke_width=3)
+    shape(s, GOLD, 'M42 20 H54 V30 H42 Z')
+    s.circle(48, 58, 33, GOLD, stroke=outline(GOLD), stroke_width=3)
+    s.circle(48, 58, 25, '#f7ecd0', stroke=dark(GOLD, 0.3), stroke_width=2)
+    s.polygon([(48, 38), (54, 58), (42, 58)], RED)
+    s.polygon([(48, 78), (54, 58), (42, 58)], BLUE)
 
 
 def barbed(s, color=STEEL):
@@ -183,8 +186,11 @@ def amphora(s):
 
 
 def crate(s):
-    s.rect(14, 26, 68, 60, 6, WOOD, stroke=outline(WOOD), stroke_width=3)
-    for y in (40, 56, 72):
+    shape(s, dark(WOOD, 0.1), 'M12 22 L78 4 L82 16 L16 34 Z')  # its lid is ajar
+    s.rect(14, 32, 68, 54, 6, WOOD, stroke=outline(WOOD), stroke_width=3)
+    for rope in ('M14 48 Q0 60 14 72', 'M82 48 Q96 60 82 72'):
+        s.path(rope, stroke=outline(WOOD), stroke_width=5, stroke_linecap='round')
+    for y in (45, 59, 73):
         s.line([(16, y), (80, y)], dark(WOOD, 0.25), 3)
 
 
