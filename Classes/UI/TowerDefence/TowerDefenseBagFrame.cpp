@@ -44,11 +44,12 @@ void TowerDefenseBagFrame::_list(int select) {
     const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
     items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
     select = std::min(select, int(items.size()) - 1);  // rows may have gone
+    const bool isEmpty = !items[0];
     m_item = 0;
     _showItem(items[size_t(select)]);
-    m_items.BindItemDatas(items, true);
-    m_items.HighlightItemCell(items[0] ? select : -1);
-    Visible("Empty", !items[0]);
+    Visible("Empty", isEmpty);
+    m_items.BindItemDatas(items, true);  // takes them
+    m_items.HighlightItemCell(isEmpty ? -1 : select);
 }
 
 void TowerDefenseBagFrame::_fillCell(D_Canvas& cell, u16 item) {
