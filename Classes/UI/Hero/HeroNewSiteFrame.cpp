@@ -100,13 +100,14 @@ void HeroNewSiteFrame::_refreshPost() {
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
     auto* card = Get<D_Canvas>("#CanvasHero");
+    card->Image("ImageQuality",
+                info ? FormatText("ui/res/common/hero_bk_%d.png", {info->Quality}) : "ui/res/common/hero_empty.png");
     card->Grey("ImageQuality", !hero);
     card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}});
     SetHeroCamp(card->Get<D_Image>("ImageCamp"), info);
     Visible({{"#CanvasItems", hero}, {"#LabelChoose", !hero}});
     Enable("#CanvasButtons.ButtonHero", hero);
     if (!hero) return;
-    card->Image("ImageQuality", "ui/res/common/hero_bk_%d.png", info->Quality);
     card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     card->TextId("LabelName", info->NameID);
     _fillItems(*hero);
