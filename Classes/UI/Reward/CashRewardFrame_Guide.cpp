@@ -240,7 +240,8 @@ void CashRewardFrame::_showGuideCount(D_Canvas& cell, const Help& help) {
     cell.TextId("NumCanvas.Label", text);
     cell.Visible("NumCanvas.Num", hasNumber);
     if (hasNumber) cell.Text("NumCanvas.Num", "%d", state->count);
-    Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5, {.fromFarEnd = !IsArial(), .reverse = true});
+    const std::vector<D_Control*> fromButton{cell.Get("NumCanvas.Num"), cell.Get("NumCanvas.Label")};
+    Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5, {.fromFarEnd = !IsArial(), .controls = &fromButton});
 }
 
 // What isn't open has no button, but for what is done together: there it is grey, and says why.
