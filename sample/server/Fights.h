@@ -21,7 +21,7 @@ struct Outcome {
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
 inline bool g_trustsPlayers = false;
 
-// What ended his last battle. It is sent again over a line that is taken up, until the next battle begins.
+// What ended his last battle, until the next one begins.
 std::vector<Message>& lastResult(Client& client);
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.

@@ -54,6 +54,16 @@ struct CityMeanwhile : testing::Test {
         GetSelfScene()->CancelTestAddBuilding();
         return place;
     }
+    // In the editor of layouts, whose answer is still out then
+    void moveAndLeave(const Building& building) {
+        EditPlayer* editor = GetEditPlayer();
+        editor->RemoveBuilding(editor->GetBuilding(building.id));
+        editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+        editor->AddBuilding(building.x - 18, building.y - 28);
+        game.run(0.2f);
+        game.tap("EditFrame", "CanvasExit");
+        game.run(0.2f);
+    }
     // A goblin puts it up
     Building* newTent() {
         GoblinEventFrame::m_pThis->Show(true);
@@ -216,16 +226,10 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
     const auto placeOfMine = [&] { return std::pair<int, int>(mine->x, mine->y); };
     const auto before = placeOfMine();
-    EditPlayer* editor = GetEditPlayer();
     game.server->answer(1338, [](sample::Client&, const Message&) {});
     my<Player_EditMap>()->CreateEditMap();  // tells the layout that it finds
     game.run(0.5f);
-    editor->RemoveBuilding(editor->GetBuilding(mine->id));
-    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    editor->AddBuilding(mine->x - 18, mine->y - 28);
-    game.run(0.2f);
-    game.tap("EditFrame", "CanvasExit");
-    game.run(0.2f);
+    moveAndLeave(*mine);
     game.receive(Message(1339, 17));
     game.run(0.2f);
     EXPECT_EQ(Game::state(), State_LayoutEditing) << "that was for the first layout";
@@ -243,14 +247,8 @@ TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
     Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
     const int x = mine->x;
     game.server->answer(1338, [](sample::Client&, const Message&) {});
-    EditPlayer* editor = GetEditPlayer();
-    editor->RemoveBuilding(editor->GetBuilding(mine->id));
-    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    editor->AddBuilding(mine->x - 18, mine->y - 28);
-    game.run(0.2f);
-    game.tap("EditFrame", "CanvasExit");
-    game.run(0.2f);
-    editor->ExitEditMode();  // by the key
+    moveAndLeave(*mine);
+    GetEditPlayer()->ExitEditMode();  // by the key
     game.run(0.5f);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));

@@ -62,6 +62,13 @@ struct SeasonTournament : Contest {
             for (int value : {hero, 5, hero}) place.append(value);
         }
     }
+    RoundMoveCanvas* phases() {  // of a session whose groups are over
+        enrolled();
+        enter(GroupsOver);
+        game.tap(Hub, Session);
+        game.run(1.5f);
+        return dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
+    }
     bool isShown(const char* screen) {
         return game.runUntil([&] { return std::ranges::count(game.screens(), screen) > 0; });
     }
@@ -137,11 +144,7 @@ TEST_F(SeasonTournament, ARivalIsAboutAsStrongHoweverManyPointsHeHas) {
 }
 
 TEST_F(SeasonTournament, ADragBringsAnotherPhase) {
-    enrolled();
-    enter(GroupsOver);
-    game.tap(Hub, Session);
-    game.run(1.5f);
-    auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
+    RoundMoveCanvas* wheel = phases();
     ASSERT_TRUE(wheel);
     const D_Control* before = wheel->GetTopChild();
     game.drag(Finger::middle(wheel), {-200, 0});
@@ -152,11 +155,7 @@ TEST_F(SeasonTournament, ADragBringsAnotherPhase) {
 
 // He goes back to the sessions while the wheel turns.
 TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
-    enrolled();
-    enter(GroupsOver);
-    game.tap(Hub, Session);
-    game.run(1.5f);
-    auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
+    RoundMoveCanvas* wheel = phases();
     ASSERT_TRUE(wheel);
     wheel->AnticlockwiseRotate();
     game.run(0.6f);
