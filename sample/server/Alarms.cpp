@@ -268,7 +268,8 @@ TICK(alarms) {
     for (const std::string& id : all(server).getMemberNames())
         isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : leave(server, id);
     Json::Value& next = client.player()["alarm"]["next"];
-    if (isBeginner(client.player())) next = Json::Int64(server.now() + AfterFirstSteps);
+    const i64 quiet = server.now() + AfterFirstSteps;  // not set anew each second: every change is written to the disk
+    if (isBeginner(client.player()) && next.asInt64() < quiet) next = Json::Int64(quiet + 60);
     if (!sample::g_raisesAlarms || sample::done(client, "fight.won") < 1 || next.asInt64() > server.now() ||
         hasOwn(client))
         return;

@@ -67,9 +67,9 @@ void tell(Client& client, const std::vector<int>& fund, bool opens) {
     client.send(message.set<u8>(15, hasGift(client, fund[0])).set<u8>(816, count));
 }
 
-void tellAll(Client& client, bool opens) {
+void tellAll(Client& client) {
     const auto all = funds();
-    for (const auto& fund : all) tell(client, fund, opens && &fund == &all.back());
+    for (const auto& fund : all) tell(client, fund, &fund == &all.back());
 }
 
 bool hasNews(Client& client) {
@@ -116,7 +116,7 @@ ENTER(heroFund) {
 }
 ROLE(heroFund) { role.set<u32>(784, u32(s_season.left(client.server))); }
 
-ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client, true); }
+ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client); }
 
 PURCHASE(29) {
     enum : u8 { Done, Refused };

@@ -1,5 +1,4 @@
 // How players wear down the world's bosses without a fight: by tricks and by donations.
-#include "sample/server/Fights.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
@@ -18,11 +17,6 @@ enum Event { Card = 1, Wheel, Skill, Question };
 constexpr int Events = 3, Entrance = 100;
 
 Json::Value& trick(Client& client) { return sample::worldBosses(client)["trick"]; }
-// It comes again over a line that is taken up: without it he couldn't go on.
-void answerTrick(Client& client, const Message& answer) {
-    sample::lastResult(client) = {answer};
-    client.send(answer);
-}
 int roll(int from, int to) { return from + int(sample::dice()() % u32(to - from + 1)); }
 
 bool isRightSkill(u32 hero, u32 skill) {
@@ -44,12 +38,12 @@ bool isRightAnswer(u32 text, u32 answer) {
 ANSWER(3304) {
     Message answer(3305, 8);
     if (const int refusal = sample::canChallenge(client, sample::Boss_Trickster))
-        return answerTrick(client, answer.set<u8>(4, u8(refusal)));
+        return client.send(answer.set<u8>(4, u8(refusal)));
     sample::useAttempt(client, sample::Boss_Trickster);
     trick(client) = Json::objectValue;
     trick(client)["left"] = Events;
     sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)] = Entrance;
-    answerTrick(client, answer.set<u8>(5, Events).set<u16>(6, Entrance));
+    client.send(answer.set<u8>(5, Events).set<u16>(6, Entrance));
     sample::wearDown(client, sample::Boss_Trickster, Entrance);
 }
 
@@ -57,14 +51,14 @@ ANSWER(3306) {
     constexpr u8 Refused = 2;
     Message answer(3307, 36);
     Json::Value& state = trick(client);
-    if (state["left"].asInt() < 1) return answerTrick(client, answer.set<u8>(4, Refused));
+    if (state["left"].asInt() < 1) return client.send(answer.set<u8>(4, Refused));
     const int no = Events - state["left"].asInt() + 1;
     if (state["event"].isNull()) {  // asked again, it is the same one
         state["event"] = roll(Card, Question);
         for (int i = 0; i < 6; ++i) state["values"][i] = state["event"] == Wheel ? (i ? 250 : 50) : 50 * roll(1, 8) + i;
     }
     for (Json::ArrayIndex i = 0; i < 6; ++i) answer.set<u32>(8 + 4 * i, state["values"][i].asUInt());
-    answerTrick(client, answer.set<u8>(5, u8(no)).set<u8>(32, u8(state["event"].asUInt())));
+    client.send(answer.set<u8>(5, u8(no)).set<u8>(32, u8(state["event"].asUInt())));
 }
 
 ANSWER(3308) {
@@ -73,7 +67,7 @@ ANSWER(3308) {
     Message answer(3309, 16);
     const Json::Value state = trick(client);
     const int event = state["event"].asInt();
-    if (!event || event != request.get<u8>(16)) return answerTrick(client, answer.set<u8>(14, Refused));
+    if (!event || event != request.get<u8>(16)) return client.send(answer.set<u8>(14, Refused));
     const u32 first = request.get<u32>(8), second = request.get<u32>(12);
     const int rate = event == Wheel ? roll(state["values"][0].asInt(), state["values"][1].asInt()) : 0;
     const bool isRight =
@@ -87,10 +81,10 @@ ANSWER(3308) {
     Json::Value& last = sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)];
     sample::addTo(last, points);
     const i64 score = sample::worldBosses(client)["scores"][std::to_string(sample::Boss_Trickster)].asInt64() + points;
-    answerTrick(client, answer.set<u32>(4, u32(points))
-                            .set<u32>(8, u32(score))
-                            .set<u8>(12, u8(event))
-                            .set<u8>(13, u8(event == Wheel ? rate : isRight)));
+    client.send(answer.set<u32>(4, u32(points))
+                    .set<u32>(8, u32(score))
+                    .set<u8>(12, u8(event))
+                    .set<u8>(13, u8(event == Wheel ? rate : isRight)));
     sample::wearDown(client, sample::Boss_Trickster, points);
 }
 
