@@ -191,27 +191,26 @@ bool hasRaisedHero() {
 bool hasLeftExhibit() { return !HeroRecruitExhibitFrame::m_pThis.Shown(); }
 
 const GuideStory s_altar(
-    Guide_HeroAltar, {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
-                      .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
-                                        {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
-                                         {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
-                                         {.at = BuildingButton(Btn_RecruitHero),
-                                          .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
-                                         {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
-                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
-                                          .tells = {Track::GuideMark(61)}},
-                                         {.until = hasLeftExhibit,
-                                          .says = 45458,
-                                          .at = "HeroRecruitExhibitFrame:#RecruitRoot",
-                                          .isShown = true},
-                                         {.until = hasLeftExhibit,
-                                          .at = "HeroRecruitExhibitFrame:CloseBtn",
-                                          .isDusk = true,
-                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-                                          .tells = {Track::GuideMark(62)}},
-                                         {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
-                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-                                          .tells = {Track::GuideMark(63)}}}})});
+    Guide_HeroAltar,
+    {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
+     .rows = Chapters(
+         {build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
+          {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
+           {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
+           {.at = BuildingButton(Btn_RecruitHero),
+            .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
+           {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
+            .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
+            .tells = {Track::GuideMark(61)}},
+           {.until = hasLeftExhibit, .says = 45458, .at = "HeroRecruitExhibitFrame:#RecruitRoot", .isShown = true},
+           {.until = hasLeftExhibit,
+            .at = "HeroRecruitExhibitFrame:CloseBtn",
+            .isDusk = true,
+            .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+            .tells = {Track::GuideMark(62)}},
+           {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
+            .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+            .tells = {Track::GuideMark(63)}}}})});
 
 // ---- items that shorten work
 

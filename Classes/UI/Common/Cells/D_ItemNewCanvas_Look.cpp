@@ -341,7 +341,7 @@ void D_ItemNewCanvas::SetNone(int count, int ownedCount) {
 // At most four letters. What is needed rounds up, so that what is held never seems to be enough when it isn't.
 static std::string shortened(i64 amount, bool roundsUp) {
     if (amount < 1'000) return std::to_string(amount);
-    const i64 unit = amount < 1'000'000 ? 1'000 : 1'000'000, rest = roundsUp ? unit - 1 : 0;
+    const i64 unit = amount + (roundsUp ? 999 : 0) < 1'000'000 ? 1'000 : 1'000'000, rest = roundsUp ? unit - 1 : 0;
     const char* letter = unit == 1'000 ? "K" : "M";
     const i64 tenths = (amount * 10 + rest) / unit;
     return tenths < 100 && tenths % 10 ? FormatText("%d.%d%s", {tenths / 10, tenths % 10, letter})
