@@ -77,7 +77,7 @@ const EachSecond s_ask([](float) {
 
 }  // namespace
 
-bool Awaited::IsBy(const void* button) { return std::ranges::count(s_waits, button, &Wait::button) > 0; }
+bool Awaited::IsBy(const void* button) { return button && std::ranges::count(s_waits, button, &Wait::button) > 0; }
 
 void Awaited::Forget(const void* button) {
     for (Wait& wait : s_waits)
