@@ -1,7 +1,6 @@
 #include "Classes/Net/Message.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
 #include "engine/Log.h"
@@ -9,7 +8,7 @@
 u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
 bool sendMessage(const MsgHead& message, Way way) {
-    if (Refuse(Awaited::IsRepeated(message), Awaited::StillWaits)) return false;
+    if (Awaited::IsRepeated(message)) return false;
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
     Awaited::Sent(message);
     return true;

@@ -233,10 +233,14 @@ TEST_P(OneWish, IsPaidOnceHoweverBadTheLine) {
     for (int times = 0; times < 2; ++times) order();
     EXPECT_EQ(paid(), 2 * price) << "what is answered can be had again at once";
 
+    const auto isToldToWait = [this] {
+        return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") == GetTextInfo(Awaited::StillWaits);
+    };
     game.server->isSilent = true;
-    order();
-    game.run(6);
-    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
+    for (int times = 0; times < 2; ++times) order();
+    EXPECT_FALSE(isToldToWait()) << "an answer may take a moment";
+    game.run(5);
+    EXPECT_TRUE(isToldToWait());
     order();
     outlastSilence(game);
     game.run(1);

@@ -253,9 +253,13 @@ TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(mine->x, x);
+    Building* centre = GetMainPlayer()->GetBuildingByBaseId(Centre);
+    const u16 aside = centre->x + 1;
+    GetMainPlayer()->MoveEndGameObject(centre, aside, centre->y);
     game.receive(Message(1339, 17));
     game.run(0.2f);
     EXPECT_EQ(mine->x, x - 18);
+    EXPECT_EQ(centre->x, aside) << "he has moved it since";
 }
 
 TEST_F(CityMeanwhile, TheAlliancesHallHasItsBannerWhereverItIsPut) {

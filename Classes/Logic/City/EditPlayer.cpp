@@ -295,6 +295,14 @@ void EditPlayer::_leave() {
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
 
+void EditPlayer::MovedInCity(const Building& building) {
+    const auto follow = [&](BuildingLayout& layout) {
+        if (const auto place = layout.find(building.id); place != layout.end()) place->second = placeOf(building);
+    };
+    std::ranges::for_each(m_sent, follow);
+    follow(m_confirmed);
+}
+
 // The stage may end while some wait for a place: those stay where they were.
 void EditPlayer::RequsetFireChangeBuildingPos() {
     if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout());

@@ -56,6 +56,7 @@ class EditPlayer : public PlayerBase {
     // ---- leaving
     void ExitEditMode();    // saves; asks when that can't be done
     void DoExitEditMode();  // the city stays as the server knows it
+    void MovedInCity(const Building& building);  // and stays there, whichever layout is accepted yet
 
     // ---- the city that defends the holy fire
     void RequsetFireChangeBuildingPos();  // the server doesn't say whether it agrees

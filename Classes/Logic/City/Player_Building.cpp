@@ -6,6 +6,7 @@
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/City/CityEvents.h"
+#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_Npc.h"
@@ -68,6 +69,7 @@ void Player_Building::_buildingMoveEnd(Building* building, u16 x, u16 y) {
     building->SetPos(x, y);
     ++s_moves[building->id];
     RequestMoveBuild(building->id, x, y);
+    GetEditPlayer()->MovedInCity(*building);
     GameAIManager::Instance()->SetLastMovedBuilding(building->id);
     RequesCompleteActiveTask(177);
 }
