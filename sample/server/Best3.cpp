@@ -275,7 +275,6 @@ void finish(Client& client, const Json::Value& rounds) {
     Message result(2819, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<i32>(8, gain).set<u32>(12, u32(reputation)));
-    sample::lastResult(client) = {result};
     state["score"] = score + gain;
     change(client, sample::Reputation, reputation);
     client.player().removeMember("best3Duel");

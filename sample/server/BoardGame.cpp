@@ -686,7 +686,6 @@ ANSWER(6559) {
                             .attackers = lineUp(client.server, client.user, Attackers),
                             .defenders = lineUp(client.server, opponent, Defenders)};
     change(client, 35, -1);
-    sample::lastResult(client).clear();
     Json::Value& fight = fightOf(client);
     fight["won"] = decide(duel).won;
     fight["opponent"] = opponent;
@@ -702,7 +701,6 @@ SHOWN(boardGame) {
     if (fightOf(client).isNull() || !client.player()["fight"].isNull()) return false;
     const Message result = endFight(client, gaveUp);
     client.send(result);
-    sample::lastResult(client) = {result};
     return true;
 }
 

@@ -312,8 +312,7 @@ SHOWN(campBoss) {
     if (!fight["begun"].asBool()) return true;  // he has turned back
     spend(client);
     did(client, "campBoss.fought");
-    sample::lastResult(client) = {resultOf(client, fight["damage"].asInt())};
-    client.send(sample::lastResult(client)[0]);
+    client.send(resultOf(client, fight["damage"].asInt()));
     tellChange(client);
     return true;
 }

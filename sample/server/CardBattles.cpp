@@ -192,6 +192,5 @@ SHOWN(cards) {
     if (isWon) did(client, "cards.won");
     client.send(info(client));  // the result's screen shows the box as it is now
     client.send(result);
-    sample::lastResult(client) = {result};
     return true;
 }

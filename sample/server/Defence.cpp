@@ -110,7 +110,6 @@ ANSWER(1830) {
     const int battle = request.get<u16>(8);
     if (!isFighting(client) || client.player()["fight"]["id"] != battle) return;
     sendMonsters(client);
-    sample::lastResult(client).clear();
 
     std::map<int, std::vector<std::array<int, 4>>> heroes, soldiers;  // by wave
     for (const auto& hero : attackersOf(battle, "Heroes")) heroes[hero[0]].push_back(hero);
@@ -150,22 +149,20 @@ SHOWN(defence) {
     constexpr u32 Longest = 180'500;
     const int battle = fight["id"].asInt();
     const bool isWon = sample::hasHeld(client, ms);
-    std::vector<Message>& answers = sample::lastResult(client);
-    answers = {Message(1834, 9).set<u8>(7, isWon).set<u8>(8, isWon)};
     if (isWon) {
         const std::array<int, 4> rewards = rewardsOf(battle);
         give(client, rewards, defenders(client));
         const int card = rewards[Shards] ? Shards : rewards[Dew] ? Dew : Coins;
-        answers.push_back(Message(1836, 18)
-                              .set<u16>(6, u16(card))
-                              .set<i32>(8, rewards[size_t(card)])
-                              .set<i32>(12, rewards[Exp])
-                              .set<u16>(16, Exp));
+        sample::keepCard(client, Message(1836, 18)
+                                     .set<u16>(6, u16(card))
+                                     .set<i32>(8, rewards[size_t(card)])
+                                     .set<i32>(12, rewards[Exp])
+                                     .set<u16>(16, Exp));
         record(client, battle, int(std::clamp<u32>(ms, 1, Longest)));
         did(client, "defence.won");
         tell(client);
     }
-    client.send(answers[0]);
+    client.send(Message(1834, 9).set<u8>(7, isWon).set<u8>(8, isWon));
     if (!isWon || endsLevel(battle)) {
         client.player().removeMember("fight");
     } else {
@@ -174,10 +171,7 @@ SHOWN(defence) {
     return true;
 }
 
-// The card shows what he already has.
-ANSWER(1835) {
-    if (const std::vector<Message>& answers = sample::lastResult(client); answers.size() > 1) client.send(answers[1]);
-}
+ANSWER(1835) { sample::turnCard(client); }
 
 // ---- levels that were held before
 

@@ -130,7 +130,7 @@ bool mayFight(Client& client, int hero) {
     return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
 }
 
-std::map<std::string, std::vector<Message>> s_results;           // the last ones, by user
+std::map<std::string, Message> s_cards;                          // to be turned, by user
 std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // those that the referee follows
 
 }  // namespace
@@ -155,7 +155,11 @@ std::map<std::string, sample::Shown>& sample::duels() {
     return all;
 }
 
-std::vector<Message>& sample::lastResult(Client& client) { return s_results[client.user]; }
+void sample::keepCard(Client& client, const Message& card) { s_cards.insert_or_assign(client.user, card); }
+
+void sample::turnCard(Client& client) {
+    if (const auto card = s_cards.find(client.user); card != s_cards.end()) client.send(card->second);
+}
 
 // His own, and whom others have lent him
 static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
@@ -167,7 +171,7 @@ static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
 }
 
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
-    s_results.erase(client.user);
+    s_cards.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
     state["id"] = id;
@@ -203,6 +207,7 @@ void sample::defendCity(Client& client, const Json::Value& layout) {
 }
 
 void sample::sendMonsters(Client& client) {
+    s_cards.erase(client.user);
     if (isFollowed(client)) hearAnswer(client, s_sieges[client.user]);
 }
 
@@ -245,7 +250,7 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
 ENTER(fights) {
     constexpr i64 ToCity = 10;
     if (wasFought(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
-    s_results.erase(client.user);
+    s_cards.erase(client.user);
     client.player().removeMember("fight");
     s_sieges.erase(client.user);
 }
@@ -474,5 +479,4 @@ ANSWER(1019) {
     if (outcome.stars) did(client, "fight.won");
     if (!hasOwnResult) result.set<i32>(680, sample::plundersToday(client));
     client.send(result);
-    sample::lastResult(client) = {result};
 }

@@ -21,8 +21,9 @@ struct Outcome {
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
 inline bool g_trustsPlayers = false;
 
-// What ended his last battle, until the next one begins.
-std::vector<Message>& lastResult(Client& client);
+// Who has held turns a card, until his next battle begins. It shows what he already has.
+void keepCard(Client& client, const Message& card);
+void turnCard(Client& client);
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 enum E_Bridge : u8 {

@@ -437,7 +437,6 @@ SHOWN(journey) {
     Message report(3951, 280);
     report.set<u32>(4, u32(instance)).set<u8>(30, u8(verdict["winner"].asUInt()));
     report.set<u16>(34, u16(verdict["monsters"].asUInt())).set<i32>(36, score);
-    sample::lastResult(client) = {report};
     client.send(report);
     if (isWon && !run.isNull()) {
         const int stage = run["stage"].asInt();

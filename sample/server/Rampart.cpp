@@ -174,8 +174,7 @@ ANSWER(3939) {
     const int best = state["best"][stage].asInt();
     if (won && (!best || ms < best)) state["best"][stage] = ms;
     if (won) did(client, "rampart.held");
-    sample::lastResult(client) = {Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst)};
-    client.send(sample::lastResult(client)[0]);
+    client.send(Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst));
     Message update(3938, 21);
     write(client, update, 4, stage);
     client.send(update.set<u8>(20, u8(stage)));

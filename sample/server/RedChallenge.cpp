@@ -187,8 +187,7 @@ SHOWN(redChallenge) {
     state["hp"] = fight.get("left", state["hp"]);
     const bool won = !state["hp"].asInt();
     if (won) award(client, rewardsOf(level, state["boss"].asInt()));
-    sample::lastResult(client) = {Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1))};
-    client.send(sample::lastResult(client)[0]);
+    client.send(Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1)));
     const std::vector<int> all = bosses(client.server);
     if (won && level + 1 < int(all.size())) {
         state["level"] = level + 1;

@@ -11,7 +11,6 @@ static Message seedOf(const Json::Value& duel) {  // of the round that comes
 
 void sample::beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
                          const std::vector<Message>& teams) {
-    lastResult(client).clear();
     duel = Json::objectValue;
     duel["opponent"] = opponent;
     duel["next"] = 0;

@@ -503,7 +503,6 @@ SHOWN(sand) {
     }
     client.player().removeMember("fight");
     client.send(result);
-    sample::lastResult(client) = {result};
     if (kind == "player") return true;
     tellBoss(client);
     tellAttacks(client);
@@ -523,7 +522,6 @@ ANSWER(2123) {
     beatMonsters(client, fight, result);
     answer.bytes().replace(8, 32, result.bytes(), 8, 32);
     client.send(answer);
-    sample::lastResult(client) = {answer};
     tellEvents(client);
     tell(client);
 }

@@ -311,7 +311,6 @@ static void finish(Client& client, const Json::Value& rounds) {
     Message result(4385, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<u8>(7, u8(points)));
-    lastResult(client) = {result};
     client.player().removeMember("tournamentDuel");
     chooseRival(client);
     tellRival(client);

@@ -5,7 +5,6 @@
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Nearest.h"
@@ -380,7 +379,6 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
     room["told"] = referee::hexOf(told);
     m_battles[room["told"].asString()] = watch(mapOf(room), told);
     for (Client* client : playersIn(server, room)) {
-        lastResult(*client).clear();
         bring(*client, elite, -1);
         begin(*client);
     }
@@ -410,13 +408,12 @@ void TeamRooms::tick(Client& client) {
 }
 
 void TeamRooms::judge(Json::Value& room) {
-    if (!room["frames"].isNull()) return;
+    if (!room["won"].isNull()) return;
     std::shared_ptr<Siege>& battle = m_battles[room["told"].asString()];
     if (!battle) battle = watch(mapOf(room), referee::bytesOf(room["told"].asString()));
     const Course course = courseOf(*battle);
     battle = nullptr;
     room["won"] = m_mode.isDefence ? course.stands : course.won;
-    room["frames"] = course.frames;
 }
 
 // Nobody can do anything in it: whoever ends it early has only seen enough.
@@ -427,7 +424,6 @@ bool TeamRooms::finish(Client& client) {
     const Prize prize = prizeOf(client, *room, (*room)["won"].asBool());
     award(client, prize.goods);
     client.send(prize.result);
-    lastResult(client) = {prize.result};
     return true;
 }
 

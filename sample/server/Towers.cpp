@@ -529,7 +529,6 @@ SHOWN(passTowers) {
     report.set<u8>(31, u8(found.size())).set<u8>(33, u8(first.size())).set<u16>(34, u16(verdict["monsters"].asUInt()));
     writeGoods(report, 40, found);
     writeGoods(report, 200, first);
-    sample::lastResult(client) = {report};
     client.send(report);
     tellHeroes(client, heroes, isChallenge ? id : 0);
     tell(client);

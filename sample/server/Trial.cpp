@@ -186,31 +186,26 @@ SHOWN(trial) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];
     const bool isWon = sample::hasHeld(client, ms);
-    std::vector<Message>& answers = sample::lastResult(client);
-    answers = {Message(1848, 5).set<u8>(4, isWon)};
     if (isWon) {
         const int level = fight["id"].asInt();
         const std::vector<int> reward = draw(entriesOf(heroRow(client), "Reward")),
                                soul = draw(entriesOf(heroRow(client), "Reward1"));
         give(client, reward[0], reward[1]);
         giveSoul(client, soul[1], soul[2]);
-        answers.push_back(Message(1850, 18)
-                              .set<u8>(5, u8(reward[0]))
-                              .set<i32>(8, reward[1])
-                              .set<u16>(12, Soul)
-                              .set<u16>(14, u16(soul[1]))
-                              .set<u16>(16, u16(soul[2])));
+        sample::keepCard(client, Message(1850, 18)
+                                     .set<u8>(5, u8(reward[0]))
+                                     .set<i32>(8, reward[1])
+                                     .set<u16>(12, Soul)
+                                     .set<u16>(14, u16(soul[1]))
+                                     .set<u16>(16, u16(soul[2])));
         mine(client)["passed"] = std::max(passed(client), level);
         board(client, level > LastPlain)["beaten"].append(fight["hero"]);
         did(client, "trial.won");
     }
     client.player().removeMember("fight");
     tell(client);
-    client.send(answers[0]);
+    client.send(Message(1848, 5).set<u8>(4, isWon));
     return true;
 }
 
-// It shows what he already has.
-ANSWER(1849) {
-    if (const std::vector<Message>& answers = sample::lastResult(client); answers.size() > 1) client.send(answers[1]);
-}
+ANSWER(1849) { sample::turnCard(client); }

@@ -113,7 +113,6 @@ SHOWN(worldBoss) {
         result.set<u16>(6, falls).set<u8>(17, !fight["lostHeroes"].empty()).set<u32>(20, u32(damage));
     else
         result.set<i64>(8, damage);
-    sample::lastResult(client) = {result};
     client.send(result);
     spendOn(client, fight);
     sample::fought(client, Bosses[battle], damage, falls);

@@ -8,7 +8,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseCardFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
-#include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "sample/server/Towers.h"
@@ -29,7 +28,7 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
     EXPECT_GT(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp);
     EXPECT_GT(info().heroExp, 0);
-    game.receive(sample::lastResult(*game.server->player())[0]);  // as after a silence
+    game.receive(sample::Message(3951, 280).set<u32>(4, 1).set<u8>(30, 1));  // once more, as after a silence
     game.run(0.5f);
 
     tap(Report, "#BtnList.#BtnNext");  // to the formation: the six stand where they stood

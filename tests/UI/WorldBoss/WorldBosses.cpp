@@ -11,7 +11,6 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
-#include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Friend.h"
@@ -244,9 +243,7 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
     ASSERT_TRUE(game.runUntil([this] { return isShown(Legion); }));
     for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
-    const std::vector<sample::Message> results = sample::lastResult(*game.server->player());
-    ASSERT_FALSE(results.empty());
-    for (const sample::Message& result : results) game.receive(result);
+    game.receive(sample::Message(3317, 24).set<u8>(16, WBBattle_Legion));
     EXPECT_FALSE(isShown("WorldBossBattleReportFrame")) << "told once more, after a silent line";
 }
 
