@@ -13,6 +13,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Plunder.h"
@@ -446,8 +447,7 @@ TICK(fights) {
     const i64 due = client.player()["cutOff"].asInt64();
     if (!due || client.server.now() < due) return;
     client.player().removeMember("cutOff");
-    client.send(
-        Message(600, 516).text(4, 511, "Your last battle was cut off. It has no result, and nobody fell in it."));
+    client.send(sample::notice(client, sample::Notice_BattleCutOff));
 }
 
 ANSWER(1019) {

@@ -59,6 +59,7 @@ std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
 
 ANSWER(1005) {
     client.server.sequences[client.user] = 1;  // the session's first request
+    client.player()["language"] = request.get<u8>(20);
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Message role(507, 840);

@@ -14,6 +14,7 @@
 #include <fstream>
 
 #include "sample/server/Kept.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Sessions.h"
 #include "sample/server/SlowLine.h"
 
@@ -157,8 +158,6 @@ Client* Server::online(const std::string& user) const {
     return nullptr;
 }
 
-static Message notice(const char* text) { return Message(600, 516).text(4, 511, text); }
-
 // Who takes his session up hears first what he has missed, in the order in which it was said.
 void Server::enter(Client& client, const std::string& user, const std::string& key) {
     Client* before = online(user);
@@ -172,7 +171,7 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
         session = {};
         session.key = key;
         sequences[user] = 0;
-        if (before) before->send(notice("Your city was opened on another device."));
+        if (before) before->send(notice(*before, Notice_OpenedElsewhere));
     }
     if (before) before->close();
     client.user = user;
@@ -373,9 +372,8 @@ void Server::_save() {
     const bool wasFull = std::exchange(m_isFull, !_write());
     if (m_isFull) {
         if (wasFull) return;
-        const char* warning = "The disk is full: what you do from now on is lost when you leave.";
-        fprintf(stderr, "server: %s\n", warning);
-        for (Client* client : players()) client->send(notice(warning));
+        fprintf(stderr, "server: the disk is full, nothing is kept\n");
+        for (Client* client : players()) client->send(notice(*client, Notice_DiskFull));
         return;
     }
     follow(m_saved, state);

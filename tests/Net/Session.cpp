@@ -6,6 +6,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "sample/server/Notice.h"
 #include "tests/support/Friend.h"
 #include "uitoolkit/D_Control.h"
 
@@ -172,8 +173,11 @@ TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
     game.enterCity();
 }
 
-TEST(Session, WhoPlaysElsewhereReadsIt) {
+TEST(Session, WhoPlaysElsewhereReadsItInHisLanguage) {
+    constexpr u8 Arabic = 15;
     Game game;
+    game.enterCity();
+    GameLogic::m_pThis->LangChange(Arabic);
     game.enterCity();
     const std::string user = game.server->player()->user;
     const std::string& ticket = sample::sessions()[user].ticket = "of-the-other-device";
@@ -187,6 +191,8 @@ TEST(Session, WhoPlaysElsewhereReadsIt) {
     game.run(1);
     EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
     EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->IsVisibleEx());
+    EXPECT_EQ(game.text("MsgInfoFrame", "BulletinCanvas.InfoListBox[0].LabelBulletin"),
+              GetTextInfo(sample::Notice_OpenedElsewhere));
 }
 
 TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {
