@@ -2,6 +2,7 @@
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlayerName.h"
 
 struct WIRE ChampionshipPlace {
     u16 hero, cell;
@@ -54,11 +55,12 @@ static_assert(sizeof(ChampionshipHero) == 108);
 struct WIRE ChampionshipSide {
     static constexpr i64 Robot = -1;
     i64 user;
-    char name[32];  // a robot's is the number of a text
+    char name[32];
     std::array<ChampionshipHero, 6> heroes;
     i32 segment;
     HeadInfo head;
     u8 count, filler697[7];
+    std::string Name() const { return PlayerName({name, strnlen(name, sizeof name)}, user == Robot); }
 };
 static_assert(sizeof(ChampionshipSide) == 704);
 

@@ -1,5 +1,6 @@
 // The territorial dispute between players.
 #pragma once
+#include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/Record.h"
 
@@ -83,12 +84,15 @@ union MSG_REQUEST_PTERRITORY_ATTACK {
     AT(8, u64 user; u8 cell, count, filler18[2]; std::array<Hero, 3> heroes);
 };
 
-// One battle in the log. The name may be the number of a text.
+// One battle in the log.
 struct WIRE PTerritoryReport {
     u32 id;
     i32 score, time;
     std::array<char, 32> opponent;
-    u8 hasAttacked, isText, outcome, secondOutcome;
+    u8 hasAttacked, isRobot, outcome, secondOutcome;
+    std::string Opponent() const {
+        return PlayerName({opponent.data(), strnlen(opponent.data(), opponent.size())}, isRobot == 1);
+    }
 };
 static_assert(sizeof(PTerritoryReport) == 48);
 

@@ -1,8 +1,7 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Season/Player_Season.h"
-#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Season/PvpHistoryFrame.h"
@@ -14,9 +13,10 @@
 std::string MsgPVPPlayer::Name() const {
     constexpr int Unknown = 174100;
     if (!isKnown) return GetTextInfo(Unknown);
-    const std::string text(name, strnlen(name, sizeof name));
-    return kind == Robot ? GetTextInfo(atoi(text.c_str())) : PlainText(text);
+    return PlayerName({name, strnlen(name, sizeof name)}, kind == Robot);
 }
+
+std::string MSG_PVP_HONOR::Name() const { return PlayerName({name, strnlen(name, sizeof name)}, isRobot); }
 
 void RequestPvpSeasonInfo(int kind) { send<4370, 99>(put<98, u8>(kind)); }
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request); }

@@ -82,7 +82,7 @@ union MSG_RESP_PVP_APPLY_UPDATE_LINE_UP {
 struct WIRE MsgPVPPlayer {
     enum E_Kind : u8 { Other, User, Robot };
     u32 power;
-    char name[32];  // a robot's is the number of a text
+    char name[32];
     HeadInfo head;
     E_Kind kind;
     u8 position, isKnown, isMarked;
@@ -122,7 +122,8 @@ union MSG_RESP_PVP_GUESS_INFO {
 struct WIRE MSG_PVP_HONOR {
     char name[32];
     HeadInfo head;
-    u8 isText, filler37;
+    u8 isRobot, filler37;
+    std::string Name() const;
 };
 
 union MSG_RESP_PVP_SEASON_HONOR {

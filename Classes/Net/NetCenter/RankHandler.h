@@ -2,7 +2,7 @@
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player_Profile.h"
-#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Net/Message.h"
 
 struct WIRE MSG_RANKUSERINFO {
@@ -16,7 +16,7 @@ struct WIRE MSG_RANKUSERINFO {
 
     std::string Name() const {  // over both
         const char* text = reinterpret_cast<const char*>(this);
-        return PlainText({text, strnlen(text, name.size() + secondName.size())});
+        return PlayerName({text, strnlen(text, name.size() + secondName.size())}, userId < 0);
     }
     std::string SecondName() const {
         return PlainText({secondName.data(), strnlen(secondName.data(), secondName.size())});

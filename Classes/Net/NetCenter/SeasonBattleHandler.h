@@ -1,8 +1,7 @@
 // Battles of the season tournament: rounds as in best of three, each side of a round in a record of its own.
 #pragma once
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
-#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 
 // The last record of a battle begins it.
@@ -27,7 +26,5 @@ union MSG_RESP_PVP_BATTLE_REPORT {
     AT(617, u8 attackersWon, spell, result, count, spellAoeLine, attacks, isLast; HeadInfo avatar);
     TEXT(32, 32, name);
     LIST(64, MSG_BATTLE_HERO_INFO, 6, heroes, count);
-    std::string Name() const {  // a robot's is the number of a text
-        return user < 0 ? GetTextInfo(atoi(std::string(name()).c_str())) : PlainText(name());
-    }
+    std::string Name() const { return PlayerName(name(), user < 0); }
 };

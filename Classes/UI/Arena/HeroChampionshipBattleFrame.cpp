@@ -1,6 +1,5 @@
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -10,7 +9,6 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -132,16 +130,11 @@ void HeroChampionshipBattleFrame::_pushBuff(int magic, u8 camp) {
 
 // ---- both sides
 
-static std::string nameOf(const ChampionshipSide& side) {
-    const std::string name(side.name, strnlen(side.name, sizeof side.name));
-    return side.user == ChampionshipSide::Robot ? GetTextInfo(atoi(name.c_str())) : PlainText(name);
-}
-
 void HeroChampionshipBattleFrame::_showSides() {
     const T_ChampionshipBattleMatching& match = watched()->GetMatch();
     for (const auto& [panel, side] : {std::pair("AttUserCanvs", &match.left), {"DefUserCanvs", &match.right}}) {
         auto* canvas = Get<D_Canvas>(panel);
-        canvas->Text("NameLabel", nameOf(*side));
+        canvas->Text("NameLabel", side->Name());
         const ChampionshipSegment* segment = StaticDB::GetChampionshipSegmentItem(u32(side->segment));
         if (segment) canvas->TextId("LvlLabel", segment->SegmentText);
     }
@@ -248,6 +241,6 @@ void HeroChampionshipBattleFrame::_showDetails() {
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const T_ChampionshipBattleMatching& match = watched()->GetMatch();
     BattleReportDetailFrame::m_pThis->Show({report && report->result > 0, GetMainPlayer()->GetName(),
-                                            my<Player_Profile>()->GetHeadInfo(), nameOf(match.right), match.right.head},
+                                            my<Player_Profile>()->GetHeadInfo(), match.right.Name(), match.right.head},
                                            false, false);
 }

@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/RankingBoard.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -76,11 +75,6 @@ void RankingBoard::_turnTo(int page) {
     Ask(page);
 }
 
-// A robot's is the number of a text.
-static std::string nameOf(const MSG_RANKUSERINFO& entry) {
-    return entry.userId < 0 ? GetTextInfo(u32(atoi(entry.Name().c_str()))) : entry.Name();
-}
-
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (int(page.type) != m_type) return;
     m_asked = std::max(m_asked - 1, 0);
@@ -91,7 +85,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     for (const MSG_RANKUSERINFO entry : page.entries())
         rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
                         .user = entry.userId,
-                        .name = nameOf(entry),
+                        .name = entry.Name(),
                         .secondName = entry.SecondName(),
                         .value = entry.value,
                         .secondValue = m_look.isAlike ? i32(page.ownSecondValue) : entry.secondValue,

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Season/Player_Season.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Season/SeasonScreen.h"
@@ -95,9 +94,8 @@ void PvpHistoryFrame::_showBest(int division) {
     const Honours best = m_known[{m_season, m_session}][division];
     Get<D_Canvas>("#CanvasRank")->ForEach("CanvasNo%d", 1, 4, [&](D_Canvas& place, int n) {
         const MSG_PVP_HONOR one = best[size_t(n) - 1];
-        const std::string name(one.name, strnlen(one.name, sizeof one.name));
         place.Get<D_AvatarCanvas>("Canvas.CanvasAvatar")->SetAvatar(one.head);
-        place.Text("Canvas.LabelName", one.isText ? GetTextInfo(atoi(name.c_str())) : PlainText(name));
+        place.Text("Canvas.LabelName", one.Name());
         D_Control* ground = place.GetControl("ImageBg");
         ground->stopAllActions();
         ground->setOpacity(0);

@@ -1,8 +1,6 @@
 #include "Classes/UI/Territory/PTLogsFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Territory/PTMainFrame.h"
 #include "localdata/UserLocalData.h"
@@ -69,12 +67,10 @@ void PTLogsFrame::_fill(D_Canvas& cell, const PTerritoryReport& report) {
     enum { Won = 194731, Lost = 194732, LostLand = 194734, Beaten = 194718, Held = 194719 };
     const bool hasAttacked = report.hasAttacked, hasWon = report.outcome == 1;
     const std::string age = FormateTimeTrim(int(std::max<i64>(ServerNow() - report.time, 1)), 1);
-    std::string name = PlainText({report.opponent.data(), strnlen(report.opponent.data(), report.opponent.size())});
-    if (report.isText == 1) name = GetTextInfo(atoi(name.c_str()));
     if (hasAttacked)
         cell.TextId("L", hasWon ? Won : Lost, age);
     else
-        cell.TextId("L", !hasWon ? Held : report.secondOutcome == 1 ? LostLand : Beaten, age, name);
+        cell.TextId("L", !hasWon ? Held : report.secondOutcome == 1 ? LostLand : Beaten, age, report.Opponent());
     cell.Visible({{"Image", hasAttacked}, {"N", hasAttacked}});
     cell.Text("N", "+%d", i32(report.score));
     cell.Click("Btn", [this, id = u32(report.id)] { _replay(id); });
