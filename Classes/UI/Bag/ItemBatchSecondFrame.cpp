@@ -1,10 +1,8 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_Canvas.h"
@@ -64,20 +62,6 @@ void ItemBatchSecondFrame::_ask(Order order) {
     _setCheckBoxSelected(CheckBox, !m_bSecondTips);
 }
 
-static int nameOf(const TypeResInfoBig& price) {
-    enum { Item = 5, Dice = 36 };
-    if (price.kind == Item) {
-        const T_ItemInfo* row = StaticDB::GetItemDBInfo(price.id);
-        return row ? row->NameId : 0;
-    }
-    if (price.kind == Dice) {
-        const T_PandoraDice* die = StaticDB::GetPandoraDice(price.id);
-        return die ? die->NameId : 0;
-    }
-    const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(RewardTypeChangeResType(price.kind));
-    return resource ? resource->NameID : 0;
-}
-
 std::string ItemBatchSecondFrame::_priceLine() const {
     constexpr int Alliance = 115133, Both = 127110, First = 127112, Second = 127113, Diamonds = 160277, Other = 42019;
     const auto line = [](int text, std::initializer_list<TextValue> values) {
@@ -85,7 +69,7 @@ std::string ItemBatchSecondFrame::_priceLine() const {
     };
     const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
     if (price.kind == DiamondPrice) return line(Diamonds, {cost});
-    if (price.kind) return line(Other, {GetTextInfo(nameOf(price)), GetResNumByRewardType(price)});
+    if (price.kind) return line(Other, {GetRewardName(price), GetResNumByRewardType(price)});
     if (shop == PropsShop_Alliance) return line(Alliance, {cost, cost2});
     if (shop != PropsShop_BattlePass) return line(GetShopCurrency(shop)->question, {cost});
     if (cost && cost2) return line(Both, {cost, cost2});

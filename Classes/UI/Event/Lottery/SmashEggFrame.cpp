@@ -1,12 +1,8 @@
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/SessionEvents.h"
@@ -137,17 +133,6 @@ void SmashEggFrame::_break() {
     egg.Visible({{"Img", false}, {"Img_1", true}, {"Tag", false}});
 }
 
-static std::string nameOf(const TypeResInfoBig& prize) {
-    enum { Item = 5, HeroSoul = 11, Pet = 13 };
-    if (prize.kind >= HeroSoul && prize.kind <= Pet) {
-        const T_HeroInfo* hero = StaticDB::GetHeroInfo(prize.id);
-        return GetTextInfo(hero ? hero->NameID : 0);
-    }
-    const T_ItemInfo* item = prize.kind == Item ? CItemMgr::GetItemDBInfo(prize.id) : nullptr;
-    const PlayerResInfo* resource = item ? nullptr : StaticDB::GetPlayerResInfo(RewardTypeChangeResType(prize.kind));
-    return GetTextInfo(item ? item->NameId : resource ? resource->NameID : 0);
-}
-
 void SmashEggFrame::_flyPrizes(int) {
     constexpr float Flight = 1;
     constexpr int Held = 919745;
@@ -155,7 +140,7 @@ void SmashEggFrame::_flyPrizes(int) {
     std::string names;
     for (const TypeResInfoBig& prize : m_won) {
         FlyToMail(Get("FormCanvas"), Get(pathOf(m_egg) + ".Effect"), prize);
-        names += FormatText("%s%s x%d", {names.empty() ? "" : ", ", nameOf(prize), prize.amount});
+        names += FormatText("%s%s x%d", {names.empty() ? "" : ", ", GetRewardName(prize), prize.amount});
     }
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Held), {names}));
     Get(pathOf(m_egg) + ".Img_1")
