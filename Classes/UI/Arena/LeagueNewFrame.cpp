@@ -63,7 +63,7 @@ void LeagueNewFrame::_refresh() {
     _refreshButtons();
 }
 
-void LeagueNewFrame::Refresh() { IsShow() ? _initData() : Show(); }
+void LeagueNewFrame::Refresh() { IsShow() ? _refresh() : Show(); }
 
 void LeagueNewFrame::Close(bool animated) {
     if (GetRoot()) _forEachTower([this](D_Canvas& cell) { _stopTowerEffect(cell); });

@@ -123,13 +123,10 @@ void GuideFrame::Pause() {
 }
 
 void GuideFrame::_turn(GuideTurn turn) {
-    if (!m_tale || turn.way == GuideTurn::Stay) return;
-    if (turn.way == GuideTurn::End) return Close(false);
-    const auto isNamed = [&](const GuideRow& row) { return row.name && !strcmp(row.name, turn.row); };
-    const size_t next = turn.row ? std::ranges::find_if(m_rows, isNamed) - m_rows.begin() : m_row + 1;
-    if (turn.row && next == m_row) return;
+    if (!m_tale) return;
+    if (turn == Guide_End) return Close(false);
     if (m_row >= m_read && isWord(m_rows[m_row])) keepRead(m_story, m_read = m_row + 1);
-    m_row = next;
+    ++m_row;
     m_hasBegun = false;
     m_waited = 0;
     _clear();
@@ -154,7 +151,7 @@ void GuideFrame::_tick(float seconds) {
         before = m_row;
         const GuideRow& row = m_rows[m_row];
         if ((row.until && row.until()) || (m_row < m_read && isWord(row)))
-            _turn({});
+            _turn();
         else if (!m_isTold)
             _begin();
     }
@@ -171,14 +168,13 @@ void GuideFrame::_begin() {
         const std::pair here(m_tale, m_row);
         const GuideTurn turn = begins();
         if (here != std::pair(m_tale, m_row)) return;  // it has ended this one
-        if (turn.way == GuideTurn::Stay) return;
-        if (turn.way == GuideTurn::End || turn.row) return _turn(turn);
+        if (turn == Guide_End) return Close(false);
         m_hasBegun = true;
     }
     Node* target = row.at.Find();
     if (row.at && !target) return;
     for (const auto& event : row.tells) NC::Notify(event);
-    if (!row.says && !row.at) return _turn({});
+    if (!row.says && !row.at) return _turn();
     _tell(target);
 }
 
@@ -326,5 +322,5 @@ void GuideFrame::_press() {
     m_press = Press_None;
     _clear();
     touches.ended(OwnFinger, m_pressed);
-    if (here == std::pair(m_tale, m_row)) _turn({});
+    if (here == std::pair(m_tale, m_row)) _turn();
 }

@@ -26,7 +26,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     bool onTouchBegan(engine::Touch* touch) override;
     void _tick(float seconds);
     void _begin();
-    void _turn(GuideTurn turn);
+    void _turn(GuideTurn turn = Guide_NextRow);
     void _tell(engine::Node* target);
     bool _mayBeSkipped() const;
     void _speak(D_Canvas& speaker, const GuideRow& row, const engine::Node* target);

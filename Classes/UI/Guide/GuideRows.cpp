@@ -113,7 +113,7 @@ static GuideTurn place(u16 baseId, int x, int y) {
     ShopFrame::m_pThis->Close(false);
     if (!city()->TestAddBuilding(baseId, 0, x, y) && !city()->TestAddBuilding(baseId, 0, -1, -1)) return Guide_End;
     show(*city()->GetTestAddNode());
-    return {};
+    return Guide_NextRow;
 }
 
 std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {

@@ -50,13 +50,7 @@ class GuideTarget {
 
 engine::Node* IfVisible(D_Control* control);
 
-// Where the story goes on: with the next row, unless something else is said.
-struct GuideTurn {
-    enum E_Way : u8 { Next, Stay, End } way = Next;
-    const char* row = nullptr;  // its name
-};
-constexpr GuideTurn Guide_Stay{GuideTurn::Stay}, Guide_End{GuideTurn::End};
-constexpr GuideTurn GuideGoTo(const char* row) { return {GuideTurn::Next, row}; }
+enum GuideTurn : u8 { Guide_NextRow, Guide_End };  // how the story goes on
 
 class GuideDeed {
   public:
@@ -64,19 +58,18 @@ class GuideDeed {
     template <class F>
     requires std::is_invocable_v<F> GuideDeed(F deed) {
         if constexpr (std::is_void_v<std::invoke_result_t<F>>)
-            m_deed = [deed = std::move(deed)] { return deed(), GuideTurn(); };
+            m_deed = [deed = std::move(deed)] { return deed(), Guide_NextRow; };
         else
             m_deed = std::move(deed);
     }
     explicit operator bool() const { return bool(m_deed); }
-    GuideTurn operator()() const { return m_deed ? m_deed() : GuideTurn(); }
+    GuideTurn operator()() const { return m_deed ? m_deed() : Guide_NextRow; }
 
   private:
     std::function<GuideTurn()> m_deed;
 };
 
 struct GuideRow {
-    const char* name = nullptr;           // for turns that lead here
     std::function<bool()> until = {};     // as soon as this holds, however it came, the story is past this row
     bool (*waits)() = nullptr;            // until this holds the row doesn't begin
     GuideDeed begins = {};                // what happens then, before anything is shown
