@@ -21,5 +21,6 @@ enum E_Base {
 };
 int highestLevel(const Json::Value& player, int base);  // 0: there is none
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);
+bool findBuilder(Client& client, bool withCredit);  // false: none is free, or can be freed
 
 }  // namespace sample

@@ -1,6 +1,7 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
 #include "sample/server/Goblins.h"
 
+#include "sample/server/City.h"
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"

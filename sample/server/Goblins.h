@@ -3,7 +3,6 @@
 
 namespace sample {
 
-int priceOfGoblinsTime(int seconds);                // in credit: what they are at is over at once
-bool findBuilder(Client& client, bool withCredit);  // for their tents, too; false: none is free, or can be freed
+int priceOfGoblinsTime(int seconds);  // in credit: what they are at is over at once
 
 }  // namespace sample

@@ -47,7 +47,7 @@ void DungePlayer::Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* mes
         SceneBattleProcessor::Instance()->EndBattle();
         const MSG_RESP_PVP_PRELIM_RIVAL& rival = Player_Season::m_pThis->GetRival();  // another one comes at the end
         SetUserId(-1);
-        SetName(rival.user ? rival.rival.Name().c_str() : PlainText(message->opponent()).c_str());
+        SetName(rival.user ? rival.rival.Name().c_str() : message->opponent().c_str());
         SetHeadInfo(rival.rival.head);
         s_rounds = {};
     }
@@ -97,7 +97,7 @@ void DungePlayer::Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* messa
     ResetAll();
     SceneBattleProcessor::Instance()->EndBattle();
     SetUserId(message->defender);
-    SetName(PlainText(message->name()).c_str());
+    SetName(message->name().c_str());
     _clearRound(Map_Season);
     _placeNGBRound(*message, 0);
     enterState(State_NgbBuildingBattle);

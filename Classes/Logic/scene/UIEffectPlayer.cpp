@@ -33,8 +33,6 @@ enum E_UIEffectKind {
     Effect_WithParent = 13,
 };
 
-static std::map<int, engine::Ptr<INode>> s_onControls;  // effects that no control holds, by their handles
-
 UIEffectPlayer* UIEffectPlayer::GetInstance() {
     static auto* player = new UIEffectPlayer;
     return player;
@@ -122,8 +120,8 @@ int UIEffectPlayer::_playAround(const UIEffectData& data, Node* parent, Node* co
     if (data.kind == Effect_Ellipse) {
         auto* light = engine::autorelease(new EllipseMoveNode);
         const auto color = [&](int first) { return engine::Color(data(first), data(first + 1), data(first + 2)); };
-        light->init({int(data(1)), data(2),   data(3),   data(4),   data(5),   data(6),   data(7),   data(8), data(9),
-                     data(10),     data(11),  data(12),  data(13),  data(14),  data(15),  color(16), color(20), 2, 1});
+        light->init({int(data(1)), data(2), data(3), data(4), data(5), data(6), data(7), data(8), data(9), data(10),
+                     data(11), data(12), data(13), data(14), data(15), color(16), color(20), 2, 1});
         parent->addChild(light);
         light->PlayWhitTarget(parent, static_cast<int>(data(24)), scale.x, scale.y);
         return _begin(data, light, done, 0);
@@ -211,7 +209,7 @@ int UIEffectPlayer::_playOn(const UIEffectData& data, Node* parent, engine::Hand
 
     const float seconds = data(8);
     const int handle = _begin(data, isParents ? parent : node, done, seconds);
-    if (isParents) s_onControls[handle] = node;
+    if (isParents) m_running.at(handle).onControl = node;
     enum { EndsWithPlay = 0, EndsEither = 2 };
     const int end = static_cast<int>(data(7));
     m_running.at(handle).stopsInTime = seconds > 0 && !done && (end == EndsWithPlay || end == EndsEither);
@@ -250,9 +248,9 @@ int UIEffectPlayer::PlayEffect(int id, Node* parent, Node* container, engine::Ha
 void UIEffectPlayer::_end(int handle, bool silent) {
     const auto found = m_running.find(handle);
     if (found == m_running.end()) return;
-    const Running running = std::move(found->second);
+    Running running = std::move(found->second);
     m_running.erase(found);
-    s_onControls.erase(handle);  // which stops it, before the callback may start another there
+    running.onControl = nullptr;  // which stops it, before the callback may start another there
     if (Node* node = running.node) {
         if (running.data->kind == Effect_OfParent)
             EffectPlayer2::GetInstance()->Stop(node);

@@ -41,6 +41,7 @@ class UIEffectPlayer : public engine::Ref {
         engine::Handler<bool(INode*)> statusEnded;
         float timeLeft = 0;  // 0: it ends by itself
         bool stopsInTime = false;
+        engine::Ptr<engine::Node> onControl = {};  // an effect that no control holds
     };
 
     UIEffectPlayer();

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/TeamFirst.h"

@@ -6,7 +6,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
 void TerritoryItemInfoFrame::_initUI() {

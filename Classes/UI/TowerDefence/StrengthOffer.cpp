@@ -5,7 +5,6 @@
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
 void OfferStrength(const StrengthOffer& offer) {

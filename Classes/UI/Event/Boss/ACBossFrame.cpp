@@ -32,8 +32,6 @@ constexpr const char *AttackButton = "CanvasUse", *Pool = "CanvasReward", *Jackp
                      *PoolNumber = "BoxBottom.DiamNum", *Item = "CanvasHistory.Item%d";
 constexpr int NoPotions = 1943;
 
-static std::string spaced(int number) { return FormatThousandsSeparator(number); }
-
 void ACBossFrame::Show(MSG_RESP_AC_TAG_BOSS_INFO* info) {
     if (!info || !info->seconds) return;
     m_info = info;
@@ -293,7 +291,7 @@ void ACBossFrame::Server_RespAcBossPrizeInfo(const MSG_RESP_AC_BOSS_PRIZEINFO* m
     const int from = m_shownPool < 0 || m_shownPool > m_pool ? m_pool : m_shownPool;
     const auto show = [this](int pool) {
         m_shownPool = pool;
-        Text(PoolNumber, spaced(pool));
+        Text(PoolNumber, FormatThousandsSeparator(pool));
     };
     show(from);
     m_counter->Run(from, {.target = [this] { return m_pool; }, .show = show});
@@ -304,7 +302,7 @@ void ACBossFrame::_showGetBox(u32 diamonds) {
     Visible(Jackpot);
     _stopUIEffect(Jackpot);
     _playUIEffect(Opens, Jackpot);
-    Text("GetBoxCanvas.DiamNum", spaced(int(diamonds)));
+    Text("GetBoxCanvas.DiamNum", FormatThousandsSeparator(int(diamonds)));
     for (const char* part : {"GetBoxCanvas.DiamImg", "GetBoxCanvas.DiamNum", "GetBoxCanvas.GetBtn"}) {
         D_Control* control = Get(part);
         control->stopAllActions();

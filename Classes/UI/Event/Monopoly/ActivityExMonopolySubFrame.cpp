@@ -7,8 +7,9 @@
 static const ActivityExBaseSubFrame::For s_page(175, ActivityExMonopolySubFrame::m_pThis);
 
 void ActivityExMonopolySubFrame::Server_RespAcMonopolyInfo(const MSG_RESP_AC_MONOPOLY_INFO* message) {
-    if (!_keep(m_info, *message)) return;
-    NC::Notify(EventEndTold, m_info.activity, PlayTime(m_info.seconds));
+    if (!_isRunning(message->state, message->activity, message->isSeen, PlayTime(message->seconds))) return;
+    m_info = *message;
+    Refresh(true);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
 }
 
