@@ -20,11 +20,9 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
-#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
-#include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -104,8 +102,8 @@ void Player::Update(float seconds) {
 
 void Player::UpdateUI(float seconds) {
     updateExisting<BattleFrame>(seconds);
-    updateAll<LuckMallFrame, CampBattleFrame, OptionalFrame, CD_GuildDefendBattleFrame, PrivilegeFrame, CashRewardFrame,
-              NpActivityFrame, OptionalDiscounFrame>(seconds);
+    updateAll<LuckMallFrame, OptionalFrame, PrivilegeFrame, CashRewardFrame, NpActivityFrame, OptionalDiscounFrame>(
+        seconds);
     NC::Notify(FramePassed, seconds);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);

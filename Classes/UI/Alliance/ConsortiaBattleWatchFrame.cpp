@@ -5,15 +5,10 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ResImage.h"
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* watch = ConsortiaBattleWatchFrame::m_pThis.Shown()) watch->Update(seconds);
-});
 
 static bool isPowerWar() { return GameLogic::m_pThis->GetState() == State_AttackCityType30; }
 

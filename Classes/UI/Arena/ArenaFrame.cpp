@@ -12,7 +12,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -45,10 +44,6 @@ static ActionPlayer* playback() { return ActionPlayer::GetInstance(); }
 static bool isFriendly() { return GameLogic::m_pThis->GetState() == State_FriendRacing; }
 static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_pThis->GetRacingReportInfo(); }
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* arena = ArenaFrame::m_pThis.Shown()) arena->Update(seconds);
-});
 
 void ArenaFrame::_initUI() {
     BattleCourseFrame::_initUI();

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
@@ -22,10 +21,6 @@
 
 constexpr const char* Flyer = "ImageCupIconPlay";
 constexpr size_t Cups = 3;
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* battle = Best3BattleFrame::m_pThis.Shown()) battle->Update(seconds);
-});
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isReplay() { return state() == State_PvpReport; }

@@ -1,13 +1,21 @@
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 
 #include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Control.h"
 
 using namespace BattleScreen;
+
+static const EachFrame s_update([](float seconds) {
+    for (BaseFrame* screen : FrameManager::m_pThis->GetShowFrames())
+        if (auto* battle = dynamic_cast<BattleCourseFrame*>(screen); battle && battle->IsShow())
+            return battle->Update(seconds);  // there is one at a time
+});
 
 void BattleCourseFrame::_initUI() {
     BaseFrame::_initUI();
@@ -43,7 +51,7 @@ void BattleCourseFrame::_startClock(float seconds, int text) {
     m_left = seconds;
     m_isRunning = true;
     m_isPause = false;
-    Update(0);
+    BattleCourseFrame::Update(0);
 }
 
 void BattleCourseFrame::_startPause(float seconds) {

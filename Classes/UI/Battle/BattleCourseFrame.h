@@ -10,7 +10,7 @@
 class BattleCourseFrame : public BaseFrame {
   public:
     void Close(bool animated) override;
-    void Update(float seconds);
+    virtual void Update(float seconds);  // in each frame
 
   protected:
     struct Habits {

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/GameInstanceManager.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
@@ -13,10 +12,6 @@
 #include "uitoolkit/D_Control.h"
 
 constexpr const char *Card = "CanvasBox", *Back = "CanvasBox.CanvasBox", *Front = "CanvasBox.CanvasReward";
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* watch = DefendsiveBattleWatchFrame::m_pThis.Shown()) watch->Update(seconds);
-});
 
 static u16 battle() { return my<Player_ModeBattles>()->GetDefensiveBattle(); }
 

@@ -6,7 +6,6 @@
 #include "Classes/DBC/StaticDB_HeroTrial.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
@@ -18,10 +17,6 @@
 
 #define RESULT "ResultCanvas."
 #define REWARD RESULT "CanvasBox1.CanvasReward"
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* watch = HeroBattleWatchFrame::m_pThis.Shown()) watch->Update(seconds);
-});
 
 static Player_HeroTrial* trial() { return Player_HeroTrial::m_pThis; }
 

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -17,10 +16,6 @@
 #include "map/INode.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Canvas.h"
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* battle = HolyFireBattleFrame::m_pThis.Shown()) battle->Update(seconds);
-});
 
 void HolyFireBattleFrame::_initUI() {
     constexpr int Prize = 1503;

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
@@ -19,10 +18,6 @@
 #include "uitoolkit/D_Control.h"
 
 constexpr const char *Entry = "CanvasCenter.CanvasTime", *Clock = "CanvasCenter.CanvasTime.LabelTime";
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* battle = SandTableMonsterBattleFrame::m_pThis.Shown()) battle->Update(seconds);
-});
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAway() { return state() == State_GuildWarReport || state() == State_InfinityRealmBattle; }

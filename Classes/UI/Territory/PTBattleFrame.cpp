@@ -7,7 +7,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -20,10 +19,6 @@
 #include "Classes/UI/Territory/PTReportFrame.h"
 
 constexpr int Own = 0, Theirs = 1;  // sides of the map
-
-static const EachFrame s_update([](float seconds) {
-    if (auto* battle = PTBattleFrame::m_pThis.Shown()) battle->Update(seconds);
-});
 
 static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeScene(); }
 static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }

@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/WorldBoss/UndeadBoss.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -29,7 +28,6 @@ void WorldBossUndeadBattleFrame::_initData() {
     SendingBattleFrame::_initData();
     Visible({{"CanvasSoldier", true}, {"CanvasVortexCDTime", false}, {BattleScreen::EndButton, true}});
     _initSides();
-    Listen(FramePassed, &WorldBossUndeadBattleFrame::_update);
 }
 
 void WorldBossUndeadBattleFrame::Close(bool animated) {
@@ -77,7 +75,7 @@ bool WorldBossUndeadBattleFrame::SendSoldier(int* x, int* y) {
 }
 
 // While a vortex is open the battle's own clock stands still.
-void WorldBossUndeadBattleFrame::_update(float seconds) {
+void WorldBossUndeadBattleFrame::Update(float seconds) {
     constexpr const char *Cooling = "CanvasVortexCDTime.LabelVortexCDTime",
                          *Clock = "CanvasCenter.CanvasTime.LabelTime";
     if (!IsShow() || m_status >= Sending_Finishing) return;
@@ -89,7 +87,7 @@ void WorldBossUndeadBattleFrame::_update(float seconds) {
         if (!m_vortex.left) _endVortex();
         return;
     }
-    Update(seconds);
+    SendingBattleFrame::Update(seconds);
     m_vortex.cooling = std::max(m_vortex.cooling - seconds * float(m_speed), 0.f);
     Visible(Cooling, m_vortex.cooling > 0);
     Text(Cooling, "%d", int(m_vortex.cooling + 0.5f));

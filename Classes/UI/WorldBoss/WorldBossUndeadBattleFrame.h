@@ -11,6 +11,7 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
     static inline Single<WorldBossUndeadBattleFrame> m_pThis;
     WorldBossUndeadBattleFrame() : SendingBattleFrame("WorldBossUndeadBattle.xml") {}
     void Close(bool animated) override;
+    void Update(float seconds) override;
     bool SendSoldier(int* x, int* y);
     int IsHeroDead() { return IsShow() ? GetLastFallen() : 0; }
 
@@ -28,7 +29,6 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
     void _onFight() override;
     void _leave() override;
     void _initSides();
-    void _update(float seconds);
 
     // ---- the vortex
     static NormalMap* _map();
