@@ -2,7 +2,9 @@
 // until midnight; then he has slept and is fresh again. Whoever is in when he falls gets his share.
 // alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when he has all
 // attempts again, taken: up to which boss}.
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceSkills.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -10,6 +12,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
 
 using sample::Client;
 using sample::Goods;
@@ -173,6 +176,7 @@ ANSWER(2321) {
 FIGHT(boss) {
     constexpr size_t Room = 3;
     constexpr u8 Won = 0x80;
+    constexpr int Points = 14;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     if (bossOf(client.server, *alliance)["id"].asInt() == outcome.id)
@@ -181,6 +185,9 @@ FIGHT(boss) {
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
     sample::award(client, rewards);
+    const int bonus = sample::skillBonus(*alliance, 1, "ContributionBonus");
+    for (const Goods& reward : rewards)  // the client counts that for itself
+        if (reward.kind == Points) change(client, sample::AlliancePoints, Prices::PercentMore(reward.amount, bonus));
     writeGoods(result, 684, rewards, Room);
     if (isBeaten(bossOf(client.server, *alliance))) result.set<u8>(4, Won | 100);
     tell(client);

@@ -110,7 +110,7 @@ void finish(Client& client, Json::Value& alliance, Row task) {
     sample::addTo(weekOf(client.server, alliance)["done"]);
     if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
         award(client, sample::goods(tier->Attribute("BoxReward2")));
-    if (const int wealth = sample::skillBonus(alliance, 1, "ContributionBonus"))
+    if (const int wealth = sample::skillBonus(alliance, 1, "WealthBonus"))
         change(client, sample::AllianceWealth, wealth);
     sample::addTo(alliance["wealth"], sample::skillBonus(alliance, 2, "WealthBonus"));
 }

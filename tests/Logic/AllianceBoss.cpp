@@ -10,6 +10,7 @@
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
 #include "uitoolkit/D_Control.h"
 
@@ -70,6 +71,24 @@ TEST_F(AllianceBoss, IsDueToAllMembersOnceWhenHeFalls) {
     RequestConsortiaBossReward();
     game.run(0.5f);
     EXPECT_EQ(player->GetMeritWealth() - merit, shown.R0.front().amount);
+}
+
+TEST_F(AllianceBoss, ASkillOfTheAllianceAddsToHisPointsAsShown) {
+    constexpr int Level = 10, Points = 14;
+    sample::Client& client = *game.server->player();
+    (*sample::allianceOf(client))["skills"]["1"]["level"] = Level;
+    own().tech.skillCount = 1;
+    own().tech.skills[0] = {.id = 1, .level = Level};
+    ConsortiaBossFrame::m_pThis->Reflash();
+    const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
+    ASSERT_EQ(shown.R2.back().kind, Points);
+    const std::string bonus =
+        game.text("ConsortiaBossFrame", "CanvasMain.RightCanvas.Presonal.Item3.ItemNewCanvas.CanvasTop.Label");
+    const int before = amount(client, sample::AlliancePoints);
+    Message result(1020, 724);
+    sample::settlers().at("boss")(client, {.id = shown.Id}, result);
+    EXPECT_GT(std::stoi(bonus), 0);
+    EXPECT_EQ(amount(client, sample::AlliancePoints) - before, shown.R2.back().amount + std::stoi(bonus));
 }
 
 // The answer refreshes the hall of battles, which mustn't ask again for that.

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/UserDefaults.h"
 #include "sample/server/Activities.h"
@@ -148,6 +149,17 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
     RequestOpTagGiftGain(Gift);
     game.run(0.3f);
     EXPECT_EQ(letters(), before);
+}
+
+// It rests on its last day. Its clock shows how long one can still play, but it is listed to the end.
+TEST_F(EventHub, AGameIsNotLeftWhenItsLastDayBegins) {
+    constexpr int Feast = 179;
+    open(2, Feast);
+    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 60));
+    EXPECT_EQ(game.text("ActivityExNewFrame", "CanvasMain.CanvasCD.LabelCD").substr(0, 2), "1m");
+    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 1));
+    game.run(2.5f);
+    EXPECT_TRUE(isShown(Feast));
 }
 
 TEST_F(EventHub, AnEventThatEndsLeavesTheListWhileAnotherIsRead) {

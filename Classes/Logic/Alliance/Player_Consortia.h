@@ -3,6 +3,7 @@
 
 struct ConsortiaSkillInfo;
 struct ItemInfo;
+struct TypeResInfoBig;
 union MSG_RESP_CONSORTIACHATBRO;
 union MSG_RESP_GUILD_SHOP_BUY;
 union MSG_RESP_GUILD_SHOP_DB;
@@ -32,6 +33,7 @@ class Player_Consortia {
     const ConsortiaSkillInfo* GetConsortiaTechSkillInfo(int kind, int skill);  // null: he hasn't got it
     double CalcConsortiaTechSkillEffect(i64 user, int kind, int skill);        // a fraction: 0.1 adds a tenth
     u16 GetConsortiaTechSkillBonu(int skill, size_t table);
+    int GetBossRewardBonus(const TypeResInfoBig& reward);  // that a skill adds to it
     void Server_RespConsortiaTechInfo(MSG_RESP_TECHNOLOGY_INFO* message);
     void Server_RespConsortiaGetTaskReward(MSG_RESP_TECHNOLOGY_REWARD* message);
     void Server_RespConsortiaDoTask(MSG_RESP_TECHNOLOGY_TASK* message);

@@ -68,6 +68,11 @@ constexpr int PercentOff(int amount, int percent) {
     return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
+// A skill of the alliance adds so much to the points that its boss brings.
+constexpr int PercentMore(int amount, int percent) {
+    return static_cast<int>((static_cast<long long>(amount) * percent + 99) / 100);
+}
+
 // What the league pays, in reputation: for a tower, and for the box that opens after so many of them. The stronger the
 // player, the more he gets.
 inline int ForLeagueTower(int tower, unsigned power) {

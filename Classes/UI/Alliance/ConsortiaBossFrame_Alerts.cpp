@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/AddReward.h"
@@ -14,6 +15,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 
@@ -98,9 +100,18 @@ void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
 void ConsortiaBossFrame::_initRewardInfo() {
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
     if (!info) return;
-    const RewardLook look{.gap = 13, .centred = true};
-    Rewards("CanvasMain.RightCanvas.Presonal", info->R2, look);
-    Rewards("CanvasMain.RightCanvas.Team", info->R0, look);
+    const auto show = [this](const char* path, const std::vector<TypeResInfoBig>& rewards) {
+        Rewards(path, rewards, {.gap = 13, .centred = true});
+        for (size_t i = 0; i < rewards.size(); ++i) {
+            D_Control* place = Get<D_Canvas>(path)->GetControls()[i];
+            const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[i]);
+            static_cast<D_Canvas*>(place)
+                ->Get<D_ItemNewCanvas>("ItemNewCanvas")
+                ->SetTypeResInfoBig(rewards[i], true, bonus);
+        }
+    };
+    show("CanvasMain.RightCanvas.Presonal", info->R2);
+    show("CanvasMain.RightCanvas.Team", info->R0);
 }
 
 // Those of all bosses that were beaten since, each kind of thing once.

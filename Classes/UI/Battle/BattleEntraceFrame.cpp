@@ -7,6 +7,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
@@ -127,6 +128,7 @@ void BattleEntraceFrame::_initData() {
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
+    Listen(RealmChanged, &BattleEntraceFrame::_refreshCards);
     Listen(NGBChanged, [this] { Reflash(Season); });
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -354,7 +355,9 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
     const auto rewards = result.bossRewards();
     ForEach("CanvasWin.RewardCanvs%d", 0, 2, [&](D_Canvas& canvas, int n) {
         canvas.setVisible(rewards[n].amount);
-        if (rewards[n].amount) canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n]);
+        if (!rewards[n].amount) return;
+        const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
+        canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n], true, bonus);
     });
 }
 

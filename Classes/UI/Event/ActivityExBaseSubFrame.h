@@ -11,8 +11,9 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
   public:
     using BaseSubFrame::BaseSubFrame;
     virtual void SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme);
-    virtual void Update(float) {}                     // once a second, while the event runs
-    virtual bool HasScreen() const { return false; }  // of its own, that can be pinned to the main screen
+    virtual void Update(float) {}                       // once a second, while the event runs
+    virtual bool HasScreen() const { return false; }    // of its own, that can be pinned to the main screen
+    virtual bool RestsAtLast() const { return false; }  // its last day is one of rest
 
     struct For {
         template <class Page>

@@ -80,6 +80,12 @@ std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
     return folder + "default.png";
 }
 
+std::string ActivityExNewFrame::FormatTimeOf(int activity, u32 end) {
+    const ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(CalcMarkEnmu(activity));
+    const i64 left = TimeLeft(end);
+    return FormatTimeWith2Unit(page && page->RestsAtLast() ? PlayTime(left) : u32(left), false);
+}
+
 // ---- the window
 
 // An event's screen counts on these before the hub was ever opened, and after it has closed, too.
@@ -288,7 +294,7 @@ void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
     m_end = endIn(seconds);
     if (!IsShow()) return;
     Visible("CanvasMain.CanvasCD", seconds > 0);
-    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(seconds, false));
+    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(activity, m_end));
 }
 
 void ActivityExNewFrame::_setActivityCD2(u8 activity, u32 seconds) { s_ends[-activity] = endIn(seconds); }
@@ -348,10 +354,10 @@ void ActivityExNewFrame::_update(float seconds) {
     bool isAnyOver = EventNow() >= m_nextEnd;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
-        const u32 left = u32(TimeLeft(m_end));
-        Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(left, false));
-        if (!left) m_activity = 0;
-        isAnyOver |= !left;
+        Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(m_activity, m_end));
+        const bool isOver = !TimeLeft(m_end);
+        if (isOver) m_activity = 0;
+        isAnyOver |= isOver;
     }
     if (isAnyOver) _requestAll();
 }

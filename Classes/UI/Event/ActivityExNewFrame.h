@@ -17,6 +17,7 @@ class ActivityExNewFrame : public FormBase2 {
     static int CalcMarkEnmu(int activity);  // events that share a page have neighbouring ids: the last of them; 0: none
     static std::string NameOf(const AC_Outline_Info& outline);
     static std::string PictureOf(int activity, int variant);    // small, for the calendar and the main screen
+    static std::string FormatTimeOf(int activity, u32 end);     // how long one can still take part
     u32 GetAcTime(int activity) const;                          // until it ends; below 0: until its second deadline
     const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: it doesn't run
     const std::vector<AC_Outline_Info>& GetOutlineInfos() const { return m_outlines; }

@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/ActivityVazeriVizuruvirSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
@@ -12,7 +11,7 @@ static const ActivityExBaseSubFrame::For s_page(Dragons, ActivityVazeriVizuruvir
 
 void ActivityVazeriVizuruvirSubFrame::RespActivityInfo() {
     const MSG_RESP_AC_EVOLUTION_INFO& info = my<Player_Evolution>()->GetEvolutionInfo();
-    if (!_isRunning(info.state, Dragons, info.isSeen, PlayTime(info.seconds))) return;
+    if (!_isRunning(info.state, Dragons, info.isSeen, info.seconds)) return;
     Refresh(true);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(Dragons)) _onClickButtonGo();
 }

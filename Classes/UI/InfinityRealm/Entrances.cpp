@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -15,10 +16,18 @@ static bool isListed() {
     return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
 }
 
+// Between the seasons one may go in, but finds nothing to explore.
+static std::string whetherClosed() {
+    constexpr int Closed = 195093;
+    return Player_InfinityRealm::m_pThis->GetState() == Player_InfinityRealm::Phase_Exploring ? ""
+                                                                                              : GetTextInfo(Closed);
+}
+
 static const Entrance s_realm(Realm,
                               {.screen = "InfinityRealmMainFrame",
                                .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
                                .isGrey = [] { return !runs(); },
+                               .progress = whetherClosed,
                                .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
                                .help = LongHelp(195002, 34598),
                                .main = {.runs = isListed,

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -66,8 +65,8 @@ void MainUIStyle1::_refreshQuickActivity() {
     const u32 end = player->GetQuickActivityEndTime();
     Visible("#QuickActivityBtn", end);
     if (!end) return;
-    Text("#LabelQuickCD", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
     const int activity = std::abs(player->GetQuickActivityMarkId()), mode = player->GetQuickActivityMode();
+    Text("#LabelQuickCD", ActivityExNewFrame::FormatTimeOf(activity, end));
     D_Control* button = GetControl("#QuickActivityBtn");
     if (button->getTag() == activity * Modes + mode) return;
     button->setTag(activity * Modes + mode);

@@ -1,5 +1,4 @@
 #pragma once
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
 // The way to the mini-games, whose state Player_MiniGame keeps.
@@ -8,8 +7,9 @@ class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExMiniGameSubFrame> m_pThis;
     void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
         // The user may look at another game by now, whose own record is still to come.
-        if (_isRunning(state, activity, isSeen, PlayTime(seconds)) && activity == m_activity) Refresh(true);
+        if (_isRunning(state, activity, isSeen, seconds) && activity == m_activity) Refresh(true);
     }
+    bool RestsAtLast() const override { return true; }
     static void OpenActivityMainFrame(int activity);
 
   private:

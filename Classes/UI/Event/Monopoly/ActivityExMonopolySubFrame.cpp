@@ -1,16 +1,13 @@
 #include "Classes/UI/Event/Monopoly/ActivityExMonopolySubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(175, ActivityExMonopolySubFrame::m_pThis);
 
 void ActivityExMonopolySubFrame::Server_RespAcMonopolyInfo(const MSG_RESP_AC_MONOPOLY_INFO* message) {
-    if (!_isRunning(message->state, message->activity, message->isSeen, PlayTime(message->seconds))) return;
-    m_info = *message;
-    Refresh(true);
-    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
+    if (_keep(m_info, *message) && my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity))
+        _onClickButtonGo();
 }
 
 void ActivityExMonopolySubFrame::Refresh(bool isLoaded) {
