@@ -133,11 +133,11 @@ void tellLetters(Client& client, E_Kind kind) {
 }
 
 template <class F>
-void throwAway(Client& client, F isOver) {
+void throwAway(Json::Value& letters, F isOver) {
     Json::Value kept(Json::arrayValue);
-    for (const Json::Value& letter : letters(client))
+    for (const Json::Value& letter : letters)
         if (!isOver(letter)) kept.append(letter);
-    letters(client) = kept;
+    letters = kept;
 }
 
 // Takes what a letter brings, once. What is wrong otherwise, as message 1108 says it.
@@ -202,6 +202,32 @@ void sample::send(Server& server, const std::string& user, const Letter& letter)
     tellNew(*online);
 }
 
+// player["notices"]: [{id, text, isTold}], until he has read them
+void sample::notify(Server& server, const std::string& user, const std::string& text) {
+    if (!server.state["players"].isMember(user)) return;
+    Json::Value &player = server.player(user), notice;
+    notice["id"] = player["lastLetter"] = player["lastLetter"].asInt() + 1;
+    notice["text"] = text;
+    player["notices"].append(notice);
+}
+
+ENTER(notices) {
+    if (!client.player().isMember("notices")) return;
+    for (Json::Value& notice : client.player()["notices"]) notice["isTold"] = false;
+}
+
+TICK(notices) {
+    constexpr size_t Text = 8, Room = 256;
+    if (!client.player().isMember("notices")) return;
+    for (Json::Value& notice : client.player()["notices"]) {
+        if (notice["isTold"].asBool()) continue;
+        notice["isTold"] = true;
+        Message message(1116, 1024);
+        message.set<i32>(4, 1).text(Text, Room - 1, notice["text"].asString());
+        client.send(message.set<i32>(Text + Room, notice["id"].asInt()));
+    }
+}
+
 // A new player is welcomed, and shown where the news are.
 ENTER(mail) {
     constexpr int Welcome = 1;
@@ -219,7 +245,8 @@ ENTER(mail) {
               .address = page});
     }
     const i64 now = client.server.now();
-    throwAway(client, [=](const Json::Value& letter) { return letter["time"].asInt64() + HoursKept * 3600 < now; });
+    throwAway(letters(client),
+              [=](const Json::Value& letter) { return letter["time"].asInt64() + HoursKept * 3600 < now; });
     tellNew(client);
 }
 
@@ -243,15 +270,16 @@ ANSWER(1132) {
     tellIds(client, 1133, kind, opened);
 }
 
-// All that were opened; or a notice that was read, of which nothing is kept.
+// All that were opened; or a notice that was read.
 ANSWER(1104) {
-    const bool isNotice = request.get<i32>(8);
+    if (const i32 notice = request.get<i32>(8))
+        return throwAway(client.player()["notices"], [=](const Json::Value& each) { return each["id"] == notice; });
     const E_Kind kind = request.get<u8>(12) == Link ? Link : Gift;
     std::vector<i32> gone;
-    throwAway(client, [&](const Json::Value& letter) {
-        const bool isOver = !isNotice && letter["kind"] == kind && letter["opened"].asBool();
+    throwAway(letters(client), [&](const Json::Value& letter) {
+        const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
         if (isOver) gone.push_back(letter["id"].asInt());
         return isOver;
     });
-    if (!isNotice) tellIds(client, 1142, kind, gone);
+    tellIds(client, 1142, kind, gone);
 }

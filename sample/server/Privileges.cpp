@@ -1,6 +1,7 @@
 // Advantages that are bought for a time.
 #include "sample/server/Privileges.h"
 
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -57,7 +58,11 @@ ENTER(privileges) {
     for (const std::string& id : client.player()["privileges"].getMemberNames()) {
         const int number = atoi(id.c_str());
         const size_t at = 16 + 8 * size_t(count);
-        if (!secondsLeft(client, number)) continue;
+        if (!secondsLeft(client, number)) {
+            client.player()["privileges"].removeMember(id);
+            sample::notify(client.server, client.user, "While you were away, one of your privileges has run out.");
+            continue;
+        }
         message.set<u32>(at, secondsLeft(client, number))
             .set<u8>(at + 4, u8(number))
             .set<u8>(at + 5, u8(known(client, number)["used"].asInt()));

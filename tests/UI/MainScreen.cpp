@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "sample/server/Mail.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -110,6 +111,17 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
     for (const Message& request : game.requests())
         if (request.id() == 1104) deleted.push_back(request.get<i32>(8));
     EXPECT_EQ(deleted, (std::vector<i32>{71, 72}));
+}
+
+TEST_F(MainScreen, TheServersNoticeComesUpOnceAndIsForgottenWhenRead) {
+    game.enterCity();
+    sample::notify(*game.server, game.server->player()->user, "The lamps are lit.");
+    ASSERT_TRUE(game.runUntil([this] { return isShown("NoticeEmailFrame"); }));
+    EXPECT_EQ(game.text("NoticeEmailFrame", "CanvasMain.CanvsTop.InfoCanvs.ContentLabel"), "The lamps are lit.");
+    game.tap("NoticeEmailFrame", "CanvasMain.OkBtn");
+    game.run(1.5f);
+    EXPECT_FALSE(isShown("NoticeEmailFrame"));
+    EXPECT_TRUE(game.player()["notices"].empty());
 }
 
 TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {
