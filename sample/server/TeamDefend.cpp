@@ -353,21 +353,9 @@ SHOWN(teamDefend) { return s_rooms.finish(client); }
 static const bool s_talks =
     sample::roomChats().emplace(6, [](Client& client, const Message& line) { s_rooms.say(client, line); }).second;
 
-ANSWER(2713) {
-    const u8 refusal = AsCreate[s_rooms.create(client, request.get<u16>(50), baseIn(client, request, 52))];
-    Message answer = refusal ? Message(2714, 956) : s_rooms.roomFor(2714, client);
-    client.send(answer.set<u8>(4, refusal).set<u8>(5, request.get<u8>(49)));
-}
-
-ANSWER(2700) {
-    const u8 refusal = AsJoin[s_rooms.queue(client, request.get<u16>(50), baseIn(client, request, 52))];
-    if (refusal) client.send(Message(2701, 17).set<u8>(4, refusal).set<i64>(8, std::stoll(client.user)));
-}
-
-ANSWER(2718) {
-    const int id = request.get<i32>(48);
+static void enter(Client& client, int id, const Json::Value& base) {
     Message answer(2719, 968);
-    const u8 refusal = AsAgree[s_rooms.agree(client, id, baseIn(client, request, 56))];
+    const u8 refusal = AsAgree[s_rooms.agree(client, id, base)];
     answer.set<u8>(4, refusal).set<i32>(16, id);
     if (refusal) return client.send(answer);
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
@@ -379,6 +367,24 @@ ANSWER(2718) {
     client.send(answer.set<u16>(34, u16(room["stage"].asUInt())));
     s_rooms.tellOthers(client);
 }
+
+ANSWER(2713) {
+    const int stage = request.get<u16>(50);
+    const u8 isAgain = request.get<u8>(49);
+    const Json::Value base = baseIn(client, request, 52);
+    const int shared = isAgain ? s_rooms.roomAgain(client) : 0;
+    const u8 refusal = AsCreate[shared ? s_rooms.check(client, stage, base) : s_rooms.create(client, stage, base)];
+    Message answer = refusal ? Message(2714, 956) : s_rooms.roomFor(2714, client);
+    client.send(answer.set<u8>(4, refusal).set<u8>(5, isAgain));
+    if (shared && !refusal) enter(client, shared, base);  // the answer has led him out of the battle
+}
+
+ANSWER(2700) {
+    const u8 refusal = AsJoin[s_rooms.queue(client, request.get<u16>(50), baseIn(client, request, 52))];
+    if (refusal) client.send(Message(2701, 17).set<u8>(4, refusal).set<i64>(8, std::stoll(client.user)));
+}
+
+ANSWER(2718) { enter(client, request.get<i32>(48), baseIn(client, request, 56)); }
 
 ANSWER(2702) { s_rooms.unqueue(client); }
 ANSWER(2711) { s_rooms.quit(client); }

@@ -199,15 +199,22 @@ static const bool s_talks =
 
 ANSWER(2612) {
     const int dungeon = request.get<u16>(48);
-    const u8 refusal = AsCreate[s_rooms.create(client, dungeon, teamIn(client, request, 52, 51))];
+    const u8 isAgain = request.get<u8>(776);
+    const Json::Value team = teamIn(client, request, 52, 51);
+    const int shared = isAgain ? s_rooms.roomAgain(client) : 0;
+    const u8 refusal = AsCreate[shared ? s_rooms.check(client, dungeon, team) : s_rooms.create(client, dungeon, team)];
     Message answer(2613, 32);
-    answer.set<u8>(4, refusal).set<u8>(5, request.get<u8>(776)).set<u16>(22, u16(dungeon));
+    answer.set<u8>(4, refusal).set<u8>(5, isAgain).set<u16>(22, u16(dungeon));
     if (refusal) return client.send(answer);
-    const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
+    const Json::Value room = *s_rooms.roomOf(client.server, client.user);
+    Json::Value own = shared ? Json::Value() : room["members"][0];
+    own["user"] = client.user;
+    own["team"] = team;
     Message record(std::string(56, '\0'));
-    Dungeons::writeMember(client.server, record, 0, room["members"][0]);
-    answer.set<i32>(16, room["id"].asInt()).set<u8>(20, 1).set<u8>(21, record.get<u8>(9));
+    Dungeons::writeMember(client.server, record, 0, own);
+    answer.set<i32>(16, shared ? shared : room["id"].asInt()).set<u8>(20, 1).set<u8>(21, record.get<u8>(9));
     client.send(answer.set<u16>(24, record.get<u16>(44)).set<u32>(28, record.get<u32>(48)));
+    if (shared) s_rooms.agree(client, shared, team);  // the answer has led him out of the battle
 }
 
 ANSWER(2600) {

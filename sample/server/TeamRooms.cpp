@@ -168,22 +168,35 @@ TeamRooms::Refusal TeamRooms::check(Client& client, int stage, const Json::Value
 
 TeamRooms::Refusal TeamRooms::create(Client& client, int stage, const Json::Value& team) {
     if (const Refusal refusal = check(client, stage, team)) return refusal;
+    const Json::Value* before = roomOf(client.server, client.user);
+    const std::string fought = before ? (*before)["id"].asString() : "";
     leave(client);
-    add(client.server, open(client.server, stage, client.user), client.user, team);
+    Json::Value &room = open(client.server, stage, client.user), &rooms = state(client.server)["rooms"];
+    if (rooms.isMember(fought)) rooms[fought]["next"] = room["id"];
+    add(client.server, room, client.user, team);
     return Fine;
+}
+
+bool TeamRooms::isOpen(Server& server, const std::string& id) const {
+    if (!state(server)["rooms"].isMember(id)) return false;
+    const Json::Value& room = state(server)["rooms"][id];
+    return room["begins"].isNull() && room["members"].size() && room["members"].size() < Places;
+}
+
+int TeamRooms::roomAgain(Client& client) {
+    const Json::Value* fought = roomOf(client.server, client.user);
+    const int next = fought ? (*fought)["next"].asInt() : 0;
+    const std::string key = std::to_string(next);
+    return isOpen(client.server, key) && state(client.server)["rooms"][key]["stage"] == (*fought)["stage"] ? next : 0;
 }
 
 TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& team) {
     const std::string key = std::to_string(id);
-    const auto isOpen = [&] {
-        const Json::Value& room = state(client.server)["rooms"][key];
-        return room["begins"].isNull() && room["members"].size() && room["members"].size() < Places;
-    };
-    if (!state(client.server)["rooms"].isMember(key) || !isOpen()) return IsGone;
+    if (!isOpen(client.server, key)) return IsGone;
     if (const Refusal refusal = check(client, state(client.server)["rooms"][key]["stage"].asInt(), team))
         return refusal;
     leave(client);
-    if (!state(client.server)["rooms"].isMember(key) || !isOpen()) return IsGone;
+    if (!isOpen(client.server, key)) return IsGone;
     add(client.server, state(client.server)["rooms"][key], client.user, team);
     return Fine;
 }

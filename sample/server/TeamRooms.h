@@ -6,8 +6,9 @@
 //
 // server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
 // members: [{user, place, team: [heroes]}], coming: [{user, when}], told: the battle, won, frames, paid: {user:
-// true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}} player[name]: {left: usual entries,
-// since, elite: {day, used}, claimed: first victories, told, stage: won last, asked, askedTo: room}
+// true}, next: the room where they meet again}}, queue: {user: {stage, team, since, goes: without a full team, told}}}
+// player[name]: {left: usual entries, since, elite: {day, used}, claimed: first victories, told, stage: won last,
+// asked, askedTo: room}
 #pragma once
 #include "sample/server/Goods.h"
 #include "sample/server/Referee.h"
@@ -32,7 +33,9 @@ class TeamRooms {
     void enterGame(Client& client);  // at his login he stands in no room
 
     // ---- what players ask
+    Refusal check(Client& client, int stage, const Json::Value& team);
     Refusal create(Client& client, int stage, const Json::Value& team);
+    int roomAgain(Client& client);  // made by somebody who has just fought beside him; 0: none
     Refusal queue(Client& client, int stage, const Json::Value& team);
     void unqueue(Client& client);
     void goAtOnce(Client& client, bool wants);
@@ -78,7 +81,7 @@ class TeamRooms {
     Json::Value& open(Server& server, int stage, const std::string& master);
     void add(Server& server, Json::Value& room, const std::string& user, const Json::Value& team);
     void remove(Server& server, Json::Value& room, const std::string& user, int reason);
-    Refusal check(Client& client, int stage, const Json::Value& team);
+    bool isOpen(Server& server, const std::string& room) const;
     void fill(Server& server, Json::Value& room);
     void begin(Server& server, Json::Value& room);
     void serveQueue(Client& client);

@@ -233,6 +233,14 @@ TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {
 
 namespace {
 
+void meetAgain(Game& game, i64 other) {
+    game.run(1);
+    game.tap("TeamDungeonBattleReportFrame", "#ReBtn");
+    EXPECT_TRUE(game.runUntil([=] {
+        return Game::state() == State_HomeCity && TeamDungeonFrame::m_pThis->IsJion(other);
+    })) << "whoever goes again comes into the same room";
+}
+
 void follow(Game& game) {
     game.enterCity();
     chooseTeam();
@@ -240,9 +248,11 @@ void follow(Game& game) {
     ASSERT_TRUE(game.runUntil([&] { return !invitations->GetRoomInvitations().empty(); }));
     EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
     ASSERT_TRUE(game.runUntil([] { return TeamDungeonFrame::m_pThis->IsJion(GetUserId()); }));
+    const i64 host = TeamDungeonFrame::m_pThis->GetRoomMasterId();
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "TeamDungeonBattleReportFrame") > 0; }));
     EXPECT_GT(game.control("TeamDungeonBattleReportFrame", "RewardCanvas.IntegralReawrd")->isVisible(), 0);
+    meetAgain(game, host);
 }
 
 }  // namespace
@@ -268,5 +278,7 @@ TEST(TwoGames, GoDownTogether) {
     }));
     game.tap("TeamDungeonFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "TeamDungeonBattleReportFrame") > 0; }));
+    meetAgain(game, std::stoll(other));
     ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }
