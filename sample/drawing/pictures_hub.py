@@ -17,12 +17,20 @@ def cake(s):
     s.circle(48, 7, 4, GOLD)
 
 
-def can(s, color):
+def can(s, color, closed=True):
     """A glass full of sweets."""
     shape(s, '#cfe8ee', 'M20 26 H76 L82 44 V84 Q48 96 14 84 V44 Z')
     for n, (x, y) in enumerate(((30, 74), (48, 78), (66, 74), (38, 60), (58, 60), (28, 50), (48, 46), (68, 52))):
         s.circle(x, y, 9, (color, light(color, 0.35), GOLD)[n % 3], stroke=outline(color), stroke_width=2)
-    s.rect(18, 10, 60, 16, 6, color, stroke=outline(color), stroke_width=2.6)
+    if closed:
+        s.rect(18, 10, 60, 16, 6, color, stroke=outline(color), stroke_width=2.6)
+
+
+def lid(color):
+    """Of a glass that is drawn 190 wide."""
+    s = blank(126, 38)
+    s.rect(3, 3, 120, 32, 12, color, stroke=outline(color), stroke_width=5)
+    return s
 
 
 def tier(width, color):
@@ -61,7 +69,8 @@ icons(
         'a122': (i.gem, TEAL), 'a130': cake, 'a148': i.clock, 'a160': i.gift, 'a170': i.bag, 'a171': i.purse,
         'a173': (can, RED), 'a180': (i.gift, BLUE)
     })
-icons('ui/res/ActivityEx', 190, {'candy1': (can, BLUE), 'candy2': (can, RED)})
+icons('ui/res/ActivityEx', 190, {'candy1': (can, BLUE, False), 'candy2': (can, RED, False)})
+add('ui/res/ActivityEx', {'lid1': lambda: lid(BLUE), 'lid2': lambda: lid(RED)})
 icons('ui/res/ActivityEx', 84, {'saving_%d_1' % number: i.coin for number in range(1, 6)})
 icons('ui/res/ActivityEx', 84, {'saving_%d_2' % number: (i.purse, True) for number in range(1, 6)})
 icons('ui/res/ActivityNew', 24, {'hd_round01': (dot, GREEN), 'hd_round02': (dot, '#9a8468')})

@@ -11,7 +11,10 @@ static const ActivityExBaseSubFrame::For s_page(173, ActivityExCandySubFrame::m_
 void ActivityExCandySubFrame::_initUI() {
     ActivityExInfoSubFrame::_initUI();
     if (!GetRoot()) return;
-    ForEach("CanvasMain.CanvasCandy%d", 1, 2, [](D_Canvas& can, int) { can.setTag(int(can.getPosition().y)); });
+    ForEach("CanvasMain.CanvasCandy%d", 1, 2, [](D_Canvas& can, int) {
+        can.setTag(int(can.getPosition().y));
+        can.Get("ImageTop")->setAnchor({1, 0});  // its hinge
+    });
 }
 
 void ActivityExCandySubFrame::_draw() {
@@ -32,6 +35,8 @@ void ActivityExCandySubFrame::_draw() {
         auto* progress = Get<D_ProgressEx>(bar + ".Progress");
         progress->SetMaximum(int(can.goal));
         progress->SetContentValue(int(can.progress));
+        constexpr float Ajar = 7;
+        canvas.Get("ImageTop")->setRotationY(isFull ? Ajar : 0);
         _float(canvas, isFull);
     });
 }
