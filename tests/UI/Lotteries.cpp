@@ -332,6 +332,22 @@ TEST_F(Lotteries, WhatHappenedWhileTheLineWasSilentIsShown) {
         [this] { return game.control("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.ImgOk")->isVisible(); }));
 }
 
+TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
+    constexpr u16 Buys = 6102;
+    constexpr u8 Money = 1, ForCredit = 1;
+    open(Stall, "LuckMallFrame");
+    Message info(6099, 544);
+    info.set<u32>(4, 1000).set<u8>(24, Stall).set<u8>(28, 1).set<u16>(416, 500).set<u16>(420, 3);
+    game.receive(info.set<u8>(422, Money).set<u32>(424, 10).set<u8>(428, ForCredit));
+    game.run(0.3f);
+    game.sent();
+    game.click("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1");
+    ASSERT_TRUE(isShown("AlertSimpRewardFrame"));
+    EXPECT_EQ(std::ranges::count(game.sent(), Buys), 0);
+    game.click("AlertSimpRewardFrame", "CanvasBaseMain.CanvasButtons.ButtonIcon");
+    EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
+}
+
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {
     open(Well, "WishingWellFrame");
     Message answer(3603, 17);

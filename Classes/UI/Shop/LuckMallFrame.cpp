@@ -8,6 +8,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -86,12 +87,34 @@ void LuckMallFrame::_showGoods() {
 
 void LuckMallFrame::_openGoods(size_t place) {
     const AC_LuckMallGoods goods = m_info->goods[place];
+    constexpr u8 Item = 5;
     if (goods.isBought) return;
+    if (goods.kind != Item) return _offer(goods);
     m_openGoods = goods.index;
     SetPopFrame(ItemInfoPopFrame::m_pThis);
     ItemInfoPopFrame::m_pThis->Show(
         ItemInfoPop_LuckMall, goods.id, goods.count,
         {goods.currency, goods.GetPrice(m_info->discount), goods.isBought, m_info->activity, goods.index});
+}
+
+// What is no item has no page that tells of it.
+void LuckMallFrame::_offer(const AC_LuckMallGoods& goods) {
+    enum { Buy = 42072, Question = 919749, NoCoins = 1902 };
+    constexpr u32 Credit = 3, Coins = 37;
+    const int price = goods.GetPrice(m_info->discount);
+    const bool isForCredit = goods.IsForCredit();
+    const T_ItemCustomData cost{.id = isForCredit ? Credit : Coins, .kind = ItemCell_Res};
+    AlertSimpRewardFrame* question = AlertSimpRewardFrame::m_pThis;
+    question->Show(Buy, Question, [=, this, activity = int(m_info->activity), index = int(goods.index)] {
+        if (isForCredit && price > GetMainPlayer()->GetCredit())
+            AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+        else if (!Refuse(!isForCredit && price > GetCoins(), NoCoins))
+            BuyGoods(activity, index);
+    });
+    question->SetItems({{goods.kind, goods.id, goods.count}});
+    question->SetButtonOKVisible(false);
+    question->SetButtonIconVisible(true);
+    question->SetButtonIconText(std::to_string(price), &cost);
 }
 
 static const PayTypes s_payments({{PayAlert_BuyInLuckMall,

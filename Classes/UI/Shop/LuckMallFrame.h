@@ -25,6 +25,7 @@ class LuckMallFrame : public BaseFrameTip {
     void _initData() override;
     void _showGoods();
     void _openGoods(size_t place);
+    void _offer(const AC_LuckMallGoods& goods);
     void _showPrices();
     void _showDiscount(bool rolls);
     void _setRolling(bool rolls);
