@@ -5,6 +5,7 @@
 //   fight: {foe, video, seed, isFriendly, begun, team: [{hero, site}],
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "sample/server/Days.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
@@ -464,6 +465,7 @@ ANSWER(1764) {
     if (!fight["begun"].asBool() || fight["isFriendly"].asBool()) return void(racing(client).removeMember("fight"));
     const std::string foe = fight["foe"].asString();
     const bool won = judge(client);
+    if (won) did(client, "duel.won");
     racing(client).removeMember("fight");
     const int own = join(client), theirs = rankOf(client.server, foe), risen = won ? std::max(own - theirs, 0) : 0;
     std::istringstream prize(rowOfRank(3, "EachId", own)->Attribute("EachPrize"));

@@ -176,7 +176,7 @@ PURCHASE(57) {
 }
 
 HEARS(mineCave) {
-    if (deed != "fight.won" || !hasBegun(client)) return;
+    if ((deed != "fight.won" && deed != "duel.won") || !hasBegun(client)) return;
     Mine mine(client);
     mine.add("picks", std::min(number(settings(), "OfFight") * count, 999 - mine.get("picks")));
     mine.tell();

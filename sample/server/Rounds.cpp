@@ -1,5 +1,7 @@
 #include "sample/server/Rounds.h"
 
+#include "sample/server/Diary.h"
+
 using sample::Client;
 using sample::Message;
 
@@ -49,6 +51,11 @@ bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSe
         rounds.resize(Json::ArrayIndex(shown - 1));
         while (std::ranges::count(rounds, Json::Value(false)) < 2) rounds.append(false);
     }
-    gaveUp || shown >= int(rounds.size()) ? finish(client, rounds) : tellRound(client, duel, isSeason);
+    if (!gaveUp && shown < int(rounds.size())) {
+        tellRound(client, duel, isSeason);
+        return true;
+    }
+    if (std::ranges::count(rounds, Json::Value(true)) >= 2) did(client, "duel.won");
+    finish(client, rounds);
     return true;
 }
