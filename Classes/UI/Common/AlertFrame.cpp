@@ -46,7 +46,15 @@ void AlertFrame::_setText() {
     CentreRow(Get<D_Canvas>(Check), 0);
 }
 
+// Those that lead home do so when another one takes their place, too.
+static void leave(AlertFrame& former, E_AlertType next) {
+    constexpr E_AlertType WaysHome[] = {Alert_BattleFinished, Alert_AllianceBroadcast, Alert_StoreReward};
+    if (former.IsShow() && former.GetType() != next && std::ranges::count(WaysHome, former.GetType()))
+        former.Close(true);
+}
+
 void AlertFrame::_show(E_AlertType type, bool mutex) {
+    leave(*this, type);
     if (!IsShown(type)) {
         m_arguments = {{}, "", m_arguments.caller};
         m_callback = {};
@@ -56,6 +64,7 @@ void AlertFrame::_show(E_AlertType type, bool mutex) {
 
 void AlertFrame::Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller, const std::string& text,
                       Callback confirmed) {
+    leave(*this, type);
     m_arguments = {parameters, text, caller};
     m_callback = std::move(confirmed);
     _present(type, true);

@@ -60,6 +60,13 @@ TEST_F(Alerts, ForgetWhoeverOpenedTheLastOne) {
     EXPECT_TRUE(HeroEntranceFrame::m_pThis->IsShow()) << "it leads there unless a screen waits for the answer";
 }
 
+TEST_F(Alerts, OfABattlesEndLeadHomeThoughAnotherTakesTheirPlace) {
+    open(Alert_BattleFinished, {0});
+    alert->Show(Alert_NoCredit, true);
+    EXPECT_EQ(std::ranges::count(opener.heard, "closed"), 1);
+    EXPECT_TRUE(alert->IsShown(Alert_NoCredit));
+}
+
 TEST_F(Alerts, LockedOnesLeaveOnlyOK) {
     alert->Show(Alert_Disconnected, true);
     EXPECT_FALSE(isVisible(X));
