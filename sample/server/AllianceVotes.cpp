@@ -2,7 +2,7 @@
 #include <random>
 
 #include "sample/server/Alliance.h"
-#include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 
 using sample::Message;
 
@@ -52,7 +52,7 @@ HOURLY(votes) {
         const std::string elected = candidatesOf(alliance).front();
         alliance.removeMember("vote");
         alliance["members"][elected]["seen"] = Json::Int64(now);
-        sample::notify(server, elected, alliance["name"].asString() + " has elected you. You lead it now!");
+        sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
         return sample::lead(server, alliance, elected, sample::Log_Elected);
     }
     std::mt19937 dice = sample::diceOf(alliance, 3);

@@ -202,32 +202,6 @@ void sample::send(Server& server, const std::string& user, const Letter& letter)
     tellNew(*online);
 }
 
-// player["notices"]: [{id, text, isTold}], until he has read them
-void sample::notify(Server& server, const std::string& user, const std::string& text) {
-    if (!server.state["players"].isMember(user)) return;
-    Json::Value &player = server.player(user), notice;
-    notice["id"] = player["lastLetter"] = player["lastLetter"].asInt() + 1;
-    notice["text"] = text;
-    player["notices"].append(notice);
-}
-
-ENTER(notices) {
-    if (!client.player().isMember("notices")) return;
-    for (Json::Value& notice : client.player()["notices"]) notice["isTold"] = false;
-}
-
-TICK(notices) {
-    constexpr size_t Text = 8, Room = 256;
-    if (!client.player().isMember("notices")) return;
-    for (Json::Value& notice : client.player()["notices"]) {
-        if (notice["isTold"].asBool()) continue;
-        notice["isTold"] = true;
-        Message message(1116, 1024);
-        message.set<i32>(4, 1).text(Text, Room - 1, notice["text"].asString());
-        client.send(message.set<i32>(Text + Room, notice["id"].asInt()));
-    }
-}
-
 // A new player is welcomed, and shown where the news are.
 ENTER(mail) {
     constexpr int Welcome = 1;

@@ -17,7 +17,4 @@ bool hasLetterRoom(Client& client, int more = 1);
 int lettersFor(size_t goods);  // each has room for ten
 void send(Server& server, const std::string& user, const Letter& letter);
 
-// A few words that come up over his city by themselves, as soon as he is there.
-void notify(Server& server, const std::string& user, const std::string& text);
-
 }  // namespace sample

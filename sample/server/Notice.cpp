@@ -15,3 +15,32 @@ static const char* textIn(int language, int id) {
 sample::Message sample::notice(Client& client, E_Notice text) {
     return Message(600, 516).text(4, 511, textIn(client.player()["language"].asInt(), text));
 }
+
+// player["notices"]: [{id, text, name, isTold}], until he has read them
+void sample::notify(Server& server, const std::string& user, E_Notice text, const std::string& name) {
+    if (!server.state["players"].isMember(user)) return;
+    Json::Value &player = server.player(user), notice;
+    notice["id"] = player["lastNotice"] = player["lastNotice"].asInt() + 1;
+    notice["text"] = text;
+    notice["name"] = name;
+    player["notices"].append(notice);
+}
+
+ENTER(notices) {
+    if (!client.player().isMember("notices")) return;
+    for (Json::Value& notice : client.player()["notices"]) notice["isTold"] = false;
+}
+
+TICK(notices) {
+    constexpr size_t Text = 8, Room = 256;
+    if (!client.player().isMember("notices")) return;
+    for (Json::Value& notice : client.player()["notices"]) {
+        if (notice["isTold"].asBool()) continue;
+        notice["isTold"] = true;
+        std::string text = textIn(client.player()["language"].asInt(), notice["text"].asInt());
+        if (const size_t name = text.find("%s"); name != text.npos) text.replace(name, 2, notice["name"].asString());
+        sample::Message message(1116, 1024);
+        message.set<i32>(4, 1).text(Text, Room - 1, text);
+        client.send(message.set<i32>(Text + Room, notice["id"].asInt()));
+    }
+}

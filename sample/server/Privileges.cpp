@@ -1,7 +1,7 @@
 // Advantages that are bought for a time.
 #include "sample/server/Privileges.h"
 
-#include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -60,7 +60,7 @@ ENTER(privileges) {
         const size_t at = 16 + 8 * size_t(count);
         if (!secondsLeft(client, number)) {
             client.player()["privileges"].removeMember(id);
-            sample::notify(client.server, client.user, "While you were away, one of your privileges has run out.");
+            sample::notify(client.server, client.user, sample::Notice_Lapsed);
             continue;
         }
         message.set<u32>(at, secondsLeft(client, number))

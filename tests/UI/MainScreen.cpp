@@ -1,4 +1,5 @@
 // What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -6,7 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
-#include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -115,9 +116,10 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
 
 TEST_F(MainScreen, TheServersNoticeComesUpOnceAndIsForgottenWhenRead) {
     game.enterCity();
-    sample::notify(*game.server, game.server->player()->user, "The lamps are lit.");
+    sample::notify(*game.server, game.server->player()->user, sample::Notice_Elected, "100 %s");
     ASSERT_TRUE(game.runUntil([this] { return isShown("NoticeEmailFrame"); }));
-    EXPECT_EQ(game.text("NoticeEmailFrame", "CanvasMain.CanvsTop.InfoCanvs.ContentLabel"), "The lamps are lit.");
+    EXPECT_EQ(game.text("NoticeEmailFrame", "CanvasMain.CanvsTop.InfoCanvs.ContentLabel"),
+              FormatText(GetTextInfo(sample::Notice_Elected), {"100 %s"}));
     game.tap("NoticeEmailFrame", "CanvasMain.OkBtn");
     game.run(1.5f);
     EXPECT_FALSE(isShown("NoticeEmailFrame"));
