@@ -23,7 +23,7 @@ class Awaited {
     static void Resume(u32 received);
     static void Clear();
 
-    static constexpr int StillWaits = 914250;  // what he reads then
+    static constexpr int StillWaits = 914250;  // what he reads when an answer is late
 
   private:
     const void* m_before;
