@@ -18,13 +18,11 @@ class StylesFrame : public FormBase {
 };
 
 void StylesFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("Tabs", {});
     m_tasks.Bind(this, "#ListTask", &StylesFrame::_fillTask);
 }
 
 void StylesFrame::_initData() {
-    FormBase::_initData();
     SetTitle("All styles");
     Text("Tabs.Tab1.CanvasTabTitle.Label", "Heroes");
     Text("Tabs.Tab2.CanvasTabTitle.Label", "Equipment");

@@ -45,8 +45,6 @@ bool AllianceWelfareFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void AllianceWelfareFrame::_initUI() {
     constexpr int Rules = 34598, AboutActivity = 115045, AboutSalaries = 115072;
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _choosePage(tab->getTag()); });
     Click("CanvasMain.ButtonInfo", [this] {
         AlertSimpleDescFrame::m_pThis->Show(Rules, m_page == Page_Activity ? AboutActivity : AboutSalaries, {}, true);
@@ -85,7 +83,6 @@ static const T_GuideHelpInfo* helpOf(const DomainWelfareSourceInfo& source) {
 }
 
 void AllianceWelfareFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &AllianceWelfareFrame::_update);
     Listen(DayBegun, &AllianceWelfareFrame::_beginDay);
     m_states.clear();

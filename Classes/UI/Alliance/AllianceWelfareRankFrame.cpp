@@ -17,14 +17,11 @@ HANDLER(3525, RespDomainChestRank, MSG_RESP_DOMAIN_CHEST_RANK) {
 }
 
 void AllianceWelfareRankFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_rows.Bind(this, "#ListBox", &AllianceWelfareRankFrame::_fill);
     m_rows.OnAddIn([](int page) { RequestDomainChestRank(u8(page)); });
 }
 
 void AllianceWelfareRankFrame::_initData() {
-    FormBase2::_initData();
     Visible({{"CanvasMain.CanvasEmpty", false}, {"#CanvasSelf", false}});
     RequestDomainChestRank(0);
 }

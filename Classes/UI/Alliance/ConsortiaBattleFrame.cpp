@@ -33,7 +33,6 @@ static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis
 
 void ConsortiaBattleFrame::_initUI() {
     constexpr int Wealth = 18;
-    FormBase::_initUI();
     Click("BackImg", [this] { m_tab == CiaBattle_Help ? ChangeTab(CiaBattle_Opponents) : Close(true); });
     ForEach("CanvasTab_%d", CiaBattle_Opponents, CiaBattle_Report, [this](D_Canvas& tab, int n) {
         tab.setTag(n);
@@ -76,7 +75,6 @@ void ConsortiaBattleFrame::_setText() {
         {"ReportCanvs.InfoCanvs.DefSucTitle", 34104},
         {"ReportCanvs.InfoCanvs.DefFailTitle", 34105},
     };
-    FormBase::_setText();
     for (const auto& [path, text] : Texts) TextId(path, text);
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(34596));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(34597));
@@ -88,7 +86,6 @@ void ConsortiaBattleFrame::Show(FormBase* parent) {
 }
 
 void ConsortiaBattleFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &ConsortiaBattleFrame::_updateTime);
     Listen(ConsortiaBattleChanged, &ConsortiaBattleFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleFrame::_takeRank);

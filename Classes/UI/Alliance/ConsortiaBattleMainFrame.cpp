@@ -29,7 +29,6 @@ static bool isBarred() {
 }
 
 void ConsortiaBattleMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     ForEach("#CanvasMain.Canvas%d", 0, 3, [this](D_Canvas& item, int) {
         item.OnClick([this](D_Control* item) { _goToOpponentMember(u32(item->getTag())); });
     });
@@ -45,7 +44,6 @@ void ConsortiaBattleMainFrame::_initUI() {
 }
 
 void ConsortiaBattleMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &ConsortiaBattleMainFrame::_updateTime);
     Listen(ConsortiaBattleChanged, &ConsortiaBattleMainFrame::_refresh);
     if (battle()->IsConsortiaBattleStart()) battle()->MyRequestConsortiaBattleInfo();

@@ -19,8 +19,8 @@ void ConsortiaBattleMemberBaseFrame::Show(u32 alliance) {
 }
 
 // It comes back from below another screen in the same way. The season may have ended meanwhile: then it closes at once.
-void ConsortiaBattleMemberBaseFrame::_initData() {
-    BaseFrame::_initData();
+void ConsortiaBattleMemberBaseFrame::_beginData() {
+    BaseFrame::_beginData();
     Listen(ConsortiaBattleMembersCame, &ConsortiaBattleMemberBaseFrame::_take);
     Listen(ConsortiaBattleChanged, &ConsortiaBattleMemberBaseFrame::_refresh);
     Listen(SessionResumed, [this] {

@@ -10,7 +10,7 @@ class ConsortiaBattleMemberBaseFrame : public BaseFrame {
 
   protected:
     using BaseFrame::Show;
-    void _initData() override;
+    void _beginData() override;
     virtual void _addMemberList() = 0;  // it has come
     virtual void _refresh() = 0;
     virtual void _enableAttack(bool enable) = 0;

@@ -17,7 +17,6 @@ static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis
 
 void ConsortiaBattleMemberFrame::_initUI() {
     constexpr int Challenge = 60315;
-    BaseFrame::_initUI();
     TextId("BtnCanvas.BtnChallenge.Label", Challenge);
     Get<D_ListBox>(List)->SetScrollEnabled(false);
     Click("BtnLastTeam", [this] { _turn(m_page - 1); });
@@ -32,7 +31,6 @@ void ConsortiaBattleMemberFrame::_initUI() {
 
 void ConsortiaBattleMemberFrame::_initData() {
     constexpr int Ground = 66;
-    ConsortiaBattleMemberBaseFrame::_initData();
     if (FriendFrame* friends = FriendFrame::m_pThis.Shown()) friends->Close(true);
     NC::Notify(BuildingButtonsHidden);
     _playUIEffect(Ground, "Bkg");

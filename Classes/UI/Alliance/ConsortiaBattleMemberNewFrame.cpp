@@ -18,7 +18,6 @@ void ConsortiaBattleMemberNewFrame::Show(u32 alliance) {
 }
 
 void ConsortiaBattleMemberNewFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#CanvasMain.TopRight.CanvasAdd", [] { battle()->Recover(); });
     Click("#CanvasMain.BtnClose", [this] { Close(false); });
     Click("#CanvasMain.BtnHelp", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_AllianceBattle); });
@@ -26,7 +25,6 @@ void ConsortiaBattleMemberNewFrame::_initUI() {
 }
 
 void ConsortiaBattleMemberNewFrame::_initData() {
-    ConsortiaBattleMemberBaseFrame::_initData();
     Get<D_ListBox>(List)->RemoveAll();
     _refresh();
 }

@@ -13,13 +13,11 @@
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
 void ConsortiaBattleRankFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     m_rows.Bind(this, "#ListConsortia", &ConsortiaBattleRankFrame::_fillAlliance);
     Get<D_PagePickerCanvas>(RIGHT "CanvasPage")->SetCallback([this](int page) { _ask(page - 1); });
 }
 
 void ConsortiaBattleRankFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Listen(ConsortiaBattleChanged, &ConsortiaBattleRankFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleRankFrame::_take);
     m_alliance = battle()->GetOwnAlliance();

@@ -46,7 +46,6 @@ void ConsortiaBattleReportFrame::_report(const Result& result) {
 
 void ConsortiaBattleReportFrame::_initUI() {
     constexpr int Leave = 67, OutOfTime = 34600;
-    BaseFrame::_initUI();
     TextId("ExitBtn.Label", Leave);
     TextId(CENTER "LabelOutTime", OutOfTime);
     Click("ExitBtn", &ConsortiaBattleReportFrame::_leave);

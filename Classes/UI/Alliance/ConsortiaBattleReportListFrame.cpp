@@ -14,12 +14,10 @@
 #include "uitoolkit/D_ListBox.h"
 
 void ConsortiaBattleReportListFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#CanvasMain.ButtonClose", [this] { Close(true); });
 }
 
 void ConsortiaBattleReportListFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Listen(SecondPassed, &ConsortiaBattleReportListFrame::_updateTime);
     Listen(ConsortiaBattleReportsCame, &ConsortiaBattleReportListFrame::_updateReportListUI);
     m_untilNext = 0;

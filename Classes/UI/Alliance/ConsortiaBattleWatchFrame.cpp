@@ -13,13 +13,11 @@
 static bool isPowerWar() { return GameLogic::m_pThis->GetState() == State_AttackCityType30; }
 
 void ConsortiaBattleWatchFrame::_initUI() {
-    SendingBattleFrame::_initUI();
     for (const char* star : {"1", "2", "3"}) Grey(std::string("CanvasDamage.CanvasStar.ImageStar") + star);
 }
 
 void ConsortiaBattleWatchFrame::_initData() {
     constexpr int Points = 53, PowerPoints = 168, Stake = 34604;
-    SendingBattleFrame::_initData();
     m_percent = m_stars = m_step = 0;
     BattleScreen::StampStars(*this, 0, 0);
     Visible("CanvasDamage", false);

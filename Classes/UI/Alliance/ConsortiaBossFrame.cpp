@@ -75,8 +75,6 @@ HANDLER(2306, RespConsortiaBossSetTime, MSG_RESP_CONSORTIA_BOSS_SET_TIMEREX) { T
 static void setTeam() { HeroTeamSettingForm::m_pThis->Show(ULD_BOSS_HERO, -1, true); }
 
 void ConsortiaBossFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     const char* skills[] = {"BossCanvs", "TalentCanvs", "SoulArmsCanvs", "PosyCanvs"};
     for (int kind = BossSkill_Common; const char* skill : skills) {
         Click(std::string("CanvasMain.SkillCanvs.") + skill,
@@ -95,7 +93,6 @@ void ConsortiaBossFrame::_initUI() {
 }
 
 void ConsortiaBossFrame::_initData() {
-    FormBase::_initData();
     DoRequestConsortiaBossInfo();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_BOSS_HERO);
     _initBossInfo();

@@ -31,8 +31,6 @@ HANDLER(2293, RespDealConsortiaAuthUser, MSG_RESP_DEALCONSORTIAAUTHUSER) {
 }
 
 void ConsortiaLogFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_events.Bind(this, "CanvasMain.CanvasLogs.ListView", &ConsortiaLogFrame::_fillEvent);
     m_events.OnAddIn(RequsetConsortiaLog);
     m_applicants.Bind(this, "CanvasMain.CanvasRequest.ListBox", &ConsortiaLogFrame::_fillApplicant);
@@ -43,7 +41,6 @@ void ConsortiaLogFrame::_initUI() {
 }
 
 void ConsortiaLogFrame::_initData() {
-    FormBase::_initData();
     _refreshRedTip("CanvasMain.CanvasTabs.TabRequest", false);
     Listen(RankingArrived, &ConsortiaLogFrame::Server_RespConsortiaLog);
 }

@@ -32,8 +32,6 @@ static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConso
 static bool isFounding() { return own().consortiaId == MSG_RESP_CONSORTIAMYSELF::None; }
 
 void ConsortiaNewCreateFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonFlag", [this] { ConsortiaNewFlagsFrame::m_pThis->Show(m_banner, true); });
     Click("#ImageName", [this] { MyConsortiaRenameFrame::m_pThis->Show(this); });
     Click("#ButtonCreate", &ConsortiaNewCreateFrame::_create);
@@ -42,7 +40,6 @@ void ConsortiaNewCreateFrame::_initUI() {
 
 void ConsortiaNewCreateFrame::_initData() {
     constexpr int Found = 36002, Settings = 1701;
-    FormBase2::_initData();
     Listen(ResourceChanged, [this] { _refreshButtonCreate(); });
     TextId("CanvasMain.LabelTitle", isFounding() ? Found : Settings);
     Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName")->SetEditEnable(isFounding());

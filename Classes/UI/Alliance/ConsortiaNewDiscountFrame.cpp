@@ -75,8 +75,6 @@ void ConsortiaNewDiscountFrame::Close(bool animated) {
 
 void ConsortiaNewDiscountFrame::_initUI() {
     constexpr int Notice = 68, AboutBargains = 115009, PayOffers = 1;
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("#Close", [this] { Close(false); });
     Click("#BtnBuy", &ConsortiaNewDiscountFrame::_onClickBuy);
     Click("#Tag", [] { OpenScreen("ConsortiaNewDiscountMlistFrame"); });
@@ -89,7 +87,6 @@ void ConsortiaNewDiscountFrame::_initUI() {
 }
 
 void ConsortiaNewDiscountFrame::_initData() {
-    BaseFrame2::_initData();
     Get("CanvasShade")->stopAllActions();
     Visible({{"CanvasShade", false}, {"#N_3", false}});
     m_shownPrice = int(bargain().price);

@@ -11,14 +11,11 @@ static void ask(int page) {
 }
 
 void ConsortiaNewDiscountMlistFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_members.Bind(this, "#ListBox", &ConsortiaNewDiscountMlistFrame::_fill);
     m_members.OnAddIn(ask);
 }
 
 void ConsortiaNewDiscountMlistFrame::_initData() {
-    FormBase2::_initData();
     Visible({{"#Empty", false}, {"#Bg", false}});
     ask(0);
 }

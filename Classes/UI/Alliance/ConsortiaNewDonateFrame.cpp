@@ -45,8 +45,6 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
 static int erasersHeld() { return CItemMgr::m_pThis->GetItemNumByID(Eraser); }
 
 void ConsortiaNewDonateFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonDonate", &ConsortiaNewDonateFrame::_donate);
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetIsUseEditBox(true, 5);
@@ -55,7 +53,6 @@ void ConsortiaNewDonateFrame::_initUI() {
 }
 
 void ConsortiaNewDonateFrame::_initData() {
-    FormBase2::_initData();
     Listen(FramePassed, [this] { _refreshAddNum(); });  // a typed number counts, too
 }
 

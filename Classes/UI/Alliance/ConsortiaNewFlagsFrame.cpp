@@ -4,8 +4,6 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 
 void ConsortiaNewFlagsFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_priced.Bind(this, "#ListBox", &ConsortiaNewFlagsFrame::_fill);
     m_free.Bind(this, "#ListBoxFree", &ConsortiaNewFlagsFrame::_fill);
 }

@@ -7,7 +7,6 @@
 constexpr int None = 127038;
 
 void ConsortiaNewHonorFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#ButtonClose", [this] { Close(true); });
 }
 

@@ -70,8 +70,6 @@ void ConsortiaNewMainFrame::Close(bool animated) {
 }
 
 void ConsortiaNewMainFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     const auto donate = [] { ConsortiaNewDonateFrame::m_pThis->Show(1, true); };
     Click("#ButtonClose", [this] { Close(false); });
     Click("CanvasMain.CanvasButtons.ButtonSearch", [] { OpenScreen("ConsortiaNewSearchFrame"); });
@@ -97,12 +95,10 @@ void ConsortiaNewMainFrame::_initUI() {
 
 void ConsortiaNewMainFrame::_setText() {
     constexpr int NoNotice = 34146;
-    BaseFrame2::_setText();
     Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
 }
 
 void ConsortiaNewMainFrame::_initData() {
-    BaseFrame2::_initData();
     StepManager::m_pThis->CheckGuideByFormShow(Guide_MyConsortia);
     Listen(DayBegun, &ConsortiaNewMainFrame::Refresh);
     Listen(AllianceWealthChanged, [this] { _refreshWealth(); });

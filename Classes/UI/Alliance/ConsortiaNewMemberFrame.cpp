@@ -38,8 +38,6 @@ void ConsortiaNewMemberFrame::Show(int alliance, bool animated) {
 
 void ConsortiaNewMemberFrame::_initUI() {
     constexpr int Posts = 1706, AboutPosts = 115111;
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Posts, AboutPosts, {}, true); });
     Click("CanvasPop", &ConsortiaNewMemberFrame::_closeMenu);
     const auto onMenu = [this](const char* button, void (*act)(const Member& member)) {
@@ -60,7 +58,6 @@ void ConsortiaNewMemberFrame::_initUI() {
 }
 
 void ConsortiaNewMemberFrame::_initData() {
-    FormBase2::_initData();
     _closeMenu();
     if (_isOwn()) RefreshMemberCount(own().memberCount, own().memberMax);
     _ask(0);

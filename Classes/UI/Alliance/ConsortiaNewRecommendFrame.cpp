@@ -28,8 +28,6 @@ static auto known(const Entries& entries) {  // places without an alliance are l
 }
 
 void ConsortiaNewRecommendFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonRefresh", &ConsortiaNewRecommendFrame::_turnPage);
     Click("#ButtonOneKey", &ConsortiaNewRecommendFrame::_joinAny);
     Click("#ButtonSearch", [] { OpenScreen("ConsortiaNewSearchFrame"); });
@@ -42,7 +40,6 @@ void ConsortiaNewRecommendFrame::_initUI() {
 }
 
 void ConsortiaNewRecommendFrame::_initData() {
-    FormBase::_initData();
     Enable("#ButtonOneKey");
     Enable("#ButtonRefresh");
     Listen(SecondPassed, [this] { _updateTime(); });

@@ -26,8 +26,6 @@ HANDLER(2373, RespConsortiaRecruiMentInfo, MSG_RESP_CONSORTIA_RECRUITMENT_INFO) 
 }
 
 void ConsortiaNewRecruitFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Get<D_EditBox>("#EditBox")->SetNumberOnly(true);
     Click("#Button", &ConsortiaNewRecruitFrame::_publish);
     m_notices.Bind(this, "#ListBox", &ConsortiaNewRecruitFrame::_fill);
@@ -35,7 +33,6 @@ void ConsortiaNewRecruitFrame::_initUI() {
 }
 
 void ConsortiaNewRecruitFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, [this] { _update(); });
     Text("#EditBox", "");
     _allowTyping();

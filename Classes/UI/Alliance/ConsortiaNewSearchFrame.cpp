@@ -13,19 +13,13 @@
 enum : int { HowToSearch = 922182, NoneFound };  // texts
 
 void ConsortiaNewSearchFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonSearch", &ConsortiaNewSearchFrame::_search);
     m_found.Bind(this, "#ListBox", &ConsortiaNewSearchFrame::_fill);
 }
 
-void ConsortiaNewSearchFrame::_setText() {
-    FormBase2::_setText();
-    ShowRoom(*this, "#EditBox");
-}
+void ConsortiaNewSearchFrame::_setText() { ShowRoom(*this, "#EditBox"); }
 
 void ConsortiaNewSearchFrame::_initData() {
-    FormBase2::_initData();
     m_found.BindItemDatas({});
     TextId("#CanvasEmpty.Text", HowToSearch);
     Visible("#CanvasEmpty");

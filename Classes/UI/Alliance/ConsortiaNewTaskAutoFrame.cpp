@@ -6,8 +6,6 @@
 
 void ConsortiaNewTaskAutoFrame::_initUI() {
     constexpr int AboveOthers = -3;
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(AboveOthers);
     Click(
         "ImgBkg", [this] { Close(false); }, Audio_None);

@@ -23,8 +23,6 @@ constexpr i64 Patience = 2;  // seconds between two requests
 static const ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
 
 void ConsortiaNewTaskFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonRank", [] { OpenScreen("ConsortiaNewTaskRankFrame"); });
     Click("#CanvasDonate.ButtonReward", [] { OpenScreen("ConsortiaNewTechRewardFrame"); });
     Click("#CanvasDonate.ButtonRefresh", &ConsortiaNewTaskFrame::_buyNewTasks);
@@ -46,7 +44,6 @@ void ConsortiaNewTaskFrame::_initUI() {
 
 void ConsortiaNewTaskFrame::_initData() {
     m_auto = {};
-    FormBase2::_initData();
     Listen(DayBegun, &ConsortiaNewTaskFrame::Refresh);
     Listen(AllianceChanged, &ConsortiaNewTaskFrame::Refresh);
     Listen(CreditChanged, [this] { _refreshButtonRefresh(); });

@@ -4,8 +4,6 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 
 void ConsortiaNewTaskRankFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.CanvasReward.ImageBox", [] {
         const auto& rewards = StaticDB::GetConsortiaTaskWeekRewards();
         if (!rewards.empty()) ItemInfoPopFrame::m_pThis->Show(rewards.front().rewards, ItemInfoPop_Item, 0);
@@ -17,7 +15,6 @@ void ConsortiaNewTaskRankFrame::_initUI() {
 
 void ConsortiaNewTaskRankFrame::_initData() {
     constexpr int TasksOfAlliance = 30;
-    FormBase2::_initData();
     _refresh(0);
     m_board.Open(TasksOfAlliance);
 }

@@ -26,8 +26,6 @@ static int amountOf(int level) {
 }
 
 void ConsortiaNewTechFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     for (D_Control* label : Get<D_Canvas>("#CanvasLabels")->GetControls()) label->setVisible(false);
     _bindTabClick("#CanvasTabs", &ConsortiaNewTechFrame::_choosePage);
     for (D_Control* cell : Get<D_Canvas>("#CanvasItems")->GetControls())
@@ -47,7 +45,6 @@ void ConsortiaNewTechFrame::_initUI() {
 }
 
 void ConsortiaNewTechFrame::_initData() {
-    FormBase2::_initData();
     Listen(AllianceChanged, [this] { _refresh(); });
     Listen(AllianceSkillDonated, [this] { _playFlyExpAdd(); });
     m_selected = {None, None};

@@ -6,13 +6,9 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-void ConsortiaNewTechRewardFrame::_initUI() {
-    FormBase2::_initUI();
-    if (GetRoot()) m_rewards.Bind(this, "#ListBox", &ConsortiaNewTechRewardFrame::_fill);
-}
+void ConsortiaNewTechRewardFrame::_initUI() { m_rewards.Bind(this, "#ListBox", &ConsortiaNewTechRewardFrame::_fill); }
 
 void ConsortiaNewTechRewardFrame::_initData() {
-    FormBase2::_initData();
     std::vector<Reward> rewards;
     for (const T_ConsortiaTaskReward& reward : StaticDB::GetConsortiaTaskPersonRewards()) rewards.push_back(&reward);
     m_rewards.BindItemDatas(rewards);

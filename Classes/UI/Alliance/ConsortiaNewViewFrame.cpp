@@ -33,8 +33,6 @@ void ConsortiaNewViewFrame::Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance,
 }
 
 void ConsortiaNewViewFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
     for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
     Tool_forceDoLayout(buttons, 17);
@@ -56,14 +54,10 @@ void ConsortiaNewViewFrame::_initUI() {
     Click("CanvasMain.ButtonRequest", &ConsortiaNewViewFrame::_join);
 }
 
-void ConsortiaNewViewFrame::_initData() {
-    BaseFrame2::_initData();
-    Listen(AllianceChanged, &ConsortiaNewViewFrame::_refreshJoin);
-}
+void ConsortiaNewViewFrame::_initData() { Listen(AllianceChanged, &ConsortiaNewViewFrame::_refreshJoin); }
 
 void ConsortiaNewViewFrame::_setText() {
     constexpr int NoNotice = 34146;
-    BaseFrame2::_setText();
     Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
 }
 

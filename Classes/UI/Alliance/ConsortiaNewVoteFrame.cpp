@@ -15,16 +15,11 @@ RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
 RESP(2278, ConsortiaVote, ConsortiaNewVoteFrame);
 
 void ConsortiaNewVoteFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_candidates.Bind(this, "#ListBox", &ConsortiaNewVoteFrame::_fill);
     m_candidates.OnAddIn(RequestConsortiaVoteInfo);
 }
 
-void ConsortiaNewVoteFrame::_initData() {
-    FormBase2::_initData();
-    RequestConsortiaVoteInfo(0);
-}
+void ConsortiaNewVoteFrame::_initData() { RequestConsortiaVoteInfo(0); }
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
     if (!IsShow() || !IsPage(page->pageIndex)) return;

@@ -29,8 +29,6 @@ static int neededHelps(u8 kind) {
 static bool canHelp(const ConsortiaPetEggHelpInfo& egg) { return !egg.helped && egg.helps < neededHelps(egg.kind); }
 
 void ConsortiaPetListFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
     pages->SetSerchCallback([this](int page) { _showPage(page - 1); });
@@ -42,7 +40,6 @@ void ConsortiaPetListFrame::_initUI() {
 }
 
 void ConsortiaPetListFrame::_initData() {
-    FormBase::_initData();
     m_eggs.clear();
     m_isListed = false;
     m_own = {};

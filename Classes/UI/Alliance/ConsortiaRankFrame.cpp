@@ -19,8 +19,6 @@ static const OnConsortiaNews s_changes({News_Settings, News_Name}, [](const auto
 });
 
 void ConsortiaRankFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
     pages->SetSerchCallback([this](int page) { _ask(page - 1); });
     pages->Click("CanvasSerch", [this, pages] { _ask(int(pages->GetSerchValue()) - 1); });
@@ -30,7 +28,6 @@ void ConsortiaRankFrame::_initUI() {
 }
 
 void ConsortiaRankFrame::_initData() {
-    FormBase2::_initData();
     Visible({{"CanvasMain.LabelLoading", true},
              {"CanvasMain.ListViewItems", false},
              {Own, false},

@@ -20,12 +20,10 @@ static const OnConsortiaNews s_changes({News_Settings, News_Name}, [](const auto
 });
 
 void ConsortiaRankSubFrame::_initUI() {
-    BaseSubFrame::_initUI();
     Click("#BtnRank", [] { OpenScreen("ConsortiaRankFrame"); });
 }
 
 void ConsortiaRankSubFrame::_initData() {
-    BaseSubFrame::_initData();
     onMsgConsortiaInfoChange();
     ForEach("CanvasMain.CanvasBody.Canvas%d", 1, 3, [this](D_Canvas& place, int n) { _enter(place, n); });
 }

@@ -64,8 +64,6 @@ static std::vector<const T_BuffInfo*> research() {
 }
 
 void ConsortiaResearchFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("BackImg", [this] { _showPage(Page_All); });
     Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
     Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
@@ -76,7 +74,6 @@ void ConsortiaResearchFrame::_initUI() {
 }
 
 void ConsortiaResearchFrame::_initData() {
-    FormBase::_initData();
     _showPage(Page_All);
     StepManager::m_pThis->CheckGuideByFormShow(Guide_ConsortiaBuff);
 }

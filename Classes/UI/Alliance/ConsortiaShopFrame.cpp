@@ -35,8 +35,6 @@ static bool refuseLocked(const T_Consortia_Good_Info& goods) {
 }
 
 void ConsortiaShopFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_AllianceShop); });
     Click("InfoCanvas.SellCanvas", &ConsortiaShopFrame::_doSellUp);
     Click("InfoCanvas.ViewCanvs", [this] {
@@ -48,7 +46,6 @@ void ConsortiaShopFrame::_initUI() {
 }
 
 void ConsortiaShopFrame::_initData() {
-    FormBase::_initData();
     Listen(AllianceWealthChanged, [this] { ReWealth(); });
     Listen(GuildIntegralChanged, [this] { ReWealth(); });
     std::vector<Goods> all;

@@ -13,7 +13,6 @@ void ConsortiaWelfareHelpFrame::_initData() {
         int rules, rewards;
     };
     constexpr Texts Chests{115045, 115046}, RedPackets{115047, 115048}, Salary{115072, 115073};
-    FormBase::_initData();
     const Texts& texts = m_page == WelfareHouse_Chests ? Chests : m_page == WelfareHouse_Salary ? Salary : RedPackets;
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(texts.rules));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(texts.rewards));

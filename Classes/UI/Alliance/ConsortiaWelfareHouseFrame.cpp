@@ -45,8 +45,6 @@ static void refill(D_ListBinder& list) {
 }
 
 void ConsortiaWelfareHouseFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     const auto help = [this] { ConsortiaWelfareHelpFrame::m_pThis->Show(this, m_page); };
     _bindTabClick("CanvasTab", [this](D_Control* tab) { _choosePage(E_ConsortiaWelfareHouseFrameTab(tab->getTag())); });
     Click("CanvsBox.InfoCanvs.HelpImg", help);
@@ -64,7 +62,6 @@ void ConsortiaWelfareHouseFrame::_initUI() {
 }
 
 void ConsortiaWelfareHouseFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, [this] { Update(1); });
     m_page = WelfareHouse_None;
     m_boxes.clear();

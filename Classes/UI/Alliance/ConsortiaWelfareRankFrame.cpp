@@ -23,8 +23,6 @@ void ConsortiaWelfareRankFrame::Show(FormBase* caller) {
 }
 
 void ConsortiaWelfareRankFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
     pages->SetSerchCallback([](int page) { ask(page - 1); });
     pages->Click("CanvasSerch", [pages] { ask(int(pages->GetSerchValue()) - 1); });
@@ -32,7 +30,6 @@ void ConsortiaWelfareRankFrame::_initUI() {
 }
 
 void ConsortiaWelfareRankFrame::_initData() {
-    FormBase::_initData();
     m_rows.BindItemDatas({});
     Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(1, 1, 1);
     Visible(Own, false);

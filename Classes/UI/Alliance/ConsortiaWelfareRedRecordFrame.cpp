@@ -14,8 +14,6 @@ void ConsortiaWelfareRedRecordFrame::Show(FormBase* caller) {
 }
 
 void ConsortiaWelfareRedRecordFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_shares.Bind(this, "RedRecordListBox", [](auto*, D_Canvas& cell, const RedPacketShare& share, int index) {
         cell.Visible("CanvasBkg", index % 2 == 0);
         cell.Text("NameLabel", PlainText(TextOf(share.name)));
@@ -24,7 +22,6 @@ void ConsortiaWelfareRedRecordFrame::_initUI() {
 }
 
 void ConsortiaWelfareRedRecordFrame::_initData() {
-    FormBase::_initData();
     m_shares.BindItemDatas({});
     Text("CashNumLabel", "");
 }

@@ -21,8 +21,6 @@ void MyConsortiaRenameFrame::Show(FormBase* caller) {
 }
 
 void MyConsortiaRenameFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("Canvs_1.OKCanvs", &MyConsortiaRenameFrame::_confirm);
     Visible("Canvs_2.OKCanvs", false);
     Get<D_EditBox>("Canvs_1.NameEdit")->setInputMaxLength(LongestName);
@@ -30,7 +28,6 @@ void MyConsortiaRenameFrame::_initUI() {
 
 void MyConsortiaRenameFrame::_setText() {
     constexpr int TypeAName = 34779, AtOnce = 34781, TooFewErasers = 34782;
-    FormBase::_setText();
     TextId("Canvs_1.TxtLabel", TypeAName);
     TextId("Canvs_1.TipsLabel", AtOnce);
     TextId("Canvs_2.TxtLabel", TooFewErasers);
@@ -41,7 +38,6 @@ void MyConsortiaRenameFrame::_setText() {
 
 void MyConsortiaRenameFrame::_initData() {
     constexpr int NewName = 34298, Notice = 68, InStore = 34775;
-    FormBase::_initData();
     Text("Canvs_1.NameEdit", "");
     const u32 erasers = GetMainPlayer()->GetConsortiaMySelf()->eraseStock;
     const bool isEnough = erasers >= ErasersForName;

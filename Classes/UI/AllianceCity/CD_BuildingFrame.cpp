@@ -33,10 +33,7 @@ static std::string sayMissing(const BuildingLevel& missing) {
     return FormatText(GetTextInfo(NeedsBuilding), {missing.level, needed ? GetTextInfo(needed->NameId) : ""});
 }
 
-void CD_BuildingFrame::_initUI() {
-    FormBase::_initUI();
-    Click("CanvasMain.CanvasUp.BtnUp", &CD_BuildingFrame::_clickUpgradeEvt);
-}
+void CD_BuildingFrame::_initUI() { Click("CanvasMain.CanvasUp.BtnUp", &CD_BuildingFrame::_clickUpgradeEvt); }
 
 Building* CD_BuildingFrame::_building() const { return GetConsortiaPlayer()->GetBuilding(m_building); }
 
@@ -47,11 +44,10 @@ void CD_BuildingFrame::Show(Building* building, bool upgradeView) {
 }
 
 void CD_BuildingFrame::Reflash(u16 building) {
-    if (IsShow() && m_building == building) _initData();
+    if (IsShow() && m_building == building) _fillAnew();
 }
 
 void CD_BuildingFrame::_initData() {
-    FormBase::_initData();
     const Building* building = _building();
     const T_BuildInfo* info = building ? building->info : nullptr;
     const T_BuildLvlInfo* now =

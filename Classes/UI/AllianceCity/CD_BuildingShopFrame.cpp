@@ -67,14 +67,10 @@ void CD_BuildingShopFrame::Refresh() {
 }
 
 void CD_BuildingShopFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); });
 }
 
-void CD_BuildingShopFrame::_initData() {
-    FormBase::_initData();
-    _triggerTabClick("CanvasTab", m_tab - Tab_City);
-}
+void CD_BuildingShopFrame::_initData() { _triggerTabClick("CanvasTab", m_tab - Tab_City); }
 
 void CD_BuildingShopFrame::changeTab(E_Tab tab) {
     m_tab = tab;

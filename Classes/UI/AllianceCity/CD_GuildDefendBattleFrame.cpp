@@ -14,14 +14,12 @@ using namespace BattleScreen;
 constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Curtain = "CanvasWin.CanvasPlay";
 
 void CD_GuildDefendBattleFrame::_initUI() {
-    BattleCourseFrame::_initUI();
     Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
     NC::AddListener(HeroHpBegun, this, &CD_GuildDefendBattleFrame::InitHeroHp);
     NC::AddListener(HeroHpChanged, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }
 
 void CD_GuildDefendBattleFrame::_initData() {
-    BattleCourseFrame::_initData();
     Visible({{"CanvasCenter", true}, {"CanvasRightTop", true}, {"CanvasSoldier", true}, {"CanvasWin", false}});
     _stopUIEffect(Curtain);
     m_status = DefendBattle_None;

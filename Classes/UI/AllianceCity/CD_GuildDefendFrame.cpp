@@ -42,7 +42,6 @@ static Progress progress() {
 }
 
 void CD_GuildDefendFrame::_initUI() {
-    FormBase::_initUI();
     Click("HelpCanvas", [this] { InfoHelpFrame::m_pThis->Show(this, Help_AllianceDefence); });
     Click(std::string(First) + ".BtnChallenge", [this] { isInCity() ? _startFight() : ShowMsg(OnlyInTheCity); });
     Click(std::string(First) + ".BtnGetFReward", &CD_GuildDefendFrame::_getFirst);
@@ -56,7 +55,6 @@ void CD_GuildDefendFrame::_initUI() {
 }
 
 void CD_GuildDefendFrame::_setText() {
-    FormBase::_setText();
     TextId("TitleLabel", 115113);
     TextId("CanvsMain.CanvsRank.LabelTitle", 31755);
     const auto say = [this](const char* panel, std::initializer_list<std::pair<const char*, int>> texts) {
@@ -77,16 +75,15 @@ void CD_GuildDefendFrame::Show() {
 void CD_GuildDefendFrame::ShowFrame() {
     if (auto* main = CD_MainFrame::m_pThis.Shown()) main->Show();
     FormBase::ShowFrame();
-    _initData();
+    _fillAnew();
 }
 
 void CD_GuildDefendFrame::Refresh() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void CD_GuildDefendFrame::_initData() {
     constexpr int CityDefence = 9;
-    FormBase::_initData();
     _updateEntranceList();
     _updateReporterCanvas();
     _updateDailyCanvas();

@@ -13,11 +13,10 @@ constexpr const char* Panel = "MainCanvs.LeftCanvs";
 void CD_HeroBiographyFrame::Show(Hero* hero) {
     if (!hero) return;
     m_hero = hero->id;
-    IsShow() ? _initData() : FormBase::Show(true);
+    IsShow() ? _fillAnew() : FormBase::Show(true);
 }
 
 void CD_HeroBiographyFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] {
         Close(false);
         CD_HeroFrame::m_pThis->ShowHeroInfo(u16(m_hero), CDHERO_INFO_SKILL);
@@ -26,13 +25,9 @@ void CD_HeroBiographyFrame::_initUI() {
     Click(std::string(Panel) + ".PreImg", [this] { _step(-1); });
 }
 
-void CD_HeroBiographyFrame::_setText() {
-    FormBase::_setText();
-    TextId("TitleLabel", 34687);
-}
+void CD_HeroBiographyFrame::_setText() { TextId("TitleLabel", 34687); }
 
 void CD_HeroBiographyFrame::_initData() {
-    FormBase::_initData();
     Hero* hero = GetConsortiaPlayer()->GetHeroById(m_hero);
     if (!hero || !hero->info) return;
     auto& panel = *Get<D_Canvas>(Panel);

@@ -24,7 +24,6 @@ Hero* CD_HeroFrame::_hero() const {
 }
 
 void CD_HeroFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", &CD_HeroFrame::_back);
     Click(std::string(Panel) + ".NextImg", [this] { _step(1); });
     Click(std::string(Panel) + ".PreImg", [this] { _step(-1); });
@@ -56,7 +55,6 @@ void CD_HeroFrame::_initUI() {
 
 void CD_HeroFrame::_setText() {
     constexpr int Donate = 36056;
-    FormBase::_setText();
     auto& donations = *Get<D_Canvas>(Donations);
     donations.ForEach("ChoiceCanvs.Item%d", 1, 3,
                       [](D_Canvas& item, int) { item.TextId("DonateCanvs.Label", Donate); });
@@ -67,7 +65,6 @@ void CD_HeroFrame::_setText() {
 }
 
 void CD_HeroFrame::_initData() {
-    FormBase::_initData();
     Visible(std::string(Donations) + ".InfoCanvs.ExpCanvs.CritLabel", false);
     _changeTab(m_tab);
 }

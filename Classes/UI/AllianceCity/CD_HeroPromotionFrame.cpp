@@ -21,7 +21,6 @@ void CD_HeroPromotionFrame::Show(u16 hero) {
 }
 
 void CD_HeroPromotionFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] {
         Close(false);
         CD_HeroFrame::m_pThis->ShowHeroInfo(u16(m_hero), CDHERO_INFO_SKILL);
@@ -35,14 +34,12 @@ void CD_HeroPromotionFrame::_setText() {
                                                         {"LifeCanvs", 1001},
                                                         {"AtkSpeedCanvs", 34120},
                                                         {"MoveSpeedCanvs", 34034}};
-    FormBase::_setText();
     TextId("TitleLabel", 115112);
     TextId(std::string(Main) + ".UpgradeCanvs.Label", 1805);
     for (const auto& [row, text] : Captions) TextId(std::string(Main) + ".AtrCanvs." + row + ".Label", text);
 }
 
 void CD_HeroPromotionFrame::_initData() {
-    FormBase::_initData();
     Hero* hero = GetConsortiaPlayer()->GetHeroById(m_hero);
     if (!hero || !hero->info) return;
     const T_HeroInfo &info = *hero->info, *next = info.NextID ? StaticDB::GetHeroInfo(u16(info.NextID)) : nullptr;
@@ -96,7 +93,7 @@ void CD_HeroPromotionFrame::RespUpgradeHeroStar() {
     constexpr int Light = 52, Slot = 1;
     constexpr u16 Fanfare = 901;
     if (!IsShow()) return;
-    _initData();
+    _fillAnew();
     _playUIEffect(Light, Picture, Slot);
     AudioManager::m_pThis->PlayEffect(Fanfare);
 }

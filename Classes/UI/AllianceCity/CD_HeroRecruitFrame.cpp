@@ -18,7 +18,6 @@ constexpr const char* List = "MainCanvs.HeroListCanvas.HeroListBox";
 static i64 treasury() { return GetConsortiaPlayer()->GetConsortiaMySelf()->wealth; }
 
 void CD_HeroRecruitFrame::_initUI() {
-    FormBase::_initUI();
     Get<D_ListBox>(List)->AppendEvent(Evt_IntoSight, {this, &CD_HeroRecruitFrame::_onIntoSight});
 }
 
@@ -26,18 +25,14 @@ void CD_HeroRecruitFrame::_onIntoSight(D_Control* row) {
     PlayBreathingAnim(static_cast<D_Canvas*>(row)->GetControl("InfoCanvs.HeroCanvas.BaseCanvs.HeroImg"));
 }
 
-void CD_HeroRecruitFrame::_setText() {
-    FormBase::_setText();
-    TextId("TitleLabel", 115096);
-}
+void CD_HeroRecruitFrame::_setText() { TextId("TitleLabel", 115096); }
 
 void CD_HeroRecruitFrame::Refresh() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 // Of each hero his first form
 void CD_HeroRecruitFrame::_initData() {
-    FormBase::_initData();
     StaticDB::GetHeroInfos();  // loads
     std::vector<const T_HeroInfo*> heroes;
     for (const auto& [id, hero] : StaticDB_Consortia::GetGuideHeroInfos())

@@ -17,30 +17,23 @@ constexpr const char* List = "ListBoxCanvs.HeroListBox";
 
 static ConsortiaPlayer* city() { return GetConsortiaPlayer(); }
 
-void CD_HeroSiteFrame::_initUI() {
-    FormBase::_initUI();
-    Click("NextCanvs", &CD_HeroSiteFrame::_next);
-}
+void CD_HeroSiteFrame::_initUI() { Click("NextCanvs", &CD_HeroSiteFrame::_next); }
 
-void CD_HeroSiteFrame::_setText() {
-    FormBase::_setText();
-    TextId("TitleLabel", 115117);
-}
+void CD_HeroSiteFrame::_setText() { TextId("TitleLabel", 115117); }
 
 Building* CD_HeroSiteFrame::_post() const { return city()->GetBuilding(m_post); }
 int CD_HeroSiteFrame::_posted() const { return _post() ? int(_post()->stored) : 0; }
 
 void CD_HeroSiteFrame::Show(Building* building) {
     m_post = building->id;
-    IsShow() ? _initData() : FormBase::Show(true);
+    IsShow() ? _fillAnew() : FormBase::Show(true);
 }
 
 void CD_HeroSiteFrame::Refresh() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void CD_HeroSiteFrame::_initData() {
-    FormBase::_initData();
     Hero* posted = city()->GetHeroById(_posted());
     _refreshHeroList(posted);
     _setHeroInfo(posted);

@@ -26,7 +26,6 @@ static MSG_RESP_CONSORTIAMYSELF* alliance() { return GetConsortiaPlayer()->GetCo
 static std::string number(i64 value) { return FormatThousandsSeparator(int(value)); }
 
 void CD_MainFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("HomeBtn", [] { GetConsortiaPlayer()->ReturnHome(); });
     Click("CanvasShop.ShopCanvs", [] { CD_BuildingShopFrame::m_pThis->Show(true); });
     Click("RoomCanvas", [] {
@@ -47,7 +46,6 @@ void CD_MainFrame::_initUI() {
 }
 
 void CD_MainFrame::_initData() {
-    BaseFrame::_initData();
     m_banner = -1;
     Refresh();
     m_wealth.Stop();

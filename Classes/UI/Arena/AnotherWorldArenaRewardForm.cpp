@@ -5,8 +5,6 @@
 #include "uitoolkit/D_Label.h"
 
 void AnotherWorldArenaRewardForm::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick(
         "#CanvasTabs", [](D_Control*) {}, true);
     ranks.Bind(this, "CanvasMain.CanvasBody.ListBox1", &AnotherWorldArenaRewardForm::_fillRank);

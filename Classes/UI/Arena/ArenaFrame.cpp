@@ -46,7 +46,6 @@ static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_p
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
 
 void ArenaFrame::_initUI() {
-    BattleCourseFrame::_initUI();
     GetRoot()->GetRoot()->schedule({this, &ArenaFrame::_moveHalls});
     Click("CloseImg", &ArenaFrame::_end);
     Click("CanvasWinFlag.CanvasReportExit", &ArenaFrame::_end);
@@ -65,7 +64,6 @@ void ArenaFrame::_initUI() {
 
 // A screen that covered it has cost it its ground: the phase is over. Show begins a new one.
 void ArenaFrame::_initData() {
-    BattleCourseFrame::_initData();
     m_left = 0;
     m_isRunning = true;
 }

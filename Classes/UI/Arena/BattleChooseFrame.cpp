@@ -16,8 +16,6 @@ void BattleChooseFrame::Show(i64 user) {
 }
 
 void BattleChooseFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("#BtnPlunder", [this] {
         FrameManager::m_pThis->PopToMain();
         ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });

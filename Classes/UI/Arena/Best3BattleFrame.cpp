@@ -27,14 +27,12 @@ static bool isReplay() { return state() == State_PvpReport; }
 static bool isCity() { return state() == State_NgbBuildingBattle; }
 
 void Best3BattleFrame::_initUI() {
-    BattleCourseFrame::_initUI();
     GetControl(Flyer)->setAnchor({0.5f, 0.5f});
     Click("#BottomCenter.BtnEndOne", [this] { _skip(false); });
     Click("#BottomCenter.BtnEndAll", [this] { _skip(true); });
 }
 
 void Best3BattleFrame::_initData() {
-    BattleCourseFrame::_initData();
     m_round = 0;
     m_won = {};
     m_report = nullptr;

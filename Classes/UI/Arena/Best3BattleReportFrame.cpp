@@ -19,7 +19,6 @@ constexpr float Gap = 10;  // between a number and what is added
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
-    FormBase::_initUI();
     for (size_t i = 0; i < m_roundX.size(); ++i)
         m_roundX[i] = GetControl(FormatText("ResultRound.ImgRes%d", {int(i + 1)}))->getPositionX();
     m_roundsY = GetControl("ResultRound")->getPositionY();
@@ -27,15 +26,9 @@ void Best3BattleReportFrame::_initUI() {
     Click("BtnReportDetail.ImageReportDetail", &Best3BattleReportFrame::_showDetails);
 }
 
-void Best3BattleReportFrame::_setText() {
-    FormBase::_setText();
-    TextId("ExitBtn.Label", 67);
-}
+void Best3BattleReportFrame::_setText() { TextId("ExitBtn.Label", 67); }
 
-void Best3BattleReportFrame::_initData() {
-    FormBase::_initData();
-    Visible(Rise, false);
-}
+void Best3BattleReportFrame::_initData() { Visible(Rise, false); }
 
 // Where nothing is paid, the rounds stand higher.
 void Best3BattleReportFrame::_open(Form form) {

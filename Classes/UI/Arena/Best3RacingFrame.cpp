@@ -35,7 +35,6 @@ static std::string in(const char* canvas, const char* control) { return FormatTe
 // ---- the screen
 
 void Best3RacingFrame::_initUI() {
-    FormBase::_initUI();
     Click("HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_BestOfThree); });
     Click("BackImg", [this] { _changeTab(Best3Hub_Opponents); });
     Click(in(Left, "Ranklist"), [this] { _changeTab(Best3Hub_Ranking); });
@@ -64,7 +63,6 @@ void Best3RacingFrame::_initUI() {
 }
 
 void Best3RacingFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(34477));
     const std::pair<std::string, int> Texts[] = {{in(Right, "TitleLabel"), 34481},
                                                  {in(Left, "LeftTimes"), 60313},
@@ -79,7 +77,6 @@ void Best3RacingFrame::_setText() {
 }
 
 void Best3RacingFrame::_initData() {
-    FormBase::_initData();
     Listen(DayBegun, &Best3RacingFrame::RespInitdailyData);
     m_page = -1;
     m_pageCount = 0;
@@ -89,7 +86,7 @@ void Best3RacingFrame::_initData() {
 }
 
 void Best3RacingFrame::Show() {
-    if (IsShow()) return _initData();
+    if (IsShow()) return _fillAnew();
     Show(true);
     StepManager* guide = StepManager::m_pThis;
     if (guide->IsGuide()) guide->Pause();

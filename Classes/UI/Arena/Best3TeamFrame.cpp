@@ -22,7 +22,6 @@ static bool isView(E_Best3TeamFrameTab tab) { return tab == Best3Tab_Opponent ||
 // ---- opening and leaving
 
 void Best3TeamFrame::_initUI() {
-    TeamWheelFrame::_initUI();
     Click("BtnSave", &Best3TeamFrame::SaveFormation);
     Click("BtnClose", &Best3TeamFrame::_closeClickEvt);
     for (const char* button : {"OrderCanvas.BtnCanvas.BtnAttack", "#BtnNGBAttack"})
@@ -43,7 +42,7 @@ void Best3TeamFrame::_open(E_Best3TeamFrameTab tab, BaseFrame* parent, i64 oppon
     m_parent = parent;
     m_opponent = opponent;
     m_saveType = teams;
-    IsShow() ? _initData() : Show(true);
+    IsShow() ? _fillAnew() : Show(true);
 }
 
 void Best3TeamFrame::Show(E_Best3TeamFrameTab tab, FormBase* parent, i64 opponent) {
@@ -66,7 +65,6 @@ void Best3TeamFrame::SetSaveType(E_Best3SaveType teams) {
 }
 
 void Best3TeamFrame::_initData() {
-    TeamWheelFrame::_initData();
     Listen(DayBegun, &Best3TeamFrame::RespInitdailyData);
     for (const char* name : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
         if (BaseFrame* screen = FrameManager::m_pThis->GetShown(name)) screen->Close(true);

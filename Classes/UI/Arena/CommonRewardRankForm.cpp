@@ -15,8 +15,6 @@ void CommonRewardRankForm::Show(int ranking, int look, bool animated) {
 }
 
 void CommonRewardRankForm::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     _useTemplate();
     m_board.Bind(this,
                  {.list = "#CanvasRank1.ListBox",
@@ -46,7 +44,6 @@ void CommonRewardRankForm::_useTemplate() {
 
 void CommonRewardRankForm::_initData() {
     constexpr int Ranking = 1201;
-    FormBase2::_initData();
     SetTitleId(Ranking);
     SetCountDownEndTime(0);
     m_fill = nullptr;

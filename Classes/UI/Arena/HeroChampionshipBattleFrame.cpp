@@ -25,21 +25,18 @@ constexpr const char *Clock = "CanvasTime", *Stars = "CanvasReport.CanvasPlay";
 static BattleWatchPlayer* watched() { return GetBattleWatchPlayer(); }
 
 void HeroChampionshipBattleFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("BtnOutWatch", &HeroChampionshipBattleFrame::_stopWatching);
     Click("CanvasReport.BtnExit", &HeroChampionshipBattleFrame::_exit);
     Click("CanvasReport.BtnReportDetail.ImageReportDetail", &HeroChampionshipBattleFrame::_showDetails);
 }
 
 void HeroChampionshipBattleFrame::_setText() {
-    BaseFrame::_setText();
     TextId("BtnOutWatch.Label", 101020);
     TextId("CanvasReport.BtnExit.Label", 67);
     TextId("CanvasReport.LabelErrorTip", 117048);
 }
 
 void HeroChampionshipBattleFrame::_initData() {
-    BaseFrame::_initData();
     Listen(ProtectorRageChanged, [this](i32 energy) { BattleScreen::ShowProtectorEnergy(*this, energy); });
     Listen(ProtectorSkillCast, [this] { BattleScreen::PlayProtectorSkill(*this); });
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));

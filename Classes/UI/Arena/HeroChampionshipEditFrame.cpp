@@ -29,7 +29,6 @@ static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritorySce
 static size_t mostHeroes() { return StaticDB::GetChampionshipMapItem().HeroNum; }
 
 void HeroChampionshipEditFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CanvasBack", &HeroChampionshipEditFrame::_back);
     Click("CanvasSave", &HeroChampionshipEditFrame::SaveTeam);
     Click("CanvasCenter.CanvasRest", [this] {
@@ -47,7 +46,6 @@ void HeroChampionshipEditFrame::_initUI() {
 }
 
 void HeroChampionshipEditFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CampCanvas.CampTitle", 125649);
     TextId("CanvasCenter.CanvasRest.Label", 60308);
     TextId("CanvasCenter.CanvasClear.Label", 56);
@@ -55,7 +53,6 @@ void HeroChampionshipEditFrame::_setText() {
 
 void HeroChampionshipEditFrame::_initData() {
     constexpr int Places = 5;
-    BaseFrame::_initData();
     m_picked = m_selected = 0;
     m_placed.clear();
     scene()->touched = {this, &HeroChampionshipEditFrame::SendHero};

@@ -28,7 +28,6 @@ static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThi
 static std::string in(const char* canvas, const char* control) { return FormatText("%s.%s", {canvas, control}); }
 
 void HeroChampionshipFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.BtnHelp", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_Championship); });
     Click(in(Player, "RankImg"), [] { state()->OpenRanking(); });
     Click("CanvasMain.BtnFormation", &HeroChampionshipFrame::_editLineUp);
@@ -37,7 +36,6 @@ void HeroChampionshipFrame::_initUI() {
 }
 
 void HeroChampionshipFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(117024));
     const std::pair<std::string, int> Texts[] = {
         {"CanvasMain.LeftCanvas.RankTip", 36531},   {in(Player, "MyRankTitle"), 117059},
@@ -64,7 +62,6 @@ void HeroChampionshipFrame::_placeRewards() {
 }
 
 void HeroChampionshipFrame::_initData() {
-    FormBase::_initData();
     if (!GameFrame::m_pThis->GetFunctionByIndex(Function)) RequestFunctionState();
     RequestHeroChampionshipInfo();
     RespHeroChampionshipInfo();

@@ -15,7 +15,6 @@ constexpr const char *List = "CanvasRankMain.MainListBox", *Own = "CanvasRankMai
 constexpr int PageSize = 10;
 
 void HeroChampionshipRankFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", &HeroChampionshipRankFrame::_back);
     Click("CanvasTab_1", [this] {
         if (m_tab != Rank_All) _changeTab(Rank_All);
@@ -31,15 +30,11 @@ void HeroChampionshipRankFrame::_initUI() {
 }
 
 void HeroChampionshipRankFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasTab_1.Label", 117038);
     TextId("CanvasTab_2.Label", 36000);
 }
 
-void HeroChampionshipRankFrame::_initData() {
-    FormBase::_initData();
-    _changeTab(Rank_All);
-}
+void HeroChampionshipRankFrame::_initData() { _changeTab(Rank_All); }
 
 void HeroChampionshipRankFrame::Show(FormBase* parent) {
     m_parent = parent;

@@ -23,8 +23,6 @@ constexpr const char* Clouds[] = {"Image1", "Image2", "Image3"};
 static Player_League* league() { return Player_League::m_pThis; }
 
 void LeagueNewFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Get<D_Canvas>(Boxes)->ForEach("CanvasItem%d", 1, 3, [this](D_Canvas& box, int n) {
         box.OnClick([this, n](D_Control*) { _onClickReward(n); });
@@ -38,13 +36,11 @@ void LeagueNewFrame::_initUI() {
 
 void LeagueNewFrame::_setText() {
     constexpr int FromTower = 44221;
-    BaseFrame2::_setText();
     int n = 0;
     for (int towers : league()->GetRewardBox()) TextId(FormatText("%s.Label%d", {Boxes, ++n}), FromTower, towers);
 }
 
 void LeagueNewFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(ItemChanged, &LeagueNewFrame::_refreshButtons);
     RequestLocalTeam(ULD_LEAGUE_HERO);
     _refresh();

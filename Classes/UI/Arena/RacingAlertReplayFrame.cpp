@@ -16,7 +16,6 @@ void RacingAlertReplayFrame::Show(std::vector<NewRacingReportInfo> reports, bool
 
 void RacingAlertReplayFrame::_initData() {
     constexpr int Title = 1512;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     Get<D_Canvas>("CanvasMain")->ForEach("CanvasCell%d", 1, 3, [this](D_Canvas& cell, int n) { _fill(cell, n - 1); });
 }

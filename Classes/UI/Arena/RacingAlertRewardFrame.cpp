@@ -7,7 +7,6 @@
 void RacingAlertRewardFrame::_initData() {
     constexpr int Title = 34851, Rank = 34852;
     constexpr size_t Shown = 5;
-    AlertSimpleEmptyFrame::_initData();
     const int rank = my<Player_Racing>()->GetRewardRank();
     my<Player_Racing>()->SetRewardShown();
     SetTitleId(Title);

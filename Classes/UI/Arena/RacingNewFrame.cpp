@@ -41,8 +41,6 @@ void RacingNewFrame::DoRequest() {
 }
 
 void RacingNewFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Click("ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_Racing); });
     Click("ButtonRank", [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); });
@@ -54,7 +52,6 @@ void RacingNewFrame::_initUI() {
 }
 
 void RacingNewFrame::_initData() {
-    BaseFrame2::_initData();
     m_asker = nullptr;
     RequestRacingInfo(Racing_Show);  // what opened it may have waited for a while
     StepManager::m_pThis->checkStep(true);

@@ -12,7 +12,6 @@ static std::string in(int tab, const char* control) {
 }
 
 void RacingRankFrame::_initUI() {
-    FormBase::_initUI();
     for (int tab = 0; tab < 2; ++tab) {
         static const std::string s_paths[][3] = {
             {in(0, "ListViewItems"), in(0, "NumPickerSerchCanvas"), in(0, Rows[0])},
@@ -35,7 +34,6 @@ void RacingRankFrame::_initUI() {
 }
 
 void RacingRankFrame::_initData() {
-    FormBase::_initData();
     m_lists = {};
     _choose(0);
 }

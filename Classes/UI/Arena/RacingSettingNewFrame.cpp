@@ -21,25 +21,23 @@ static void store() {
 }
 
 void RacingSettingNewFrame::_initUI() {
-    HeroTeamSettingBaseForm::_initUI();
     _bindTabClick(Tabs, &RacingSettingNewFrame::_chooseTab);
     Visible({{"CanvasTabs.Tab3", false}, {"#CanvasLeft.CanvasProtector", false}, {"#CanvasLeft.CanvasNobility", true}});
 }
 
 void RacingSettingNewFrame::_setText() {
     constexpr int Attack = 34323, Defence = 44001;
-    HeroTeamSettingBaseForm::_setText();
     TextId("CanvasTabs.Tab1.CanvasTabTitle.Label", Attack);
     TextId("CanvasTabs.Tab2.CanvasTabTitle.Label", Defence);
 }
 
-void RacingSettingNewFrame::_initData() {
+void RacingSettingNewFrame::_beginData() {
     auto* tabs = Get<D_Canvas>(Tabs);
     _doActionAsTabUI(tabs, tabs->GetControls()[0], false, {});
     m_defends = false;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     m_attackers = stored().firstLineup;
-    HeroTeamSettingBaseForm::_initData();
+    HeroTeamSettingBaseForm::_beginData();
 }
 
 void RacingSettingNewFrame::_refresh(bool keepOffset) {

@@ -11,7 +11,7 @@ class RacingSettingNewFrame : public HeroTeamSettingBaseForm {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _setText() override;
     void _refresh(bool keepOffset) override;
     void _refreshCanvasProtector(const std::vector<Hero*>& heroes) override;

@@ -12,8 +12,8 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "engine/Action.h"
 
-void TeamWheelFrame::_initUI() {
-    FormBase::_initUI();
+void TeamWheelFrame::_beginUI() {
+    FormBase::_beginUI();
     auto* host = Get<D_Canvas>("HeroTeamListCanvas");
     m_wheel = engine::autorelease(new RoundMoveCanvas(host->_width(), host->_height(), 30, 2, 2, false, 1));
     host->Append(m_wheel, "TeamRound");
@@ -54,8 +54,8 @@ void TeamWheelFrame::_initUI() {
     m_heroes.GetListBox()->SetUseLazyMode(true);
 }
 
-void TeamWheelFrame::_setText() {
-    FormBase::_setText();
+void TeamWheelFrame::_beginText() {
+    FormBase::_beginText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
     TextId("BtnSave.Label", 34246);
     TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
@@ -63,8 +63,8 @@ void TeamWheelFrame::_setText() {
         TextId(button, 60308);
 }
 
-void TeamWheelFrame::_initData() {
-    FormBase::_initData();
+void TeamWheelFrame::_beginData() {
+    FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
     Visible("CanvasMenu", false);
     Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the groups have changed, too

@@ -23,9 +23,9 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     using Team = std::array<u8, Cells>;  // heroes by cell; 0: nobody
     using FormBase::FormBase;
 
-    void _initUI() override;
-    void _setText() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginText() override;
+    void _beginData() override;
     void _doClose() override;
 
     // ---- what a mode decides

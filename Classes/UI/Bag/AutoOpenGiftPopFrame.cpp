@@ -14,20 +14,14 @@ constexpr int MostRows = 40, Columns = 5, MostAtOnce = 10;
 constexpr const char *List = "PopFrame.ListBoxItem", *Stop = "PopFrame.StopBtn";
 
 void AutoOpenGiftPopFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     Click(
         "ImgBkg", [] {}, Audio_None);  // it is left by its button alone
     Click(Stop, &AutoOpenGiftPopFrame::_stopClicked);
 }
 
-void AutoOpenGiftPopFrame::_setText() {
-    BaseFrame::_setText();
-    if (GetRoot()) TextId("PopFrame.TitleLabel", 36522);
-}
+void AutoOpenGiftPopFrame::_setText() { TextId("PopFrame.TitleLabel", 36522); }
 
 void AutoOpenGiftPopFrame::_initData() {
-    BaseFrame::_initData();
     m_showIndex = 0;
     if (auto* list = Get<D_ListBox>(List)) {
         list->RemoveAll();

@@ -26,8 +26,6 @@ static std::vector<const T_Consortia_Good_Info*> goodsOf(int type) {
 }
 
 void BagAllianceShopFrame::_initUI() {
-    BaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     m_goods.OnClick(this, &BagAllianceShopFrame::_clickGoods);
     m_goods.Bind(this, "CanvasMain.CanvasBottom.ListViewItems", &BagAllianceShopFrame::_fillGoods);
     const auto draw = [](D_Paths& place, int type) {
@@ -45,7 +43,6 @@ void BagAllianceShopFrame::_initUI() {
 }
 
 void BagAllianceShopFrame::_initData() {
-    BaseSubFrame::_initData();
     Refresh(false);
     Listen({AllianceWealthChanged, GuildIntegralChanged}, [this] { _showWealth(); });
     Listen(DayBegun, [this] { _showGoods(); });  // all can be bought again

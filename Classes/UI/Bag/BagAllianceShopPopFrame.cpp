@@ -25,8 +25,6 @@ void BagAllianceShopPopFrame::Show(const T_Consortia_Good_Info& goods) {
 }
 
 void BagAllianceShopPopFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.ButtonBuy", &BagAllianceShopPopFrame::_buy);
     Click(
         "CanvasMain.CanvasEditBoxEmptyClick", [this] { m_picker->GetValue(); }, Audio_None);
@@ -35,13 +33,9 @@ void BagAllianceShopPopFrame::_initUI() {
     m_picker->SetCallback([this](int count) { _showPrices(count); });
 }
 
-void BagAllianceShopPopFrame::_setText() {
-    AlertSimpleEmptyFrame::_setText();
-    SetTitleId(36108);
-}
+void BagAllianceShopPopFrame::_setText() { SetTitleId(36108); }
 
 void BagAllianceShopPopFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     const T_ItemInfo* row = m_goods ? CItemMgr::GetItemDBInfo(m_goods->Item.id) : nullptr;
     if (!row) return;
     if (auto* cell = Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")) {

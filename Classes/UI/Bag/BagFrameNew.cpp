@@ -62,8 +62,6 @@ static void drawSort(D_Canvas& place, int sort) {
 }
 
 void BagFrameNew::_initUI() {
-    BaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     m_list.OnClick(this, &BagFrameNew::_clickCell);
     m_list.Bind(this, "#ListBox", &BagFrameNew::_fillCell);
     m_list.SetIgnoreHighlightedClick(false);
@@ -91,7 +89,6 @@ void BagFrameNew::_initUI() {
 }
 
 void BagFrameNew::_initData() {
-    BaseSubFrame::_initData();
     m_tab = BagTab_None;
     m_items.clear();
     m_list.BindItemDatas({});

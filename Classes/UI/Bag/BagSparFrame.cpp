@@ -23,8 +23,6 @@ static std::vector<ItemInfo> runesOf(int kind, int level) {
 }
 
 void BagSparFrame::_initUI() {
-    BaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     for (int kind = 0; kind < Kinds; ++kind)
         Click(FormatText("CanvasMain.CanvasHead.BtnTab_%d", {kind + 1}), [this, kind] { _showTab(kind); });
     Click("#Col", &BagSparFrame::_toggleFavorite);
@@ -46,7 +44,6 @@ void BagSparFrame::_initUI() {
 }
 
 void BagSparFrame::_initData() {
-    BaseSubFrame::_initData();
     LoadFavoriteRunes();
     Refresh(false);
 }

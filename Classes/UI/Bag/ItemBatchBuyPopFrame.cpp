@@ -25,8 +25,6 @@ enum E_Reward : u16 { Reward_Item = 5, Reward_Equip = 19, Reward_HolyChip = 22, 
 constexpr i64 MostAtOnce = 65000;
 
 void ItemBatchBuyPopFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("CanvasInfo.ButtonClose");
     Click("CanvasInfo.ComfirmBtn", &ItemBatchBuyPopFrame::_confirm);
     Click(
@@ -36,10 +34,7 @@ void ItemBatchBuyPopFrame::_initUI() {
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
 }
 
-void ItemBatchBuyPopFrame::_setText() {
-    BaseFrame::_setText();
-    if (GetRoot()) TextId("CanvasInfo.TitleLabel", 42072);
-}
+void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", 42072); }
 
 void ItemBatchBuyPopFrame::Close(bool) {
     m_count.EndTyping();
@@ -110,7 +105,6 @@ void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig&
 
 void ItemBatchBuyPopFrame::_initData() {
     constexpr int ReelsLeft = 160411;
-    BaseFrame::_initData();
     Visible({{"CanvasInfo", true}, {"CanvasList", false}, {"CanvasInfo.LimitLabel", m_eShopType == PropsShop_Reels}});
     TextId("CanvasInfo.LimitLabel", ReelsLeft, m_iExtra);
     _describe();

@@ -11,8 +11,6 @@ constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
 constexpr u16 DiamondPrice = 27;
 
 void ItemBatchSecondFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("BasePanelCanvs.CloseImg");
     Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
     _bindCheckBoxClick(CheckBox, {}, false);
@@ -20,7 +18,6 @@ void ItemBatchSecondFrame::_initUI() {
 
 void ItemBatchSecondFrame::_setText() {
     constexpr int UntilNextLogin = 930014;
-    ItemPopFrame::_setText();
     TextId("BasePanelCanvs.CanvasCheckBox.Label", UntilNextLogin);
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }

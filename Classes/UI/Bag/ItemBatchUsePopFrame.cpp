@@ -22,8 +22,6 @@ static u16 gainOf(int itemType) {
 
 void ItemBatchUsePopFrame::_initUI() {
     constexpr int OpenOne = 34612, OpenMany = 36522;
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     for (const char* close : {"Pop.CanvasInfo.CloseCanvas", "CanvasPop.FrameBkgCanvs.CloseImg"}) _closeBy(close);
     Click(
         "Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
@@ -47,7 +45,6 @@ void ItemBatchUsePopFrame::Close(bool animated) {
 }
 
 void ItemBatchUsePopFrame::_initData() {
-    BaseFrame::_initData();
     Visible({{"Pop", m_tab != BatchUse_OpenGift}, {"CanvasPop", m_tab == BatchUse_OpenGift}});
     if (CItemMgr::m_pThis->GetItemNumByID(m_itemId)) m_tab == BatchUse_OpenGift ? _showGift() : _showItem();
 }

@@ -10,8 +10,6 @@
 #include "uitoolkit/Lacking.h"
 
 void ItemChooseFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
-    if (!GetRoot()) return;
     Visible("CanvasBaseMain.CanvasContent", false);
     m_list.OnClick(this, &ItemChooseFrame::_choose);
     m_list.Bind(this, "#ListBox", &ItemChooseFrame::_fill);

@@ -48,12 +48,10 @@ void ItemEntranceFrame::Show(ItemEntranceTab tab, bool onlyThisTab) {
     m_curTab = tab;
     m_onlyTab = onlyThisTab;
     m_page.Close();
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void ItemEntranceFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonClose", [this] { Close(false); });
     m_tabs.Bind(
         *this,
@@ -68,7 +66,6 @@ void ItemEntranceFrame::_initUI() {
 }
 
 void ItemEntranceFrame::_initData() {
-    BaseFrame::_initData();
     const bool isInAlliance = my<Player_Consortia>()->IsInAlliance();
     std::vector<int> tabs{ItemEntrance_Bag, ItemEntrance_Runes, ItemEntrance_Shop};
     if (isInAlliance) tabs.push_back(ItemEntrance_AllianceShop);

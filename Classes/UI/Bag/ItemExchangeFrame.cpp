@@ -19,12 +19,10 @@ void ItemExchangeFrame::Show(int item) {
     m_chain = chain;
     const auto target = std::ranges::find(*chain, item, &T_ItemExChange::id);
     m_index = std::clamp<size_t>(size_t(target - chain->begin()), 1, std::min(chain->size(), Cells) - 1);
-    IsShow() ? _initData() : BaseFrame::Show();
+    IsShow() ? _fillAnew() : BaseFrame::Show();
 }
 
 void ItemExchangeFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click(
         "Bkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("#Close", [this] { Close(false); });
@@ -38,15 +36,12 @@ void ItemExchangeFrame::_initUI() {
 }
 
 void ItemExchangeFrame::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("#Title", 175127);
     TextId("#Label", 175113);
     TextId("#Btn.Label", 160451);
 }
 
 void ItemExchangeFrame::_initData() {
-    BaseFrame::_initData();
     _initList();
     _exChangeTo(m_index);
     Listen(ItemChanged, &ItemExchangeFrame::_refreshItem);

@@ -12,16 +12,12 @@
 constexpr const char *More = "CanvasInfo.ContinueBtn", *Enough = "CanvasInfo.ComfirmBtn";
 
 void ItemInfoAlertFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click(More, &ItemInfoAlertFrame::_continue);
     for (const char* closes : {Enough, "CanvasMain.SubMitCanvas"}) Click(closes, [this] { Close(false); });
 }
 
 void ItemInfoAlertFrame::_setText() {
     constexpr int Notice = 68, Ok = 1;
-    FormBase::_setText();
-    if (!GetRoot()) return;
     TextId("TitleLabel", Notice);
     TextId("CanvasInfo.ComfirmBtn.Label", Ok);
     TextId("CanvasMain.SubMitCanvas.Label", Ok);

@@ -23,8 +23,6 @@ constexpr int WhatItIs = 42063;
 constexpr u16 NoCount = UINT16_MAX;
 
 void ItemInfoPopFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("#ButtonClose");
     Click("CanvasInfo.ViewCanvs", [this] { _showGift(StaticDB::GetItemDBInfo(m_itemId)->GiftId); });
     Click(PriceButton, &ItemInfoPopFrame::_buy);
@@ -36,8 +34,6 @@ void ItemInfoPopFrame::_initUI() {
 
 void ItemInfoPopFrame::_setText() {
     constexpr int SignIn = 40068, Hint = 34788;
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("CanvasCommon.TitleLabel", WhatItIs);
     TextId(std::string(SignInButton) + ".Label", SignIn);
     TextId("TipLabel", Hint);

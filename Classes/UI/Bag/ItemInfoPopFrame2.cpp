@@ -4,14 +4,9 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-void ItemInfoPopFrame2::_initUI() {
-    ItemPopFrame::_initUI();
-    if (GetRoot()) _closeBy("#ButtonClose");
-}
+void ItemInfoPopFrame2::_initUI() { _closeBy("#ButtonClose"); }
 
 void ItemInfoPopFrame2::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("CanvasList.TipLabel1", 38006);
     TextId("CanvasList.TipLabel2", 34936);
     TextId("TipLabel", 34788);

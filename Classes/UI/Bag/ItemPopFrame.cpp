@@ -6,8 +6,8 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
-void ItemPopFrame::_initUI() {
-    BaseFrame::_initUI();
+void ItemPopFrame::_beginUI() {
+    BaseFrame::_beginUI();
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     Click(

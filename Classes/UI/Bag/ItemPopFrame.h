@@ -9,7 +9,7 @@ class ItemPopFrame : public BaseFrame {
     explicit ItemPopFrame(std::string layout) : BaseFrame(std::move(layout), Frame_Centred | Frame_Mutex) {}
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     void _closeBy(std::string_view button) {
         Click(button, [this] { Close(false); });
     }

@@ -16,20 +16,16 @@ void ItemUsePopFrame::UseItem(E_UseType type, u16 itemId, u16) {
     if (!CItemMgr::GetItemDBInfo(itemId)) return;
     m_itemId = itemId;
     m_useType = type;
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void ItemUsePopFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("CanvasInfo.ButtonClose");
     Click("CanvasInfo.UseBtn", &ItemUsePopFrame::_use);
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), {});
 }
 
 void ItemUsePopFrame::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("CanvasInfo.TitleLabel", 40602);
     TextId("CanvasInfo.UseBtn.Label", 1);
 }
@@ -54,7 +50,6 @@ int ItemUsePopFrame::_most() const {
 }
 
 void ItemUsePopFrame::_initData() {
-    BaseFrame::_initData();
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     if (!row) return;
     TextId("CanvasInfo.NameLabel", row->NameId);

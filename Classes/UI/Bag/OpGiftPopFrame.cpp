@@ -9,8 +9,6 @@
 
 void OpGiftPopFrame::_initUI() {
     constexpr int Title = 42716, Ok = 1;
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("ItemInfoAlert.CanvasFrame.CloseImg");
     TextId("ItemInfoAlert.CanvasFrame.Optional.TitleLabel", Title);
     TextId("ItemInfoAlert.CanvasFrame.Optional.RequBtn.Label", Ok);

@@ -17,8 +17,8 @@ static const EachFrame s_update([](float seconds) {
             return battle->Update(seconds);  // there is one at a time
 });
 
-void BattleCourseFrame::_initUI() {
-    BaseFrame::_initUI();
+void BattleCourseFrame::_beginUI() {
+    BaseFrame::_beginUI();
     Click(EndButton, &BattleCourseFrame::_end);
     Click("BtnSpeed", &BattleCourseFrame::_changeSpeed);
     if (!GetControl("CanvasProtector")) return;
@@ -26,8 +26,8 @@ void BattleCourseFrame::_initUI() {
     NC::AddListener(ProtectorSkillCast, this, &BattleCourseFrame::_playProtectorSkill);
 }
 
-void BattleCourseFrame::_initData() {
-    BaseFrame::_initData();
+void BattleCourseFrame::_beginData() {
+    BaseFrame::_beginData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
     TextId(std::string(EndButton) + ".Label", End);
     HideBigClock(*this);

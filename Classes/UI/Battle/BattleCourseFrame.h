@@ -20,8 +20,8 @@ class BattleCourseFrame : public BaseFrame {
     };
     BattleCourseFrame(const char* layout, int traits, Habits habits) : BaseFrame(layout, traits), m_habits(habits) {}
 
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _startClock(float seconds, int text = 0);  // of a phase, and what stands beside it
     void _startPause(float seconds);                // a phase that nobody sees run out
     void _stopClock();

@@ -79,8 +79,6 @@ static void askForAlliance() {
 }
 
 void BattleEntraceFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Visible({{"#ActivityBottom", false}, {"#CanvasBottom", false}});
     const auto enterChosen = [this] { enter(functionOf(m_selected)); };
     Click("#CanvasBottom.BtnEnter", enterChosen);
@@ -108,7 +106,6 @@ void BattleEntraceFrame::ShowActivity(int function, int tab) {
 }
 
 void BattleEntraceFrame::_initData() {
-    FormBase2::_initData();
     m_countDowns.clear();
     _select(nullptr);
     std::vector<int> tabs;

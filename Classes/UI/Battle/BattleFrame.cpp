@@ -45,8 +45,6 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 BattleFrame::BattleFrame() : PlayerInfoFrame("BattleNew.xml") {}
 
 void BattleFrame::_initUI() {
-    PlayerInfoFrame::_initUI();
-    if (!GetRoot()) return;
     _initUI_multiPve();
     _takeCounters("SelfMoneyCanvs", "SelfCrystalCanvs");
     Click(EndButton, &BattleFrame::_clickEnd);
@@ -63,7 +61,6 @@ void BattleFrame::_initUI() {
 }
 
 void BattleFrame::_setText() {
-    PlayerInfoFrame::_setText();
     for (const char* label : {"CanvasNext.LabelNext", "CanvasNext.LabelAlone"}) TextId(label, 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
@@ -74,7 +71,6 @@ void BattleFrame::_setText() {
 // ---- the beginning
 
 void BattleFrame::_initData() {
-    PlayerInfoFrame::_initData();
     ActionPlayer* playback = ActionPlayer::GetInstance();
     const E_Game_State now = state();
     playback->SetEnterEffNode(GetControl("#UIEffect"));

@@ -15,7 +15,6 @@ static bool tellBattles() {
 static const HomeNotice s_notice{HomeNotice::Battles, tellBattles};
 
 void BattleNoticeFrame::_initUI() {
-    FormBase::_initUI();
     m_notices.Bind(this, "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox", &BattleNoticeFrame::_fillNotice);
     Click("CanvasMain.OkBtn", &BattleNoticeFrame::_clickEvt);
 }
@@ -25,10 +24,7 @@ void BattleNoticeFrame::Show() {
     if (isFree && !Player_BattleNotice::m_pThis->Get().empty()) Show(true);
 }
 
-void BattleNoticeFrame::_initData() {
-    FormBase::_initData();
-    m_notices.BindItemDatas(std::vector(Player_BattleNotice::m_pThis->Get()));
-}
+void BattleNoticeFrame::_initData() { m_notices.BindItemDatas(std::vector(Player_BattleNotice::m_pThis->Get())); }
 
 void BattleNoticeFrame::_fillNotice(D_Canvas& cell, const BattleNotice& notice) {
     constexpr int Ago = 1513;

@@ -17,7 +17,6 @@ constexpr const char* Rank = "InfoCanvas.ImageNobilityNum";
 constexpr float Fade = 0.4f;
 
 void BattlePowerAddFrame::_initUI() {
-    BaseFrame::_initUI();
     auto* lines = GetRoot() ? Get<D_Canvas>("InfoCanvas.MsgInfoCanvas") : nullptr;
     if (!lines) return;
     for (int n = 1; auto* line = dynamic_cast<D_Label*>(lines->GetControl("TipLabel_" + std::to_string(n))); ++n)
@@ -26,7 +25,6 @@ void BattlePowerAddFrame::_initUI() {
 }
 
 void BattlePowerAddFrame::_initData() {
-    BaseFrame::_initData();
     for (D_Label* line : m_lines) line->SetText("");
     _showRank(GetMainPlayer()->GetNobilibyInfo());
     for (const char* path : {Badge, Rank}) GetControl(path)->setOpacity(255);  // it may have closed while they faded

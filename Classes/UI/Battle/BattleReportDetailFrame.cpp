@@ -24,7 +24,6 @@ static double amount(u32 value, u8 unit) {
 }
 
 void BattleReportDetailFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick(Tabs, &BattleReportDetailFrame::_onClickTab);
     m_rows.Bind(this, "CanvasMain.CanvasHeroDetail.ListBoxHeroDetial", &BattleReportDetailFrame::_fillRow);
     m_heroes.Bind(this, "CanvasMain.CanvasHeroExp.ListBoxHeroExp", &BattleReportDetailFrame::_fillGain);

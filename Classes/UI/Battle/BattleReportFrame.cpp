@@ -39,8 +39,6 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static std::string in(const char* canvas) { return std::string(Rewards) + canvas; }
 
 void BattleReportFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     for (const char* exit : {"ExitBtn", "CleanCanvs.ExitBtn", "StrongCanvs.ExitBtn", "NextCanvs.ExitBtn"})
         Click(exit, [this, exit] { Exit(exit); });
     Click("CleanCanvs.CanvasOnce.CleanBtn", [this] { _cleanDungeon(1); });
@@ -55,7 +53,6 @@ void BattleReportFrame::_initUI() {
 
 void BattleReportFrame::_setText() {
     constexpr int Exit = 67;
-    BaseFrame::_setText();
     for (const auto& [path, text] :
          std::initializer_list<std::pair<const char*, int>>{{"ExitBtn", Exit},
                                                             {"CleanCanvs.ExitBtn", Exit},
@@ -73,7 +70,6 @@ void BattleReportFrame::_setText() {
 // ---- what every result begins with
 
 void BattleReportFrame::_initData() {
-    BaseFrame::_initData();
     const E_Game_State now = state();
     const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});

@@ -17,8 +17,6 @@ constexpr const char* Ground = "BkImg";
 constexpr const char* Picture = "LogoImg";
 
 void InterludeBattleFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->ZOrder(9);
     GetRoot()->SetEvtPriority(-3);
     Click("CanvasBack", &InterludeBattleFrame::TurnBack);

@@ -29,8 +29,6 @@ constexpr Group Groups[] = {
 };
 
 void InterludeCloudFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->ZOrder(9);
     GetRoot()->SetEvtPriority(-3);
     Click(
@@ -62,7 +60,6 @@ void InterludeCloudFrame::_initUI() {
 }
 
 void InterludeCloudFrame::_initData() {
-    BaseFrame::_initData();
     m_endPending = false;
     m_state = Closing;
     _fly(true);

@@ -35,15 +35,12 @@ static bool isSearching() {
 }
 
 void InterludeFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     Click("CanvasBack", &InterludeFrame::_backBtnClick);
     Click("CanvasMultiPveBack", &InterludeFrame::_leaveRoom);
 }
 
 void InterludeFrame::_initData() {
-    BaseFrame::_initData();
     GetRoot()->ZOrder(9);
     Visible("CanvasLodin");
     _hideMultiInfo();

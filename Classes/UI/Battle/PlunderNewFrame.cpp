@@ -35,8 +35,6 @@ int PlunderNewFrame::GetSearchPrice() {
 }
 
 void PlunderNewFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", [this] {
         if (!IsEffectPlaying()) Close(false);
     });
@@ -54,7 +52,6 @@ void PlunderNewFrame::Show() {
 }
 
 void PlunderNewFrame::_initData() {
-    BaseFrame2::_initData();
     m_searching = false;
     Listen(RaidResultsChanged, &PlunderNewFrame::_refresh);
     if (m_lastUser != GetUserId()) SetUseItem(false);

@@ -23,14 +23,14 @@ using namespace BattleScreen;
 
 constexpr const char *Army = ArmyRow::List, *Item = ArmyRow::Item, *Kind = ArmyRow::Kind;
 
-void SendingBattleFrame::_initUI() {
-    BattleCourseFrame::_initUI();
+void SendingBattleFrame::_beginUI() {
+    BattleCourseFrame::_beginUI();
     NC::AddListener(HeroHpBegun, this, &SendingBattleFrame::_initHeroHp);
     NC::AddListener(HeroHpChanged, this, &SendingBattleFrame::_modifyHeroHp);
 }
 
-void SendingBattleFrame::_initData() {
-    BattleCourseFrame::_initData();
+void SendingBattleFrame::_beginData() {
+    BattleCourseFrame::_beginData();
     m_selected = nullptr;
     m_hasFought = false;
     m_status = Sending_None;

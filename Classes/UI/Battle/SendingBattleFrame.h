@@ -25,8 +25,8 @@ class SendingBattleFrame : public BattleCourseFrame {
 
   protected:
     explicit SendingBattleFrame(const char* layout, int traits = 0) : BattleCourseFrame(layout, traits, {}) {}
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _timeOver() override;
     void _end() override;
     virtual void _leave() = 0;                              // there was no fight

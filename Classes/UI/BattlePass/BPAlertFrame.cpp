@@ -12,7 +12,6 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 
 void BPAlertFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasLvUp.LvUp0", [this] {
         Close(false);
         BPSubFrame::m_pThis->Sel(BPTab_Tasks);

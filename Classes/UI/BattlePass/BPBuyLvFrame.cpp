@@ -20,7 +20,6 @@ int BPBuyLvFrame::GetBuyCredit(int level) { return Prices::OfPassExp(expTo(level
 
 void BPBuyLvFrame::_initUI() {
     constexpr int PassExp = 54, TooDear = 44213;
-    FormBase::_initUI();
     const auto step = [this](int by) {
         if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), TooDear))
             _setAddLv(m_levels + by);

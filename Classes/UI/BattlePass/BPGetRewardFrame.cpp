@@ -11,7 +11,6 @@
 constexpr size_t MostMissed = 2;
 
 void BPGetRewardFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnSure", [this] { Close(false); });
     Click("#BtnAdv", [this] {
         Close(false);

@@ -12,12 +12,6 @@ class BPInfoFrame : public BaseSubFrame {
     }
 
   private:
-    void _initUI() override {
-        BaseSubFrame::_initUI();
-        BindPassOffers(*this);
-    }
-    void _initData() override {
-        BaseSubFrame::_initData();
-        ShowPassOffers(*this);
-    }
+    void _initUI() override { BindPassOffers(*this); }
+    void _initData() override { ShowPassOffers(*this); }
 };

@@ -12,13 +12,9 @@ class BPInfoFrame2 : public FormBase {
     }
 
   private:
-    void _initUI() override {
-        FormBase::_initUI();
-        BindPassOffers(*this);
-    }
+    void _initUI() override { BindPassOffers(*this); }
     void _initData() override {
         constexpr int SeasonPass = 931016;
-        FormBase::_initData();
         TextId("TitleLabel", SeasonPass);
         ShowPassOffers(*this);
     }

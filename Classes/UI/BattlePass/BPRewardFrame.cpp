@@ -38,7 +38,6 @@ static bool isClaimable(int level, size_t place) {
 
 void BPRewardFrame::_initUI() {
     constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
-    BaseSubFrame::_initUI();
     BindPassTop(*this, true);
     Click("#CanvasBadge0", [] {
         TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
@@ -53,7 +52,6 @@ void BPRewardFrame::_initUI() {
 }
 
 void BPRewardFrame::_initData() {
-    BaseSubFrame::_initData();
     TextId("#BtnGetAll.Label", 34049);
     TextId("#BtnAdv.Label", 931014);
 }

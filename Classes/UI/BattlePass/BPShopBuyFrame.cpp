@@ -18,7 +18,6 @@ void BPShopBuyFrame::Show(const BPShopItemInfo& goods) {
 }
 
 void BPShopBuyFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.ButtonBuy", &BPShopBuyFrame::_buy);
     auto* picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     picker->SetIsUseEditBox(true, 5);
@@ -39,7 +38,6 @@ int BPShopBuyFrame::_most() const {
 
 void BPShopBuyFrame::_initData() {
     constexpr int Buy = 36108;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Buy);
     m_count = 1;
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {

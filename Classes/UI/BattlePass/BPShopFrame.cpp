@@ -11,13 +11,11 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void BPShopFrame::_initUI() {
-    BaseSubFrame::_initUI();
     m_goods.OnClick(this, &BPShopFrame::_choose);
     m_goods.Bind(this, "#ListViewItems", &BPShopFrame::_fillGoods);
 }
 
 void BPShopFrame::_initData() {
-    BaseSubFrame::_initData();
     Listen(ResourceChanged, &BPShopFrame::_refreshNum);
     Listen(PassGoodsBought, [this] { Refresh(false); });
     Refresh(false);

@@ -30,7 +30,6 @@ void BPSubFrame::_lightTab(D_Canvas& cell, E_BPSubShowType) {
 }
 
 void BPSubFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("FormBaseMain.ButtonClose", [this] { Close(false); });
     Visible("CanvasLvUp", false);
     m_tabs.OnClick(this, &BPSubFrame::_clickTab);
@@ -40,7 +39,6 @@ void BPSubFrame::_initUI() {
 }
 
 void BPSubFrame::_initData() {
-    BaseFrame::_initData();
     std::vector<E_BPSubShowType> tabs{BPTab_Rewards, BPTab_Tasks};
     if (Player_BattlePass::m_pThis->IsBPShopOpen()) tabs.push_back(BPTab_Shop);
     m_tabs.BindAndSelect(std::move(tabs), 0);

@@ -24,7 +24,6 @@ static const std::pair<const char*, int> s_groups[] = {
     {"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1}, {"#CanvasTabs.BtnStage2", LastTab}};
 
 void BPTaskFrame::_initUI() {
-    BaseSubFrame::_initUI();
     BindPassTop(*this, false);
     for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
     auto* stages = Get<D_ListBox>("#ListTabs");
@@ -33,10 +32,7 @@ void BPTaskFrame::_initUI() {
     Get<D_ListBox>("#ListViewReward0")->Build(Tasks);
 }
 
-void BPTaskFrame::_initData() {
-    BaseSubFrame::_initData();
-    Refresh();
-}
+void BPTaskFrame::_initData() { Refresh(); }
 
 void BPTaskFrame::Close(bool animated) {
     m_tab = 0;

@@ -26,12 +26,10 @@ void BuildEvolutionFrame::ShowFrame() {
 }
 
 void BuildEvolutionFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] { _showPage(false); });
 }
 
 void BuildEvolutionFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(1302));
     TextId("CanvasMain.CanvasTip.LabelTip", 1301);
 }
@@ -44,7 +42,6 @@ void BuildEvolutionFrame::_showPage(bool details) {
 
 void BuildEvolutionFrame::_initData() {
     constexpr int RowsInSight = 3;
-    FormBase::_initData();
     m_options.clear();
     auto& list = *Get<D_ListBox>(Options);
     list.RemoveAll();

@@ -39,13 +39,11 @@ void BuildUpgradeAddTimeFrame::ShowFrame() {
 }
 
 void BuildUpgradeAddTimeFrame::_initUI() {
-    FormBase::_initUI();
     Click("NextCanvs", &BuildUpgradeAddTimeFrame::_showNext);
     Click("CanvasMain.BtnFormation", &BuildUpgradeAddTimeFrame::_finish);
 }
 
 void BuildUpgradeAddTimeFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(34833));
     TextId("CanvasMain.BtnFormation.FreeLabel", 34556);
     TextId(Panel + "TimeTitle", 60314);
@@ -61,7 +59,6 @@ void BuildUpgradeAddTimeFrame::_setText() {
 
 void BuildUpgradeAddTimeFrame::_initData() {
     constexpr int NameAndLevel = 61, Done = 40097;
-    FormBase::_initData();
     m_item = 0;
     m_count = 0;
     _clearHand();
@@ -113,7 +110,7 @@ void BuildUpgradeAddTimeFrame::_reflashCash() {
 
 void BuildUpgradeAddTimeFrame::Reflash(int building) {
     if (!IsShow() || !m_building || m_building->id != building) return;
-    _initData();
+    _fillAnew();
     NC::Notify(MainScreenControlsReset);
 }
 
@@ -148,7 +145,7 @@ void BuildUpgradeAddTimeFrame::_showNext() {
     Building* building = next == all.end() ? all.front() : *next;
     if (building == m_building) return;
     m_building = building;
-    _initData();
+    _fillAnew();
     my<Player_Building>()->MoveNodeByBuilding(building);
     NC::Notify(MainScreenControlsReset);
 }

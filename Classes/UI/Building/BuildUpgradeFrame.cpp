@@ -33,8 +33,6 @@ constexpr E_PrivilegeType Privileges{2};
 constexpr E_PrivilegeCorrelation BuildTime{7};
 
 void BuildUpgradeFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     SetCloseLastToShow(true);  // it leads to the codex, which covers it and opens it again
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
     Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
@@ -65,10 +63,7 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
     if (GameLogic::m_pThis->GetState() == State_HomeCity && !m_upgrade) ReflashBuildSkin();
 }
 
-void BuildUpgradeFrame::_initData() {
-    FormBase::_initData();
-    Listen(BuildingSkinsChanged, &BuildUpgradeFrame::_refreshSkillInfo);
-}
+void BuildUpgradeFrame::_initData() { Listen(BuildingSkinsChanged, &BuildUpgradeFrame::_refreshSkillInfo); }
 
 void BuildUpgradeFrame::_refresh(bool isSame) {
     if (!m_building || !IsShow()) return;

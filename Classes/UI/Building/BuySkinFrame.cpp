@@ -7,7 +7,6 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 
 void BuySkinFrame::_initUI() {
-    FormBase::_initUI();
     Click(
         "OKCanvs",
         [this] {

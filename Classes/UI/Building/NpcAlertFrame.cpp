@@ -24,7 +24,6 @@ void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
 }
 
 void NpcAlertFrame::_initUI() {
-    FormBase::_initUI();
     for (int i = 1; i <= Offers; ++i)
         Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
     Click("CanvasBuild.CreateBuildBtn", [this] {
@@ -36,7 +35,6 @@ void NpcAlertFrame::_initUI() {
 }
 
 void NpcAlertFrame::_setText() {
-    FormBase::_setText();
     constexpr std::pair<const char*, int> texts[] = {{"CanvasReceive.TitleLabel", 125001},
                                                      {"CanvasReceive.MulripleBtn.Label", 125002},
                                                      {"CanvasReceive.NormalBtn.Label", 54},
@@ -48,7 +46,6 @@ void NpcAlertFrame::_setText() {
 }
 
 void NpcAlertFrame::_initData() {
-    FormBase::_initData();
     Visible({{"CanvasBuild", m_page == NpcAlert_Build}, {"CanvasReceive", m_page == NpcAlert_Receive}});
     m_page == NpcAlert_Build ? initGoblinBuildInfo() : initGoblinReceiveInfo();
 }

@@ -54,7 +54,6 @@ void PropRoomFrame::ShowFrame() {
 }
 
 void PropRoomFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] { _showMain(true); });
     Click("HelpImg", [this] { InfoHelpFrame::m_pThis->Show(this, Help_SpellRoom); });
     Click("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn", &PropRoomFrame::_upgrade);
@@ -62,13 +61,11 @@ void PropRoomFrame::_initUI() {
 }
 
 void PropRoomFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasInfo.CanvsTop.CanvasUpgrade.TimeLabelTip", 1004);
     TextId("CanvasMain.CanvasTop.TipName", 34042);
 }
 
 void PropRoomFrame::_initData() {
-    FormBase::_initData();
     Listen(MoneyChanged, &PropRoomFrame::_refreshPrices);
     _initMagicList();
     _initCompleteMagic();
@@ -87,7 +84,7 @@ void PropRoomFrame::_closeClickEvt(D_Control* control) {
 
 void PropRoomFrame::Refresh(bool full) {
     if (!IsShow()) return;
-    full ? _initData() : _initCompleteMagic();
+    full ? _fillAnew() : _initCompleteMagic();
     if (GetControl("CanvasInfo")->isVisible()) _showMagicInfo(m_nSelectMagicId);
 }
 

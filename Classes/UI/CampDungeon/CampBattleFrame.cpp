@@ -26,7 +26,6 @@ static bool isTower() { return BattleMode::Of(state()).hasLesson; }
 static bool hasBosses() { return state() == State_CampBoss || state() == State_RedChallenge; }
 
 void CampBattleFrame::_initData() {
-    SendingBattleFrame::_initData();
     _initFloor();
     _initBosses();
     _initMagic();

@@ -26,7 +26,6 @@ constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.L
                      *Effect = "WinEffectCanvas";
 
 void CampBattleReportFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("ExitBtn", [this] {
         Close(true);
         if (auto* battle = CampBattleFrame::m_pThis.existing()) battle->SetStatus(Sending_Ended);
@@ -129,7 +128,8 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
     if (boss) {
         Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
-        _addHero(Others, boss)->Get<D_HeroNewCanvas>("HeroNewCanvas")
+        _addHero(Others, boss)
+            ->Get<D_HeroNewCanvas>("HeroNewCanvas")
             ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());
     }
     if (own && message->isHeroDead) _addHero(Own, own);

@@ -49,7 +49,6 @@ static int challengesForSale() {
 // ---- the screen
 
 void CampBossFrame::_initUI() {
-    FormBase::_initUI();
     const auto openRanks = [this] {
         _explain(false);
         CampRankNewFrame::m_pThis->Show(CampRank_Boss, true);
@@ -70,14 +69,12 @@ void CampBossFrame::_initUI() {
 }
 
 void CampBossFrame::_setText() {
-    FormBase::_setText();
     TextId(BASE "labeTitle1", 125649);
     TextId(BASE "labeTitle2", 125651);
     TextId(BOTTOM "Team.label", 34288);
 }
 
 void CampBossFrame::_initData() {
-    FormBase::_initData();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_CAMP_BOSS_HERO);
     Refresh();
     RequestCampBossSeasonInfo();

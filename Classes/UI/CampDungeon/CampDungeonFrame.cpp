@@ -29,7 +29,6 @@ void CampTowerFrame::Show() {
 
 void CampTowerFrame::_initUI() {
     constexpr int Forbidden = 125790, Chosen = 34622;
-    BaseFrameTip::_initUI();
     Click("HomeBtn", [this] { Close(true); });
     Click("HelpCanvas", &CampTowerFrame::_help);
     Click("RankBtn", [this] { CampRankNewFrame::m_pThis->Show(m_tower, true); });
@@ -51,10 +50,7 @@ void CampTowerFrame::_initUI() {
     TextId("LabelTitle", Forbidden);
 }
 
-void CampTowerFrame::_initData() {
-    BaseFrameTip::_initData();
-    Refresh();
-}
+void CampTowerFrame::_initData() { Refresh(); }
 
 void CampTowerFrame::Close(bool) {
     if (!IsShow()) return;

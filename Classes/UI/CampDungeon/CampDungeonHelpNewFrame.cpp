@@ -8,7 +8,6 @@ constexpr int InBand = 3;  // floors that bring the same
 
 void CampDungeonHelpNewFrame::_initUI() {
     constexpr int About = 125618;
-    FormBase2::_initUI();
     ScrollText("#LabelDesc", GetTextInfo(About));
     m_floors.Bind(this, "#ListBox", [](CampDungeonHelpNewFrame*, D_Canvas& cell, const T_CampDungeonInfo* floor) {
         _fillFloors(cell, floor);
@@ -17,7 +16,6 @@ void CampDungeonHelpNewFrame::_initUI() {
 
 // The highest come first.
 void CampDungeonHelpNewFrame::_initData() {
-    FormBase2::_initData();
     std::vector<const T_CampDungeonInfo*> floors;
     for (int id = 1; id <= StaticDB::GetCampDungeonTop(CampTower_Plain); id += InBand)
         if (const T_CampDungeonInfo* floor = StaticDB::GetCampDungeonInfo(CampTower_Plain, id))

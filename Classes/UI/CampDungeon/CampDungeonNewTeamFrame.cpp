@@ -13,16 +13,15 @@ void CampDungeonNewTeamFrame::Show(E_CampTower tower, bool animated) {
 
 void CampDungeonNewTeamFrame::_initUI() {
     constexpr int Team = 122025;
-    HeroTeamSettingBaseForm::_initUI();
     _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam);
     for (int n = 1; n <= 3; ++n) TextId(FormatText("CanvasTabs.Tab%d.CanvasTabTitle.Label", {n}), Team, n);
 }
 
-void CampDungeonNewTeamFrame::_initData() {
+void CampDungeonNewTeamFrame::_beginData() {
     auto* tabs = Get<D_Canvas>(Tabs);
     _doActionAsTabUI(tabs, tabs->GetControls()[CampTeams(m_tower).Index()], false, {});
     Visible("#ButtonBattle", false);
-    HeroTeamSettingBaseForm::_initData();
+    HeroTeamSettingBaseForm::_beginData();
 }
 
 void CampDungeonNewTeamFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {

@@ -12,7 +12,7 @@ class CampDungeonNewTeamFrame : public HeroTeamSettingBaseForm {
   private:
     using HeroTeamSettingBaseForm::Show;
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
     void _refreshListBoxSelected(bool keepOffset) override;
     void _onClickButtonBattle(D_Control*) override {}  // the towers have buttons of their own

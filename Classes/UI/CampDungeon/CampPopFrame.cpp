@@ -41,7 +41,6 @@ void CampPopFrame::Show(E_CampPopFrameTab tab, int buff) {
 }
 
 void CampPopFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("MainFrame.CloseImg", [this] { Close(false); });
     ForEach(OFFER ".ItemCanvas%d", 1, 3, [this](D_Canvas& cell, int n) {
         cell.OnClick([this, n](D_Control*) {
@@ -58,7 +57,6 @@ void CampPopFrame::_initUI() {
 
 void CampPopFrame::_initData() {
     constexpr int Spells = 125656;
-    BaseFrame::_initData();
     Visible({{OFFER, m_tab == CampPop_Buy}, {HELD, m_tab == CampPop_Sell}});
     TextId("MainFrame.TitleLabel", m_tab == CampPop_Buy ? Spells : LookCloser);
     m_tab == CampPop_Buy ? _fillOffers() : _fillHeld();

@@ -30,13 +30,11 @@ void CampRankNewFrame::Show(E_CampRanking ranking, bool animated) {
 }
 
 void CampRankNewFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { _showTime(page); });
 }
 
 void CampRankNewFrame::_initData() {
     constexpr int OnTheStairs = 917184, AgainstTheBoss = 917622;
-    FormBase2::_initData();
     const bool isBoss = m_ranking == CampRank_Boss;
     Visible({{CLIMBERS, !isBoss}, {FIGHTERS, isBoss}});
     SetTitle(GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs));

@@ -29,8 +29,6 @@ static bool isPassed(u16 stage) {
 }
 
 void DungenMainNewFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTop.CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
     Click("CanvasMain.Button", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(0); });
@@ -47,7 +45,6 @@ void DungenMainNewFrame::_initUI() {
 
 void DungenMainNewFrame::_initData() {
     constexpr int SweepTeam = 6;
-    BaseFrame2::_initData();
     RequestLocalTeam(SweepTeam);
     m_tab = m_shownClosed = None;
     Listen(SecondPassed, &DungenMainNewFrame::_updateTime);

@@ -43,7 +43,6 @@ static u8 starsOf(u16 stage) {
 
 void DungenMapNewFrame::_initUI() {
     constexpr float Screens = 3.0666666f;  // that the map is wide
-    BaseFrame2::_initUI();
     m_towers = GetRoot() ? Get<D_Canvas>("#CanvasTowers") : nullptr;
     if (!m_towers) return;
     m_view = Get<D_ScrollViewEx>("CanvasMap.ScrollView");
@@ -74,7 +73,6 @@ void DungenMapNewFrame::Show(int chapter) {
 }
 
 void DungenMapNewFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &DungenMapNewFrame::_updateTime);
     m_selected = 0;
     ScrollText("CanvasInfo.LabelDesc", GetTextInfo(34014));

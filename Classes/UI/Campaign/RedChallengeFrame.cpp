@@ -42,7 +42,6 @@ static int exchangePrice() {
 // ---- the screen
 
 void RedChallengeFrame::_initUI() {
-    FormBase::_initUI();
     Click("HeroTeamCanvs.ButtonBack", [this] { _changeTab(RedChallenge_Main); });
     Click(MAIN "CanvasTimes.ImageAdd", [this] {
         if (!isClosed()) _buyAttempt();
@@ -57,7 +56,6 @@ void RedChallengeFrame::_initUI() {
 }
 
 void RedChallengeFrame::_initData() {
-    FormBase::_initData();
     m_hero = 0;
     _changeTab(RedChallenge_Main);
     Update();

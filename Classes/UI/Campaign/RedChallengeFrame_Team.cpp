@@ -18,7 +18,6 @@
 
 void RedChallengeFrame::_setText() {
     constexpr int Fighter = 44202;
-    FormBase::_setText();
     Text(TEAM "SelectHeroCanvs.CanvasTip.Label", "%s(1/1)", GetTextInfo(Fighter));
     Text(TEAM "SelectHeroCanvsEmpty.CanvasTip.Label", "%s(0/1)", GetTextInfo(Fighter));
 }

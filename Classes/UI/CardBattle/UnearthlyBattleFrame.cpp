@@ -53,7 +53,6 @@ void UnearthlyBattleFrame::Close(bool) {
 }
 
 void UnearthlyBattleFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Top.Btn1", &UnearthlyBattleFrame::_speedUp);
     Click("Top.Btn2", &UnearthlyBattleFrame::Pause);
     Click("Top.Btn3", [] { scene()->ChangeSceneView(); });
@@ -67,7 +66,6 @@ void UnearthlyBattleFrame::_initUI() {
 }
 
 void UnearthlyBattleFrame::_initData() {
-    BaseFrame::_initData();
     m_speed = 1;
     m_energy = 0;
     m_status = Unearthly_None;

@@ -42,7 +42,6 @@ void UnearthlyBattleResultFrame::Close(bool) {
 }
 
 void UnearthlyBattleResultFrame::_initUI() {
-    BaseFrame::_initUI();
     GetRoot()->SetEvtPriority(-3);
     GetControl("Lose")->setAnchor({0.1f, 0.9f});
     Click("Bkg", [this] {

@@ -41,7 +41,6 @@ void UnearthlyBattleSetFrame::Close(bool) {
 }
 
 void UnearthlyBattleSetFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Back", [this] {
         Close(false);
         UnearthlyMainFrame::m_pThis->Show();
@@ -56,7 +55,6 @@ void UnearthlyBattleSetFrame::_initUI() {
 }
 
 void UnearthlyBattleSetFrame::_initData() {
-    BaseFrame::_initData();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_UNEARTHLY);
     if (StepManager::m_pThis->IsGuide()) lineUp().clear();
     _keepOwned();

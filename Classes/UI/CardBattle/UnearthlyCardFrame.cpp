@@ -10,7 +10,6 @@
 constexpr const char* Items = "Main.Items";
 
 void UnearthlyCardFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Close", [this] {
         Close(false);
         UnearthlyMainFrame::m_pThis->Show();
@@ -23,7 +22,6 @@ void UnearthlyCardFrame::_initUI() {
 }
 
 void UnearthlyCardFrame::_initData() {
-    BaseFrame::_initData();
     Listen(UnearthlyChanged, [this] { _setTab(m_tab); });
     _setTab(CardTab_All);
 }

@@ -3,12 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 
 void UnearthlyHelpFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Main.Close", [this] { Close(false); });
 }
 
 void UnearthlyHelpFrame::_initData() {
     constexpr int Rules = 165007;
-    BaseFrame::_initData();
     ScrollText("Main.T2", GetTextInfo(Rules));
 }

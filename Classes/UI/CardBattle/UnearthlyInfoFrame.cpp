@@ -25,7 +25,6 @@ void UnearthlyInfoFrame::Close(bool) {
 }
 
 void UnearthlyInfoFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Close", [this] { Close(false); });
     Click("Help", [this] {
         SetPopFrame(UnearthlyHelpFrame::m_pThis);
@@ -40,7 +39,6 @@ void UnearthlyInfoFrame::_initUI() {
 }
 
 void UnearthlyInfoFrame::_initData() {
-    BaseFrame::_initData();
     Listen(UnearthlyChanged, [this] { _refresh(); });
     _refresh();
 }

@@ -30,7 +30,7 @@ void UnearthlyMainFrame::Show() {
 
 void UnearthlyMainFrame::ShowFrame() {
     BaseFrame::ShowFrame();
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void UnearthlyMainFrame::Close(bool) {
@@ -51,7 +51,6 @@ void UnearthlyMainFrame::_on(const char* path, std::function<void()> click) {
 }
 
 void UnearthlyMainFrame::_initUI() {
-    BaseFrame::_initUI();
     _on("Bkg", [] {});
     _on("Close", [this] { Close(false); });
     _on("Help", [this] {
@@ -77,7 +76,6 @@ void UnearthlyMainFrame::_initUI() {
 
 void UnearthlyMainFrame::_initData() {
     constexpr int Glow = 356;
-    BaseFrame::_initData();
     Listen(UnearthlyChanged, [this] { _refresh(); });
     Listen(SecondPassed, [this] { _updateBoxes(); });
     _stopUIEffect("Main.a.Effect");

@@ -23,7 +23,6 @@ static Point centre(D_Control& control) {
 }
 
 void UnearthlyOpenBoxFrame::_initUI() {
-    BaseFrame::_initUI();
     GetRoot()->SetEvtPriority(-3);
     m_home = centre(*GetControl("Main.BoxCa"));
     m_slots.clear();
@@ -32,10 +31,7 @@ void UnearthlyOpenBoxFrame::_initUI() {
     Click("Main.ExitBtn", &UnearthlyOpenBoxFrame::_exit);
 }
 
-void UnearthlyOpenBoxFrame::_initData() {
-    BaseFrame::_initData();
-    _initBox();
-}
+void UnearthlyOpenBoxFrame::_initData() { _initBox(); }
 
 void UnearthlyOpenBoxFrame::Close(bool) {
     if (!IsShow()) return;

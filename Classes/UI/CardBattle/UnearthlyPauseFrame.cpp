@@ -23,7 +23,6 @@ void UnearthlyPauseFrame::DoClose(E_PauseChoice choice) {
 }
 
 void UnearthlyPauseFrame::_initUI() {
-    BaseFrame::_initUI();
     GetRoot()->SetEvtPriority(-3);
     Click("Main.Btn1", [this] { DoClose(Pause_GiveUp); });
     Click("Main.Btn2", [this] { DoClose(Pause_Continue); });

@@ -36,7 +36,6 @@ void UnearthlySelFrame::Close(bool) {
 }
 
 void UnearthlySelFrame::_initUI() {
-    BaseFrame::_initUI();
     Visible({{"Tab_2.Top.a", false}, {"Tab_2.Top.b", false}, {"Tab_2.Top.c", false}});
     m_canvas = Get<D_ListBox>(Map)->Append();
     Click("Close", [this] {
@@ -52,7 +51,6 @@ void UnearthlySelFrame::_initUI() {
 }
 
 void UnearthlySelFrame::_initData() {
-    BaseFrame::_initData();
     Listen(UnearthlyChanged, [this] { _reflashUI(); });
 }
 

@@ -10,7 +10,6 @@ using moves::appear;
 using moves::play;
 
 void UnearthlyUpFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Bkg", [this] {
         if (_isRevealed()) Close(false);
     });

@@ -10,8 +10,6 @@ constexpr int Reasons = 4;
 
 void ChatAcusationFrame::_initUI() {
     constexpr int Describe = 153;
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     for (int reason = 1; reason <= Reasons; ++reason)
         Click(FormatText("AccusationReason.Reason%d.ReasonRadio", {reason}), [this, reason] { _choose(reason); });
     Get<D_EditBox>("AccusationAnother.EditAccusation")->SetTip(GetTextInfo(Describe));

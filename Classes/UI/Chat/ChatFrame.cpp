@@ -75,8 +75,6 @@ static void comeHome(BaseFrame* screen) {
 // ---- building
 
 void ChatFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     AddCacheControl("#Container", GetControl("CanvasContainer"));
     AddCacheControl("#Handle", GetControl("CanvasContainer.CanvasTip"));
     for (const char* part : {"CanvasTop", "CanvasChat", "CanvasTab", "CanvasMsgChoosePopMenu", "CanvasMenuConsortia",
@@ -130,8 +128,6 @@ void ChatFrame::_initUI() {
 }
 
 void ChatFrame::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     constexpr int WriteHere = 34725;
     TextId("#CanvasTop.CanvasRecord.Label", 34379);
     TextId("#AddConsortiaTip.Btn.Label", 36006);
@@ -157,7 +153,6 @@ void ChatFrame::Show() {
 }
 
 void ChatFrame::_initData() {
-    BaseFrame::_initData();
     _hideAllPopMenu();
     m_isExpanded = false;
     _placeFolded();

@@ -24,8 +24,6 @@ constexpr int Level = 2468;
 constexpr const char* Slots[] = {"#SkillInfoCanvs", "#TalentCanvs", "#PosyCanvs", "#RunesCanvs", "#SoulArmsCanvs"};
 
 void ChatHeroInfoFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("ImgBkg", [this] { Close(false); });
     for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
     Click("#InfoCanvas", [this] {
@@ -36,7 +34,6 @@ void ChatHeroInfoFrame::_initUI() {
 }
 
 void ChatHeroInfoFrame::_setText() {
-    BaseFrame::_setText();
     constexpr std::pair<const char*, int> Texts[] = {{"Tenacity", 34574}, {"Hit", 34573},    {"Crit", 34572},
                                                      {"Dodge", 34571},    {"Roquet", 34570}, {"Atk", 1007},
                                                      {"Hp", 1001}};
@@ -44,10 +41,7 @@ void ChatHeroInfoFrame::_setText() {
     TextId("#TouchTip", 34788);
 }
 
-void ChatHeroInfoFrame::_initData() {
-    BaseFrame::_initData();
-    SetImageAllyVisible(false);
-}
+void ChatHeroInfoFrame::_initData() { SetImageAllyVisible(false); }
 
 // ---- whom it shows
 

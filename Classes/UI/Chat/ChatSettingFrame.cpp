@@ -8,7 +8,6 @@
 
 void ChatSettingFrame::_initUI() {
     constexpr E_ChatFrameTab Tabs[] = {ChatTab_World, ChatTab_Society, ChatTab_Alliance, ChatTab_Lan};
-    FormBase::_initUI();
     Click("OKCanvs", &ChatSettingFrame::_confirm);
     ForEach("ItemCanvs_%d", 1, 4, [&](D_Canvas& option, int n) {
         option.setTag(int(Tabs[n - 1]));
@@ -23,14 +22,12 @@ void ChatSettingFrame::_initUI() {
 
 void ChatSettingFrame::_setText() {
     constexpr int Title = 36570, Confirm = 1;
-    FormBase::_setText();
     SetTitle(GetTextInfo(Title));
     TextId("OKCanvs.Label", Confirm);
     for (D_Canvas* option : m_options) option->TextId("Label", InfoOf(E_ChatFrameTab(option->getTag())).label);
 }
 
 void ChatSettingFrame::_initData() {
-    FormBase::_initData();
     for (size_t n = 0; n < m_options.size(); ++n)
         m_options[n]->Visible("CheckCanvs.ImgChk", g_nChatChannelOpen >> n & 1);
 }

@@ -4,16 +4,12 @@
 #include "Classes/UI/Common/FrameManager.h"
 
 void Alert1Frame::_initUI() {
-    FormBase::_initUI();
     Click("#Btn", [this] { _finish(true); });
     Click("#Close", [this] { _finish(false); });
     Click("Bkg", [this] { _finish(false); });
 }
 
-void Alert1Frame::_setText() {
-    FormBase::_setText();
-    TextId("#Btn.Label", 1);
-}
+void Alert1Frame::_setText() { TextId("#Btn.Label", 1); }
 
 void Alert1Frame::Show(const AnyText& title, const AnyText& info, const AnyText& content, Answer answer,
                        bool showButton) {

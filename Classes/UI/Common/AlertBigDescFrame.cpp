@@ -3,7 +3,6 @@
 #include "uitoolkit/D_Label.h"
 
 void AlertBigDescFrame::_initUI() {
-    FormBase2::_initUI();
     if (auto* text = Get<D_Label>("CanvasMain.LabelContent")) text->CreateScrollLabel("LabelScroll", text->GetCanvas());
 }
 

@@ -31,8 +31,6 @@ bool AlertFrame::_isVisible(const char* path) {
 }
 
 void AlertFrame::_initUI() {
-    FormBase::_initUI();
-    if (!m_root) return;
     Click("CloseCanvas", &AlertFrame::_closeClickEvt, Audio_None);
     Click(OK, &AlertFrame::_clickEvt);
     Click("CanvasMain.CheckCanvas.CheckBtn", &AlertFrame::_CheckBtnFunc);
@@ -41,7 +39,6 @@ void AlertFrame::_initUI() {
 }
 
 void AlertFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasMain.CheckCanvas.CheckTipLabel", 36518);
     CentreRow(Get<D_Canvas>(Check), 0);
 }

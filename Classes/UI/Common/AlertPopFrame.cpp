@@ -15,18 +15,13 @@
 constexpr const char *Check = "Main.Check", *Tick = "Main.Check.Btn.Chk", *Row = "Main.BtnCanvas";
 
 void AlertPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!m_root) return;
     m_root->SetEvtPriority(-3);  // before the screens below
     Click("Main.Close", [this] { Close(false); });
     Click("Main.Btn_1", &AlertPopFrame::_confirm);
     Click("Main.Check.Btn", &AlertPopFrame::_toggle);
 }
 
-void AlertPopFrame::_setText() {
-    BaseFrame::_setText();
-    TextId("Main.Btn_1.Label", 1);
-}
+void AlertPopFrame::_setText() { TextId("Main.Btn_1.Label", 1); }
 
 void AlertPopFrame::Close(bool) {
     if (!IsShow()) return;

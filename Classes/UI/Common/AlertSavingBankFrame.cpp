@@ -12,13 +12,9 @@ void AlertSavingBankFrame::Show(bool animated) {
     SetTitleId(1927);
 }
 
-void AlertSavingBankFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    m_levels.Bind(this, "CanvasMain.ListBox", &AlertSavingBankFrame::_fill);
-}
+void AlertSavingBankFrame::_initUI() { m_levels.Bind(this, "CanvasMain.ListBox", &AlertSavingBankFrame::_fill); }
 
 void AlertSavingBankFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     std::vector<SavingRewardInfo> levels;
     for (const SavingRewardInfo& level : bank().levels()) levels.push_back(level);
     m_levels.BindItemDatas(levels);

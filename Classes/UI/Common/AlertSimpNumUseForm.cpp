@@ -7,7 +7,6 @@
 #include "uitoolkit/D_ResImage.h"
 
 void AlertSimpNumUseForm::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.Button", &AlertSimpNumUseForm::_confirm);
     // A touch anywhere also takes over a typed number.
     Click("CanvasMain.CanvasTouch", &AlertSimpNumUseForm::_refresh);
@@ -17,7 +16,6 @@ void AlertSimpNumUseForm::_initUI() {
 }
 
 void AlertSimpNumUseForm::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Visible({{"#CanvasItem.Image2", false}, {"#CanvasItem.Label2", false}, {"#CanvasItem.Canvas", false}});
 }
 

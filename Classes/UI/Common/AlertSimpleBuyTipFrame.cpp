@@ -6,13 +6,9 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
 
-void AlertSimpleBuyTipFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
-    Click("#ButtonAds", &AlertSimpleBuyTipFrame::_watch);
-}
+void AlertSimpleBuyTipFrame::_initUI() { Click("#ButtonAds", &AlertSimpleBuyTipFrame::_watch); }
 
 void AlertSimpleBuyTipFrame::_initData() {
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     Visible("#ButtonAds", false);
 }

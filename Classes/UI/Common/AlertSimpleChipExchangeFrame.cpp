@@ -16,16 +16,12 @@
 #include "uitoolkit/D_Canvas.h"
 
 void AlertSimpleChipExchangeFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.Button", &AlertSimpleChipExchangeFrame::_exchange);
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     if (m_picker) m_picker->SetCallback([this](int count) { _showPrice(count); });
 }
 
-void AlertSimpleChipExchangeFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
-    SetTitleId(34056);
-}
+void AlertSimpleChipExchangeFrame::_initData() { SetTitleId(34056); }
 
 // The settings say whether heroes arrive as items.
 void AlertSimpleChipExchangeFrame::Show(u16 hero, bool animated) {

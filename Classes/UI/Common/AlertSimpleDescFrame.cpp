@@ -3,11 +3,7 @@
 #include "uitoolkit/D_Label.h"
 
 void AlertSimpleDescFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     if (auto* text = Get<D_Label>("#LabelContent")) text->CreateScrollLabel("#LabelContentScroll", text->GetCanvas());
 }
 
-void AlertSimpleDescFrame::_initData() {
-    AlertSimpleFrame::_initData();
-    SetButtonOKVisible(false);
-}
+void AlertSimpleDescFrame::_initData() { SetButtonOKVisible(false); }

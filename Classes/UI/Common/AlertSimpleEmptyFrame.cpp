@@ -3,14 +3,14 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "uitoolkit/D_Label.h"
 
-void AlertSimpleEmptyFrame::_initUI() {
-    FormBase2::_initUI();
+void AlertSimpleEmptyFrame::_beginUI() {
+    FormBase2::_beginUI();
     Click("CanvasBaseMain.ButtonClose", &AlertSimpleEmptyFrame::_onClickButtonClose);
     Click("CanvasShadeBg", &AlertSimpleEmptyFrame::_onClickCanvasShadeBg, Audio_None);
 }
 
-void AlertSimpleEmptyFrame::_initData() {
-    FormBase2::_initData();
+void AlertSimpleEmptyFrame::_beginData() {
+    FormBase2::_beginData();
     m_ignoresShade = false;
 }
 

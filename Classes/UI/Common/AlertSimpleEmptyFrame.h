@@ -16,8 +16,8 @@ class AlertSimpleEmptyFrame : public FormBase2 {
     void IgnorShadeBgClick(bool ignore) { m_ignoresShade = ignore; }  // until the next show
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _onClickButtonClose();
 
   private:

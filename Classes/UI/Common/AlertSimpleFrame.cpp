@@ -13,8 +13,8 @@ constexpr engine::Color Brown{152, 88, 32}, White{255, 255, 255};
 
 static std::string button(const char* name) { return std::string(Buttons) + "." + name; }
 
-void AlertSimpleFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
+void AlertSimpleFrame::_beginUI() {
+    AlertSimpleEmptyFrame::_beginUI();
     Click(button("ButtonOK"), &AlertSimpleFrame::_onClickButtonOK);
     Click(button("ButtonIcon"), &AlertSimpleFrame::_onClickButtonIcon);
     _bindCheckBoxClick(CheckBox, {}, false);
@@ -24,8 +24,8 @@ void AlertSimpleFrame::_initUI() {
     }
 }
 
-void AlertSimpleFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
+void AlertSimpleFrame::_beginData() {
+    AlertSimpleEmptyFrame::_beginData();
     _placeContent(m_contentBottom, m_contentHeight);
     if (D_Control* content = GetControl(Content)) content->setVisible(false);
     SetButtonOKVisible(true);

@@ -66,8 +66,8 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void WillUseIgnorCheckBox(E_AlertSimpleType type, bool use);
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _onClickButtonClose() override;
     virtual void _onClickButtonOK();
 

@@ -3,7 +3,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 
 void AlertSimpleItemChooseFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     m_list.Bind(this, "#ListBoxItems", [](auto*, D_Canvas& cell, auto& item) { FillItemCell(cell, item); });
     m_list.OnClick(this, &AlertSimpleItemChooseFrame::_pick);
 }

@@ -22,7 +22,6 @@ void FillItemCell(D_Canvas& cell, const T_ItemCustomData& item) {
 }
 
 void AlertSimpleItemFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     m_list.Bind(this, "#ListBoxItems", [](auto*, D_Canvas& cell, auto& item) { FillItemCell(cell, item); });
 }
 

@@ -2,15 +2,9 @@
 
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-void AlertSimpleItemListBoxFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    m_list.Bind(this, "#ListBoxItems", &AlertSimpleItemListBoxFrame::_fill);
-}
+void AlertSimpleItemListBoxFrame::_initUI() { m_list.Bind(this, "#ListBoxItems", &AlertSimpleItemListBoxFrame::_fill); }
 
-void AlertSimpleItemListBoxFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
-    m_fill = {};
-}
+void AlertSimpleItemListBoxFrame::_initData() { m_fill = {}; }
 
 void AlertSimpleItemListBoxFrame::BindItemDatas(Rewards& rewards, bool owns, Fill fill) {
     m_total = 0;

@@ -10,7 +10,6 @@
 #include "uitoolkit/Lacking.h"
 
 void AlertSimpleResUseForm::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#BtnUse", &AlertSimpleResUseForm::_use);
     if (auto* text = Get<D_Label>("#LabelDes")) text->CreateScrollLabel("LabelTipScroll", text->GetCanvas());
 }

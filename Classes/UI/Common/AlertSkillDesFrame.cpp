@@ -5,14 +5,10 @@
 #include "uitoolkit/D_Label.h"
 
 void AlertSkillDesFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     if (auto* text = Get<D_Label>("#LabelDes")) text->CreateScrollLabel("ScrollLabelDes", text->GetCanvas());
 }
 
-void AlertSkillDesFrame::_initData() {
-    AlertSimpleFrame::_initData();
-    SetButtonOKVisible(false);
-}
+void AlertSkillDesFrame::_initData() { SetButtonOKVisible(false); }
 
 void AlertSkillDesFrame::Show(const T_TDEffectInfo& skill, bool animated) {
     Show(animated);

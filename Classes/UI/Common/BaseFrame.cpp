@@ -40,13 +40,24 @@ BaseFrame::~BaseFrame() {
 
 void BaseFrame::_init() {
     if (m_built) return;
-    _initUI();
+    _beginUI();
+    if (m_root) _initUI();
     if (m_traits & Frame_Centred) Center();
-    _setText();
+    _writeAnew();
     m_built = true;
 }
 
-void BaseFrame::_initUI() { _load(m_layer); }
+void BaseFrame::_writeAnew() {
+    _beginText();
+    if (m_root) _setText();
+}
+
+void BaseFrame::_fillAnew() {
+    _beginData();
+    if (m_root) _initData();
+}
+
+void BaseFrame::_beginUI() { _load(m_layer); }
 
 void BaseFrame::_load(Layer* layer, int width, int height) {
     if (m_root || m_layout.empty()) return;
@@ -57,14 +68,14 @@ void BaseFrame::_load(Layer* layer, int width, int height) {
     if (GetControl("#ButtonInfo")) Click("#ButtonInfo", &BaseFrame::_onClickButtonInfo, Audio_None);
 }
 
-void BaseFrame::_setText() {
+void BaseFrame::_beginText() {
     m_language = g_Lang;
     m_font = g_IsFontTTF;
     D_LayoutSwitch::Instance()->SwitchLayout(m_layout, m_root);
     if (m_built && m_root) m_root->GetRoot()->AutoSetStaticTextId();
 }
 
-void BaseFrame::_initData() {
+void BaseFrame::_beginData() {
     if (m_effectPlaying) SetEffectPlaying(false);
 }
 
@@ -73,7 +84,7 @@ bool BaseFrame::_areTextsCurrent() const { return m_built && m_language == g_Lan
 void BaseFrame::_updateTexts() {
     if (_areTextsCurrent()) return;
     _reflashFont();
-    _setText();
+    _writeAnew();
 }
 
 void BaseFrame::_reflashFont() {
@@ -110,7 +121,7 @@ void BaseFrame::Show() {
     _updateTexts();
     if (!wasShown) {
         if (_isTop()) m_root->SetAllEditTouch(true);
-        _initData();
+        _fillAnew();
     }
     m_lastUser = GetUserId();
     if (HoldsNotices()) DoCheckNotify(false);
@@ -186,7 +197,7 @@ bool BaseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     if (!IsShow() && refreshes) ShowFrame();
     if (refreshes) {
         SetEnabled(true);  // it may choose a tab, while a window still lies above
-        _initData();
+        _fillAnew();
     }
     return _wake(above, popped, true);
 }
@@ -293,7 +304,7 @@ bool BaseFrame::AppendToParent(D_Canvas* canvas) {
         root->isVisible() ? root->reloadTexture() : root->setVisible(true);
     }
     m_shown = true;
-    _initData();
+    _fillAnew();
     m_lastUser = GetUserId();
     return appended;
 }

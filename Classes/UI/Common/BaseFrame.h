@@ -4,11 +4,12 @@
 //       static inline Single<BagFrame> m_pThis;
 //       BagFrame() : FormBase("Bag.xml", Frame_Centred | Frame_ShadeCloses) {}
 //     private:
-//       void _initUI() override;    // once: FormBase::_initUI(), then Click("#BtnUse", &BagFrame::_use);
+//       void _initUI() override;    // once: Click("#BtnUse", &BagFrame::_use);
 //       void _setText() override;   // after a change of language, too: the texts that the layout doesn't give by id
 //       void _initData() override;  // at each show: Listen(HeroChanged, &BagFrame::Refresh);
 //   };
-// Each hook calls its base's first. Controls are set by their paths: see D_Paths.
+// No hook runs without its layout, and none has to call its base's: what is a base of several screens has its part in
+// _beginUI, _beginText and _beginData. Controls are set by their paths: see D_Paths.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
@@ -91,9 +92,13 @@ class BaseFrame : public engine::Ref, public D_Paths {
 
   protected:
     // ---- hooks
-    virtual void _initUI();
-    virtual void _setText();
-    virtual void _initData();
+    virtual void _initUI() {}
+    virtual void _setText() {}
+    virtual void _initData() {}
+    // The part of the screen's bases, before each of the hooks. These call their base's first.
+    virtual void _beginUI();
+    virtual void _beginText();
+    virtual void _beginData();
     virtual void _closeClickEvt(D_Control* control);
     virtual void _closeClickShade(D_Control* control);
     virtual void _onClickButtonInfo(D_Control* control);  // its tag is the text
@@ -162,7 +167,9 @@ class BaseFrame : public engine::Ref, public D_Paths {
     void _playUIEffect(At control, const std::vector<u16>& ids);  // in slots 0, 1, ...
     virtual void _stopUIEffect(At control, int silent = 0);
 
-    void _init();  // builds the controls, once
+    void _init();       // builds the controls, once
+    void _fillAnew();   // as if it was shown again
+    void _writeAnew();  // all its texts
     void _beginShow();
     void _endShow();  // what was made since _beginShow loads its pictures now
     void _reflashFont();

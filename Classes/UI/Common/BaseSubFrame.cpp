@@ -17,19 +17,19 @@ void BaseSubFrame::ShowTo(BaseFrame* parent, D_Canvas* container) {
 
 bool BaseSubFrame::_isParentTop() const { return m_parent && FrameManager::m_pThis->GetTopFrame() == m_parent; }
 
-void BaseSubFrame::_initUI() {
+void BaseSubFrame::_beginUI() {
     if (m_container) _load(nullptr, m_container->_width(), m_container->_height());
 }
 
-void BaseSubFrame::_initData() { SetEffectPlaying(false); }
+void BaseSubFrame::_beginData() { SetEffectPlaying(false); }
 
-void BaseSubFrame::_setText() {
-    if (!IsShow() && !_areTextsCurrent()) BaseFrame2::_setText();
+void BaseSubFrame::_beginText() {
+    if (!IsShow() && !_areTextsCurrent()) BaseFrame2::_beginText();
 }
 
 void BaseSubFrame::Show() {
     if (m_shown) return;
-    _setText();
+    _writeAnew();
     ShowFrame();
 }
 

@@ -18,9 +18,9 @@ class BaseSubFrame : public BaseFrame2 {
     BaseFrame* GetParent() const { return m_parent; }
 
   protected:
-    void _initUI() override;
-    void _initData() override;
-    void _setText() override;
+    void _beginUI() override;
+    void _beginData() override;
+    void _beginText() override;
 
     BaseFrame* m_parent = nullptr;
     D_Canvas* m_container = nullptr;

@@ -8,7 +8,4 @@ class BaseTipFrame : public BaseFrame {
     void Show() override;
     void ShowFrame() override;
     void Close(bool animated) override;
-
-  protected:
-    void _initData() override {}
 };

@@ -44,7 +44,6 @@ void EventHelpFrame::ShowCustom(int rules, int rewards, int rulesHeading, int re
 }
 
 void EventHelpFrame::_initData() {
-    FormBase::_initData();
     TextId("HelpCanvs.LabelTitle", m_texts.title);
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(m_texts.rules));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(m_texts.rewards));

@@ -39,8 +39,6 @@ const Question* find(E_ExitFrameType type) {
 }  // namespace
 
 void ExitFrame::_initUI() {
-    FormBase::_initUI();
-    if (!m_root) return;
     m_root->SetEvtPriority(-3);  // before the screens below
     m_root->ZOrder(101);
     Click("OKCanvs", &ExitFrame::_confirm, Audio_None);
@@ -49,7 +47,6 @@ void ExitFrame::_initUI() {
 }
 
 void ExitFrame::_setText() {
-    FormBase::_setText();
     TextId("OKCanvs.Txt", 1);
     TextId("CancelCanvs.Txt", 2);
     SetTitle(GetTextInfo(68));

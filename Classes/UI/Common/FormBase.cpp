@@ -17,8 +17,8 @@ constexpr u16 ClickSound = 158;
 FormBase::FormBase(std::string layout, int traits)
     : BaseFrame(std::move(layout), traits | Frame_Form | Frame_HoldsNotices) {}
 
-void FormBase::_initUI() {
-    BaseFrame::_initUI();
+void FormBase::_beginUI() {
+    BaseFrame::_beginUI();
     for (const char* path : {"CloseImg", "FormBaseMain.ButtonClose"}) {
         D_Control* close = GetControl(path);
         if (!close) continue;

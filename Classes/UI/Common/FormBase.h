@@ -13,7 +13,7 @@ class FormBase : public BaseFrame {
     void SetTitle(const std::string& text);
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     void _closeClickEvt(D_Control* control) override;
     virtual void _doClose();
 

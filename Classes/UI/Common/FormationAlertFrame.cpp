@@ -48,8 +48,6 @@ Actions actionsOf(E_FormationAlertType type) {
 }  // namespace
 
 void FormationAlertFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!m_root) return;
     m_root->SetEvtPriority(-3);  // before the screens below
     Click("CanvasInfo.CloseImg", &FormationAlertFrame::_closeClickEvt);
     Click("CanvasMain.SubMitCanvas", &FormationAlertFrame::_clickEvt);
@@ -57,13 +55,11 @@ void FormationAlertFrame::_initUI() {
 }
 
 void FormationAlertFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CanvasInfo.TitleLabel", 68);
     TextId("CanvasMain.SubMitCanvas.Label", 1);
 }
 
 void FormationAlertFrame::_initData() {
-    BaseFrame::_initData();
     TextId("CanvasMain.TipLabel", m_type == Formation_Recruit ? 38017 : m_type == Formation_Recruit2 ? 38013 : 60324);
 }
 

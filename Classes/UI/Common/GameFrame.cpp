@@ -39,14 +39,11 @@ GameFrame::GameFrame() : PlayerInfoFrame("main.xml") {
 // ---- showing
 
 void GameFrame::_initUI() {
-    PlayerInfoFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->ZOrder(-1);
     ChangeUIStyle(UIStyle_Normal);
 }
 
 void GameFrame::_setText() {
-    PlayerInfoFrame::_setText();
     if (m_panels) m_panels->SetText();
 }
 

@@ -26,7 +26,6 @@ void InfoHelpFrame::Show(FormBase* caller, T_InfoHelpType type) {
 }
 
 void InfoHelpFrame::_initData() {
-    FormBase::_initData();
     const bool isKnown = m_type >= 0 && size_t(m_type) < std::size(ByType);
     const Texts texts = isKnown ? ByType[m_type] : Unknown;
     TextId("TitleLabel", texts.title);

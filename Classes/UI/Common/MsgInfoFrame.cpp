@@ -17,8 +17,6 @@ constexpr int Depth = 9999;  // over all screens
 constexpr float HoldSeconds = 1, FadeSeconds = 1, PassSeconds = 20;
 
 void MsgInfoFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->ZOrder(Depth);
 
     auto* toast = Get<D_Canvas>("MsgInfoCanvas2");
@@ -46,15 +44,11 @@ void MsgInfoFrame::_initUI() {
 }
 
 void MsgInfoFrame::_setText() {
-    BaseFrame::_setText();
     if (m_line) m_line->SetTextId(1);
     if (m_running) m_running->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
 }
 
-void MsgInfoFrame::_initData() {
-    BaseFrame::_initData();
-    m_notice.reset();
-}
+void MsgInfoFrame::_initData() { m_notice.reset(); }
 
 void MsgInfoFrame::Close(bool) {
     if (!IsShow()) return;

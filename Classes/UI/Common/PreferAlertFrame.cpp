@@ -10,7 +10,6 @@ constexpr const char* Edit = "AlertCanvas.EditCanvas.AlertEdit";
 constexpr int LongestName = 15;  // bytes
 
 void PreferAlertFrame::_initUI() {
-    FormBase::_initUI();
     for (const char* closing : {"CanvasShade", "AlertCanvas.CloseImg"}) Click(closing, [this] { Close(false); });
     Click("AlertCanvas.BlueBtn", &PreferAlertFrame::_confirm);
     auto* edit = Get<D_EditBox>(Edit);
@@ -20,7 +19,6 @@ void PreferAlertFrame::_initUI() {
 }
 
 void PreferAlertFrame::_setText() {
-    FormBase::_setText();
     TextId("AlertCanvas.Label", 34788);
     TextId("AlertCanvas.BlueBtn.Label", 1);
 }

@@ -14,7 +14,6 @@ class PreferAlertFrame : public FormBase {
 
   private:
     void _initUI() override;
-    void _initData() override {}
     void _setText() override;
     void _confirm();
     bool _confirmName();

@@ -33,7 +33,6 @@ InviteMultiPveFrame::InviteMultiPveFrame() : FormBase("InviteMultiPve.xml", Fram
 }
 
 void InviteMultiPveFrame::_initUI() {
-    FormBase::_initUI();
     m_people.Bind(this, People, &InviteMultiPveFrame::_fillPerson);
     Click("BackImg", &InviteMultiPveFrame::_leave);
     Click("CanvasTab_Friend", [this] { _setFrameTab(Tab_Friends); });
@@ -58,7 +57,6 @@ void InviteMultiPveFrame::_initUI() {
 }
 
 void InviteMultiPveFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(40020));
     constexpr std::pair<const char*, int> Texts[] = {{"#HeroLabelClew", 124023},
                                                      {"CanvasTab_Friend.CanvasTabTitle.Label", 34290},
@@ -71,7 +69,6 @@ void InviteMultiPveFrame::_setText() {
 }
 
 void InviteMultiPveFrame::_initData() {
-    FormBase::_initData();
     m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
     m_partner = {};
     m_state = rooms()->IsLeader() ? Leads : NotReady;

@@ -36,7 +36,6 @@ MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred
 }
 
 void MultiBattleFrame::_initUI() {
-    FormBase::_initUI();
     const auto unlessAsking = [this](auto act) {
         return [this, act] {
             if (!m_isAsking) act();
@@ -58,7 +57,6 @@ void MultiBattleFrame::_initUI() {
 }
 
 void MultiBattleFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(40020));
     TextId("CanvasTab_Hero.CanvasTabTitle.Label", 124005);
     TextId("CanvasTab_Magic.CanvasTabTitle.Label", 124006);
@@ -71,7 +69,6 @@ void MultiBattleFrame::_setText() {
 }
 
 void MultiBattleFrame::_initData() {
-    FormBase::_initData();
     ResetBtnSignalVar();
     m_page = MultiBattle_None;
     m_goesBack = false;

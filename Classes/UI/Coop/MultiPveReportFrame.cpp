@@ -31,7 +31,6 @@ constexpr float HalfTurn = 0.25f;
 static std::string cardOf(int card) { return FormatText("#CanvasItem_%d", {card + 1}); }
 
 void MultiPveReportFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#ExitBtn", &MultiPveReportFrame::_exit);
     Click("#CanvasAddFriend", [this] {
         Enable("#CanvasAddFriend", false);
@@ -44,14 +43,12 @@ void MultiPveReportFrame::_initUI() {
 }
 
 void MultiPveReportFrame::_setText() {
-    BaseFrame::_setText();
     TextId("#ExitBtn.Label", 67);
     TextId("#CanvasAddFriend.Label", 34108);
     ForEach(Card, 1, Cards, [](D_Canvas& card, int) { card.TextId("CanvasCoin.LabelFree", 34556); });
 }
 
 void MultiPveReportFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SessionResumed, [this] { m_isTurning = m_isRestarting = false; });  // the answer may be lost
     m_isTurning = m_isRestarting = false;
     m_chosen = None;

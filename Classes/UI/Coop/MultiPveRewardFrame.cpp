@@ -10,13 +10,9 @@ enum { Kind_Item = 5, Kind_Soul = 11, Kind_Pet = 13, Kind_Fame = 17 };
 
 static const std::vector<T_MultiPveReward>& all() { return StaticDB::GetMultiPveSettings().rewardsA; }
 
-void MultiPveRewardFrame::_initUI() {
-    FormBase::_initUI();
-    m_rewards.Bind(this, "#ListBoxItem", &MultiPveRewardFrame::_fill);
-}
+void MultiPveRewardFrame::_initUI() { m_rewards.Bind(this, "#ListBoxItem", &MultiPveRewardFrame::_fill); }
 
 void MultiPveRewardFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(1913));
     TextId("#TipLabel", 38006);
 }
@@ -26,7 +22,6 @@ bool MultiPveRewardFrame::Shows(const T_MultiPveReward& reward) {
 }
 
 void MultiPveRewardFrame::_initData() {
-    FormBase::_initData();
     std::vector<int> shown;
     for (int place = 0; const T_MultiPveReward& reward : all()) {
         if (Shows(reward)) shown.push_back(place);

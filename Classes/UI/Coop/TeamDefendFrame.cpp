@@ -66,7 +66,6 @@ TeamDefendFrame::~TeamDefendFrame() {
 }
 
 void TeamDefendFrame::_initUI() {
-    TeamStagesFrame::_initUI();
     Click("#HeroTeamCanvs", [this] { _changeTab(Tab_Third); });
     Click("#BtnTurnBase", [this] {
         const auto own = m_bases.find(GetUserId());
@@ -78,7 +77,6 @@ void TeamDefendFrame::_initUI() {
 }
 
 void TeamDefendFrame::_setText() {
-    TeamStagesFrame::_setText();
     constexpr std::pair<const char*, int> Texts[] = {{"#HeroTeamCanvs.Label", 943023},
                                                      {"#BtnTurnBase.Label", 72},
                                                      {"#BtnChangeBase.Label", 943022},
@@ -94,10 +92,10 @@ void TeamDefendFrame::_setText() {
     for (const auto& [label, text] : Texts) TextId(label, text);
 }
 
-void TeamDefendFrame::_initData() {
+void TeamDefendFrame::_beginData() {
     GetGuardPlayer()->Enlist();
     m_caller = nullptr;
-    TeamStagesFrame::_initData();
+    TeamStagesFrame::_beginData();
 }
 
 void TeamDefendFrame::Show(BaseFrame* caller) {

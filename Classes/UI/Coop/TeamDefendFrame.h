@@ -85,7 +85,7 @@ class TeamDefendFrame : public TeamStagesFrame {
   private:
     void _initUI() override;
     void _setText() override;
-    void _initData() override;
+    void _beginData() override;
     void _showTab(Tab tab) override;
     void _leave() override;
     void _backFromThird() override;

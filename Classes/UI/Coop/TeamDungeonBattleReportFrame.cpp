@@ -31,7 +31,6 @@ static const TeamStages& stagesOf(E_CoopMode mode) {
 }
 
 void TeamDungeonBattleReportFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#ExitBtn", &TeamDungeonBattleReportFrame::_exit);
     Click(Again, &TeamDungeonBattleReportFrame::_again);
     Click("CanvasTimes.ImageAdd",
@@ -40,13 +39,11 @@ void TeamDungeonBattleReportFrame::_initUI() {
 }
 
 void TeamDungeonBattleReportFrame::_setText() {
-    BaseFrame2::_setText();
     TextId("#ExitBtn.Label", 67);
     TextId("CanvasTimes.LabelTip", 36565);
 }
 
 void TeamDungeonBattleReportFrame::_initData() {
-    BaseFrame2::_initData();
     Listen({CoopEntriesChanged, ItemChanged}, &TeamDungeonBattleReportFrame::_refreshEntries);
 }
 

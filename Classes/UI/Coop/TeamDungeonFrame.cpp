@@ -52,7 +52,6 @@ TeamDungeonFrame::TeamDungeonFrame()
                                    .inviteAlliance = [] { RequestTeamDungeonInvitePlayer(Room_TeamDungeon); }}}) {}
 
 void TeamDungeonFrame::_initUI() {
-    TeamStagesFrame::_initUI();
     for (int n : {1, 2, 3}) Click(FormatText("#TeamSetCanvas.CanvasNum%d", {n}), [=, this] { _chooseTeam(n); });
     Click("#HeroTeamCanvs", [] { teams()->GotoTeamSetting(Team_Dungeon, nullptr); });
     Get<D_Canvas>(Map)->ForEach("AttackCell%d", 0, AttackCells - 1, [this](D_Canvas& cell, int n) {
@@ -63,7 +62,6 @@ void TeamDungeonFrame::_initUI() {
 }
 
 void TeamDungeonFrame::_setText() {
-    TeamStagesFrame::_setText();
     TextId("#BtnAddFriend.Label", 34108);
     TextId("#BtnKickOut.Label", 34295);
     TextId("#HeroTeamCanvs.Label", 34288);
@@ -72,7 +70,6 @@ void TeamDungeonFrame::_setText() {
 void TeamDungeonFrame::_initData() {
     using namespace engine::act;
     constexpr float Rise = 8, Breath = 1.25f;
-    TeamStagesFrame::_initData();
     RefreshHeroTeamNum();
     D_Control* map = GetControl(Map);
     map->stopAllActions();

@@ -34,8 +34,8 @@ TeamStagesFrame::TeamStagesFrame(std::string layout, const Mode& mode)
     NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged}, this, &TeamStagesFrame::_refreshInvitations);
 }
 
-void TeamStagesFrame::_initUI() {
-    BaseFrame2::_initUI();
+void TeamStagesFrame::_beginUI() {
+    BaseFrame2::_beginUI();
     _bindTabClick(Tabs, &TeamStagesFrame::_clickTab);
     Click("BtnClose", &TeamStagesFrame::DoCloseClick);
     Click("#Invited", [] { FightingInvitationFrame::m_pThis->Show(true); });
@@ -57,8 +57,8 @@ void TeamStagesFrame::_initUI() {
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
 }
 
-void TeamStagesFrame::_setText() {
-    BaseFrame2::_setText();
+void TeamStagesFrame::_beginText() {
+    BaseFrame2::_beginText();
     TextId("#JionCanvs.Label", 34291);
     TextId("#CreateCanvs.Label", 34292);
     TextId("#CancelJionCanvs.Label", 34296);
@@ -71,8 +71,8 @@ void TeamStagesFrame::_setText() {
     TextId("#CanvasTimes.LabelTip", 36565);
 }
 
-void TeamStagesFrame::_initData() {
-    BaseFrame2::_initData();
+void TeamStagesFrame::_beginData() {
+    BaseFrame2::_beginData();
     if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->Close(false);
     if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
     m_tab = Tab_None;

@@ -51,9 +51,9 @@ class TeamStagesFrame : public BaseFrame2 {
     };
     TeamStagesFrame(std::string layout, const Mode& mode);
 
-    void _initUI() override;
-    void _setText() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginText() override;
+    void _beginData() override;
     void _changeTab(Tab tab);
     virtual void _showTab(Tab tab) = 0;      // what only this mode has there
     virtual void _leave() { Close(false); }  // for good

@@ -23,13 +23,13 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 CityDefenceFrame::CityDefenceFrame(const char* layout, E_Game_State state)
     : BattleCourseFrame(layout, 0, {.showsWholeSeconds = true, .remembersSpeed = true}), m_state(state) {}
 
-void CityDefenceFrame::_initUI() {
-    BattleCourseFrame::_initUI();
+void CityDefenceFrame::_beginUI() {
+    BattleCourseFrame::_beginUI();
     GetControl(Banner)->setAnchor({0.5f, 0.5f});
 }
 
-void CityDefenceFrame::_initData() {
-    BattleCourseFrame::_initData();
+void CityDefenceFrame::_beginData() {
+    BattleCourseFrame::_beginData();
     ActionPlayer::GetInstance()->PlayEnterHeroEffect();
     m_status = Defence_None;
     Visible(Banner, false);

@@ -29,8 +29,8 @@ class CityDefenceFrame : public BattleCourseFrame {
 
   protected:
     CityDefenceFrame(const char* layout, E_Game_State state);
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _showName();
     void _endRun();  // nobody moves any more
     E_DefensiveBattleStatus _status() const { return m_status; }

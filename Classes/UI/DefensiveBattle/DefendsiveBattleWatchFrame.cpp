@@ -16,7 +16,6 @@ constexpr const char *Card = "CanvasBox", *Back = "CanvasBox.CanvasBox", *Front 
 static u16 battle() { return my<Player_ModeBattles>()->GetDefensiveBattle(); }
 
 void DefendsiveBattleWatchFrame::_initData() {
-    CityDefenceFrame::_initData();
     Visible(Card, false);
     m_continues = false;
     m_rewards.clear();

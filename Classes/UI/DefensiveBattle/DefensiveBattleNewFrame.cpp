@@ -40,7 +40,6 @@ static bool isOpen(int battle) { return battle <= mode()->GetProgress() + 1; }
 static bool hasAll() { return mode()->GetAttempts() >= settings().DungenNum; }
 
 void DefensiveBattleNewFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("ButtonClose", [this] { Close(false); });
     Click("ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_DefensiveBattle); });
     Click("ButtonRank", [] { DefensiveBattleRankFrame::m_pThis->Show(true); });
@@ -54,7 +53,6 @@ void DefensiveBattleNewFrame::_initUI() {
 
 void DefensiveBattleNewFrame::_initData() {
     constexpr int SweepTeam = 6;
-    BaseFrame2::_initData();
     RequestLocalTeam(SweepTeam);
     m_selected = m_reached = nextLevel();
     Listen(SecondPassed, &DefensiveBattleNewFrame::_updateSecond);

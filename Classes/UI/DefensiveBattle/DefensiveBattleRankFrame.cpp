@@ -10,7 +10,6 @@
 #include "uitoolkit/D_Label.h"
 
 void DefensiveBattleRankFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick("#CanvasTabs", &DefensiveBattleRankFrame::_changeTab);
     m_all.Bind(this, "#Canvas1.ListBoxRank", &DefensiveBattleRankFrame::_fillAll);
     m_all.OnAddIn([](int page) {
@@ -22,7 +21,6 @@ void DefensiveBattleRankFrame::_initUI() {
 }
 
 void DefensiveBattleRankFrame::_initData() {
-    FormBase2::_initData();
     m_furthest = m_battle = 0;
     _clear();
     Visible("#CanvasEmpty", false);

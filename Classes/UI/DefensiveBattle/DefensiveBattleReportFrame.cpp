@@ -30,7 +30,6 @@ constexpr int Won = 246;  // effect
 
 void DefensiveBattleReportFrame::_initUI() {
     constexpr int Strength = 4, NobodyLearnt = 1829;
-    BaseFrame::_initUI();
     for (const char* button :
          {RESULT "BtnReturnHome", RESULT "FailBtnCavas.FailBtnReturnHome", RESULT "CleanCanvs.ExitBtn"})
         Click(button, [this] {
@@ -83,7 +82,6 @@ void DefensiveBattleReportFrame::_leave() {
 
 void DefensiveBattleReportFrame::_initData() {
     constexpr u16 Fanfare = 801;
-    BaseFrame::_initData();
     const bool isSweep = m_mode == Mode_Sweep, isLost = m_mode == Mode_Lost;
     Visible({{RESULT "BtnReturnHome", m_mode == Mode_Held},
              {RESULT "FailBtnCavas", isLost},

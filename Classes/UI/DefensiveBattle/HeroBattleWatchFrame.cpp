@@ -22,7 +22,6 @@ static Player_HeroTrial* trial() { return Player_HeroTrial::m_pThis; }
 
 void HeroBattleWatchFrame::_initUI() {
     constexpr int Strength = 4;
-    CityDefenceFrame::_initUI();
     for (const char* button : {RESULT "BtnReturnHome", RESULT "FailBtnCavas.FailBtnReturnHome"})
         Click(button, [this] { ReturnHome(); });
     Click(RESULT "FailBtnCavas.BtnStrong", [this] {
@@ -36,7 +35,6 @@ void HeroBattleWatchFrame::_initUI() {
 }
 
 void HeroBattleWatchFrame::_initData() {
-    CityDefenceFrame::_initData();
     Visible({{"ResultCanvas", false}, {"CanvasCenter", true}, {"Hint", true}});
     m_reward = {};
 }

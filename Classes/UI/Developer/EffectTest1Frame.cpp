@@ -28,7 +28,6 @@ void EffectTest1Frame::Show() {
 }
 
 void EffectTest1Frame::_initUI() {
-    BaseFrame::_initUI();
     const std::string folder = Files::instance()->fullPath("xml");
     Get<D_EditBox>(Folder)->SetText(folder);
     Get<D_EditBox>(Client)->SetText(folder.substr(0, folder.rfind('/')));

@@ -22,7 +22,6 @@ void MapEdit::Show() {
 }
 
 void MapEdit::_initUI() {
-    BaseFrame2::_initUI();
     world()->InitCityData();
     for (const auto& [box, text] : Presets) _type(box, text);
     _bindButtons();
@@ -35,7 +34,6 @@ void MapEdit::_initUI() {
 }
 
 void MapEdit::_initData() {
-    BaseFrame2::_initData();
     _placeMapView();
     _refresheFullType(Full_ResourceLand);
     _refresheModeType(Mode_Drag);

@@ -16,7 +16,6 @@ constexpr float BetweenWaves = 4;
 static Point halfOf(const D_Control* control) { return {float(control->_width()) / 2, float(control->_height()) / 2}; }
 
 void TestGameFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Close", [this] { Close(false); });
     auto* pad = Get<D_Canvas>("BtnMoveTouch");
     pad->SetTouchDownEventEx({this, &TestGameFrame::_down});
@@ -27,7 +26,6 @@ void TestGameFrame::_initUI() {
 }
 
 void TestGameFrame::_initData() {
-    BaseFrame::_initData();
     _up(0, 0, 0, nullptr);
     _restart();
     GetControl("CanvasMap")->schedule({this, &TestGameFrame::Update});

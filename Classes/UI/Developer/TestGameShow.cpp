@@ -15,7 +15,6 @@ static INode* make(int kind, int level) { return NodeManager::GetInstance()->Get
 
 void TestGameShow::_initUI() {
     constexpr int Gold = 5000;
-    BaseFrame2::_initUI();
     Click("Exit", [this] { Close(false); });
     Click("#BtnJZ", [this] { _showBar(true); });
     Click("#Close", [this] { _showBar(false); });

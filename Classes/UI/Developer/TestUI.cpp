@@ -7,7 +7,6 @@
 
 void TestUI::_initUI() {
     constexpr int First = -10, OverAll = 999;
-    BaseFrame::_initUI();
     const auto width = float(g_biPoneSreenOffset);
     for (const char* path : {"#LeftImg", "#RightImg"}) {
         D_Control* shade = GetControl(path);

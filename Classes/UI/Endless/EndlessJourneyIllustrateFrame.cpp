@@ -14,7 +14,6 @@ void EndlessJourneyIllustrateFrame::Show(int entrance) {
 void EndlessJourneyIllustrateFrame::_initData() {
     constexpr int Score = 182088, Nothing = 182131;
     constexpr size_t MostInOneRow = 6;
-    FormBase2::_initData();
     const T_TDInstace* road = StaticDB::GetTDInstaceInfo(m_entrance);
     if (!road) return;
     SetTitle(GetTextInfo(GetJourneyTitle(m_entrance)));

@@ -21,7 +21,6 @@ void EndlessJourneyMagicFrame::Show(int place) {
 
 void EndlessJourneyMagicFrame::_initUI() {
     constexpr int Notice = 68, Rule = 182102;
-    FormBase2::_initUI();
     Get<D_NumPickerCanvas>("#NumPicker")->SetCallback([this](int count) { _showPrice(count); });
     _bindTabClick("#CanvasList", [this](D_Control* tab) {
         m_place = tab->getTag() - 1;
@@ -37,7 +36,6 @@ void EndlessJourneyMagicFrame::_initUI() {
 }
 
 void EndlessJourneyMagicFrame::_initData() {
-    FormBase2::_initData();
     Listen(JourneyChanged, &EndlessJourneyMagicFrame::_refresh);
     m_pause.Begin();
     _triggerTabClick("#CanvasList", size_t(m_place));

@@ -26,7 +26,6 @@ static Player_Journey* journey() { return my<Player_Journey>(); }
 static const MSG_RESP_GCS_EL_INFO& info() { return journey()->GetInfo(); }
 
 void EndlessJourneyMainFrame::_initUI() {
-    FormBase2::_initUI();
     ForEach("#CanvasEntrance.Entrance%d", 1, Entrances, [this](D_Canvas& road, int number) {
         const int entrance = T_TDInstace::AllJourneys + number - 1;
         road.OnClick([=, this](D_Control*) { _select(entrance); });
@@ -49,7 +48,6 @@ void EndlessJourneyMainFrame::_initUI() {
 }
 
 void EndlessJourneyMainFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &EndlessJourneyMainFrame::_showTime);
     Listen(JourneyChanged, &EndlessJourneyMainFrame::_refresh);
     Listen(JourneyTasksChanged, &EndlessJourneyMainFrame::_showNews);

@@ -14,7 +14,6 @@
 static Player_Journey* journey() { return my<Player_Journey>(); }
 
 void EndlessJourneyRankFrame::_initUI() {
-    FormBase::_initUI();
     m_group.Bind(this, {.list = "#GroupRank.ListRank", .badge = "ImgRank"}, &EndlessJourneyRankFrame::_fillGroup);
     m_season.Bind(this,
                   {.list = "#SeasonRank.ListRank",
@@ -30,7 +29,6 @@ void EndlessJourneyRankFrame::_initUI() {
 
 // Once the journey is closed, the season's last ranking stands alone.
 void EndlessJourneyRankFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &EndlessJourneyRankFrame::_showTime);
     const bool isClosed = journey()->GetInfo().closed;
     Visible({{"#CanvasEnd", isClosed}, {"#CanvasTabs", !isClosed}});

@@ -14,7 +14,6 @@ static std::string titleOf(const T_EndlessRank& rank) {
 
 void EndlessJourneyRankRewardFrame::_initData() {
     constexpr int Cells = 6;
-    FormBase::_initData();
     const std::vector<T_EndlessRank>& ranks = StaticDB::GetSeasonRanks();
     auto* list = Get<D_ListBox>("#RewardCanvas_A.ListReward");
     list->Build(int(ranks.size()));

@@ -22,7 +22,6 @@ void EndlessJourneyReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
 }
 
 void EndlessJourneyReportFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnList.BtnNext", &EndlessJourneyReportFrame::_goOn);
     Click("#BtnList.BtnClose", &EndlessJourneyReportFrame::_rest);
 }
@@ -31,7 +30,6 @@ void EndlessJourneyReportFrame::_initUI() {
 void EndlessJourneyReportFrame::_initData() {
     constexpr int Rest = 182113, End = 182112;
     const bool won = isWon(m_report);
-    FormBase::_initData();
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
     Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
     Stage::m_pThis->SetSpeedUp(1, false);

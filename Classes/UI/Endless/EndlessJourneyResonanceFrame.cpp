@@ -6,7 +6,6 @@
 
 // The first step is the beginning.
 void EndlessJourneyResonanceFrame::_initData() {
-    FormBase2::_initData();
     const int total = my<Player_Journey>()->GetEndlessRuneTotal();
     const auto& steps = StaticDB::GetEndlessResonance().steps;
     auto* list = Get<D_ListBox>("#ListBox");

@@ -30,7 +30,6 @@ void EndlessJourneyRuneFrame::Open() {
 
 void EndlessJourneyRuneFrame::_initUI() {
     constexpr int Notice = 68, Rule = 182105;
-    FormBase2::_initUI();
     ForEach("#CanvasRune.Rune%d", 1, Runes, [](D_Canvas& cell, int rune) {
         if (const T_EndlessRune* info = StaticDB::GetEndlessRune(rune, 1))
             cell.Image("Icon", "icon/EndlessRune/" + info->Icon);
@@ -42,7 +41,6 @@ void EndlessJourneyRuneFrame::_initUI() {
 }
 
 void EndlessJourneyRuneFrame::_initData() {
-    FormBase2::_initData();
     Listen(JourneyRuneRaised, &EndlessJourneyRuneFrame::_playWave);
     Listen(JourneyChanged, [this] {
         if (!m_raised) _refresh();

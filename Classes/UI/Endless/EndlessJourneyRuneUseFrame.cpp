@@ -29,7 +29,6 @@ int EndlessJourneyRuneUseFrame::GetRuneNum() {
 }
 
 void EndlessJourneyRuneUseFrame::_initUI() {
-    FormBase2::_initUI();
     m_runes.Bind(this, "#CanList.List", &EndlessJourneyRuneUseFrame::_fillRune);
     m_runes.OnClick(this, &EndlessJourneyRuneUseFrame::_chooseRune);
     ForEach("#CanvasHero%d", 0, TowerLineup::Full - 1, [this](D_Canvas& cell, int place) {
@@ -39,7 +38,6 @@ void EndlessJourneyRuneUseFrame::_initUI() {
 }
 
 void EndlessJourneyRuneUseFrame::_initData() {
-    FormBase2::_initData();
     m_pause.Begin();
     m_rune = 0;
     const bool hasAny = !heldRunes().empty();

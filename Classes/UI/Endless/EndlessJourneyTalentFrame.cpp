@@ -10,7 +10,6 @@
 
 void EndlessJourneyTalentFrame::_initUI() {
     constexpr int Notice = 68, Rule = 182146;
-    FormBase2::_initUI();
     Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rule); });
     _forEach([](D_Canvas& cell, int talent) {
         cell.Click("ImgIcon", [talent] { EndlessJourneyTalentInfoFrame::m_pThis->Show(talent); });
@@ -18,7 +17,6 @@ void EndlessJourneyTalentFrame::_initUI() {
 }
 
 void EndlessJourneyTalentFrame::_initData() {
-    FormBase2::_initData();
     Listen({JourneyTalentRaised, JourneyChanged}, &EndlessJourneyTalentFrame::_refresh);
     _refresh();
 }

@@ -27,13 +27,9 @@ void EndlessJourneyTalentInfoFrame::Show(int talent) {
     Show(true);
 }
 
-void EndlessJourneyTalentInfoFrame::_initUI() {
-    FormBase2::_initUI();
-    Click("#CanvsItems.BtnUp", &EndlessJourneyTalentInfoFrame::_raise);
-}
+void EndlessJourneyTalentInfoFrame::_initUI() { Click("#CanvsItems.BtnUp", &EndlessJourneyTalentInfoFrame::_raise); }
 
 void EndlessJourneyTalentInfoFrame::_initData() {
-    FormBase2::_initData();
     Listen(JourneyTalentRaised, &EndlessJourneyTalentInfoFrame::_refresh);
     _refresh(false);
 }

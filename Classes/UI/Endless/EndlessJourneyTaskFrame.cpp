@@ -16,7 +16,6 @@ constexpr int FirstTasksVideo = 18, OthersVideo = 19;
 
 void EndlessJourneyTaskFrame::_initData() {
     for (int placement : {FirstTasksVideo, OthersVideo}) PlatformImpl::loadVideoByAdsScene(placement);
-    FormBase::_initData();
     Listen(JourneyTasksChanged, &EndlessJourneyTaskFrame::_refresh);
     _refresh();
 }

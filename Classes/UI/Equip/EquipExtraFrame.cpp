@@ -71,7 +71,6 @@ void EquipExtraFrame::Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info) {
 // ---- the screen
 
 void EquipExtraFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CloseBtn", [this] { Close(true); });
     Click("CanvasGet.CloseBtn", [this] { Visible({{"CanvasGet", false}, {"CanvasCommon", true}}); });
     Click("#TipsImage", [this] { EquipRewardFrame::m_pThis->Show(m_box == Box_Gold); });
@@ -93,7 +92,6 @@ void EquipExtraFrame::_initUI() {
 }
 
 void EquipExtraFrame::_initData() {
-    BaseFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
     Get<D_ResourceBarCanvas>("#Fame")->SetData(Update_Reputation, false, this);
     Get<D_ResourceBarCanvas>("#Credit")->SetData(Update_Credit, true, this,

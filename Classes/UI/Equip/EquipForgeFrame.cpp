@@ -35,7 +35,6 @@ void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
 }
 
 void EquipForgeFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("#TabBtn", &EquipForgeFrame::_chooseTab);
     ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [this](D_Canvas& tab, int list) {
         tab.OnClick([this, list](D_Control*) {
@@ -64,7 +63,6 @@ void EquipForgeFrame::_initUI() {
 }
 
 void EquipForgeFrame::_initData() {
-    FormBase::_initData();
     if (!_hasPiece()) return;  // it went while another screen lay above
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });

@@ -12,7 +12,7 @@ void EquipInfoFrame::Show(const EquipmentDataInfo& piece, Hero* wearer, E_Button
     m_wearer = wearer;
     m_button = button;
     SetCallback(nullptr);
-    if (IsShow()) return _initData();
+    if (IsShow()) return _fillAnew();
     Show(true);
 }
 
@@ -24,7 +24,6 @@ void EquipInfoFrame::Show(int equipId) {
 
 void EquipInfoFrame::_initData() {
     constexpr int Equipment = 160351;
-    AlertSimpleFrame::_initData();
     SetTitleId(Equipment);
     SetButtonIconVisible(false);
     SetButtonOKVisible(m_button);

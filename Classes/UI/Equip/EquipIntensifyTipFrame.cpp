@@ -30,7 +30,6 @@ void EquipIntensifyTipFrame::Close(bool animated) {
 }
 
 void EquipIntensifyTipFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     m_list.OnClick(this, &EquipIntensifyTipFrame::_remove);
     m_list.Bind(this, "#ListMaterial", &FillForgeMaterial);
     m_level.Bind(*Get<D_Canvas>("#CanvasLevel"), [this] { _chooseFor(m_level.Get()); });
@@ -38,7 +37,6 @@ void EquipIntensifyTipFrame::_initUI() {
 }
 
 void EquipIntensifyTipFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(piece().info->EquipName);
     Get<D_EquipCanvas>("#SelEquip")->SetEquipData(piece());
     m_level.Offer({.least = piece().level, .most = _levelWith(m_offered), .run = 1});

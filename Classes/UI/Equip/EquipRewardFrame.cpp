@@ -8,14 +8,10 @@ void EquipRewardFrame::Show(bool gold, bool animated) {
 }
 
 void EquipRewardFrame::_initUI() {
-    ChancesFrame::_initUI();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showBox(tab->getTag()); });
 }
 
-void EquipRewardFrame::_initData() {
-    ChancesFrame::_initData();
-    _triggerTabClick("#CanvasTabs", m_gold);
-}
+void EquipRewardFrame::_initData() { _triggerTabClick("#CanvasTabs", m_gold); }
 
 void EquipRewardFrame::_showBox(bool gold) {
     std::vector<Group> groups;

@@ -19,7 +19,6 @@ void EquipStorageFrame::Show(int tab, bool animated) {
 }
 
 void EquipStorageFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick("#CanvasTabs", &EquipStorageFrame::_chooseTab);
     m_pieces.Bind(this, "#ListEquip", &EquipStorageFrame::_fillPiece);
     m_pieces.OnClick(this, &EquipStorageFrame::_inspect);
@@ -33,7 +32,6 @@ void EquipStorageFrame::_initUI() {
 }
 
 void EquipStorageFrame::_initData() {
-    FormBase2::_initData();
     m_renews = false;
     m_sorter.Reset();
     _setCheckBoxSelected("#BtnCheck.CheckBox", false);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -9,7 +10,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/SmithyHeroes.h"
 #include "Classes/UI/Equip/SmithyTaskPopFrame.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 
 void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
     m_slot = slot;
@@ -19,15 +19,14 @@ void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const s
 }
 
 void EquipTaskDispatchFrame::_initUI() {
-    HeroNewFilterListFormBase::_initUI();
     Click("#ButtonSend", &EquipTaskDispatchFrame::_send);
     Click("#ButtonOneKey", &EquipTaskDispatchFrame::_chooseAll);
     Click("#CanvasItems", [this] { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
 }
 
-void EquipTaskDispatchFrame::_initData() {
+void EquipTaskDispatchFrame::_beginData() {
     m_chosen.clear();
-    HeroNewFilterListFormBase::_initData();
+    HeroNewFilterListFormBase::_beginData();
     TextId("#LabelName", m_task->TaskName);
     Text("#LabelCD", FormatTimeWith2Unit(m_task->TaskTime, false));
     Rewards("#Rewards", m_task->TaskReward, {.gap = 8});

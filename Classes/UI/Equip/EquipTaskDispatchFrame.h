@@ -15,7 +15,7 @@ class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _prepareDatas(std::vector<u32>& ids) override;
     void _initListBox() override;
     void _fillHero(D_Canvas& cell, u32 hero);

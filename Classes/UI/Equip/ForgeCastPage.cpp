@@ -24,7 +24,6 @@ static const T_EquipCastLvl* nextOf(const EquipmentDataInfo& piece) {
 }
 
 void ForgeCastPage::_initUI() {
-    ForgePage::_initUI();
     Click("BtnUp", &ForgeCastPage::_cast);
     Click("Reset", &ForgeCastPage::_reset);
 }

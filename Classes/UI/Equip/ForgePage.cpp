@@ -14,10 +14,7 @@
 #include "Classes/UI/Equip/EquipmentView.h"
 #include "uitoolkit/D_ResImage.h"
 
-void ForgePage::_initData() {
-    BaseSubFrame::_initData();
-    Refresh(false);
-}
+void ForgePage::_initData() { Refresh(false); }
 
 void ForgePage::Celebrate() {
     for (const auto& [control, effect] : m_success.glows) {

@@ -44,7 +44,6 @@ std::vector<ForgeMaterial> ForgeRefinePage::GetItems(EquipMaterialTabType) const
 // ---- the page
 
 void ForgeRefinePage::_initUI() {
-    ForgePage::_initUI();
     Click("BtnUp", &ForgeRefinePage::_refine);
     Click("Reset", &ForgeRefinePage::_reset);
     Click("#Refine", [] {

@@ -26,10 +26,7 @@ static int qualityOf(const ForgeMaterial& material) {
     return piece ? piece->info->EquipQuality : 0;
 }
 
-void ForgeStarPage::_initUI() {
-    ForgePage::_initUI();
-    Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise);
-}
+void ForgeStarPage::_initUI() { Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise); }
 
 // ---- what it takes
 

@@ -15,7 +15,6 @@ ForgeStrengthenPage::ForgeStrengthenPage()
     : ForgePage("ForgeStrengthenPage.xml", {Effect_EquipLevel, {{"Progess", 418}, {"SelEquip", 422}}}) {}
 
 void ForgeStrengthenPage::_initUI() {
-    ForgePage::_initUI();
     m_chosen.OnClick(this, [](ForgeStrengthenPage*, const ForgeMaterial& material) {
         EquipForgeFrame::m_pThis->Remove(int(material.id));
         return false;

@@ -124,10 +124,7 @@ bool ForgeSynthesisPage::KeepsChosen() const { return firstPiece() && isTop(*fir
 
 // ---- the page
 
-void ForgeSynthesisPage::_initUI() {
-    ForgePage::_initUI();
-    Click("BtnSynthetic", &ForgeSynthesisPage::_make);
-}
+void ForgeSynthesisPage::_initUI() { Click("BtnSynthetic", &ForgeSynthesisPage::_make); }
 
 void ForgeSynthesisPage::Refresh(bool) {
     constexpr int Slots = 4, Choose = 933210, TwoPieces = 933211, Raise = 933212, Essences = 933213;

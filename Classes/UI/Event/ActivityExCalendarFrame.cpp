@@ -11,13 +11,9 @@ constexpr i64 Day = 86400;
 constexpr int Days = 7;
 constexpr const char* Dates = "CanvasMain.CanvasItems.Day%d";
 
-void ActivityExCalendarFrame::_initUI() {
-    FormBase2::_initUI();
-    if (GetRoot()) m_events.Bind(this, "CanvasMain.ListBox", &ActivityExCalendarFrame::_fill);
-}
+void ActivityExCalendarFrame::_initUI() { m_events.Bind(this, "CanvasMain.ListBox", &ActivityExCalendarFrame::_fill); }
 
 void ActivityExCalendarFrame::_initData() {
-    FormBase2::_initData();
     Listen(DayBegun, &ActivityExCalendarFrame::_refresh);
     _refresh();
 }

@@ -9,8 +9,6 @@ namespace act = engine::act;
 static const ActivityExBaseSubFrame::For s_page(173, ActivityExCandySubFrame::m_pThis);
 
 void ActivityExCandySubFrame::_initUI() {
-    ActivityExInfoSubFrame::_initUI();
-    if (!GetRoot()) return;
     ForEach("CanvasMain.CanvasCandy%d", 1, 2, [](D_Canvas& can, int) {
         can.setTag(int(can.getPosition().y));
         can.Get("ImageTop")->setAnchor({1, 0});  // its hinge

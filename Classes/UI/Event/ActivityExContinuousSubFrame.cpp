@@ -6,8 +6,7 @@
 static const ActivityExBaseSubFrame::For s_page(148, ActivityExContinuousSubFrame::m_pThis);
 
 void ActivityExContinuousSubFrame::_initUI() {
-    ActivityExInfoSubFrame::_initUI();
-    if (GetRoot()) m_cells.Bind(this, "CanvasMain.ListBox", &ActivityExContinuousSubFrame::_fill);
+    m_cells.Bind(this, "CanvasMain.ListBox", &ActivityExContinuousSubFrame::_fill);
 }
 
 int ActivityExContinuousSubFrame::_today() const {

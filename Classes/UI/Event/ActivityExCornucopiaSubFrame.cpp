@@ -8,7 +8,6 @@
 static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFrame::m_pThis);
 
 void ActivityExCornucopiaSubFrame::_initData() {
-    ActivityExIllustrationSubFrame::_initData();
     Listen(DayBegun, [this] { RequestAcTag(m_type, m_info.activity, 0); });  // a new day
 }
 

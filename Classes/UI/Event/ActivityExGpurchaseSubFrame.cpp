@@ -13,8 +13,7 @@
 static const ActivityExBaseSubFrame::For s_page(180, ActivityExGpurchaseSubFrame::m_pThis);
 
 void ActivityExGpurchaseSubFrame::_initUI() {
-    ActivityExInfoSubFrame::_initUI();
-    if (GetRoot()) m_packs.Bind(this, "CanvasMain.ListBox", &ActivityExGpurchaseSubFrame::_fill);
+    m_packs.Bind(this, "CanvasMain.ListBox", &ActivityExGpurchaseSubFrame::_fill);
 }
 
 void ActivityExGpurchaseSubFrame::_draw() {

@@ -7,10 +7,7 @@
 
 static const ActivityExBaseSubFrame::For s_page(30, ActivityExHeroSubFrame::m_pThis);
 
-void ActivityExHeroSubFrame::_initUI() {
-    ActivityExInfoSubFrame::_initUI();
-    if (GetRoot()) m_tasks.Bind(this, "CanvasMain.ListBox", &ActivityExHeroSubFrame::_fill);
-}
+void ActivityExHeroSubFrame::_initUI() { m_tasks.Bind(this, "CanvasMain.ListBox", &ActivityExHeroSubFrame::_fill); }
 
 // The altar, where a task has led him, may have brought the hero.
 bool ActivityExHeroSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -4,8 +4,7 @@
 #include "engine/Files.h"
 
 void ActivityExIllustrationSubFrame::_initUI() {
-    ActivityExBaseSubFrame::_initUI();
-    if (GetRoot()) Click("CanvasMain.ButtonGo", &ActivityExIllustrationSubFrame::_onClickButtonGo);
+    Click("CanvasMain.ButtonGo", &ActivityExIllustrationSubFrame::_onClickButtonGo);
 }
 
 void ActivityExIllustrationSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) {

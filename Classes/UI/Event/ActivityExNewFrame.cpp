@@ -103,8 +103,6 @@ void ActivityExNewFrame::Show(int type, int activity, bool animated) {
 }
 
 void ActivityExNewFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.Button", [] { ActivityExCalendarFrame::m_pThis->Show(true); });
     Click("CanvasMain.ButtonInfo", &ActivityExNewFrame::_explain);
     Click("#ButtonQuick", &ActivityExNewFrame::_pin);
@@ -117,7 +115,6 @@ void ActivityExNewFrame::_initUI() {
 }
 
 void ActivityExNewFrame::_initData() {
-    FormBase2::_initData();
     m_ended.clear();
     ActivityExNoticeSubFrame::m_pThis->ClearData();
     Visible({{"CanvasMain.ButtonInfo", false}, {"#ButtonQuick", false}});

@@ -13,8 +13,6 @@
 static const ActivityExBaseSubFrame::For s_page(145, ActivityExNoticeSubFrame::m_pThis);
 
 void ActivityExNoticeSubFrame::_initUI() {
-    ActivityExBaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.CanvasBottom.ButtonGo", &ActivityExNoticeSubFrame::_go);
     Click("CanvasMain.CanvasBottom.ButtonGet", [this] { RequestAcNotticeReward(m_activity); });
 }

@@ -10,8 +10,6 @@
 static const ActivityExBaseSubFrame::For s_page(50, ActivityExSavingBankSubFrame::m_pThis);
 
 void ActivityExSavingBankSubFrame::_initUI() {
-    ActivityExInfoSubFrame::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.Button", &ActivityExSavingBankSubFrame::_onClickButton);
     Click("CanvasMain.ImageView", [] { AlertSavingBankFrame::m_pThis->Show(true); });
 }

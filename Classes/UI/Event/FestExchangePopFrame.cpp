@@ -22,8 +22,6 @@ void FestExchangePopFrame::Close(bool animated) {
 }
 
 void FestExchangePopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("CanvasMain.ComfirmBtn", [this] {
         const int times = m_count.Get();
@@ -35,8 +33,6 @@ void FestExchangePopFrame::_initUI() {
 }
 
 void FestExchangePopFrame::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("CanvasMain.CanvasCommon.TitleLabel", 68);
     TextId("CanvasMain.ExchangeTitle", 2207);
     TextId("CanvasMain.ComfirmBtn.Label", 34056);
@@ -44,7 +40,6 @@ void FestExchangePopFrame::_setText() {
 
 void FestExchangePopFrame::_initData() {
     constexpr int Run = 5;
-    BaseFrame::_initData();
     const i64 most = _most();
     m_count.Offer({.least = std::min<i64>(most, 1), .most = most, .run = Run});
     Enable("CanvasMain.ComfirmBtn", most > 0);

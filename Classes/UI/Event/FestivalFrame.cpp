@@ -36,7 +36,6 @@ int FestivalFrame::GetHelpTextId() const {
 
 void FestivalFrame::_initUI() {
     constexpr int Rules = 34598;
-    FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag(), tab->getTag() == m_festival); });
     Click("FormBaseMain.ButtonInfo", [this] {
         if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Rules, text);
@@ -46,7 +45,6 @@ void FestivalFrame::_initUI() {
 }
 
 void FestivalFrame::_initData() {
-    FormBase::_initData();
     m_festival = -1;
     _listTabs();
 }

@@ -15,8 +15,6 @@ void FestivalHeroSelectFrame::Show(std::vector<i32> heroes, int chosen) {
 }
 
 void FestivalHeroSelectFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click(
         "ShadeFrame", [this] { Close(false); }, Audio_None);
     Click("#ButtonClose", [this] { Close(false); });
@@ -29,14 +27,11 @@ void FestivalHeroSelectFrame::_initUI() {
 }
 
 void FestivalHeroSelectFrame::_setText() {
-    BaseFrame::_setText();
-    if (!GetRoot()) return;
     TextId("PopFrame.SubMitCanvas.Label", 1);
     TextId("PopFrame.NullCanvs.Label", 2214);
 }
 
 void FestivalHeroSelectFrame::_initData() {
-    BaseFrame::_initData();
     const bool hasAny = !m_offered.empty();
     Visible({{"PopFrame.NullCanvs", !hasAny}, {"PopFrame.HeroListBox", hasAny}, {"PopFrame.SubMitCanvas", hasAny}});
     m_heroes.BindItemDatas(std::vector(m_offered));

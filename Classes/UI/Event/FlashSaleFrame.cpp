@@ -28,15 +28,12 @@ void FlashSaleFrame::Show(const MSG_RESP_AC_TAG_FLASHSALE_INFO* info,
 }
 
 void FlashSaleFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(false); });
     Click("Main.Btn", [this] { RequestFlashSaleRefresh(m_info->activity); });
     m_cells.Bind(this, "Main.List", &FlashSaleFrame::_fillGoods);
 }
 
 void FlashSaleFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SecondPassed, &FlashSaleFrame::_update);
     m_cells.RemoveAll(true);
     Refresh(m_info->activity);

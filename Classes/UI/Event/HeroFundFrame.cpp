@@ -34,8 +34,6 @@ static const T_HeroInfo* heroOf(const HeroFund* fund) {
 
 void HeroFundFrame::_initUI() {
     enum { Title = 68, Rules = 2252 };
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("#TopLeft.BtnClose", [this] { Close(false); });
     Click("#TopRight.BtnAdd", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(2); });
     Click("#BtnRecevie", &HeroFundFrame::_claim);
@@ -51,7 +49,6 @@ void HeroFundFrame::_initUI() {
 }
 
 void HeroFundFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(DiamondsChanged, &HeroFundFrame::_showDiamonds);
     Listen(HeroFundChanged, &HeroFundFrame::_update);
     Listen(FundNewsChanged, &HeroFundFrame::Refresh);

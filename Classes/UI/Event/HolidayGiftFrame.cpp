@@ -27,7 +27,6 @@ void HolidayGiftFrame::Show() {
 }
 
 void HolidayGiftFrame::_initUI() {
-    FormBase::_initUI();
     Click("CloseImg", [this] {
         gifts().NextHolidayGiftInfo(m_holiday);
         Close(true);
@@ -38,7 +37,6 @@ void HolidayGiftFrame::_initUI() {
 }
 
 void HolidayGiftFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &HolidayGiftFrame::_update);
     Listen(SessionResumed, [this] { m_isClaiming = false; });
     m_isClaiming = false;

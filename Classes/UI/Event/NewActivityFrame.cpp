@@ -29,13 +29,11 @@ static bool hasWay(const T_ActivityInfo& notice) {
 }
 
 void NewActivityFrame::_initUI() {
-    FormBase::_initUI();
     m_notices.Bind(this, "CanvasInfo.CanvasLeft.ActivityListBox", &NewActivityFrame::_fillRow);
     Click("CanvasInfo.CanvasContent.OkBtn", &NewActivityFrame::_onClick, Audio_None);
 }
 
 void NewActivityFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(34282));
     for (const auto& [label, text] :
          {std::pair("LabelTimeTag", 34264), {"LabelCommentTag", 34265}, {"LabelRewardCommentTag", 1402}})
@@ -43,7 +41,6 @@ void NewActivityFrame::_setText() {
 }
 
 void NewActivityFrame::_initData() {
-    FormBase::_initData();
     std::vector<int> current;
     for (const auto& [id, notice] : StaticDB::GetActivityInfos())
         if (!notice.start || !notice.end || (notice.start <= ServerNow() && ServerNow() <= notice.end))

@@ -44,8 +44,6 @@ void NpActivityFrame::Clear() {
 }
 
 void NpActivityFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_cash.Bind(*this, Content);
     m_diamonds.Bind(*this, Content);
     m_tabs.OnClick(this, &NpActivityFrame::_selItem);
@@ -58,7 +56,6 @@ void NpActivityFrame::_initUI() {
 
 void NpActivityFrame::_setText() {
     constexpr int Title = 47028, Loading = 1831;
-    FormBase::_setText();
     TextId("TitleLabel", Title);
     TextId("CanvasMain.ContentLoading.Label", Loading);
 }
@@ -70,7 +67,6 @@ void NpActivityFrame::_closeClickEvt(D_Control* control) {
 }
 
 void NpActivityFrame::_initData() {
-    FormBase::_initData();
     Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
     if (!m_marks.empty() || m_tab) return _initMarkList();
     m_cash.SetVisible(false);

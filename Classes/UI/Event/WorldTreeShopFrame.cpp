@@ -35,20 +35,17 @@ void WorldTreeShopFrame::Show(T_WorldTreeShopFrame page) {
 }
 
 void WorldTreeShopFrame::_initUI() {
-    FormBase::_initUI();
     for (int i = 1; i <= 5; ++i)
         if (GetControl(FormatText("#Close%d", {i}))) Click(FormatText("#Close%d", {i}), [this] { Close(false); });
 }
 
 void WorldTreeShopFrame::_setText() {
     constexpr int Exchange = 175010;
-    FormBase::_setText();
     TextId("Main.Title", Exchange);
 }
 
 void WorldTreeShopFrame::_initData() {
     constexpr int Leaves = 404;
-    FormBase::_initData();
     Listen(SecondPassed, &WorldTreeShopFrame::_update);
     Listen(DreamLandChanged, [this](int change) {
         if (change == Dream_Exchange) Refresh();

@@ -20,8 +20,6 @@
 using namespace engine;
 
 void EmojiWorldFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     Click("CanvasMainBg", [this] { _slide(false); });
     Click("CanvasMain.ButtonSend", &EmojiWorldFrame::_send);

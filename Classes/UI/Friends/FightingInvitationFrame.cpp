@@ -38,20 +38,11 @@ FightingInvitationFrame::FightingInvitationFrame()
                     &FightingInvitationFrame::_reflash);
 }
 
-void FightingInvitationFrame::_initUI() {
-    FormBase::_initUI();
-    m_rows.Bind(this, "#ListBox", &FightingInvitationFrame::_fill);
-}
+void FightingInvitationFrame::_initUI() { m_rows.Bind(this, "#ListBox", &FightingInvitationFrame::_fill); }
 
-void FightingInvitationFrame::_setText() {
-    FormBase::_setText();
-    SetTitle(GetTextInfo(36022));
-}
+void FightingInvitationFrame::_setText() { SetTitle(GetTextInfo(36022)); }
 
-void FightingInvitationFrame::_initData() {
-    FormBase::_initData();
-    _reflash();
-}
+void FightingInvitationFrame::_initData() { _reflash(); }
 
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;

@@ -37,8 +37,6 @@ static Player_Frd* hearts() { return Player_Frd::m_pThis; }
 // ---- building
 
 void FrdLoveDialFrame::_initUI() {
-    BaseFrameTip::_initUI();
-    if (!GetRoot()) return;
     Click("CloseBtn", [this] {
         Close(false);
         ChatFrame::m_pThis->Show();
@@ -83,7 +81,6 @@ void FrdLoveDialFrame::Close(bool) {
 }
 
 void FrdLoveDialFrame::_initData() {
-    BaseFrameTip::_initData();
     GetControl(Wheel)->setRotation(-20);
     GetControl(Pointer)->setRotation(0);
     m_status = Dial_None;

@@ -33,8 +33,6 @@ FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_S
 }
 
 void FriendFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     for (int tab = FriendTab_Friends; tab <= FriendTab_Blocked; ++tab)
         Click(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {tab}),
               [this, tab] { _changeTab(E_FriendFrameTab(tab)); });
@@ -61,7 +59,6 @@ void FriendFrame::_initUI() {
 }
 
 void FriendFrame::_setText() {
-    FormBase::_setText();
     constexpr std::pair<const char*, int> Texts[] = {
         {"MainCanvas.CanvasMenuList.CanvasTab_1.Label", 34106},
         {"MainCanvas.CanvasMenuList.CanvasTab_2.Label", 39024},
@@ -95,7 +92,6 @@ void FriendFrame::_showTab(E_FriendFrameTab tab) {
 }
 
 void FriendFrame::_initData() {
-    FormBase::_initData();
     if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     _closeBattle();
     Visible("#Friend.HeartAniCanvas", false);

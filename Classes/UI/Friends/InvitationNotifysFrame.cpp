@@ -27,8 +27,6 @@ InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.x
 }
 
 void InvitationNotifysFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     for (const char* part : {"CanvasTop", "SelCanvas"})
         AddCacheControl(std::string("#") + part, GetControl(std::string("CanvasChat_1.") + part));
     for (int tab = HubTab_Chat; tab <= HubTab_Invited; ++tab)
@@ -57,7 +55,6 @@ void InvitationNotifysFrame::_initUI() {
 }
 
 void InvitationNotifysFrame::_setText() {
-    FormBase::_setText();
     constexpr std::pair<const char*, int> Texts[] = {{"CanvasTab_1.Label", 34697},
                                                      {"CanvasTab_2.Label", 34106},
                                                      {"CanvasTab_3.Label", 39023},
@@ -99,7 +96,6 @@ void InvitationNotifysFrame::ShowFriend() {
 
 void InvitationNotifysFrame::_initData() {
     const bool isOther = m_lastUser != GetUserId();
-    FormBase::_initData();
     if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     if (isOther) {
         m_showsBlocked = false;

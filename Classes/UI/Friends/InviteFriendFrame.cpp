@@ -22,10 +22,7 @@ InviteFriendFrame::InviteFriendFrame() : FormBase("InviteFriend.xml", Frame_Cent
     NC::AddListener(InvitableFriendsChanged, this, &InviteFriendFrame::_reflashOnline);
 }
 
-void InviteFriendFrame::_initUI() {
-    FormBase::_initUI();
-    m_friends.Bind(this, "CanvasMain.ListBoxFriend", &InviteFriendFrame::_fill);
-}
+void InviteFriendFrame::_initUI() { m_friends.Bind(this, "CanvasMain.ListBoxFriend", &InviteFriendFrame::_fill); }
 
 void InviteFriendFrame::Show(bool animated) {
     m_pick = {};
@@ -53,7 +50,6 @@ static bool hasRoom() {
 
 // Those who are here come first.
 void InviteFriendFrame::_initData() {
-    FormBase::_initData();
     if (!TeamDefendFrame::m_pThis.Shown() && !TeamDungeonFrame::m_pThis.Shown()) m_invited.clear();
     std::vector<i64> users;
     for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends())

@@ -39,7 +39,6 @@ static void lockCity(bool lock) {
 
 void GuideFrame::_initUI() {
     constexpr int AboveScreens = 9000;
-    IGuideFrame::_initUI();
     GetRoot()->ZOrder(AboveScreens);
     for (const std::string speaker : Speakers) {
         GetControl(speaker + SkipButton)->SetEvtPriority(TouchPriority - 1);
@@ -49,7 +48,6 @@ void GuideFrame::_initUI() {
 
 void GuideFrame::_setText() {
     constexpr int Skip = 20;
-    IGuideFrame::_setText();
     for (const std::string speaker : Speakers) TextId(speaker + SkipButton + ".Label", Skip);
 }
 

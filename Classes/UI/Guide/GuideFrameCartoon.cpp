@@ -23,16 +23,12 @@ constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99, TouchPriority = -222;
 
 void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
-    IGuideFrame::_initUI();
     GetRoot()->ZOrder(AboveScreens);
     Click("CloseBtn", [this] { _leave(); });
     GetControl("CloseBtn")->SetEvtPriority(TouchPriority - 1);
 }
 
-void GuideFrameCartoon::_setText() {
-    IGuideFrame::_setText();
-    TextId("CloseBtn.Label", Skip);
-}
+void GuideFrameCartoon::_setText() { TextId("CloseBtn.Label", Skip); }
 
 void GuideFrameCartoon::Begin(E_Guide) {
     Show();

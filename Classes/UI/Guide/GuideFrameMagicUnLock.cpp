@@ -5,14 +5,10 @@
 #include "uitoolkit/D_Canvas.h"
 
 void GuideFrameMagicUnLock::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.StepBtn", [this] { Close(true); });
 }
 
-void GuideFrameMagicUnLock::_setText() {
-    FormBase::_setText();
-    TextId("CanvasMain.StepBtn.Label", 1707);
-}
+void GuideFrameMagicUnLock::_setText() { TextId("CanvasMain.StepBtn.Label", 1707); }
 
 void GuideFrameMagicUnLock::Show(int id) {
     constexpr int Spells = 10012, Reinforcements = 8, OfReinforcements = 34062, OfOthers = 34061;

@@ -16,7 +16,6 @@ constexpr Panel Panels[] = {{"CanvasNobility", {45276, 45277}},
                             {"CanvasRewardTask", {40905, 40903, 40906}}};
 
 void GuideFrameStaticHelp::_setText() {
-    IGuideFrame::_setText();
     for (const Panel& panel : Panels)
         for (int i = 0; i < 3; ++i)
             if (panel.texts[i]) TextId(FormatText("%s.%d.txt", {panel.name, i + 1}), panel.texts[i]);

@@ -25,7 +25,6 @@ void GVGAlertFrame::Show(E_GVGAlertType type, i32 about) {
 }
 
 void GVGAlertFrame::_initUI() {
-    FormBase::_initUI();
     Click("CertainBtn", &GVGAlertFrame::_confirm);
     Click(MAIN "ShareTypeCanvas.WarTypeBtn", [this] { _chooseChannel(1); });
     Click(MAIN "ShareTypeCanvas.LaborTypeBtn", [this] { _chooseChannel(2); });
@@ -35,10 +34,7 @@ void GVGAlertFrame::_initUI() {
         Get<D_EditBox>(box)->SetNumberOnly(true);
 }
 
-void GVGAlertFrame::_initData() {
-    FormBase::_initData();
-    _fill();
-}
+void GVGAlertFrame::_initData() { _fill(); }
 
 // ---- what it asks
 

@@ -17,14 +17,12 @@
 constexpr const char *Tabs = "#CanvasTabs", *Won = "ui/res/email/rp_win.png", *Lost = "ui/res/email/rp_lost.png";
 
 void GVGBattleReportFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); });
     m_own.Bind(this, MAIN "PersonalListBox", &GVGBattleReportFrame::_fillOwn);
     m_alliance.Bind(this, MAIN "ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);
 }
 
 void GVGBattleReportFrame::_initData() {
-    FormBase::_initData();
     _triggerTabClick(Tabs, GVGMainFrame::m_pThis->TakeNewReports() == GVGMainFrame::NewOfAlliance ? 1u : 0u);
 }
 

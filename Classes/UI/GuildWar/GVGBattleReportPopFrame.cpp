@@ -16,8 +16,6 @@ void GVGBattleReportPopFrame::Show(const GVGBattleReport& report) {
 }
 
 void GVGBattleReportPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screen below
     Click("ImgBkg", [this] { Close(false); });
 }
@@ -25,7 +23,6 @@ void GVGBattleReportPopFrame::_initUI() {
 void GVGBattleReportPopFrame::_initData() {
     constexpr int Attack = 1207, Defence = 44001, Victory = 1515, Defeat = 1516;
     constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
-    BaseFrame::_initData();
     const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;
     Image(INFO "ReportResultImg", hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
     TextId(INFO "ReportResultLab", hasWon ? Victory : Defeat);

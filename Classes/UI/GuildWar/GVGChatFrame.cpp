@@ -55,8 +55,6 @@ GVGChatFrame::~GVGChatFrame() = default;
 
 void GVGChatFrame::_initUI() {
     constexpr const char* Views[] = {"", "ScrollViewSystem", "ScrollViewWorld", "ScrollViewConsortia"};
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     for (int tab = GVGChatTab_System; tab < GVGChatTab_Count; ++tab)
         m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + Views[tab]);
     m_topY = GetControl("#CanvasTop")->getPositionY();
@@ -72,13 +70,11 @@ void GVGChatFrame::_initUI() {
 
 void GVGChatFrame::_setText() {
     constexpr int WriteHere = 34725;
-    BaseFrame::_setText();
     for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"})
-        if (GetRoot()) Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
+        Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
 }
 
 void GVGChatFrame::_initData() {
-    BaseFrame::_initData();
     if (m_lastUser && m_lastUser != GetUserId()) Clear();
     m_isExpanded = false;
     m_tab = GVGChatTab_None;

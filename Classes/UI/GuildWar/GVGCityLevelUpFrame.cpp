@@ -32,7 +32,6 @@ void GVGCityLevelUpFrame::Show(GVGLot& lot) {
 }
 
 void GVGCityLevelUpFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonInfo", &GVGCityLevelUpFrame::_explain);
     Click("MainCanvas.ButtonNext", [this] { _turn(1); });
     Click("MainCanvas.ButtonPre", [this] { _turn(-1); });
@@ -67,7 +66,6 @@ void GVGCityLevelUpFrame::_addSlider() {
 }
 
 void GVGCityLevelUpFrame::_initData() {
-    FormBase::_initData();
     m_amount = Least;
     m_hasGiven = false;
     m_cities.BindItemDatas({});  // they may be of a world that he has left

@@ -25,7 +25,6 @@ constexpr Card Cards[] = {
 
 void GVGCityProcessFrame::_initUI() {
     constexpr int Help = 1706, OfNations = 133270;
-    FormBase::_initUI();
     Click("#ButtonInfo", [this] {
         isNations() ? AlertSimpleDescFrame::m_pThis->Show(Help, OfNations)
                     : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarProcess);
@@ -33,7 +32,6 @@ void GVGCityProcessFrame::_initUI() {
 }
 
 void GVGCityProcessFrame::_initData() {
-    FormBase::_initData();
     for (const Card& card : Cards) {
         auto* canvas = Get<D_Canvas>(card.canvas);
         canvas->Image("CityImg", "ui/res/gvg/city_%s.png", isNations() ? card.ofNations : card.picture);

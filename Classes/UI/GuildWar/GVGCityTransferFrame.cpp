@@ -20,7 +20,6 @@ void GVGCityTransferFrame::Show(i32 lot) {
 }
 
 void GVGCityTransferFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _open(tab->getTag() + 1); });
     m_alliances.Bind(this,
                      {.list = "#ListBox",
@@ -34,7 +33,6 @@ void GVGCityTransferFrame::_initUI() {
 // The kingdom keeps to itself; the duchies may help each other.
 void GVGCityTransferFrame::_initData() {
     constexpr int TheKingdom = 1, LastTab = 4;
-    FormBase2::_initData();
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_lot);
     const bool isKingdoms = lot && lot->GetLotInfo().nation == TheKingdom;
     Visible({{Tabs, !isKingdoms}, {Kingdom, isKingdoms}});

@@ -22,7 +22,6 @@ static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGConsortiaFrame::_initUI() {
     constexpr int Help = 1706, Rules = 133161;
-    FormBase::_initUI();
     Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rules); });
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
@@ -39,7 +38,6 @@ void GVGConsortiaFrame::_initUI() {
 }
 
 void GVGConsortiaFrame::_initData() {
-    FormBase::_initData();
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;

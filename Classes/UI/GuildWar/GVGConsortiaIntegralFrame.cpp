@@ -3,7 +3,6 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 
 void GVGConsortiaIntegralFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "#ListBox",
                   .pages = "CanvasMain.PagePickerCanvas",
@@ -16,7 +15,6 @@ void GVGConsortiaIntegralFrame::_initUI() {
 
 void GVGConsortiaIntegralFrame::_initData() {
     constexpr int AlliancesByPoints = 34;
-    FormBase2::_initData();
     m_board.Open(AlliancesByPoints);
 }
 

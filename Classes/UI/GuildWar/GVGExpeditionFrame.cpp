@@ -22,8 +22,6 @@ void GVGExpeditionFrame::Show(u8 team, i32 target) {
 }
 
 void GVGExpeditionFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("CertainBtn", &GVGExpeditionFrame::_march);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
     Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
@@ -36,7 +34,6 @@ void GVGExpeditionFrame::_initUI() {
 
 void GVGExpeditionFrame::_initData() {
     constexpr int Hand = 143003, March = 133005;
-    FormBase::_initData();
     const GVGLineup* lineup = world()->GetGVGLineup(m_team);
     std::vector<GVGClientHero*> heroes;
     if (lineup) heroes = lineup->heroes;

@@ -27,17 +27,13 @@ void GVGHeroRecoveryFrame::Show(u8 team) {
 }
 
 void GVGHeroRecoveryFrame::_initUI() {
-    FormBase::_initUI();
     Click(BOTTOM "FillAddCanvs", &GVGHeroRecoveryFrame::_fillAll);
     Click(BOTTOM "ConfirmCanvs", &GVGHeroRecoveryFrame::_confirm);
     m_heroes.OnUpdate(this, &GVGHeroRecoveryFrame::_updateHero);
     m_heroes.Bind(this, "CanvasMain.HeroHpList", &GVGHeroRecoveryFrame::_fillHero);
 }
 
-void GVGHeroRecoveryFrame::_initData() {
-    FormBase::_initData();
-    Refresh();
-}
+void GVGHeroRecoveryFrame::_initData() { Refresh(); }
 
 void GVGHeroRecoveryFrame::Refresh() {
     const GVGLineup* lineup = IsShow() ? GetGVGPlayer()->GetGVGLineup(m_team) : nullptr;

@@ -43,8 +43,6 @@ void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
 }
 
 void GVGHeroTeamFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("BtnClose", &GVGHeroTeamFrame::_closeClickEvt);
     Click("BtnSave", [this] {
         if (!_refuseLedByLord()) _save(m_team);
@@ -75,7 +73,6 @@ void GVGHeroTeamFrame::_initUI() {
 }
 
 void GVGHeroTeamFrame::_initData() {
-    BaseFrame::_initData();
     m_teams = _stored();
     std::vector<Hero*> heroes;
     for (const GVG_HERO_LINE_UP& entry : war()->GetHeroes())

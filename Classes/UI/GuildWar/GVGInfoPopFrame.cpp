@@ -26,8 +26,6 @@ void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind
 }
 
 void GVGInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screen below
     Click("ImgBkg", [this] { Close(false); });
     Click(MAIN "CloseImg", [this] { Close(false); });
@@ -41,7 +39,6 @@ void GVGInfoPopFrame::_initUI() {
 
 void GVGInfoPopFrame::_initData() {
     constexpr int Enrolled = 133224;
-    BaseFrame::_initData();
     Visible({{MAIN "ListRewards", m_type == GVGInfo_Rewards},
              {MAIN "ListPoints", m_type == GVGInfo_Points},
              {MAIN "ListMembers", false}});

@@ -22,7 +22,6 @@ void GVGLegionFrame::Show(i32 target) {
 void GVGLegionFrame::_initUI() {
     constexpr int Notice = 68, FewerThanMost = 143020;
     constexpr auto DontAskAgain = E_AlertSimpleType(14);
-    FormBase2::_initUI();
     Click("#ButtonOK", [this] {
         if (m_chosen.size() >= StaticDB::GetCorpsWarInfo().LegionTeam) return _send(false);
         AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(DontAskAgain, true);
@@ -34,7 +33,6 @@ void GVGLegionFrame::_initUI() {
 }
 
 void GVGLegionFrame::_initData() {
-    FormBase2::_initData();
     m_chosen.clear();
     m_lines.BindItemDatas(std::vector<MsgGVGLotDefendLine>{});
     Visible("#CanvasEmpty", false);

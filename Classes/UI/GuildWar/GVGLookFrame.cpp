@@ -18,7 +18,6 @@ void GVGLookFrame::Look(bool isOurs) {
 }
 
 void GVGLookFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonInfo", [] {
         const GVGLot* lot = world()->GetPickedLot();
         if (lot) AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
@@ -31,7 +30,6 @@ void GVGLookFrame::_initUI() {
 }
 
 void GVGLookFrame::_initData() {
-    FormBase::_initData();
     m_hasCome = false;
     world()->SetLookPage(0);
     if (const GVGLot* lot = world()->GetPickedLot()) SetTitle(lot->GetName(true));

@@ -18,8 +18,6 @@
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
 void GVGMainFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("RightBottomCanvas.HomeBtn", [this] { CloseUI(); });
     constexpr std::pair<const char*, const char*> Screens[] = {
         {"AttrCanvs.ForceCanvs", "GVGNobilityFrame"},
@@ -50,7 +48,6 @@ void GVGMainFrame::_initUI() {
 }
 
 void GVGMainFrame::_initData() {
-    BaseFrame::_initData();
     constexpr float Chat = 5, Reports = 15;
     if (m_lastUser != GetUserId()) {
         m_reports.clear();

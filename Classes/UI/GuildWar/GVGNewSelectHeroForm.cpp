@@ -9,7 +9,6 @@
 
 void GVGNewSelectHeroForm::_initUI() {
     constexpr int Certain = 1;
-    HeroTeamSettingBaseForm::_initUI();
     _setButtonBattleText(Certain);
 }
 

@@ -28,7 +28,6 @@ static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo
 
 void GVGNobilityFrame::_initUI() {
     constexpr int About = 39003, Rules = 39008;
-    FormBase::_initUI();
     Click("#ButtonSubClose", [this] { _openTalents(false); });
     Click("CanvsMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(About, Rules); });
     Click("CanvsMain.ImgIcon", [] { GuideFrameStaticHelp::m_pThis->Show(Help_Nobility); });
@@ -50,7 +49,6 @@ void GVGNobilityFrame::_initUI() {
 
 void GVGNobilityFrame::_initData() {
     constexpr int HasLooked = 176, Lack_Nobility = 13;
-    FormBase::_initData();
     RequestTriggerGiftLack(0, Lack_Nobility);
     RequesCompleteActiveTask(HasLooked);
     NC::Notify(TipsCleared, char(0));

@@ -29,7 +29,6 @@ static E_GVGInfoPopKindType kindOf(int tab) {
 static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
 
 void GVGRankFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
     Click("#ButtonReward", &GVGRankFrame::_reward);
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
@@ -44,7 +43,6 @@ void GVGRankFrame::_initUI() {
 }
 
 void GVGRankFrame::_initData() {
-    FormBase::_initData();
     Visible({{"#CanvasTabs.Tab3", m_world == GVG_Alliances}, {"#CanvasTabs.Tab4", m_world == GVG_Nations}});
     Listen(SecondPassed, [this](float) { _update(); });
     constexpr int Shown[] = {Rank_Players, Rank_Union, Rank_Imperial};

@@ -13,7 +13,6 @@ static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGTaskFrame::_initUI() {
     constexpr int Help = 1706, OfNations = 133269;
-    FormBase::_initUI();
     Click("#ButtonInfo", [this] {
         war()->IsGVGThorns() ? AlertSimpleDescFrame::m_pThis->Show(Help, OfNations)
                              : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarTask);
@@ -28,7 +27,6 @@ void GVGTaskFrame::_initUI() {
 }
 
 void GVGTaskFrame::_initData() {
-    FormBase::_initData();
     _triggerTabClick(Tabs, 0);
     RequestGVGTaskInfo();
 }

@@ -17,8 +17,6 @@
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
 void GVGTeamSelectFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
     Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
@@ -38,7 +36,6 @@ bool GVGTeamSelectFrame::_isFilled(u8 team) const {
 }
 
 void GVGTeamSelectFrame::_initData() {
-    BaseFrame::_initData();
     m_team = 1;
     for (u8 team = GVGPlayer::Teams; team >= 1; --team)
         if (_isFilled(team) && world()->GetGVGLineup(team)->GetStatus() == Lineup_Home) m_team = team;

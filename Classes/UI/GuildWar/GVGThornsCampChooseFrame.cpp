@@ -14,16 +14,12 @@ static bool isClosed(int camp) { return camp == Kingdom && !season().isKingdomOp
 static bool mayChoose() { return GetGVGPlayer()->HaveOptAuthority(GVGOpt_Camp); }
 
 void GVGThornsCampChooseFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("ButtonClose", [this] { Close(false); });
     Click(BODY "ButtonJoin", &GVGThornsCampChooseFrame::_join);
     _bindTabClick("CanvasTabs", [this](D_Control* tab) { _showCamp(tab->getTag()); });
 }
 
-void GVGThornsCampChooseFrame::_initData() {
-    BaseFrame2::_initData();
-    _triggerTabClick("CanvasTabs", season().camp == Kingdom ? 0 : 1);
-}
+void GVGThornsCampChooseFrame::_initData() { _triggerTabClick("CanvasTabs", season().camp == Kingdom ? 0 : 1); }
 
 void GVGThornsCampChooseFrame::_showCamp(int camp) {
     constexpr int IsThere = 192008, Join = 133281;

@@ -10,7 +10,6 @@
 #define MAP "CanvsMain.ThumbnailCanvas"
 
 void GVGThumbnailFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvsMain.Goto", [this] {
         if (auto* scene = GetGVGPlayer()->GetWorldScene(); scene && m_lot) scene->LocationFloorId(m_lot, true);
         Close(true);
@@ -23,7 +22,6 @@ void GVGThumbnailFrame::_initUI() {
 }
 
 void GVGThumbnailFrame::_initData() {
-    FormBase::_initData();
     HideMapDots(*Get<D_Canvas>(MAP));
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     Visible({{MAP ".MapThumbnailImg", isNations}, {MAP ".MapThumbnailImgGVG", !isNations}});

@@ -16,18 +16,13 @@ void NobilityAlertFrame::ShowNobility(E_NobilityType nobility) {
 }
 
 void NobilityAlertFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screen below
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("MainCanvas.OkBtn", &NobilityAlertFrame::_confirm);
     m_costs.Bind(this, "MainCanvas.ReListBox", &NobilityAlertFrame::_fillCost);
 }
 
-void NobilityAlertFrame::_initData() {
-    BaseFrame::_initData();
-    RefreshResState();
-}
+void NobilityAlertFrame::_initData() { RefreshResState(); }
 
 // What he lacks may lie in his bag.
 static bool hasSupplies(const std::vector<TypeResInfoBig>& lacking) {

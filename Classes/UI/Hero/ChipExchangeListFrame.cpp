@@ -24,7 +24,6 @@
 static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 
 void ChipExchangeListFrame::_initData() {
-    HeroNewFilterListBaseFrame::_initData();
     Listen(HeroChipsChanged, [this] { Refresh(true); });
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroClips);
 }

@@ -8,13 +8,13 @@
 class EntranceFrame : public BaseFrame {
   protected:
     explicit EntranceFrame(int traits) : BaseFrame("HeroEntranceFrame.xml", traits) {}
-    void _initUI() override {
-        BaseFrame::_initUI();
+    void _beginUI() override {
+        BaseFrame::_beginUI();
         Click("#ButtonClose", [this] { Close(false); });
     }
     void _enter() {  // also from within
         m_page.Close();
-        IsShow() ? _initData() : BaseFrame::Show();
+        IsShow() ? _fillAnew() : BaseFrame::Show();
         RequestTriggerGiftLack(0, Lack_Heroes);
     }
 

@@ -23,7 +23,6 @@ constexpr const char* Post = "#CanvasAids.CanvasAid%d";
 void HeroAidFrame::Show(Hero* hero, bool animated) { HeroUpgradeFrame::Show(hero, Upgrade_Level, animated); }
 
 void HeroAidFrame::_initUI() {
-    HeroUpgradeFrame::_initUI();
     Click("#ButtonReturn", [this] { _select(0); });
     ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
         post.setTag(camp);
@@ -37,10 +36,10 @@ void HeroAidFrame::_initUI() {
         TextId(FormatText("#LabelHint%d", {i + 1}), 914860 + i, StaticDB::GetStationedAttribute(i));
 }
 
-void HeroAidFrame::_initData() {
+void HeroAidFrame::_beginData() {
     m_camp = 0;
     Visible("CanvasPop", false);
-    HeroUpgradeFrame::_initData();
+    HeroUpgradeFrame::_beginData();
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroAid);
 }
 

@@ -17,7 +17,7 @@ class HeroAidFrame : public HeroUpgradeFrame {
   private:
     using HeroUpgradeFrame::Show;
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _showCurSubFrame(bool) override {}
     void _refresh(bool keepOffset) override;
     void _getSortedHeroes(std::vector<Hero*>& heroes) override;

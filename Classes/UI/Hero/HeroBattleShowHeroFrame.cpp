@@ -16,7 +16,6 @@ void HeroBattleShowHeroFrame::Show(BaseFrame*, bool elite) {
 }
 
 void HeroBattleShowHeroFrame::_initData() {
-    FormBase::_initData();
     if (std::exchange(m_isBuilt, true)) return;
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
     scroll->Visible("RowHero", false);

@@ -60,7 +60,6 @@ void HeroChooseFrame::_open(Hero* hero, int mark, int needed, bool animated) {
 }
 
 void HeroChooseFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     m_offers.OnClick(this, &HeroChooseFrame::_clickOffer);
     m_offers.OnUpdate(this, &HeroChooseFrame::_updateOffer);
     m_offers.Bind(this, "#ListBox", &HeroChooseFrame::_fillOffer);
@@ -69,7 +68,6 @@ void HeroChooseFrame::_initUI() {
 
 void HeroChooseFrame::_initData() {
     constexpr int Title = 117780;
-    AlertSimpleFrame::_initData();
     SetTitleId(Title);
     m_offers.BindItemDatas(_offers());
     _centre();

@@ -59,7 +59,6 @@ void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
 }
 
 void HeroEntranceFrame::_initUI() {
-    EntranceFrame::_initUI();
     Click("#ButtonPlus", &HeroEntranceFrame::_plus);
     m_tabs.Bind(
         *this, [this](int tab, bool again) { _showTab(HeroEntranceTab(tab), again); },
@@ -69,7 +68,6 @@ void HeroEntranceFrame::_initUI() {
 }
 
 void HeroEntranceFrame::_initData() {
-    BaseFrame::_initData();
     std::vector<int> tabs;
     for (const Tab& tab : Tabs)
         if (tab.isOpen()) tabs.push_back(tab.id);

@@ -30,7 +30,6 @@ static const EquipmentDataInfo* shownPiece() {
 }
 
 void HeroEquipSubFrame::_initUI() {
-    HeroPage::_initUI();
     for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.Buttons.BtnChange"})
         Click(button,
               [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });

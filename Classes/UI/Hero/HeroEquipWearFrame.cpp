@@ -14,7 +14,6 @@ void HeroEquipWearFrame::Show(int slot, Hero* hero) {
 }
 
 void HeroEquipWearFrame::_initUI() {
-    FormBase::_initUI();
     m_pieces.Bind(this, "#ListEquip", &HeroEquipWearFrame::_fillPiece);
     m_pieces.OnClick(this, &HeroEquipWearFrame::_inspect);
     m_pieces.SetIgnoreHighlightedClick(false);
@@ -22,7 +21,6 @@ void HeroEquipWearFrame::_initUI() {
 }
 
 void HeroEquipWearFrame::_initData() {
-    FormBase::_initData();
     std::vector<const EquipmentDataInfo*> pieces;
     for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
         if (!piece.hero && piece.GetSlot() == m_slot) pieces.push_back(&piece);

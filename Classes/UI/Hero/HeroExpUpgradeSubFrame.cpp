@@ -24,8 +24,8 @@ constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 // A long press moves ever more of a large heap.
 static int heldStep(int count) { return std::min(count, count < 30 ? 10 : count / 3); }
 
-void HeroExpUpgradeSubFrame::_initUI() {
-    HeroUpgradeBaseSubFrame::_initUI();
+void HeroExpUpgradeSubFrame::_beginUI() {
+    HeroUpgradeBaseSubFrame::_beginUI();
     Click(m_submit, &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
     if (GetControl("#ButtonAuto")) Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
     const auto goTo = [this](const char* button, E_HeroUpgrade kind) {
@@ -53,9 +53,9 @@ void HeroExpUpgradeSubFrame::_initUI() {
     m_list.Bind(this, "#ListBoxItems", &HeroExpUpgradeSubFrame::_fillCell);
 }
 
-void HeroExpUpgradeSubFrame::_initData() {
+void HeroExpUpgradeSubFrame::_beginData() {
     m_isFirstFill = true;
-    HeroUpgradeBaseSubFrame::_initData();
+    HeroUpgradeBaseSubFrame::_beginData();
     Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
     Listen(SecondPassed,
            [this] {  // refused without a word; the news of what was eaten comes a little before the answer

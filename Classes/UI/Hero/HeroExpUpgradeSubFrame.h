@@ -40,8 +40,8 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     virtual void _onClickFood(size_t index);
     virtual void _sayFull();  // he can't take more
 
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _refresh(bool keepOffset) override;
     void _refreshExp();
     void _showBars(i64 now, i64 then, i64 maximum, int add);

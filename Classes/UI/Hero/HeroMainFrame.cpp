@@ -48,7 +48,6 @@ void HeroMainFrame::_bind(const char* path, F click) {
 }
 
 void HeroMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     for (int i = FirstButton; i <= LastButton; ++i) {
         const std::string path = FormatText("#BtnBasics%d", {i});
         GetControl(path)->setTag(i);
@@ -103,7 +102,6 @@ void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType 
 bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
 
 void HeroMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(HeroChanged, &HeroMainFrame::_refresh);
     Listen(DivinityAnswered, [this] { _refreshHeroInfo(); });  // the dot on its tab
     Listen(HeroPageWanted, &HeroMainFrame::_selectBtn);

@@ -20,7 +20,6 @@ static const HostPage s_page(MainTab_Codex, HeroMainManualHeroSubFrame::m_pThis)
 static int lastSkillLevel(const T_HeroInfo& hero) { return StaticDB::GetHeroSkillLevel(hero.Id, UINT32_MAX); }
 
 void HeroMainManualHeroSubFrame::_initUI() {
-    HeroPage::_initUI();
     Click("#ButtonAwake", [this] {
         m_showsAwake = !m_showsAwake;
         _showPicture();
@@ -42,7 +41,6 @@ void HeroMainManualHeroSubFrame::_initUI() {
 }
 
 void HeroMainManualHeroSubFrame::_initData() {
-    HeroPage::_initData();
     Listen(HeroChipsChanged, [this] { Refresh(false); });
 }
 

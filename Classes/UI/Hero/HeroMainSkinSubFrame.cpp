@@ -37,7 +37,6 @@ static const HostPage s_page(MainTab_Skin, HeroMainSkinSubFrame::m_pThis,
                               .tellStory = [] { return HeroMainSkinSubFrame::m_pThis->ShowStoryAlertFrame(); }});
 
 void HeroMainSkinSubFrame::_initUI() {
-    HeroPage::_initUI();
     m_skins.OnClick(this, &HeroMainSkinSubFrame::_select);
     m_skins.Bind(this, "#ListBoxSkins", &HeroMainSkinSubFrame::_fillSkin);
     m_skins.SetIgnoreHighlightedClick(false);
@@ -52,7 +51,6 @@ void HeroMainSkinSubFrame::_initUI() {
 }
 
 void HeroMainSkinSubFrame::_initData() {
-    HeroPage::_initData();
     Listen(HeroTimesChanged, &HeroMainSkinSubFrame::_updateCountDown);
     Listen(HeroEffectTold, &HeroMainSkinSubFrame::_playSkinSubEffect);
 }

@@ -30,7 +30,6 @@ constexpr const char *EssenceCell = "#CanvasSelectedItems.CanvasItem1.ItemNewCan
 static const T_HeroAwakeInfo* needsOf(const Hero& hero) { return StaticDB::GetHeroAwarkInfo(hero.info->Id); }
 
 void HeroNewAwakeSubFrame::_initUI() {
-    HeroUpgradeBaseSubFrame::_initUI();
     Click("#ButtonSubmit", &HeroNewAwakeSubFrame::_onClickButtonSubmit);
     Click("#ButtonGo", &HeroNewAwakeSubFrame::_onClickButtonGo);
     for (const char* cell : {EssenceCell, ItemCell, HeroCell}) Get<D_ItemNewCanvas>(cell)->SetClickEnabled(true);
@@ -39,7 +38,6 @@ void HeroNewAwakeSubFrame::_initUI() {
 }
 
 void HeroNewAwakeSubFrame::_initData() {
-    HeroUpgradeBaseSubFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
     Listen(HeroEffectTold, &HeroNewAwakeSubFrame::_playAwakeEffect);
     Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost

@@ -36,7 +36,6 @@ static bool canAddAttempt() {
 }
 
 void HeroNewBattleFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("ButtonClose", &HeroNewBattleFrame::_back);
     Click("CanvasHeroes.ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_HeroTrial); });
     Click("CanvasHeroes.ButtonHeroes", [this] { HeroBattleShowHeroFrame::m_pThis->Show(this, m_isElite); });
@@ -60,7 +59,6 @@ void HeroNewBattleFrame::_initUI() {
 }
 
 void HeroNewBattleFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(HeroTrialChanged, &HeroNewBattleFrame::_refresh);
     Listen(SecondPassed, &HeroNewBattleFrame::_updateSecond);
     _showView(false);

@@ -3,16 +3,16 @@
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
-void HeroNewFilterListBaseFrame::_initUI() {
-    BaseSubFrame::_initUI();
+void HeroNewFilterListBaseFrame::_beginUI() {
+    BaseSubFrame::_beginUI();
     Click("CanvasMain.ButtonFilter", [this] { _filterForm()->Show(!m_filter, true); });
     Click("CanvasMain.ButtonFilterClear", [this] { _takeFilter(0); });
     _initListBox();
     if (D_ListBox* list = m_list.GetListBox()) list->SetUseLazyMode(true);
 }
 
-void HeroNewFilterListBaseFrame::_initData() {
-    BaseSubFrame::_initData();
+void HeroNewFilterListBaseFrame::_beginData() {
+    BaseSubFrame::_beginData();
     m_filter = 0;
     Refresh(false);
 }

@@ -15,8 +15,8 @@ class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
     virtual void _initListBox() = 0;                      // binds m_list
     virtual HeroNewListFilterFrame* _filterForm() const;  // where the player ticks what he wants to see

@@ -2,8 +2,8 @@
 
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 
-void HeroNewFilterListFormBase::_initUI() {
-    FormBase2::_initUI();
+void HeroNewFilterListFormBase::_beginUI() {
+    FormBase2::_beginUI();
     _initListBox();
     if (!_hasFilter()) return;
     Click("#CanvasListBox.ButtonFilter", &HeroNewFilterListFormBase::_onClickButtonFilter);
@@ -13,8 +13,8 @@ void HeroNewFilterListFormBase::_initUI() {
     });
 }
 
-void HeroNewFilterListFormBase::_initData() {
-    FormBase2::_initData();
+void HeroNewFilterListFormBase::_beginData() {
+    FormBase2::_beginData();
     m_filter = 0;
     Refresh(false);
 }

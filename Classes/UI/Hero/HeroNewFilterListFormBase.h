@@ -13,8 +13,8 @@ class HeroNewFilterListFormBase : public FormBase2, public HeroListFilter {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
     virtual void _initListBox() = 0;  // binds m_list
     virtual void _onClickButtonFilter(D_Control* button);

@@ -12,7 +12,6 @@
 constexpr int AllHeroes = 2441;
 
 void HeroNewListFilterFrame::_initUI() {
-    FormBase2::_initUI();
     for (const char* button : {"#ButtonClose", "#ButtonOK"}) Click(button, [this] { Close(true); });
     Click("#ButtonReset", &HeroNewListFilterFrame::Reset);
     _findBoxes();
@@ -41,7 +40,6 @@ void HeroNewListFilterFrame::_findBoxes() {
 bool HeroNewListFilterFrame::_hasGroups() { return GetControl("#CanvasTeamName"); }
 
 void HeroNewListFilterFrame::_initData() {
-    FormBase2::_initData();
     if (_hasGroups()) _openMenu(false);
 }
 

@@ -28,14 +28,12 @@ constexpr u32 FreePlace = u32(-2), PlaceToBuy = u32(-1);
 constexpr u16 PromotionGlow = 478;
 
 void HeroNewListFrame::_initUI() {
-    HeroNewFilterListBaseFrame::_initUI();
     Click("CanvasMain.CanvasAmount.ImageAdd", [] { AddHeroPlaces(); });
     Click("CanvasMain.ButtonTeams", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
     Click("CanvasMain.ButtonRecruit", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 
 void HeroNewListFrame::_initData() {
-    HeroNewFilterListBaseFrame::_initData();
     Listen(HeroListChanged, [this] { Refresh(true); });
     Listen(HeroChanged, [this] { Refresh(true); });
 }

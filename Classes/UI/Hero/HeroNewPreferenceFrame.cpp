@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -15,13 +16,11 @@
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ListBox.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr size_t MostHeroes = 15, MostGroups = 20;
 constexpr int Notice = 68;
 
 void HeroNewPreferenceFrame::_initUI() {
-    FormBase2::_initUI();
     Click("CanvasMain.CanvasListBox.ButtonFilter",
           [this] { ManualHeroListFilterFrame::m_pThis->Show(!m_filter, true); });
     Click("CanvasMain.CanvasListBox.ButtonFilterClear", [this] { _takeFilter(0); });
@@ -42,7 +41,6 @@ void HeroNewPreferenceFrame::_initUI() {
 }
 
 void HeroNewPreferenceFrame::_initData() {
-    FormBase2::_initData();
     m_filter = 0;
     m_hasSaved = false;
 }

@@ -15,13 +15,9 @@
 #include "Classes/UI/Hero/PromotionCost.h"
 #include "engine/Action.h"
 
-void HeroNewPromotionSubFrame::_initUI() {
-    HeroUpgradeBaseSubFrame::_initUI();
-    Click("#ButtonSubmit", &HeroNewPromotionSubFrame::_onClickButtonSubmit);
-}
+void HeroNewPromotionSubFrame::_initUI() { Click("#ButtonSubmit", &HeroNewPromotionSubFrame::_onClickButtonSubmit); }
 
 void HeroNewPromotionSubFrame::_initData() {
-    HeroUpgradeBaseSubFrame::_initData();
     Listen(ResourceChanged, [this] { _refreshItems(); });
     Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost
 }

@@ -18,14 +18,13 @@ void HeroNewSelectFrame::Show(HeroGrowth mode, bool animated) {
 }
 
 void HeroNewSelectFrame::_initUI() {
-    HeroNewFilterListFormBase::_initUI();
     _bindCheckBoxClick(
         "CanvasMain.CheckBox", [this](D_Control*, bool) { Refresh(false); }, false);
 }
 
-void HeroNewSelectFrame::_initData() {
+void HeroNewSelectFrame::_beginData() {
     _setCheckBoxSelected("CanvasMain.CheckBox", false);
-    HeroNewFilterListFormBase::_initData();
+    HeroNewFilterListFormBase::_beginData();
 }
 
 void HeroNewSelectFrame::_initListBox() {

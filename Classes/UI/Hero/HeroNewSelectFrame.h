@@ -13,7 +13,7 @@ class HeroNewSelectFrame : public HeroNewFilterListFormBase {
   private:
     using HeroNewFilterListFormBase::Show;
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _prepareDatas(std::vector<u32>& ids) override;
     void _initListBox() override;
     void _fillHero(D_Canvas& cell, u32 id);

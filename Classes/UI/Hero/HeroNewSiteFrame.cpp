@@ -44,7 +44,6 @@ void HeroNewSiteFrame::ShowAny() {
 }
 
 void HeroNewSiteFrame::_initUI() {
-    HeroPostFrame::_initUI();
     Click("#CanvasButtons.ButtonHero", [this] {
         Hero* hero = _postedHero();
         if (!hero) return;
@@ -80,10 +79,10 @@ void HeroNewSiteFrame::_initUI() {
     });
 }
 
-void HeroNewSiteFrame::_initData() {
+void HeroNewSiteFrame::_beginData() {
     const Hero* posted = _postedHero();
     m_showsAllies = posted && posted->id > HeroPostMode::FirstAlly;
-    HeroPostFrame::_initData();
+    HeroPostFrame::_beginData();
     Visible({{"#CanvasButtons", GameLogic::m_pThis->GetState() == State_HomeCity},
              {"#CanvasTabs", HeroPostModes::Get().hasAllies}});
     if (HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", m_showsAllies);

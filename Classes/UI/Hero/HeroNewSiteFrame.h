@@ -11,7 +11,7 @@ class HeroNewSiteFrame : public HeroPostFrame {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     bool _isListed(const Hero& hero) override;
     void _refreshPost() override;
     void _fillItems(Hero& hero);

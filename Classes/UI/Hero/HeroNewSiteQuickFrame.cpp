@@ -25,7 +25,6 @@ void HeroNewSiteQuickFrame::Show(Hero* hero, bool animated) {
 }
 
 void HeroNewSiteQuickFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonSave", [this] { _updateUserLocalData(); });
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         constexpr int Pets = 2;
@@ -64,7 +63,6 @@ void HeroNewSiteQuickFrame::_initUI() {
 }
 
 void HeroNewSiteQuickFrame::_initData() {
-    FormBase::_initData();
     Listen(HeroChanged, &HeroNewSiteQuickFrame::_refresh);
     _initHeroIdDatas(true);
     _triggerTabClick("#CanvasTabs", 0);

@@ -15,7 +15,6 @@ static int skillLevel(Hero& hero) {
 }
 
 void HeroNewTotemFrame::_initUI() {
-    HeroPostFrame::_initUI();
     Click("#CanvasHero", [this] { _release(); });
     Click("#CanvasSkill", [this] {
         Hero* hero = _postedHero();

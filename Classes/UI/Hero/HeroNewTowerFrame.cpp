@@ -20,7 +20,6 @@ constexpr int Places = 3, Qualities = 3, HighestLevel = 7;
 static u8 groupOf(const Building& tower) { return u8(std::max(BindGroupOf(tower.info->SubType), 0)); }
 
 void HeroNewTowerFrame::_initUI() {
-    HeroPostFrame::_initUI();
     _bindTabClick("#CanvasListBox.CanvasTabs", [this](D_Control* tab) {
         m_quality = tab->getTag();
         Refresh(false);
@@ -37,9 +36,9 @@ void HeroNewTowerFrame::_initUI() {
     });
 }
 
-void HeroNewTowerFrame::_initData() {
+void HeroNewTowerFrame::_beginData() {
     m_quality = 0;
-    HeroPostFrame::_initData();
+    HeroPostFrame::_beginData();
     _triggerTabClick("#CanvasListBox.CanvasTabs", 0);
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroTower);
 }

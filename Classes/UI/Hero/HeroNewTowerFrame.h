@@ -12,7 +12,7 @@ class HeroNewTowerFrame : public HeroPostFrame {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     bool _isListed(const Hero& hero) override;
     bool _isSameKind(const Building& other) override;
     void _refreshPost() override;

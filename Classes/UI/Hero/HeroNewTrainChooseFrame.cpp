@@ -23,7 +23,6 @@ void HeroNewTrainChooseFrame::Show(int place, std::vector<int>* chosen, bool ani
 }
 
 void HeroNewTrainChooseFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#ButtonOk", [this] {
         m_returnValue = 1;
         Close(true);
@@ -49,7 +48,6 @@ void HeroNewTrainChooseFrame::_initUI() {
 }
 
 void HeroNewTrainChooseFrame::_initData() {
-    FormBase2::_initData();
     m_showsHeroes = false;
     _triggerTabClick("#CanvasTabs", 0);
 }

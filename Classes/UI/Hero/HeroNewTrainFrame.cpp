@@ -35,7 +35,6 @@ D_Canvas& HeroNewTrainFrame::_canvas(int place) {
 }
 
 void HeroNewTrainFrame::_initUI() {
-    BaseSubFrame::_initUI();
     for (int place = 1; place <= Places; ++place) {
         _canvas(place).Click("CanvasAddHero.CanvasSelected", [this, place] { _onClickCanvasSelected(place); });
         _canvas(place).Click("CanvasAddHero.ButtonTrain", [this, place] { _onClickButtonTrain(place); });
@@ -44,7 +43,6 @@ void HeroNewTrainFrame::_initUI() {
 }
 
 void HeroNewTrainFrame::_initData() {
-    BaseSubFrame::_initData();
     m_place = 0;
     m_chosen = {};
     ShowTrainTabs(*this, Train_Heroes);

@@ -27,7 +27,6 @@ void HeroNewTrainSoldierDetailFrame::Show(int soldier, bool viewOnly, bool anima
 }
 
 void HeroNewTrainSoldierDetailFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#ButtonUpgrade", &HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade);
     Click("#CanvasSoldier.ButtonPre", [this] { _turn(-1); });
     Click("#CanvasSoldier.ButtonNext", [this] { _turn(1); });
@@ -37,7 +36,6 @@ void HeroNewTrainSoldierDetailFrame::_initUI() {
 }
 
 void HeroNewTrainSoldierDetailFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &HeroNewTrainSoldierDetailFrame::_updateSecond);
     Listen({SoldiersChanged, ResourceChanged}, [this] { _refresh(); });
     _refresh();

@@ -20,7 +20,6 @@ static std::string cellOf(int soldier) { return FormatText("#CanvasBody.CanvasCe
 static int upgraded() { return my<Player_Soldier>()->GetUpgradeSoldierId(); }
 
 void HeroNewTrainSoldierFrame::_initUI() {
-    BaseSubFrame::_initUI();
     for (const auto& [id, soldier] : StaticDB::GetSoldierInfos()) {
         if (!soldier.Show || !GetControl(cellOf(id))) continue;
         auto* cell = Get<D_Canvas>(cellOf(id));
@@ -32,7 +31,6 @@ void HeroNewTrainSoldierFrame::_initUI() {
 }
 
 void HeroNewTrainSoldierFrame::_initData() {
-    BaseSubFrame::_initData();
     if (m_lastUser != GetUserId()) m_locked.clear();
     Listen(SecondPassed, &HeroNewTrainSoldierFrame::_updateSecond);
     Listen(SoldiersChanged, [this] { Refresh(false); });

@@ -5,7 +5,7 @@
 Hero* HeroPage::GetHero() const { return HeroMainFrame::m_pThis->GetHero(); }
 const T_HeroInfo* HeroPage::GetHeroInfo() const { return HeroMainFrame::m_pThis->GetHeroInfo(); }
 
-void HeroPage::_initData() {
-    BaseSubFrame::_initData();
+void HeroPage::_beginData() {
+    BaseSubFrame::_beginData();
     Refresh(false);
 }

@@ -20,5 +20,5 @@ class HeroPage : public BaseSubFrame {
   protected:
     Hero* GetHero() const;  // null when only a record is shown
     const T_HeroInfo* GetHeroInfo() const;
-    void _initData() override;
+    void _beginData() override;
 };

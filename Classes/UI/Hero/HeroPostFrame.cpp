@@ -26,14 +26,14 @@ void HeroPostFrame::Show(Building* building, bool animated) {
     NC::Notify(ButtonEffectOver, m_button);
 }
 
-void HeroPostFrame::_initUI() {
-    HeroNewFilterListFormBase::_initUI();
+void HeroPostFrame::_beginUI() {
+    HeroNewFilterListFormBase::_beginUI();
     Click("#CanvasBuilding.ButtonPre", [this] { _browse(-1); });
     Click("#CanvasBuilding.ButtonNext", [this] { _browse(1); });
 }
 
-void HeroPostFrame::_initData() {
-    HeroNewFilterListFormBase::_initData();
+void HeroPostFrame::_beginData() {
+    HeroNewFilterListFormBase::_beginData();
     Listen(HeroChanged, [this] { Refresh(true); });
 }
 

@@ -16,8 +16,8 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
 
   protected:
     using HeroNewFilterListFormBase::Show;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _initListBox() override;
     void _prepareDatas(std::vector<u32>& ids) override;
     void Refresh(bool keepOffset) override;

@@ -25,7 +25,6 @@ void HeroPromotionFrame::ShowFrame() {
 }
 
 void HeroPromotionFrame::_initUI() {
-    FormBase::_initUI();
     auto* main = Get<D_Canvas>(Main);
     main->Click(Button, [this] {
         if (CheckPromotionCosts(*m_hero, this)) Promote();
@@ -38,7 +37,6 @@ void HeroPromotionFrame::_initUI() {
 }
 
 void HeroPromotionFrame::_initData() {
-    FormBase::_initData();
     Listen(HeroRequestSent, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
     _refreshPromotion();
 }

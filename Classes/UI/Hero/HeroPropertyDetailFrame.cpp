@@ -15,7 +15,6 @@ void HeroPropertyDetailFrame::Show(Hero* hero, bool animated) {
 }
 
 void HeroPropertyDetailFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#ButtonClose", [this] { Close(true); });
     Visible("CanvasTemplate", false);
 }
@@ -27,7 +26,6 @@ void HeroPropertyDetailFrame::_doClose() {
 
 void HeroPropertyDetailFrame::_initData() {
     constexpr int Totals = 2048;
-    FormBase2::_initData();
     Get<D_ScrollViewEx>("#ScrollView")->RemoveAll();
     HeroBonus all{}, relics{}, dice{};
     Player_Holy::m_pThis->GetHolyAttrAll(relics.data());

@@ -13,12 +13,10 @@
 static const HostPage s_page(Refresh_Property, HeroPropertySubFrame::m_pThis);
 
 void HeroPropertySubFrame::_initUI() {
-    HeroPage::_initUI();
     Click("#ButtonDetail", [this] { HeroPropertyDetailFrame::m_pThis->Show(GetHero(), true); });
 }
 
 void HeroPropertySubFrame::_initData() {
-    HeroPage::_initData();
     Listen(AllianceChanged, [this] { Refresh(true); });
 }
 

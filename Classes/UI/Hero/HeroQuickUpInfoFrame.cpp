@@ -8,7 +8,6 @@
 
 void HeroQuickUpInfoFrame::_setText() {
     constexpr int Title = 2477;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Title);
 }
 

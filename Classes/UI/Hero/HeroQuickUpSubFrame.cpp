@@ -14,7 +14,6 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 
 void HeroQuickUpSubFrame::_initUI() {
-    HeroUpgradeBaseSubFrame::_initUI();
     Click("#ButtonSubmit", &HeroQuickUpSubFrame::_onClickButtonSubmit);
     Click("#ButtonBack", &HeroQuickUpSubFrame::_goBack);
     Click("#ResInfo", [this] { HeroQuickUpInfoFrame::m_pThis->Show(&m_plan.needs, &m_plan.itemNeeds); });
@@ -22,7 +21,6 @@ void HeroQuickUpSubFrame::_initUI() {
 }
 
 void HeroQuickUpSubFrame::_initData() {
-    HeroUpgradeBaseSubFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
     Listen(HeroChanged, [this] { Refresh(true); });  // he may have risen since the page was opened again
 }

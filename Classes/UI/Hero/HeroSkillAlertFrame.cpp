@@ -12,13 +12,11 @@ void HeroSkillAlertFrame::Show(u16 skill, int level, int highest, bool animated)
 }
 
 void HeroSkillAlertFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Click("#ButtonPre", [this] { _turn(-1); });
     Click("#ButtonNext", [this] { _turn(1); });
 }
 
 void HeroSkillAlertFrame::_initData() {
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     _refresh();
 }

@@ -15,8 +15,8 @@ constexpr int SkillItem = 1, HeroCard = 4;
 
 static int highestLevel(const Hero& hero) { return StaticDB::GetHeroSkillLevel(hero.info->Id, UINT32_MAX); }
 
-void HeroSkillExpUpgradeSubFrame::_initUI() {
-    HeroExpUpgradeSubFrame::_initUI();
+void HeroSkillExpUpgradeSubFrame::_beginUI() {
+    HeroExpUpgradeSubFrame::_beginUI();
     Click("#CanvasSkill", &HeroSkillExpUpgradeSubFrame::_onClickCanvasSkill);
     if (!GetControl("#ButtonHero")) return;
     Click("#ButtonHero", [this] {

@@ -13,7 +13,7 @@ class HeroSkillExpUpgradeSubFrame : public HeroExpUpgradeSubFrame {
     void GetSortedHeroes(std::vector<Hero*>& heroes) override;
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     void _refresh(bool keepOffset) override;
     std::vector<HeroFood> _getFoods() override;
     i64 _calcNeedExpToMaxLevel() override;

@@ -15,8 +15,8 @@ constexpr u16 GuidedTeacher = 503;
 
 static Hero* heroOf(const HeroFood& food) { return GetMainPlayer()->GetHeroById(int(food.id)); }
 
-void HeroSkillHeroUpgradeSubFrame::_initUI() {
-    HeroSkillExpUpgradeSubFrame::_initUI();
+void HeroSkillHeroUpgradeSubFrame::_beginUI() {
+    HeroSkillExpUpgradeSubFrame::_beginUI();
     Click("#ButtonItem", [this] {
         if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Skill, true);
     });

@@ -16,7 +16,7 @@ class HeroSkillHeroUpgradeSubFrame : public HeroSkillExpUpgradeSubFrame {
     void GuideBtnSubmit(D_Control* button);
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     std::vector<HeroFood> _getFoods() override;
     std::vector<size_t> _getAutoOrder() override { return _listOrder(); }
     void _fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen) override;

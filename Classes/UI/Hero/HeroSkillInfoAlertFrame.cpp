@@ -11,7 +11,6 @@
 
 void HeroSkillInfoAlertFrame::_setText() {
     constexpr int Title = 113047;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Title);
 }
 

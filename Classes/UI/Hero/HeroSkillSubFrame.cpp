@@ -25,7 +25,6 @@ static void draw(D_Canvas& button) {
 static const HostPage s_page(Refresh_Skill, HeroSkillSubFrame::m_pThis, {.draw = draw});
 
 void HeroSkillSubFrame::_initUI() {
-    HeroPage::_initUI();
     Click("#ButtonUpgrade", [this] { HeroUpgradeFrame::m_pThis->Show(GetHero(), Upgrade_Skill, true); });
     Click("#Reset", &HeroSkillSubFrame::_reset);
 }

@@ -16,18 +16,15 @@ void HeroSkinUpgradeAlertFrame::Show(int skin, bool animated) {
 }
 
 void HeroSkinUpgradeAlertFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#ButtonOK", [this] { RequestHeroSkinUpgrade(m_skin); });
 }
 
 void HeroSkinUpgradeAlertFrame::_setText() {
     constexpr int Title = 119018;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Title);
 }
 
 void HeroSkinUpgradeAlertFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Listen(HeroEffectTold, &HeroSkinUpgradeAlertFrame::_refresh);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetHeroSkin(u16(m_skin));
     _refresh(0);

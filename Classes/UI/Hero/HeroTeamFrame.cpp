@@ -76,7 +76,6 @@ bool HeroTeamMode::CanSend(const Team& team, const Hero* guest) {
 // ---- opening and leaving
 
 void HeroTeamFrame::_initUI() {
-    FormBase::_initUI();
     Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
         cell.OnClick([this, place](D_Control*) { _clickCell(place); }, Audio_None);
     });
@@ -105,7 +104,6 @@ void HeroTeamFrame::_initUI() {
 }
 
 void HeroTeamFrame::_setText() {
-    FormBase::_setText();
     TextId("BtnCanvas.BtnClearCell.Label", 56);
     TextId("BtnCanvas.BtnRest.Label", 60308);
     TextId("IsDefaultCanvas.Label", 34441);
@@ -136,7 +134,6 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 }
 
 void HeroTeamFrame::_initData() {
-    FormBase::_initData();
     NC::Notify(BuildingButtonsHidden);
     Listen(HeroListChanged, [this] {  // the groups have changed, too
         if (!m_store->view) _fillHeroes();

@@ -20,8 +20,8 @@ static bool canFight(const Hero* hero) {
     return hero && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
 }
 
-void HeroTeamSettingBaseForm::_initUI() {
-    FormBase2::_initUI();
+void HeroTeamSettingBaseForm::_beginUI() {
+    FormBase2::_beginUI();
     Click("#ButtonBattle", [this] { m_battle ? _fight() : _onClickButtonBattle(Get("#ButtonBattle")); });
     Click("#CanvasLeft.ButtonAuto", &HeroTeamSettingBaseForm::_auto);
     Click("#CanvasListBox.ButtonOpen", [this] { HeroNewPreferenceFrame::m_pThis->Show(int(m_group), true); });
@@ -38,8 +38,8 @@ void HeroTeamSettingBaseForm::_initUI() {
     m_menu.SetIgnoreHighlightedClick(false);
 }
 
-void HeroTeamSettingBaseForm::_initData() {
-    FormBase2::_initData();
+void HeroTeamSettingBaseForm::_beginData() {
+    FormBase2::_beginData();
     constexpr int ToBattle = 34923;
     m_group = 0;
     m_battle = TakeAwaitedBattle();

@@ -14,8 +14,8 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     bool KeyBackClick() override;  // keeps the choice as the close button does
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _closeClickEvt(D_Control* control) override;
 
     // ---- what a mode supplies

@@ -46,13 +46,13 @@ void HeroTeamSettingForm::DoRequestInstanceClean() {
     rules()[m_kind].begin(m_value);
 }
 
-void HeroTeamSettingForm::_initData() {
+void HeroTeamSettingForm::_beginData() {
     const Kind& kind = *std::ranges::find(Kinds, m_kind, &Kind::id);
     m_places = kind.places;
     m_onePerMark = kind.onePerMark;
     m_compares = kind.compares;
     _setButtonBattleText(kind.button);
-    HeroTeamSettingBaseForm::_initData();
+    HeroTeamSettingBaseForm::_beginData();
 }
 
 std::vector<i32>& HeroTeamSettingForm::_stored() { return UserLocalData::s_pInstance->GetHeroIds(m_kind); }

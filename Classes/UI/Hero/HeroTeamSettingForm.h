@@ -25,7 +25,7 @@ class HeroTeamSettingForm : public HeroTeamSettingBaseForm {
 
   private:
     using HeroTeamSettingBaseForm::Show;
-    void _initData() override;
+    void _beginData() override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
     void _onClickButtonBattle(D_Control* button) override;
     void _saveHeroes() override;

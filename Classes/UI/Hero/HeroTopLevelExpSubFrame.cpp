@@ -14,7 +14,6 @@ static const TopLevelInfo* nextOf(const Hero& hero) { return StaticDB::GetTopLev
 static bool isAutomatic() { return HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled(); }
 
 void HeroTopLevelExpSubFrame::_initUI() {
-    HeroExpUpgradeSubFrame::_initUI();
     Click("#ButtonAutoUpgrade", &HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade);
 }
 

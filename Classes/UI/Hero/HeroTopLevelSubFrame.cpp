@@ -24,7 +24,6 @@ constexpr int CostCells = 2, AllLevels = 6;
 static const TopLevelInfo* nextOf(const Hero& hero) { return StaticDB::GetTopLevelInfoByLvl(hero.topLevel + 1); }
 
 void HeroTopLevelSubFrame::_initUI() {
-    HeroUpgradeBaseSubFrame::_initUI();
     Click("#ButtonSubmit", &HeroTopLevelSubFrame::_onClickButtonSubmit);
     Click("#ButtonAutoUpgrade", &HeroTopLevelSubFrame::_onClickButtonAutoUpgrade);
     Click("#ButtonQuickUp", [this] {
@@ -37,9 +36,9 @@ void HeroTopLevelSubFrame::_initUI() {
     });
 }
 
-void HeroTopLevelSubFrame::_initData() {
+void HeroTopLevelSubFrame::_beginData() {
     m_isWaiting = false;
-    HeroUpgradeBaseSubFrame::_initData();
+    HeroUpgradeBaseSubFrame::_beginData();
     const auto refresh = [this] {
         if (IsShow() && !HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) _refreshItems();
     };

@@ -10,7 +10,7 @@ class HeroTopLevelSubFrame : public HeroUpgradeBaseSubFrame {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _refresh(bool keepOffset) override;
     void _refreshItems();
     void _onClickButtonSubmit();

@@ -3,13 +3,13 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 
-void HeroUpgradeBaseSubFrame::_initUI() {
-    BaseSubFrame::_initUI();
+void HeroUpgradeBaseSubFrame::_beginUI() {
+    BaseSubFrame::_beginUI();
     if (GetControl("#CanvasExp.ImageNumBg")) Visible("#CanvasExp.ImageNumBg", IsArial());
 }
 
-void HeroUpgradeBaseSubFrame::_initData() {
-    BaseSubFrame::_initData();
+void HeroUpgradeBaseSubFrame::_beginData() {
+    BaseSubFrame::_beginData();
     _refresh(false);
 }
 

@@ -14,8 +14,8 @@ class HeroUpgradeBaseSubFrame : public BaseSubFrame {
     virtual void GetSortedHeroes(std::vector<Hero*>& heroes);  // whom the window's arrows lead to
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _refresh(bool) {}
     bool _isBusy() const;  // the window shows an effect: clicks don't count
     void _setBusy(bool busy);

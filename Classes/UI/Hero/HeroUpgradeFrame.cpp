@@ -34,14 +34,14 @@ void HeroUpgradeFrame::Show(Hero* hero, E_HeroUpgrade kind, bool animated) {
     if (wasShown && IsShow()) Refresh();
 }
 
-void HeroUpgradeFrame::_initUI() {
-    FormBase2::_initUI();
+void HeroUpgradeFrame::_beginUI() {
+    FormBase2::_beginUI();
     Click("CanvasMain.CanvasHero.ButtonPre", [this] { _browse(-1); });
     Click("CanvasMain.CanvasHero.ButtonNext", [this] { _browse(1); });
 }
 
-void HeroUpgradeFrame::_initData() {
-    FormBase2::_initData();
+void HeroUpgradeFrame::_beginData() {
+    FormBase2::_beginData();
     Listen(HeroAnswered, &HeroUpgradeFrame::Refresh);
     Listen(HeroEffectTold, &HeroUpgradeFrame::_playUpdateAction);
     _refresh(false);

@@ -32,8 +32,8 @@ class HeroUpgradeFrame : public FormBase2 {
 
   protected:
     using FormBase2::Show;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _closeClickEvt(D_Control* control) override;
     virtual void _showCurSubFrame(bool keepOffset);
     virtual void _refresh(bool keepOffset);

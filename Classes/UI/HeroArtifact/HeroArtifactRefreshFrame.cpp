@@ -27,7 +27,6 @@ void HeroArtifactRefreshFrame::Show(int hero) {
 const ArtifactData* HeroArtifactRefreshFrame::_artifact() const { return m_hero ? m_hero->artifact : nullptr; }
 
 void HeroArtifactRefreshFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnReplace", [this] {
         constexpr int Taken = 417;
         _stopRun();
@@ -60,7 +59,6 @@ void HeroArtifactRefreshFrame::_initUI() {
 }
 
 void HeroArtifactRefreshFrame::_initData() {
-    FormBase::_initData();
     Listen(CreditChanged, &HeroArtifactRefreshFrame::_showPrice);
     m_isAutomatic = false;
     m_attribute = -1;

@@ -6,7 +6,6 @@ void HeroArtifactSelConditionFrame::Show(ArtifactCondition current) {
 }
 
 void HeroArtifactSelConditionFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#CanvasMain.BtnSel", [this] {
         HeroArtifactRefreshFrame::m_pThis->SelCallBack(m_chosen, false);
         Close(false);
@@ -23,7 +22,6 @@ void HeroArtifactSelConditionFrame::_initUI() {
 // An attribute that fills all places can't become better.
 void HeroArtifactSelConditionFrame::_initData() {
     constexpr int Title = 2502, Best = 300;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     std::vector conditions{ArtifactCondition_Twice, ArtifactCondition_Thrice};
     if (HeroArtifactRefreshFrame::m_pThis->GetHeldPercent() < Best)

@@ -13,7 +13,6 @@ void HeroArtifactSelPropertyFrame::Show(int current) {
 }
 
 void HeroArtifactSelPropertyFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#CanvasMain.BtnSel", [this] {
         HeroArtifactRefreshFrame::m_pThis->SelCallBack(m_chosen, true);
         Close(false);
@@ -28,7 +27,6 @@ void HeroArtifactSelPropertyFrame::_initUI() {
 
 void HeroArtifactSelPropertyFrame::_initData() {
     constexpr int Title = 2503;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     _choose(m_chosen);
 }

@@ -33,7 +33,6 @@ static void draw(D_Canvas& button) {
 static const HostPage s_page(Refresh_Artifact, HeroArtifactSubFrame::m_pThis, {.draw = draw});
 
 void HeroArtifactSubFrame::_initUI() {
-    HeroPage::_initUI();
     Click("#BtnTip", [this] {
         SetPopFrame(HeroArtifactTipFrame::m_pThis);
         HeroArtifactTipFrame::m_pThis->Show(GetHero(), ArtifactTip_Draws);

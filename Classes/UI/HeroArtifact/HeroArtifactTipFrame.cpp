@@ -17,7 +17,6 @@ void HeroArtifactTipFrame::Show(Hero* hero, E_ArtifactTipType tip) {
 }
 
 void HeroArtifactTipFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#CloseImg", [this] { Close(false); });
     Click("#BtnOK", &HeroArtifactTipFrame::_confirm);
     _bindCheckBoxClick(
@@ -36,7 +35,6 @@ void HeroArtifactTipFrame::_initData() {
         {"InfoView.UpgradeInfoCanvas", 2069, &HeroArtifactTipFrame::_fillLevels},
         {"InfoView.StarInfoCanvas", 2420, &HeroArtifactTipFrame::_fillStars},
     };
-    BaseFrame::_initData();
     m_type = ArtifactTypeOf(m_hero->info->Quality);
     for (const Part& part : Parts) Visible(part.canvas, &part == &Parts[m_tip]);
     TextId("#TitleLabel", Parts[m_tip].title);

@@ -32,7 +32,6 @@ const ArtifactData* HeroArtifactUpgradeFrame::_artifact() const { return m_hero-
 E_ArtifactType HeroArtifactUpgradeFrame::_type() const { return ArtifactTypeOf(m_hero->info->Quality); }
 
 void HeroArtifactUpgradeFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnUp", &HeroArtifactUpgradeFrame::_upgrade);
     for (int i = 1; i <= 3; ++i) Get<D_ItemNewCanvas>(FormatText("#CostCanvs%d", {i}))->SetClickEnabled(true);
     Click("#ImgInfo", [this] {
@@ -42,7 +41,6 @@ void HeroArtifactUpgradeFrame::_initUI() {
 
 void HeroArtifactUpgradeFrame::_initData() {
     constexpr int LevelUp = 34349, StarUp = 2406;
-    FormBase::_initData();
     SetTitle(GetTextInfo(m_view == ArtifactUp_Star ? StarUp : LevelUp));
     TextId("#BtnUp.LabelUpgrade", m_view == ArtifactUp_Star ? StarUp : LevelUp);
     for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"})

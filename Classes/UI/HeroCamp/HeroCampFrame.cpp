@@ -34,7 +34,6 @@ int HeroCampFrame::_level() const { return protectorOf(_camp()); }
 
 void HeroCampFrame::_initUI() {
     constexpr int About = 125622, Title = 125627;
-    BaseFrame2::_initUI();
     Click("ButtonClose", [this] { GetControl("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
     Click("BtnHelp", [] { AlertBigDescFrame::m_pThis->Show(About, Title, true); });
     Click("MainCanvs.Bottom.ActBtn", RequestProtectorActivate);
@@ -69,7 +68,6 @@ void HeroCampFrame::_initUI() {
 }
 
 void HeroCampFrame::_initData() {
-    BaseFrame2::_initData();
     m_pCurCamp = nullptr;
     m_bUpgradeSent = false;
     m_curTab = CampTab_None;

@@ -16,7 +16,6 @@ void HeroCampTipFrame::Show(const T_HeroCamp* camp, E_HeroCampTipFrame_Tab tab) 
 }
 
 void HeroCampTipFrame::_initUI() {
-    FormBase2::_initUI();
     Click("CanvasMain.PreBtnCanvs", [this] { --m_index, _reflash(); });
     Click("CanvasMain.NextBtnCanvs", [this] { ++m_index, _reflash(); });
     Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [](D_Canvas& item, int n) {
@@ -52,7 +51,6 @@ void HeroCampTipFrame::_findLevels() {
 
 void HeroCampTipFrame::_initData() {
     constexpr int About[] = {0, 125510, 125511, 125512, 125727}, Protector = 917166, Stars = 125724;
-    FormBase2::_initData();
     const bool hasAttributes = m_tab == CampTip_Attributes || m_tab == CampTip_Stars;
     TextId("TitleLabel", m_tab == CampTip_Stars ? Stars : Protector);
     TextId("CanvasMain.ContentLabel", About[m_tab]);

@@ -12,7 +12,6 @@
 #include "uitoolkit/D_Label.h"
 
 void ProtectorEnterFrame::_initUI() {
-    FormBase::_initUI();
     Click("MainCanvas.CampCanvas", [this] {
         Close(false);
         CampDungeonFrame::m_pThis->Show();
@@ -30,7 +29,6 @@ void ProtectorEnterFrame::_initUI() {
 
 void ProtectorEnterFrame::_initData() {
     constexpr engine::Color Open{255, 223, 135}, Closed{198, 198, 198};
-    FormBase::_initData();
     const bool isOpen = CampTowerFrame::IsOpen(CampTower_Forbidden);
     auto* forbidden = Get<D_Canvas>("MainCanvas.ForbiddenArea");
     forbidden->Visible({{"ShadeBg", !isOpen}, {"Locked", !isOpen}, {"TextBk", isOpen}});

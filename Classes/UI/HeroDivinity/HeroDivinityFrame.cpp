@@ -26,7 +26,6 @@ void HeroDivinityFrame::Show(Hero* hero, int tier) {
 }
 
 void HeroDivinityFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#Pre", [this] { _onChange(-1); });
     Click("#Next", [this] { _onChange(1); });
     for (int slot = 1; slot <= int(MsgHeroDivinityInfo::Slots); ++slot)
@@ -39,7 +38,6 @@ void HeroDivinityFrame::_initUI() {
 }
 
 void HeroDivinityFrame::_initData() {
-    FormBase2::_initData();
     Listen(DivinityAnswered, &HeroDivinityFrame::_divinityOperate);
     Refresh();
 }

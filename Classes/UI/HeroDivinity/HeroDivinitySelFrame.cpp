@@ -21,7 +21,6 @@ void HeroDivinitySelFrame::Show(Hero* hero, u8 tier, u8 slot) {
 }
 
 void HeroDivinitySelFrame::_initUI() {
-    FormBase::_initUI();
     Click("#Btn_1", [this] {
         if (!IsEffectPlaying()) RequestDivinityCast(m_hero->id, m_tier, m_slot);
     });
@@ -29,7 +28,6 @@ void HeroDivinitySelFrame::_initUI() {
 }
 
 void HeroDivinitySelFrame::_initData() {
-    FormBase::_initData();
     Listen({ItemChanged, ResourceChanged, HeroAnswered}, &HeroDivinitySelFrame::_refreshBtn);
     Listen(DivinityAnswered, &HeroDivinitySelFrame::_divinityOperate);
     _refresh();

@@ -55,17 +55,13 @@ static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis
 
 void HeroMainDivinitySubFrame::_initUI() {
     constexpr int Title = 113047, About = 195722;
-    HeroPage::_initUI();
     Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Title, About); });
     Click("#BtnJump", [this] { HeroDivinityFrame::m_pThis->Show(GetHero(), HeroDivinityFrame::HighestTier); });
     for (int tier = 1; tier <= Tiers; ++tier)
         Click(FormatText("#A_%d", {tier}), [this, tier] { HeroDivinityFrame::m_pThis->Show(GetHero(), tier); });
 }
 
-void HeroMainDivinitySubFrame::_initData() {
-    HeroPage::_initData();
-    Listen(DivinityAnswered, &HeroMainDivinitySubFrame::_divinityOperate);
-}
+void HeroMainDivinitySubFrame::_initData() { Listen(DivinityAnswered, &HeroMainDivinitySubFrame::_divinityOperate); }
 
 void HeroMainDivinitySubFrame::Close(bool animated) {
     if (GetRoot()) Get<D_HeroPropertyListBox>("#PropertyNode")->RemoveUpgradeEffect();

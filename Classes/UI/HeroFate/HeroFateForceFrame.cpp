@@ -59,16 +59,12 @@ void HeroFateForceFrame::Show(u8 map, int mark) {
 }
 
 void HeroFateForceFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnLast", [this] { _step(-1); });
     Click("#BtnNext", [this] { _step(1); });
     m_rows.Bind(this, "#ListInfo", &HeroFateForceFrame::_fillRow);
 }
 
-void HeroFateForceFrame::_initData() {
-    FormBase::_initData();
-    _refresh();
-}
+void HeroFateForceFrame::_initData() { _refresh(); }
 
 void HeroFateForceFrame::_step(int by) {
     m_shown = (m_shown + m_marks.size() + size_t(by)) % m_marks.size();

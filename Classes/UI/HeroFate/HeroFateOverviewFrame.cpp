@@ -13,7 +13,6 @@ void HeroFateOverviewFrame::Show(int mark) {
 }
 
 void HeroFateOverviewFrame::_initData() {
-    FormBase::_initData();
     const auto* levels = StaticDB::GetHeroFateLvVec(m_mark);
     if (!levels) return;
     const int reached = Player_HeroFate::m_pThis->GetHeroFateLv(m_mark);

@@ -46,12 +46,10 @@ static const PayTypes s_payments({
 void HeroMainFateSubFrame::_setText() {
     D_Control* level = GetControl("#CanvasCur");
     level->setPositionX(m_levelX);
-    HeroPage::_setText();
     m_levelX = level->getPositionX();
 }
 
 void HeroMainFateSubFrame::_initUI() {
-    HeroPage::_initUI();
     m_levelX = GetControl("#CanvasCur")->getPositionX();
     Click("#BtnInfo", [] { HeroFateOverviewFrame::m_pThis->Show(shownMark()); });
     Click("#BtnUp", &HeroMainFateSubFrame::_upgrade);

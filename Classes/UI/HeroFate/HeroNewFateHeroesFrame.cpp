@@ -23,7 +23,6 @@ void HeroNewFateHeroesFrame::Show(u8 map, Hero* comeBackTo) {
 }
 
 void HeroNewFateHeroesFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#ButtonClose", &HeroNewFateHeroesFrame::_leave);
     Click("ButtonStory", [this] { HeroNewFateStoryFrame::m_pThis->Show(m_map); });
     Click("#ButtonPre", [this] { _step(-1); });
@@ -37,7 +36,6 @@ void HeroNewFateHeroesFrame::_initUI() {
 
 void HeroNewFateHeroesFrame::_initData() {
     constexpr int Glow = 479;
-    BaseFrame2::_initData();
     _refresh();
     _stopUIEffect("#CanvasInfo");
     _playUIEffect(Glow, "#CanvasInfo");

@@ -18,7 +18,6 @@ static const HostPage s_page(Entrance_Fate, HeroNewFateListFrame::m_pThis, {.has
                              }});
 
 void HeroNewFateListFrame::_initUI() {
-    BaseSubFrame::_initUI();
     m_maps.Bind(this, "CanvasMain.ListBox", &HeroNewFateListFrame::_fillMap);
     m_maps.SetIgnoreHighlightedClick(false);
     m_maps.OnClick(this, [](HeroNewFateListFrame*, u8 map) {
@@ -28,7 +27,6 @@ void HeroNewFateListFrame::_initUI() {
 }
 
 void HeroNewFateListFrame::_initData() {
-    BaseSubFrame::_initData();
     Listen(HeroAnswered, [this] { Refresh(true); });
     Refresh(false);
 }

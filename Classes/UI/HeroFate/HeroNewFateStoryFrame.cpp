@@ -19,14 +19,12 @@ void HeroNewFateStoryFrame::Show(u8 map) {
 }
 
 void HeroNewFateStoryFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#CanvasBox", &HeroNewFateStoryFrame::_openChest);
     _bindTabClick("#CanvasTabs", &HeroNewFateStoryFrame::_openChapter, true);
 }
 
 void HeroNewFateStoryFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(HeroAnswered, &HeroNewFateStoryFrame::_refreshChest);
     Image("ImageMap", "ui/res/HeroNew/map%d.jpg", m_map);
     TextId("#LabelName", StaticDB::GetHeroFateMapInfo(m_map)->NameId);

@@ -19,7 +19,6 @@ void HeroNewFateUpgradeFrame::Show(int mark, HeroChooseInfo* choice) {
 }
 
 void HeroNewFateUpgradeFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnUp", &HeroNewFateUpgradeFrame::_upgrade);
     Get<D_Canvas>("#CanvasItems")->ForEach("CanvasItem%d", 1, 3, [](D_Canvas& place, int) {
         place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetClickEnabled(true);
@@ -27,7 +26,6 @@ void HeroNewFateUpgradeFrame::_initUI() {
 }
 
 void HeroNewFateUpgradeFrame::_initData() {
-    FormBase::_initData();
     Listen({ItemChanged, ResourceChanged}, &HeroNewFateUpgradeFrame::_fill);
     Refresh();
 }

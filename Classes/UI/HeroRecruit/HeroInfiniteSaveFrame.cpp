@@ -11,7 +11,6 @@
 constexpr const char* Take = "FrameCanvas.GetBtn";
 
 void HeroInfiniteSaveFrame::_initUI() {
-    FormBase::_initUI();
     Click(Take, [this] {
         HeroInfiniteSelectFrame* select = HeroInfiniteSelectFrame::m_pThis;
         SetPopFrame(select);
@@ -21,7 +20,6 @@ void HeroInfiniteSaveFrame::_initUI() {
 }
 
 void HeroInfiniteSaveFrame::_initData() {
-    FormBase::_initData();
     const TenHeroes saved = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().saved;
     Get<D_Canvas>("FrameCanvas")->ForEach("CanvasCell%d", 1, int(saved.size()), [&](D_Canvas& cell, int n) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(saved[size_t(n - 1)]);
@@ -34,7 +32,7 @@ void HeroInfiniteSaveFrame::_initData() {
 }
 
 void HeroInfiniteSaveFrame::Reflash() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void HeroInfiniteSaveFrame::Server_RespHeroInfiniteGetReward() {

@@ -7,12 +7,11 @@
 #include "uitoolkit/D_Frame.h"
 
 void HeroInfiniteSelectFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Canvas.CloseImg", [this] { Close(false); });
     Click("Canvas.OkBtn", &HeroInfiniteSelectFrame::_confirm);
     Click("Canvas.CanvasM.Canvs_1", [this] { _choose(false); });
     Click("Canvas.CanvasM.Canvs_2", [this] { _choose(true); });
-    if (GetRoot()) GetRoot()->SetEvtPriority(-3);  // before the screens below
+    GetRoot()->SetEvtPriority(-3);  // before the screens below
 }
 
 void HeroInfiniteSelectFrame::Show(E_InfiniteSource source, BaseFrame* opener) {
@@ -26,10 +25,7 @@ void HeroInfiniteSelectFrame::Close(bool animated) {
     BaseFrame::Close(animated);
 }
 
-void HeroInfiniteSelectFrame::_initData() {
-    BaseFrame::_initData();
-    _choose({});
-}
+void HeroInfiniteSelectFrame::_initData() { _choose({}); }
 
 void HeroInfiniteSelectFrame::_choose(std::optional<bool> asCards) {
     m_asCards = asCards;

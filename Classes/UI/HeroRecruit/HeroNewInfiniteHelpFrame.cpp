@@ -5,7 +5,6 @@
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 
 void HeroNewInfiniteHelpFrame::_initUI() {
-    FormBase2::_initUI();
     m_content.Bind(this, "#ListBox", [](auto*, D_Canvas& cell, auto& content) { ShowContent(cell, content); });
 }
 

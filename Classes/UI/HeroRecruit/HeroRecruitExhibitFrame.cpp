@@ -41,7 +41,6 @@ static void play(u16 sound) {
 // ---- the screen
 
 void HeroRecruitExhibitFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CloseBtn", [this] { Close(false); });
     Click("CanvasBase.BtnSkip", &HeroRecruitExhibitFrame::_skip);
     Click("CanvasBase.TwoCanvas.Btn0", [this] { _recruitEvt(1); });
@@ -62,7 +61,6 @@ D_Canvas& HeroRecruitExhibitFrame::_cell(const char* pattern, int number) {
 }
 
 void HeroRecruitExhibitFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SecondPassed, &HeroRecruitExhibitFrame::Update);
     Listen({ItemChanged, ResourceChanged, PrivilegesChanged}, &HeroRecruitExhibitFrame::_refresh);
     HeroRecruitHall::ShowSkipCheck(*this);

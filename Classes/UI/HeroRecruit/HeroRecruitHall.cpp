@@ -53,8 +53,8 @@ bool HeroRecruitHall::HasAltar() {
     return !Refuse(!altar || !altar->level, NoAltar);
 }
 
-void HeroRecruitHall::_initUI() {
-    BaseFrame::_initUI();
+void HeroRecruitHall::_beginUI() {
+    BaseFrame::_beginUI();
     Click("MainCanvas.CloseBtn", [this] { Close(false); });
     for (u8 method : {0, 1})
         Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
@@ -64,9 +64,9 @@ void HeroRecruitHall::_initUI() {
     BindSkipCheck(*this);
 }
 
-void HeroRecruitHall::_initData() {
+void HeroRecruitHall::_beginData() {
     constexpr u16 Feast = 33;
-    BaseFrame::_initData();
+    BaseFrame::_beginData();
     Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
     _changeTab(s_tab);
     _updateStorageMode();

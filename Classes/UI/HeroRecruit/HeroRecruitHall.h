@@ -20,8 +20,8 @@ class HeroRecruitHall : public BaseFrame {
     static void ShowSkipCheck(D_Paths& screen);
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual std::vector<E_HeroFrameRecruitNewTab> _pools() const;  // that have a tab while they are open
     virtual void _changeTab(E_HeroFrameRecruitNewTab tab) = 0;
     virtual void _updateTabSub() {}  // what the chosen one offers

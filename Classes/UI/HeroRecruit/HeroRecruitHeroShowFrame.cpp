@@ -11,7 +11,6 @@
 namespace act = engine::act;
 
 void HeroRecruitHeroShowFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#Image", [this] { Close(false); });
 }
 
@@ -30,7 +29,6 @@ void HeroRecruitHeroShowFrame::Close(bool animated) {
 }
 
 void HeroRecruitHeroShowFrame::_initData() {
-    BaseFrame::_initData();
     if (!m_pShowHero) return;
     _refreshHero();
     _enter();

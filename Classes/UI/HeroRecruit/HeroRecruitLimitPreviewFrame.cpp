@@ -18,7 +18,6 @@ static T_ItemCustomData cellOf(const PoolReward& reward) {
 
 void HeroRecruitLimitPreviewFrame::_initData() {
     constexpr int LimitedPool = 2472;
-    ChancesFrame::_initData();
     auto* pools = my<Player_HeroPools>();
     const bool isLimited = m_pool == Recruit_Limited;
     const auto& chances = isLimited ? pools->GetHeroAcProbability() : pools->GetHeroExtraAtionProbability();

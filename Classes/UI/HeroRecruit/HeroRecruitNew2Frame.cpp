@@ -20,7 +20,6 @@ static const MSG_RESP_HEROEXTRACTION_INFO& info() { return my<Player_HeroPools>(
 static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes.size())); }
 
 void HeroRecruitNew2Frame::_initUI() {
-    HeroRecruitHall::_initUI();
     for (int button : {1, 2})
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
               [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
@@ -35,7 +34,6 @@ void HeroRecruitNew2Frame::Show(E_HeroFrameRecruitNewTab tab) {
 }
 
 void HeroRecruitNew2Frame::_initData() {
-    HeroRecruitHall::_initData();
     Listen(SecondPassed, &HeroRecruitNew2Frame::Update);
     Listen(HeroPoolsChanged, &HeroRecruitNew2Frame::_refreshView);
     Listen({HeroPoolDrawn, HeroPoolRewarded}, &HeroRecruitNew2Frame::_refreshServerData);

@@ -27,7 +27,6 @@ constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "
 constexpr int Gap = 80, HeroVideo = 5;
 
 void HeroRecruitNewFrame::_initUI() {
-    HeroRecruitHall::_initUI();
     for (int button : {1, 2}) {
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { _recruitEvt(button == 1 ? 1 : 10); });
         Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
@@ -46,9 +45,9 @@ void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
     VideoLoadingFrame::Offer(HeroVideo);
 }
 
-void HeroRecruitNewFrame::_initData() {
+void HeroRecruitNewFrame::_beginData() {
     m_confirmed.clear();
-    HeroRecruitHall::_initData();
+    HeroRecruitHall::_beginData();
     Listen(SecondPassed, &HeroRecruitNewFrame::Update);
     Listen(HeroPoolsChanged, [this] {
         Update(0);  // tells him first that his pool has closed
@@ -118,7 +117,7 @@ void HeroRecruitNewFrame::Update(float) {
     if (isTimed && left <= 0) {
         isInfinite ? RequestHeroInfiniteInfo() : RequestHeroACInfo();
         _leaveClosedPool();
-        return _initData();
+        return _fillAnew();
     }
     Visible("#CanvasTime", isTimed);
     if (isTimed) Text("#CanvasTime.LabelTime", FormatTimeLeft(u32(left)));

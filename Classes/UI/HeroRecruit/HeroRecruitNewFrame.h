@@ -24,8 +24,8 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
         : HeroRecruitHall(std::move(layout), traits) {}
 
     using BaseFrame::Show;
-    void Show(E_HeroFrameRecruitNewTab tab);  // once there is an altar
-    void CreateHeroByCredit(int confirmed);   // an E_ConfirmedDraw
+    void Show(E_HeroFrameRecruitNewTab tab);                                // once there is an altar
+    void CreateHeroByCredit(int confirmed);                                 // an E_ConfirmedDraw
     void SetConfirmed(E_PayAlertType alert) { m_confirmed.insert(alert); }  // it needn't be asked again
     void Update(float seconds);
     void InitTabAndMenu();  // other pools are open now
@@ -38,7 +38,7 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _preview() override;
     void _changeBg();
     void _updateInfiniteList();

@@ -6,7 +6,6 @@
 
 void HeroRecruitPreviewFrame::_initData() {
     constexpr u16 Hero = 12;
-    ChancesFrame::_initData();
     std::vector<Group> groups;
     for (i32 type : StaticDB::GetHeroRecruitList()) {
         const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));

@@ -8,14 +8,12 @@
 #include "uitoolkit/D_Canvas.h"
 
 void HeroRecuritInfinitePreviewFrame::_initUI() {
-    FormBase2::_initUI();
     m_content.Bind(this, "#HeroList", [](auto*, D_Canvas& cell, auto& content) { ShowContent(cell, content); });
     _bindTabClick("#CanvasTabs", &HeroRecuritInfinitePreviewFrame::_onClickPage, true);
 }
 
 void HeroRecuritInfinitePreviewFrame::_initData() {
     constexpr int Free = 34556;
-    FormBase2::_initData();
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     const int count = offer.chosen ? 1 : offer.poolCount;
     Get<D_Canvas>("#CanvasTabs")->ForEach("Tab%d", 0, 1, [&](D_Canvas& tab, int place) {

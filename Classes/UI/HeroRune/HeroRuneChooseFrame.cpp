@@ -21,7 +21,6 @@ void HeroRuneChooseFrame::Close(bool animated) {
 }
 
 void HeroRuneChooseFrame::_initUI() {
-    FormBase2::_initUI();
     m_levels.OnClick(this, &HeroRuneChooseFrame::_chooseLevel);
     m_levels.Bind(this, "#ListBoxLevels", &HeroRuneChooseFrame::_fillLevel);
     m_runes.OnClick(this, &HeroRuneChooseFrame::_chooseRune);
@@ -30,7 +29,6 @@ void HeroRuneChooseFrame::_initUI() {
 
 void HeroRuneChooseFrame::_initData() {
     constexpr int HighestLevel = 10;
-    FormBase2::_initData();
     LoadFavoriteRunes();
     std::vector<u8> levels(HighestLevel + 1);
     std::iota(levels.begin(), levels.end(), u8(0));

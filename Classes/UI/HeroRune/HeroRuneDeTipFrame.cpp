@@ -1,13 +1,9 @@
 #include "Classes/UI/HeroRune/HeroRuneDeTipFrame.h"
 
-void HeroRuneDeTipFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
-    m_runes.Bind(this, "#List", &HeroRuneDeTipFrame::_fillRune);
-}
+void HeroRuneDeTipFrame::_initUI() { m_runes.Bind(this, "#List", &HeroRuneDeTipFrame::_fillRune); }
 
 void HeroRuneDeTipFrame::_initData() {
     constexpr int Notice = 68, Melt = 2084, Red = 3;
-    AlertSimpleFrame::_initData();
     SetTitleId(Notice);
     SetButtonOKTextId(Melt);
     SetButtonOKImage(Red);

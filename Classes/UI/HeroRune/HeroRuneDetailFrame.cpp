@@ -20,7 +20,6 @@ void HeroRuneDetailFrame::Show(Hero* hero, u16 rune, bool animated) {
 }
 
 void HeroRuneDetailFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyIcon(Attr_Attack);
     Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyIcon(Attr_HP);
     Click("#ButtonUnload", &HeroRuneDetailFrame::_takeOut);
@@ -31,7 +30,6 @@ bool HeroRuneDetailFrame::_isInlaid() const { return m_hero->HasPosysById(m_rune
 
 void HeroRuneDetailFrame::_initData() {
     constexpr int Replace = 34298, PutIn = 44414;
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     m_returnValue = 0;
     const T_EquipmentLvlInfo& rune = *StaticDB::GetRunesLvlInfoById(m_rune);

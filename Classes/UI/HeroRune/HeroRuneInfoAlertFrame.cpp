@@ -6,7 +6,6 @@
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 
 void HeroRuneInfoAlertFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     _bindTabClick(
         "CanvasMain.CanvasTab",
         [this](D_Control* tab) {
@@ -18,7 +17,6 @@ void HeroRuneInfoAlertFrame::_initUI() {
 
 void HeroRuneInfoAlertFrame::_setText() {
     constexpr int Title = 113047;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Title);
 }
 

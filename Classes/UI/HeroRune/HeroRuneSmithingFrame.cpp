@@ -20,7 +20,6 @@ constexpr int HighestLevel = 10;
 
 void HeroRuneSmithingFrame::_initUI() {
     constexpr int Notice = 68, Description = 2512;
-    FormBase2::_initUI();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
     _bindTabClick("#CanvasRight.CanvasTabs", [this](D_Control* tab) { _setType(tab->getTag() - 1); });
     Click("#ButtonSmithing", &HeroRuneSmithingFrame::_onClickButtonSmithing);
@@ -98,7 +97,6 @@ void HeroRuneSmithingFrame::Close(bool animated) {
 }
 
 void HeroRuneSmithingFrame::_initData() {
-    FormBase2::_initData();
     LoadFavoriteRunes();
     m_type = 0;
     m_source = nullptr;

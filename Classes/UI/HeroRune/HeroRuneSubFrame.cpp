@@ -47,7 +47,6 @@ static const HostPage s_page(Refresh_Rune, HeroRuneSubFrame::m_pThis,
                               .draw = draw});
 
 void HeroRuneSubFrame::_initUI() {
-    HeroPage::_initUI();
     Get<D_PropertyCanvas>("#CanvasBody.PropertyAttack")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("#CanvasBody.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#ButtonUpgrade", &HeroRuneSubFrame::_onClickButtonUpgrade);

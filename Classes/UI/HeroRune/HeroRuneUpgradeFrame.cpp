@@ -34,7 +34,6 @@ static const PayTypes s_payments({
 });
 
 void HeroRuneUpgradeFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#CanvasButtons.ButtonUpgrade", &HeroRuneUpgradeFrame::_onClickButtonUpgrade);
@@ -53,7 +52,6 @@ void HeroRuneUpgradeFrame::Show(Hero* hero, bool animated) {
 }
 
 void HeroRuneUpgradeFrame::_initData() {
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     m_isWaiting = false;
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);

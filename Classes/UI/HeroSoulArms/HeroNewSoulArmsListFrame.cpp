@@ -39,7 +39,6 @@ void HeroNewSoulArmsListFrame::_initListBox() {
 }
 
 void HeroNewSoulArmsListFrame::_initData() {
-    HeroNewFilterListBaseFrame::_initData();
     Listen(HeroEffectTold, [this](u16 effect) {
         if (effect == Effect_SoulArmsActivated) Refresh(true);
     });

@@ -36,7 +36,7 @@ void HeroSoulArmsFrame::Show(Hero* hero, E_HeroSoulArms_Tab tab, bool animated) 
     m_hero = hero;
     m_tab = tab;
     m_page.Close();
-    if (IsShow()) return _initData();
+    if (IsShow()) return _fillAnew();
     FormBase2::Show(animated);
 }
 
@@ -63,13 +63,11 @@ Hero* HeroSoulArmsFrame::GetHero() const {
 }
 
 void HeroSoulArmsFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick("FormBaseMainBg.CanvasTabs", &HeroSoulArmsFrame::_onClickTab, true);
     AddCacheControl("TabRes", _tabs()->GetControl("TabRes"));
 }
 
 void HeroSoulArmsFrame::_initData() {
-    FormBase2::_initData();
     for (D_Control* tab : _tabs()->GetControls()) tab->setVisible(true);
     _refresh(false);
     Listen(HeroAnswered, [this] { _refresh(true); });

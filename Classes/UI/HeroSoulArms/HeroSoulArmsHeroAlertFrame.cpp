@@ -14,7 +14,6 @@ void HeroSoulArmsHeroAlertFrame::Show(u16 arms, bool animated) {
 
 void HeroSoulArmsHeroAlertFrame::_initData() {
     constexpr int Title = 117749;
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     SetTitleId(Title);
     const SoulArmsBaseInfo* info = StaticDB::GetSoulArmsBaseInfo(m_arms);

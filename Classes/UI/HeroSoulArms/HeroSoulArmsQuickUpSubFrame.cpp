@@ -17,7 +17,6 @@
 constexpr u16 Points = 11;
 
 void HeroSoulArmsQuickUpSubFrame::_initUI() {
-    HeroSoulArmsPage::_initUI();
     Click("#ButtonSubmit", &HeroSoulArmsQuickUpSubFrame::_onClickButtonSubmit);
     Click("#ButtonBack", [this] {
         if (!IsEffectPlaying()) HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
@@ -27,7 +26,6 @@ void HeroSoulArmsQuickUpSubFrame::_initUI() {
 }
 
 void HeroSoulArmsQuickUpSubFrame::_initData() {
-    HeroSoulArmsPage::_initData();
     Refresh(false);
     Listen(HeroEffectTold, [this](u16 effect) {
         if (effect == Effect_SoulArmsLevel) Refresh(false);

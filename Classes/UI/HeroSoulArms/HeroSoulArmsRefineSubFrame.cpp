@@ -43,7 +43,6 @@ static std::vector<u8> topAttributesOf(const SoulArmsInfoNode& arms) {
 }
 
 void HeroSoulArmsRefineSubFrame::_initUI() {
-    HeroSoulArmsPage::_initUI();
     for (D_Control* level : Get<D_Canvas>("#CanvasButtonInfoes")->GetControls())
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
     Click(
@@ -61,7 +60,6 @@ void HeroSoulArmsRefineSubFrame::_initUI() {
 }
 
 void HeroSoulArmsRefineSubFrame::_initData() {
-    HeroSoulArmsPage::_initData();
     _loadLockData();
     Refresh(false);
     Listen({PrivilegesChanged, ResourceChanged, ItemChanged}, [this] { _refreshButtons(); });

@@ -12,13 +12,9 @@ void HeroSoulArmsRefineTipFrame::Show(u16 id, bool animated) {
     FormBase2::Show(animated);
 }
 
-void HeroSoulArmsRefineTipFrame::_initUI() {
-    FormBase2::_initUI();
-    m_levels.Bind(this, "#ListBox", &HeroSoulArmsRefineTipFrame::_fillLevel);
-}
+void HeroSoulArmsRefineTipFrame::_initUI() { m_levels.Bind(this, "#ListBox", &HeroSoulArmsRefineTipFrame::_fillLevel); }
 
 void HeroSoulArmsRefineTipFrame::_initData() {
-    FormBase2::_initData();
     std::vector<const SoulArmsAttributeAddInfo*> levels;
     for (const SoulArmsAttributeAddInfo& level : StaticDB::GetSoulArmsAttributeAdds()) levels.push_back(&level);
     m_levels.BindItemDatas(levels);

@@ -38,10 +38,10 @@ void HeroSoulArmsSkillFrame::Show(u16 arms, bool animated) {
     HeroRerollFrame::Show(animated);
 }
 
-void HeroSoulArmsSkillFrame::_initData() {
+void HeroSoulArmsSkillFrame::_beginData() {
     constexpr int WishTip = 2099, BookTip = 2493, ChooseTip = 2496;
     m_all = SoulArmsWithSkills();
-    HeroRerollFrame::_initData();
+    HeroRerollFrame::_beginData();
     Visible({{"#CanvasHero", false},
              {"#CanvasSoulArms", true},
              {"#ButtonInfo", true},

@@ -14,7 +14,7 @@ class HeroSoulArmsSkillFrame : public HeroRerollFrame {
 
   private:
     using HeroRerollFrame::Show;
-    void _initData() override;
+    void _beginData() override;
     void _onClickButtonInfo(D_Control* control) override;
     u16 _subject() const override { return m_arms; }
     u16 _held() const override;

@@ -32,7 +32,6 @@ static std::array<Value, 7> valuesOf(const SoulArmsSoulInfo& soul) {
 }
 
 void HeroSoulArmsSoulSubFrame::_initUI() {
-    HeroSoulArmsPage::_initUI();
     Click("#ButtonSubmit", &HeroSoulArmsSoulSubFrame::_onClickButtonSubmit);
     _bindCheckBoxClick(
         "#CheckMax.Ckb",
@@ -43,7 +42,6 @@ void HeroSoulArmsSoulSubFrame::_initUI() {
 }
 
 void HeroSoulArmsSoulSubFrame::_initData() {
-    HeroSoulArmsPage::_initData();
     Refresh(false);
     Listen(ResourceChanged, [this](E_PlayerResType resource) { _onChanged(ItemCell_Res, u32(resource)); });
     Listen(ItemChanged, [this](u16 item) { _onChanged(ItemCell_Item, item); });

@@ -34,7 +34,6 @@ static void draw(D_Canvas& button) {
 static const HostPage s_page(Refresh_SoulArms, HeroSoulArmsSubFrame::m_pThis, {.hasNews = canHaveOne, .draw = draw});
 
 void HeroSoulArmsSubFrame::_initUI() {
-    HeroPage::_initUI();
     Click("#ButtonActivity", &HeroSoulArmsSubFrame::_onClickButtonActivity);
     Click("#ButtonOpen", [this] {
         if (!IsEffectPlaying()) HeroSoulArmsFrame::m_pThis->Show(GetHero(), SoulArms_LevelTab, true);
@@ -42,7 +41,6 @@ void HeroSoulArmsSubFrame::_initUI() {
 }
 
 void HeroSoulArmsSubFrame::_initData() {
-    HeroPage::_initData();
     Listen(HeroEffectTold, &HeroSoulArmsSubFrame::playActivity);
     Listen(HeroAnswered, [this] {  // after a refusal, too
         if (!IsEffectPlaying()) Refresh(true);

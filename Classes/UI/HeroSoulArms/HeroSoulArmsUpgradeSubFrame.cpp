@@ -30,7 +30,6 @@ constexpr int Notice = 68, LevelsOfAStage = 20;
 constexpr const char *Cost = "#CanvasItems.ItemNewCanvas1", *Heroes = "#CanvasItems.ItemNewCanvas2";
 
 void HeroSoulArmsUpgradeSubFrame::_initUI() {
-    HeroSoulArmsPage::_initUI();
     Click("#ButtonSubmit", &HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit);
     Click("#ButtonQuickUp", &HeroSoulArmsUpgradeSubFrame::_quickUp);
     Click("#ButtonPre", [this] { _onClickButtonOtherSoulArms(-1); });
@@ -56,7 +55,6 @@ void HeroSoulArmsUpgradeSubFrame::_initUI() {
 }
 
 void HeroSoulArmsUpgradeSubFrame::_initData() {
-    HeroSoulArmsPage::_initData();
     m_all = SoulArmsWithSkills();
     m_choice = {};
     Refresh(false);

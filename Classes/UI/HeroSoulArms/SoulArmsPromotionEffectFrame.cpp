@@ -11,18 +11,16 @@ constexpr const char *Play = "CanvasSuccess.CanvasPlay", *Band = "CanvasSuccess.
 void SoulArmsPromotionEffectFrame::RespAdvanceSuccess(const MSG_RESP_ADVANCE_SOULARMS* message) {
     if (message->result) return;
     m_arms = message->arms.id;
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void SoulArmsPromotionEffectFrame::_initUI() {
-    BaseFrame::_initUI();
     for (const char* control : {"CanvasShade.ShadeBg", "CanvasSuccess.ButtonOK"})
         Click(control, [this] { Close(false); });
     m_bandLeft = GetControl(Band)->getPositionX();
 }
 
 void SoulArmsPromotionEffectFrame::_initData() {
-    BaseFrame::_initData();
     Visible(Main, false);
     _startPlay();
 }

@@ -23,7 +23,6 @@ constexpr u16 Credit = 3;
 constexpr int Notice = 68, TooLittleCredit = 44213, MostDraws = 1000;
 
 void HeroRerollFrame::_initUI() {
-    FormBase2::_initUI();
     for (const char* panel : {"#CanvasHero", "#CanvasSoulArms"}) _bindArrows(panel);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); });
     Click("#ButtonRefresh", &HeroRerollFrame::_onClickButtonRefresh);
@@ -51,14 +50,14 @@ void HeroRerollFrame::_bindArrows(const char* panel) {
         });
 }
 
-void HeroRerollFrame::_initData() {
+void HeroRerollFrame::_beginData() {
     if (GetUserId() != m_lastUser || m_payments.empty()) {
         m_asksFirst = true;
         m_skips = false;
         m_repeat = -1;
         _initPayments();
     }
-    FormBase2::_initData();
+    FormBase2::_beginData();
     m_isWaiting = m_isRunning = false;
     m_tab = Tab_None;
     _setCheckBoxSelected("#CkbSkip", m_skips);

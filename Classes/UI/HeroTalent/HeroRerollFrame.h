@@ -60,7 +60,7 @@ class HeroRerollFrame : public FormBase2 {
 
     explicit HeroRerollFrame(const Rules& rules) : FormBase2("HeroTalentFrame.xml", Frame_Centred), m_rules(rules) {}
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     // ---- what a window supplies

@@ -9,7 +9,6 @@ int HeroTalentAlertFrame::_title() const { return 34472; }
 std::string HeroTalentAlertFrame::_levelText(int level) const { return FormatText(GetTextInfo(36241), {level}); }
 
 void HeroTalentAlertFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Click("#ButtonGo", [this] {
         Close(true);
         m_screen->GoTab(HeroRerollFrame::Tab_Once);
@@ -22,7 +21,6 @@ void HeroTalentAlertFrame::_initUI() {
 }
 
 void HeroTalentAlertFrame::_initData() {
-    AlertSimpleFrame::_initData();
     SetTitleId(_title());
     SetButtonOKVisible(false);
     Visible({{"CanvasMain", false}, {"CanvasMain.ImageNumBg", IsArial()}});

@@ -47,11 +47,11 @@ void HeroTalentFrame::Show(Hero* hero, bool animated) {
     HeroRerollFrame::Show(animated);
 }
 
-void HeroTalentFrame::_initData() {
+void HeroTalentFrame::_beginData() {
     m_lastCountDown = 0;
     m_repeat = -1;
     my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
-    HeroRerollFrame::_initData();
+    HeroRerollFrame::_beginData();
     Visible({{"#CanvasHero", true}, {"#CanvasSoulArms", false}, {"#ButtonInfo", false}});
     _updateCountDown();
 }

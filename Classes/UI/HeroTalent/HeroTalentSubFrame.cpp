@@ -34,7 +34,6 @@ static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
 constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
 
 void HeroTalentSubFrame::_initUI() {
-    HeroPage::_initUI();
     NC::AddListener(SessionResumed, this, [this] { m_isWaiting = false; });  // the answer may be lost
     Click("#ButtonReplace", [this] { HeroTalentFrame::m_pThis->Show(GetHero(), true); });
     Click("#ButtonUpgrade", [this] { HeroTalentUpgradeFrame::m_pThis->Show(GetHero(), true); });

@@ -30,13 +30,11 @@ void HeroTalentUpgradeFrame::Show(Hero* hero, bool animated) {
 }
 
 void HeroTalentUpgradeFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#ButtonShop", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, true); });
     Click("#ButtonUpgrade", &HeroTalentUpgradeFrame::_onClickButtonUpgrade, Audio_None);
 }
 
 void HeroTalentUpgradeFrame::_initData() {
-    FormBase2::_initData();
     _refresh();
     Listen(ItemChanged, &HeroTalentUpgradeFrame::_refresh);
     Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost

@@ -19,12 +19,10 @@
 
 void HolyFireBattleFrame::_initUI() {
     constexpr int Prize = 1503;
-    SendingBattleFrame::_initUI();
     TextId("NameCanvas.Label", Prize);
 }
 
 void HolyFireBattleFrame::_initData() {
-    SendingBattleFrame::_initData();
     m_other = 0;
     Visible("NameCanvas", false);
     BattleScreen::ShowProtector(*this, my<Player_Battle>()->GetBattleHeroes());

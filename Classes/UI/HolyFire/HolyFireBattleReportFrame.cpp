@@ -19,7 +19,6 @@ constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.L
                      *Effect = "WinEffectCanvas", *Points = "CanvasWin.Canvas2", *Prizes = "CanvasWin.Canvas1";
 
 void HolyFireBattleReportFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("ExitBtn", &HolyFireBattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &HolyFireBattleReportFrame::_showDetail);
 }

@@ -27,7 +27,6 @@ constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Dif
                                                                 {HolyFireTab_Alliances, "Tab_4"}};
 
 void HolyFireFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", &HolyFireFrame::_back);
     Click(DIFFICULTY "BottomCanvas.GoBtn", &HolyFireFrame::_go);
     Click(DIFFICULTY "BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });
@@ -74,7 +73,6 @@ void HolyFireFrame::ShowAgain() {
 }
 
 void HolyFireFrame::_initData() {
-    FormBase::_initData();
     Listen(HolyFireChanged, &HolyFireFrame::_refresh);
     Listen(HolyFireTargetsChanged, &HolyFireFrame::_reflashUI);
     Listen(SecondPassed, &HolyFireFrame::_updateTime);

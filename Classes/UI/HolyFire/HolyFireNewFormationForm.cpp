@@ -25,7 +25,6 @@ void HolyFireNewFormationForm::Show(i64 target, bool animated) {
 
 void HolyFireNewFormationForm::_initUI() {
     constexpr int Fight = 60315;
-    HeroTeamSettingBaseForm::_initUI();
     _bindTabClick(Tabs, &HolyFireNewFormationForm::_onClickTab);
     _setButtonBattleText(Fight);
     Click("#CanvasAlly.ButtonDetail", &HolyFireNewFormationForm::_showDetail);
@@ -34,13 +33,13 @@ void HolyFireNewFormationForm::_initUI() {
     m_allies.Bind(this, "#ListBoxAlly", &HolyFireNewFormationForm::_fillAlly);
 }
 
-void HolyFireNewFormationForm::_initData() {
+void HolyFireNewFormationForm::_beginData() {
     m_ally = 0;
     auto* tabs = Get<D_Canvas>(Tabs);
     _doActionAsTabUI(tabs, tabs->GetControls()[0], false, {});
     Visible({{"#CanvasListBox", true}, {"#CanvasListBoxAlly", false}});
     _initAllyHeroes();
-    HeroTeamSettingBaseForm::_initData();
+    HeroTeamSettingBaseForm::_beginData();
     Listen(HolyFireHeroesChanged, [this] { _refresh(true); });
 }
 

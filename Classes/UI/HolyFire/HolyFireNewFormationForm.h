@@ -14,7 +14,7 @@ class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
   private:
     using HeroTeamSettingBaseForm::Show;
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _refresh(bool keepOffset) override;
     bool _onModifyListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
     bool _onClickListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;

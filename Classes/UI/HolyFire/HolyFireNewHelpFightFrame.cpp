@@ -15,13 +15,12 @@ constexpr int IsLent = 36280;
 static u32 lent() { return Player_HolyFire::m_pThis->GetInfo().lentHero; }
 
 void HolyFireNewHelpFightFrame::_initUI() {
-    HeroNewFilterListFormBase::_initUI();
     Click("CanvasMain.CanvasInfo.ButtonOK", &HolyFireNewHelpFightFrame::_onClickButtonOK);
 }
 
-void HolyFireNewHelpFightFrame::_initData() {
+void HolyFireNewHelpFightFrame::_beginData() {
     m_chosen = lent();
-    HeroNewFilterListFormBase::_initData();
+    HeroNewFilterListFormBase::_beginData();
     _showChosen();
     Listen(HolyFireChanged, [this] {
         if (lent()) m_chosen = lent();

@@ -9,7 +9,7 @@ class HolyFireNewHelpFightFrame : public HeroNewFilterListFormBase {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _prepareDatas(std::vector<u32>& ids) override;
     void _initListBox() override;
     void _fill(D_Canvas& cell, u32 hero);

@@ -9,7 +9,6 @@
 #define MAIN "CanvasMain."
 
 void HolyFireRankFrame::_initUI() {
-    FormBase::_initUI();
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
     m_board.Bind(this,
@@ -27,7 +26,6 @@ void HolyFireRankFrame::_initUI() {
 }
 
 void HolyFireRankFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &HolyFireRankFrame::_updateTime);
     _choose(false);
 }

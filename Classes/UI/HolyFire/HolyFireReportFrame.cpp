@@ -20,7 +20,6 @@ static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireReportFrame::_initData() {
     constexpr int OfTheFire = 3;
-    FormBase::_initData();
     Listen(HolyFireReportsChanged, &HolyFireReportFrame::_initList);
     RequestGVGBattleReport(OfTheFire);
     _initList();

@@ -29,7 +29,6 @@ constexpr int LastOwnHero = 10000;
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireSecondVistFrame::_initUI() {
-    BaseFrame::_initUI();
     Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
     Click(OWN "EditBtn", [this] {
         for (const Hero* hero : GetHeroes())  // their posts are about to move
@@ -59,7 +58,6 @@ void HolyFireSecondVistFrame::_initUI() {
 }
 
 void HolyFireSecondVistFrame::_initData() {
-    BaseFrame::_initData();
     Listen(HolyFireMembersCame, &HolyFireSecondVistFrame::_takeMembers);
     m_awaited = 0;
     RefreshFrame(FireEdit_Own);

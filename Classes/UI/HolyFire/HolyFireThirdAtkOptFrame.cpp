@@ -19,8 +19,6 @@ constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("ExitBtn", [this] {
         Close(false);
         HolyFireFrame::m_pThis->ShowAgain();
@@ -89,7 +87,6 @@ void HolyFireThirdAtkOptFrame::ShowAgain() {
 }
 
 void HolyFireThirdAtkOptFrame::_initData() {
-    BaseFrame::_initData();
     Text("NameCanvas.Label", PlainText(TextOf(m_alliance.name)));
     Get<D_AllianceFlagCanvas>("NameCanvas.Flag")->SetFlag(u16(m_alliance.banner));
     Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);

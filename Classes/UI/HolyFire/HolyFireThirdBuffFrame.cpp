@@ -6,14 +6,12 @@
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("ImgBkg", [this] { Close(false); });
 }
 
 void HolyFireThirdBuffFrame::_initData() {
     constexpr int Gains = 36278;
     constexpr engine::Color Reached{255, 255, 255}, Other{145, 93, 35};
-    BaseFrame::_initData();
     const u32 flames = Player_HolyFire::m_pThis->GetInfo().flames;
     Text("MainCanvas.Num", "%d", flames);
     const auto& buffs = StaticDB::GetHolyFireBuffs();

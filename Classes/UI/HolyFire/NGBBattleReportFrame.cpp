@@ -10,7 +10,6 @@
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
 
 void NGBBattleReportFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#BtnCloss", &NGBBattleReportFrame::_leave);
     Click("#BtnReportDetail", &NGBBattleReportFrame::_showDetail);
 }
@@ -35,8 +34,8 @@ void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
 }
 
 void NGBBattleReportFrame::_showDetail() {
-    const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(),
-                                               my<Player_Profile>()->GetHeadInfo(), m_other, m_otherHead};
+    const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+                                               m_other, m_otherHead};
     BattleReportDetailFrame::m_pThis->Show(sides, false, false);
 }
 

@@ -19,7 +19,6 @@ static D_Canvas* cityAt(D_Paths& screen, E_NGBSide side, int city) {
 
 void NGBBattlefieldFrame::_initUI() {
     constexpr u16 Clouds = 552;
-    NGBFrame::_initUI();
     GetControl("CanvasMain.ImgBg")->ResetEffectTags({Clouds});
     for (E_NGBSide side : {NGB_Own, NGB_Other})
         for (int city = 1; city <= Cities; ++city)
@@ -29,7 +28,6 @@ void NGBBattlefieldFrame::_initUI() {
 }
 
 void NGBBattlefieldFrame::_initData() {
-    NGBFrame::_initData();
     if (!IsShow()) return;
     Listen(NGBFieldCame, &NGBBattlefieldFrame::_take);
     RequestNGBBattleField();

@@ -9,7 +9,6 @@
 #include "Classes/UI/HolyFire/NGBTeamInfoFrame.h"
 
 void NGBCityDefenseFrame::_initUI() {
-    FormBase::_initUI();
     m_members.Bind(this, "#CanvasBottom.ListPlayer", &NGBCityDefenseFrame::_fillMember);
     m_members.OnClick(this, &NGBCityDefenseFrame::_clickMember);
     for (int city = 0; city < Cities; ++city) {
@@ -23,7 +22,6 @@ void NGBCityDefenseFrame::_initUI() {
 }
 
 void NGBCityDefenseFrame::_initData() {
-    FormBase::_initData();
     m_incoming.clear();
     m_places.clear();
     m_selected = -1;

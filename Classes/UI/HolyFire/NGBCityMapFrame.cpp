@@ -17,7 +17,6 @@ static Player_NGB* season() { return my<Player_NGB>(); }
 
 void NGBCityMapFrame::_initUI() {
     constexpr int Notice = 68, OfTheMainCity = 190124, OfTheOthers = 190123;
-    NGBFrame::_initUI();
     Visible(Pattern, false);
     auto* view = Get<D_ScrollViewEx>("#MapView");
     view->setContentSize({float(view->GetControl("MapCanvas")->_width()), view->getViewSize().height});
@@ -40,9 +39,9 @@ void NGBCityMapFrame::ShowAgain() {
     BaseFrame::Show();
 }
 
-void NGBCityMapFrame::_initData() {
+void NGBCityMapFrame::_beginData() {
     const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
-    NGBFrame::_initData();
+    NGBFrame::_beginData();
     if (!IsShow()) return;
     if (m_city >= 1 && size_t(m_city) <= names.size()) TextId("#TopLeft.NameLabel", names[size_t(m_city) - 1]);
     _loadFort();

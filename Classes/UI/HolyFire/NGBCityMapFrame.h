@@ -26,7 +26,7 @@ class NGBCityMapFrame : public NGBFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _refresh() override;
     void _update() override;
     void _request();

@@ -23,17 +23,17 @@ static void exchange() {
     question->SetButtonIconVisible(false);
 }
 
-void NGBFrame::_initUI() {
+void NGBFrame::_beginUI() {
     constexpr int Rules = 34598, All = 190136;
-    BaseFrame::_initUI();
+    BaseFrame::_beginUI();
     Click("#TopCenter.BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Rules, All); });
     Click("#TopLeft.BtnClose", [this] { Close(false); });
     Click("#TopRight.BtnAdd", &NGBFrame::_buy);
     Click("#TopRight.BtnChange", exchange);
 }
 
-void NGBFrame::_initData() {
-    BaseFrame::_initData();
+void NGBFrame::_beginData() {
+    BaseFrame::_beginData();
     Listen(SecondPassed, &NGBFrame::_update);
     Listen(NGBChanged, &NGBFrame::_refresh);
     _refresh();

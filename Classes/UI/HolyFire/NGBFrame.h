@@ -7,8 +7,8 @@ class NGBFrame : public BaseFrame {
     explicit NGBFrame(const char* layout) : BaseFrame(layout, Frame_Centred | Frame_Mutex | Frame_Refreshes) {}
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _refresh();  // the season has changed
     virtual void _update();   // a second has passed
 

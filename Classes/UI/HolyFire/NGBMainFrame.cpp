@@ -20,7 +20,6 @@ static void openTeams(E_Best3SaveType teams) { Best3TeamFrame::m_pThis->ShowNGB(
 
 void NGBMainFrame::_initUI() {
     constexpr int NoLineUp = 190140, NoArrangement = 190141;
-    NGBFrame::_initUI();
     Click("#CanvasBottom.BtnBattle", [] { NGBBattlefieldFrame::m_pThis->Show(); });
     Click("#CanvasBottom.BtnLog", [] { NGBReportFrame::m_pThis->Show(season().day); });
     Click("#CanvasBottom.BtnRank", [] { NGBRankMainFrame::m_pThis->Show(true); });

@@ -10,7 +10,6 @@ constexpr const char *Persons = "#PersonalCanvas", *Alliances = "#AllianceRank",
                      *Divisions = "#AllianceRank.TablRank";
 
 void NGBRankMainFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
     _bindTabClick(Divisions, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
     Click("#BtnReward", [] { NGBRewardFrame::m_pThis->Show(true); });
@@ -23,10 +22,7 @@ void NGBRankMainFrame::_initUI() {
     });
 }
 
-void NGBRankMainFrame::_initData() {
-    FormBase::_initData();
-    _triggerTabClick(Tabs, 0);
-}
+void NGBRankMainFrame::_initData() { _triggerTabClick(Tabs, 0); }
 
 void NGBRankMainFrame::_setListType(bool persons) {
     constexpr int Ranking = 27;

@@ -12,7 +12,6 @@ constexpr const char* Tabs = "#CanvasTabs";
 constexpr int Days = 4;
 
 void NGBReportFrame::_initUI() {
-    FormBase::_initUI();
     m_rows.Bind(this, "#CanvasRight.ScrollMem", &NGBReportFrame::_fill);
     _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
 }
@@ -25,7 +24,6 @@ void NGBReportFrame::Show(int day) {
 // Days that are still to come have nothing to tell.
 void NGBReportFrame::_initData() {
     constexpr int Title = 34221;
-    FormBase::_initData();
     m_asked = 0;
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);

@@ -6,14 +6,10 @@
 constexpr const char* Divisions = "#RewardCanvas_A.TablRank";
 
 void NGBRewardFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick(Divisions, [this](D_Control* tab) { _setRewardType(tab->getTag()); });
 }
 
-void NGBRewardFrame::_initData() {
-    FormBase::_initData();
-    _triggerTabClick(Divisions, 0);
-}
+void NGBRewardFrame::_initData() { _triggerTabClick(Divisions, 0); }
 
 void NGBRewardFrame::_setRewardType(int division) {
     constexpr int DaysWon = 190137;

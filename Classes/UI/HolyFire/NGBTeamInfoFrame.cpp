@@ -11,17 +11,13 @@ static std::string listOf(size_t team) {
 }
 
 void NGBTeamInfoFrame::_initUI() {
-    FormBase::_initUI();
     for (size_t team = 0; team < Teams; ++team) {
         m_teams[team].Bind(this, listOf(team), &NGBTeamInfoFrame::_fill);
         m_teams[team].OnClick(this, &NGBTeamInfoFrame::_click);
     }
 }
 
-void NGBTeamInfoFrame::_initData() {
-    FormBase::_initData();
-    Listen(NGBTeamsCame, &NGBTeamInfoFrame::_refreshListBoxTeams);
-}
+void NGBTeamInfoFrame::_initData() { Listen(NGBTeamsCame, &NGBTeamInfoFrame::_refreshListBoxTeams); }
 
 void NGBTeamInfoFrame::Show(i64 user, const std::string& name) {
     m_user = user;

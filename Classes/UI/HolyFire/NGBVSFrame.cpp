@@ -10,13 +10,11 @@
 constexpr const char* Sides[] = {"#CanvasSelf", "#CanvasEnemy"};
 
 void NGBVSFrame::_initUI() {
-    BaseFrame::_initUI();
     for (const char* side : Sides)
         for (D_Control* control : Get<D_Canvas>(side)->GetControls()) m_places[control] = control->getPosition();
 }
 
 void NGBVSFrame::_initData() {
-    BaseFrame::_initData();
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
         auto* canvas = Get<D_Canvas>(Sides[side]);

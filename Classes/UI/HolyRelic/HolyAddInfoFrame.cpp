@@ -25,7 +25,6 @@ void HolyAddInfoFrame::Show(bool animated) {
 }
 
 void HolyAddInfoFrame::_initData() {
-    FormBase::_initData();
     Listen(HolyChanged, &HolyAddInfoFrame::_refresh);
     _refresh();
 }

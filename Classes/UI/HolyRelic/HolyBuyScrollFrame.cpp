@@ -6,14 +6,12 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 
 void HolyBuyScrollFrame::_initUI() {
-    FormBase::_initUI();
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
     Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
 }
 
 void HolyBuyScrollFrame::_initData() {
     constexpr int Scrolls = 175114;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Scrolls));
     Text("#Number", "%d", CItemMgr::m_pThis->GetItemNumByID(HolyLotteryFrame::Scroll));
 }

@@ -18,7 +18,6 @@ static const std::vector<HolyCardInfo>& cards() { return Player_Holy::m_pThis->G
 
 void HolyCardFrame::_initUI() {
     constexpr int Notice = 68, About = 175140;
-    FormBase2::_initUI();
     Click("#Tip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, About); });
     for (int number = 1; number <= Cards; ++number)
         Click(FormatText(Card, {number}) + ".Btn", [this, number] { _use(number); });
@@ -26,7 +25,6 @@ void HolyCardFrame::_initUI() {
 
 void HolyCardFrame::_initData() {
     constexpr int Title = 946010;
-    FormBase2::_initData();
     SetTitle(GetTextInfo(Title));
     Listen(SecondPassed, &HolyCardFrame::_update);
     Listen(DiamondsChanged, &HolyCardFrame::Refresh);

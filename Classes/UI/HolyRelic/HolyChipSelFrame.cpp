@@ -18,7 +18,6 @@ void HolyChipSelFrame::Show(u8 quality, int needed, const T_HeroHoly_Data* raise
 }
 
 void HolyChipSelFrame::_initUI() {
-    FormBase2::_initUI();
     m_list.Bind(this, "#List", &HolyChipSelFrame::_fillRelic);
     Click("#Btn1", &HolyChipSelFrame::_chooseAll);
     Click("#Btn2", [this] {
@@ -29,7 +28,6 @@ void HolyChipSelFrame::_initUI() {
 
 void HolyChipSelFrame::_initData() {
     constexpr int Choose = 175110, Qualities = 175120;
-    FormBase2::_initData();
     SetTitle(GetTextInfo(Choose));
     Listen(HolyChanged, [this] {
         for (auto& [relic, count] : m_chosen) count = std::min(count, _spare(relic));

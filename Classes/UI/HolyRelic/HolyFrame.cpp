@@ -43,7 +43,6 @@ bool HolyFrame::SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* ot
 HolyFrame::HolyFrame() : BaseSubFrame("Holy.xml") { NC::AddListener(PlayerCleared, this, &HolyFrame::ClearData); }
 
 void HolyFrame::_initUI() {
-    BaseSubFrame::_initUI();
     m_list.Bind(this, "#Items", &HolyFrame::_fillLine);
     m_list.GetListBox()->SetUseLazyMode(true);
     _bindTabClick("#T", [this](D_Control* tab) {
@@ -62,7 +61,6 @@ void HolyFrame::_initUI() {
 
 void HolyFrame::_initData() {
     constexpr int Shine = 468;
-    BaseSubFrame::_initData();
     Listen(HolysChanged, [this] { Refresh(true); });
     Listen(SecondPassed, &HolyFrame::_refreshCard);
     RequestHoly(Holy_Collect);

@@ -9,17 +9,15 @@
 void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
     if (!StaticDB::GetHeroHolyInfo(relic.id)) return;
     m_shown = relic;
-    IsShow() ? _initData() : BaseFrame::Show();
+    IsShow() ? _fillAnew() : BaseFrame::Show();
 }
 
 void HolyInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
 }
 
 void HolyInfoPopFrame::_initData() {
     constexpr int ItsChips = 175116;
-    BaseFrame::_initData();
     const T_HeroHolyInfo* found = StaticDB::GetHeroHolyInfo(m_shown.id);
     if (!found) return;
     const T_HeroHolyInfo& relic = *found;

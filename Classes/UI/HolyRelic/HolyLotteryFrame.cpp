@@ -26,7 +26,6 @@ constexpr int VideoPlacement = 7, Videos = 12, Ten = 10;
 static Player_Holy* relics() { return Player_Holy::m_pThis; }
 
 void HolyLotteryFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#CloseImg", [this] {
         if (!_isBusy()) Close(false);
     });
@@ -49,7 +48,6 @@ void HolyLotteryFrame::_initUI() {
 }
 
 void HolyLotteryFrame::_initData() {
-    BaseFrame::_initData();
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);  // the last video's prize may have come unseen
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);

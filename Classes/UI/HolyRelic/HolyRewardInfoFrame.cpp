@@ -8,14 +8,10 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 }
 
 void HolyRewardInfoFrame::_initUI() {
-    RelicPoolsFrame::_initUI();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); });
 }
 
-void HolyRewardInfoFrame::_initData() {
-    RelicPoolsFrame::_initData();
-    _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit));
-}
+void HolyRewardInfoFrame::_initData() { _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit)); }
 
 std::vector<i32> HolyRewardInfoFrame::_poolsOf(int page) const {
     return page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList();

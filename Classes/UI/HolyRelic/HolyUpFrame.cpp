@@ -35,7 +35,6 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 }
 
 void HolyUpFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick(
         "#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true);
     Click("#Next", [this] { _step(true); });
@@ -44,7 +43,6 @@ void HolyUpFrame::_initUI() {
 }
 
 void HolyUpFrame::_initData() {
-    FormBase2::_initData();
     Listen({ItemChanged, ResourceChanged}, &HolyUpFrame::Reflash);
     Listen(HolyChanged, &HolyUpFrame::_relicChanged);
     _triggerTabClick("#Tabs", size_t(m_page - 1));

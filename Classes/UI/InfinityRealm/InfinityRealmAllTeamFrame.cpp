@@ -19,8 +19,6 @@ constexpr const char* Search = "#EditSearch";
 
 void InfinityRealmAllTeamFrame::_initUI() {
     constexpr int Digits = 7;
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Get<D_EditBox>(Search)->setInputMaxLength(Digits);
     Get<D_EditBox>(Search)->SetNumberOnly(true);
     Click("#BtnClear", &InfinityRealmAllTeamFrame::_showAll);
@@ -32,7 +30,6 @@ void InfinityRealmAllTeamFrame::_initUI() {
 }
 
 void InfinityRealmAllTeamFrame::_initData() {
-    FormBase2::_initData();
     m_applied.clear();
     auto* box = Get<D_EditBox>(Search);
     box->SetTip(GetTextInfo(SearchTip));

@@ -6,14 +6,11 @@
 enum E_Choice : u8 { Reject, Accept };
 
 void InfinityRealmApplicationListFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#CanvasMain.BtnReject", &InfinityRealmApplicationListFrame::_rejectAll);
     m_rows.Bind(this, "#CanvasMain.ListView", &InfinityRealmApplicationListFrame::_fill);
 }
 
 void InfinityRealmApplicationListFrame::_initData() {
-    FormBase2::_initData();
     Visible("#CanvasEmpty", false);
     Enable("#CanvasMain.BtnReject", false);
     RequestInfinityRealmTeamCheckList();

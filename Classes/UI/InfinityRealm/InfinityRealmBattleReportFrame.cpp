@@ -8,8 +8,6 @@
 constexpr int Enemies = 2;  // the tag of their tab
 
 void InfinityRealmBattleReportFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#BtnClose", [this] { Close(false); });
     _bindTabClick("#CanvasTab", &InfinityRealmBattleReportFrame::_clickTab);
     m_reports.Bind(this, "#CanvasList.ListBox", &InfinityRealmBattleReportFrame::_fillReport);
@@ -17,7 +15,6 @@ void InfinityRealmBattleReportFrame::_initUI() {
 }
 
 void InfinityRealmBattleReportFrame::_initData() {
-    FormBase2::_initData();
     m_isWaiting = false;
     Listen(SessionResumed, [this] { m_isWaiting = false; });
     Visible({{"#CanvasList", true}, {"#CanvasBattle", false}, {"#CanvasEmpty", false}});

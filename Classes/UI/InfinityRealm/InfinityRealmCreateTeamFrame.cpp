@@ -11,7 +11,6 @@ constexpr size_t Letters = 18, Bytes = 31;  // of a name
 constexpr const char *Name = "#CanvasMain.Canvas.EditBox", *Check = "#CanvasMain.CanvasCheck.CheckBox";
 
 void InfinityRealmCreateTeamFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Get<D_EditBox>(Name)->setInputMaxLength(int(Letters) * 4);
     _bindCheckBoxClick(
         Check, [](D_Control*, bool) {}, false);

@@ -4,12 +4,10 @@
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 
 void InfinityRealmCrystalFrame::_initUI() {
-    FormBase2::_initUI();
-    if (GetRoot()) Click("#BtnClose", [this] { Close(true); });
+    Click("#BtnClose", [this] { Close(true); });
 }
 
 void InfinityRealmCrystalFrame::_initData() {
-    FormBase2::_initData();
     Listen(RealmChanged, &InfinityRealmCrystalFrame::_refresh);
     _refresh();
 }

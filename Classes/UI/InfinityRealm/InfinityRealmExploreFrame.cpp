@@ -27,7 +27,6 @@ void InfinityRealmExploreFrame::Show(int layer) {
 }
 
 void InfinityRealmExploreFrame::_initData() {
-    BaseFrame2::_initData();
     m_isWaiting = m_isPlaying = false;
     m_event = season().event;
     Listen(SecondPassed, &InfinityRealmExploreFrame::_update);

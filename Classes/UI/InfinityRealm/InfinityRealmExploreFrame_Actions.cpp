@@ -21,8 +21,6 @@ static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 static const MSG_RESP_IR_SEASON_INFO& season() { return realm()->GetSeason(); }
 
 void InfinityRealmExploreFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("#TopLeft.BtnClose", [this] {
         if (!m_isPlaying) Close(false);
     });

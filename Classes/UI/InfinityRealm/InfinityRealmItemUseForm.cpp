@@ -7,7 +7,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 
 void InfinityRealmItemUseForm::_initUI() {
-    AlertSimpleFrame::_initUI();
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetCallback([this](int count) { _choose(count); });
 }

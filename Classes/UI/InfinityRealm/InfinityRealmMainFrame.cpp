@@ -34,8 +34,6 @@ static const MSG_RESP_IR_SEASON_INFO& season() { return realm()->GetSeason(); }
 static bool isSettling() { return season().phase == Player_InfinityRealm::Phase_Settling; }
 
 void InfinityRealmMainFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("#TopLeft.BtnClose", [this] { Close(false); });
     Click("#BtnHelp", LongHelp(195002, 34598));
     ForEach("#CanvasEntrace.Canvas%d", 0, Layers - 1, [this](D_Canvas& entrance, int n) {
@@ -59,7 +57,6 @@ void InfinityRealmMainFrame::_initUI() {
 }
 
 void InfinityRealmMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &InfinityRealmMainFrame::_update);
     Listen(RealmChanged, &InfinityRealmMainFrame::_initEntrace);
     Listen(MiniGameChanged, &InfinityRealmMainFrame::_refreshReds);

@@ -6,8 +6,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 
 void InfinityRealmMapManualFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _refresh(tab->getTag()); });
     Click("#BtnClose", [this] { Close(true); });
     m_events.Bind(this, "#CanvasRight.ListBox", &InfinityRealmMapManualFrame::_fillEvent);
@@ -20,7 +18,6 @@ void InfinityRealmMapManualFrame::_initUI() {
 }
 
 void InfinityRealmMapManualFrame::_initData() {
-    FormBase2::_initData();
     auto* tabs = Get<D_Canvas>("#CanvasTabs");
     _doActionAsTabUI(tabs, tabs->GetControls().front(), true, {});
     _refresh(1);

@@ -12,14 +12,11 @@ constexpr int Cards = MSG_RESP_IR_SEASON_INFO::Cards, Boxes = 3;
 static std::array<u8, Cards> cards() { return Player_InfinityRealm::m_pThis->GetSeason().cards; }
 
 void InfinityRealmMiniGameFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     ForEach("#CanvasCard.Card%d", 0, Cards - 1,
             [this](D_Canvas& card, int n) { card.OnClick([this, n](D_Control*) { _cardClick(n); }); });
 }
 
 void InfinityRealmMiniGameFrame::_initData() {
-    FormBase2::_initData();
     m_isOver = false;
     Get("#CanvasCard")->stopAllActions();
     _refresh();

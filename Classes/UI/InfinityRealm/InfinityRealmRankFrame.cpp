@@ -11,7 +11,6 @@ constexpr const char* Pages = "#CanvasRank2.PagePickerCanvas";
 
 void InfinityRealmRankFrame::_initData() {
     constexpr int PlayersTitle = 101043, TeamsTitle = 195130;
-    MiniGameCommonRankFrame::_initData();
     TextId("#CanvasTabs.Tab1.Text", PlayersTitle);
     TextId("#CanvasTabs.Tab2.Text", TeamsTitle);
 }

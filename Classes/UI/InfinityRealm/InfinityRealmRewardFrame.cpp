@@ -3,8 +3,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void InfinityRealmRewardFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#BtnClose", [this] { Close(false); });
     m_rewards.Bind(this, "#ListBoxItems", &InfinityRealmRewardFrame::_fill);
 }

@@ -13,8 +13,6 @@
 static const MSG_RESP_IR_SEASON_INFO& season() { return Player_InfinityRealm::m_pThis->GetSeason(); }
 
 void InfinityRealmShopFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#BtnClose", [this] { Close(false); });
     m_goods.Bind(this, "#ListBox", &InfinityRealmShopFrame::_fillGoods);
     m_goods.OnClick(this, [](auto*, D_Canvas&, const RealmGoods& goods, int place) {
@@ -24,7 +22,6 @@ void InfinityRealmShopFrame::_initUI() {
 }
 
 void InfinityRealmShopFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &InfinityRealmShopFrame::_update);
     Listen(RealmChanged, &InfinityRealmShopFrame::_refresh);
     Listen(ResourceChanged, &InfinityRealmShopFrame::_updateRes);

@@ -22,22 +22,16 @@ void InfinityRealmShopItemInfoFrame::Show(const RealmGoods& goods, int place) {
 }
 
 void InfinityRealmShopItemInfoFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#CanvasPopNew.CloseImg", [this] { Close(true); });
     Click(Button, &InfinityRealmShopItemInfoFrame::_doConfirmUp);
 }
 
 void InfinityRealmShopItemInfoFrame::_setText() {
-    FormBase2::_setText();
     TextId("#CanvasPopNew.TitleLabel", 42063);
     TextId("#CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
 }
 
-void InfinityRealmShopItemInfoFrame::_initData() {
-    FormBase2::_initData();
-    _showItemInfo();
-}
+void InfinityRealmShopItemInfoFrame::_initData() { _showItemInfo(); }
 
 void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(m_goods.id);

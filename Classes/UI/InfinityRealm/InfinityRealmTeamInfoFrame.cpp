@@ -35,8 +35,6 @@ void InfinityRealmTeamInfoFrame::Show() {
 }
 
 void InfinityRealmTeamInfoFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("#ListBtn.BtnApply", [] { InfinityRealmApplicationListFrame::m_pThis->Show(true); });
     Click("#ListBtn.BtnQuit", &InfinityRealmTeamInfoFrame::_quit);
     _bindCheckBoxClick(
@@ -50,7 +48,6 @@ void InfinityRealmTeamInfoFrame::_initUI() {
 }
 
 void InfinityRealmTeamInfoFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &InfinityRealmTeamInfoFrame::_update);
     Listen(RealmChanged, &InfinityRealmTeamInfoFrame::_refresh);
     m_isAllianceAsked = false;

@@ -13,7 +13,6 @@ void IterationUpdateFrame::Show(const std::string& updateUrl, const std::string&
 }
 
 void IterationUpdateFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#UpdateBtn", &IterationUpdateFrame::_update);
     Click("#ServerBtn", &IterationUpdateFrame::_askService);
     if (auto* content = Get<D_Label>("#ContentLab")) content->CreateScrollLabel("IterationLab", content->GetCanvas());
@@ -21,7 +20,6 @@ void IterationUpdateFrame::_initUI() {
 
 void IterationUpdateFrame::_initData() {
     constexpr int MustUpdate = 603;
-    FormBase2::_initData();
     TextId("#ContentLab", MustUpdate);
 }
 

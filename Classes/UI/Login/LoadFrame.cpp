@@ -7,19 +7,13 @@
 #include "uitoolkit/D_Frame.h"
 
 void LoadFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     SupportButton::Bind(*this);
     GetRoot()->ZOrder(-1);
 }
 
-void LoadFrame::_setText() {
-    BaseFrame::_setText();
-    SupportButton::SetText(*this);
-}
+void LoadFrame::_setText() { SupportButton::SetText(*this); }
 
 void LoadFrame::_initData() {
-    BaseFrame::_initData();
     _showProgress();
     _showNextTip();
 }

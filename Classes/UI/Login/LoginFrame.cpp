@@ -8,8 +8,6 @@
 #include "uitoolkit/D_UI.h"
 
 void LoginFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     SupportButton::Bind(*this);
     auto* tip = Get<D_Label>("LoadCanvs.TipLabel");
     if (tip && IsArial()) {
@@ -20,13 +18,9 @@ void LoginFrame::_initUI() {
     GetRoot()->ZOrder(-1);
 }
 
-void LoginFrame::_setText() {
-    BaseFrame::_setText();
-    SupportButton::SetText(*this);
-}
+void LoginFrame::_setText() { SupportButton::SetText(*this); }
 
 void LoginFrame::_initData() {
-    BaseFrame::_initData();
     SetTips("");
     GameLogic::m_pThis->RequestKvoIDByGuest();
 }

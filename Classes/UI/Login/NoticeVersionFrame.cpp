@@ -20,8 +20,6 @@ static std::string PoliciesPage() {
 }
 
 void NoticeVersionFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasInfo.CanvasMain.GoCanvas", [] { Browse(PoliciesPage(), true); });
     for (const char* confirm : {"CanvasInfo.CanvasMain.SubMitCanvas", "#BtnSubmit"})
         Click(confirm, &NoticeVersionFrame::_confirm);
@@ -35,7 +33,6 @@ void NoticeVersionFrame::_initUI() {
 }
 
 void NoticeVersionFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CanvasInfo.TitleLabel", 563);
     TextId("CanvasInfo.CanvasMain.SubMitCanvas.Label", 218);
     TextId("CanvasInfo.CanvasMain.GoCanvas.Label", 34080);
@@ -43,7 +40,6 @@ void NoticeVersionFrame::_setText() {
 }
 
 void NoticeVersionFrame::_initData() {
-    BaseFrame::_initData();
     constexpr u32 OfTerms = 1;
     m_agreed = false;
     TextId("CanvasInfo.CanvasMain.LabelContent", my<Player_Role>()->GetRole().versionNotice == OfTerms ? 558 : 559);

@@ -9,8 +9,6 @@
 static std::string pathOf(int tab) { return FormatText("CanvasMain.CanvasTab_%d", {tab + 1}); }
 
 void EmailFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Click(pathOf(tab), [this, tab] { _openTab(tab); });
     _initBattles();
     _initLetters();
@@ -39,7 +37,6 @@ void EmailFrame::Close(bool animated) {
 }
 
 void EmailFrame::_initData() {
-    FormBase2::_initData();
     m_isTabChosen = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
     // There may be new ones. Of the letters, those that came since the login are there, but not those before them.

@@ -25,7 +25,6 @@ static Building* PickedUp() {
 }
 
 void EditFrame::_initUI() {
-    PlayerInfoFrame::_initUI();
     m_panelY = Get("ButtomCanvas")->getPositionY();
     Click("CanvasExit", &EditFrame::_exit);
     Click("CanvasCloudData", [] { CloudDataFrame::m_pThis->Show(true); });
@@ -58,7 +57,6 @@ void EditFrame::_exit() {
 }
 
 void EditFrame::_setText() {
-    PlayerInfoFrame::_setText();
     constexpr std::pair<const char*, int> texts[] = {{"ButtomCanvas.ClearBtn.NameLabel", 56},
                                                      {"ButtomCanvas.SelectRowBtn.NameLabel", 62},
                                                      {"ButtomCanvas.RotateRowBtn.NameLabel", 72},
@@ -77,7 +75,6 @@ void EditFrame::_setText() {
 }
 
 void EditFrame::_initData() {
-    PlayerInfoFrame::_initData();
     UpdatePlayerData();
     CloudDataManager::m_pThis->AskBackup();
     m_removes = false;

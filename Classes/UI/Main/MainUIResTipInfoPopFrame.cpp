@@ -38,8 +38,6 @@ static std::string GetAmount(const PlayerResInfo& info) {
 }
 
 void MainUIResTipInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
     GetControl("#LabelName")->setTag(int(GetControl("#LabelName")->getPosition().y));

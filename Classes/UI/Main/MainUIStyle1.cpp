@@ -38,8 +38,6 @@ using engine::UserDefaults;
 static std::string ClickedKey(int tag) { return "TodayMainUIButton_" + std::to_string(tag); }
 
 void MainUIStyle1::_initUI() {
-    MainUIStyleBaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
     Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
     Click("#SnatchGiftCanvas", [this] { my<Player_Chat>()->DoGetSnatchGiftBagInfo(m_snatchGift); });

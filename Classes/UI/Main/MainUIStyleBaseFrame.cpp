@@ -86,7 +86,7 @@ void MainUIStyleBaseFrame::_checkNoticeEmail() {
 
 void MainUIStyleBaseFrame::SetText() {
     if (!_isBuilt()) return;
-    _setText();
+    _writeAnew();
     TextId("#NameLineHeight", 1);
     if (GetControl("#TvCanvas")) Visible("#TvCanvas", IsLiveWebcastOpen());
     Text("#ProduceCanvas.NumLabel", "%d", StaticDB::GetHeroRevivCash());

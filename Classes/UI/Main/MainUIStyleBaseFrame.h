@@ -53,7 +53,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     virtual void PushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool all) = 0;
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     bool _isBuilt() const { return GetRoot(); }
     bool _isHostShown() const;
 

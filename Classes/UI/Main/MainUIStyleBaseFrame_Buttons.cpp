@@ -103,8 +103,8 @@ static void OpenWebcast() {
     if (my<Player_Wealth>()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
 }
 
-void MainUIStyleBaseFrame::_initUI() {
-    BaseFrame::_initUI();
+void MainUIStyleBaseFrame::_beginUI() {
+    BaseFrame::_beginUI();
     auto* name = GetRoot() ? Get<D_Label>("#ForceCanvs.NameLabel") : nullptr;
     if (!name) return;
     name->SetFontSize(int(name->GetFontSize()) + 4);

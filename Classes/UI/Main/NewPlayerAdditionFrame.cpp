@@ -4,7 +4,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 
 void NewPlayerAdditionFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(160101);
     RefreshTip();
 }

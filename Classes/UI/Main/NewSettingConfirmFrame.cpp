@@ -29,7 +29,6 @@ static void ChooseGoogleAccount(bool bind) {
 }
 
 void NewSettingConfirmFrame::_initUI() {
-    FormBase::_initUI();
     const std::pair<const char*, void (*)()> buttons[] = {
         {"ProtocolCavnvas.TermsServiceCavnvas", [] { Browse(g_strTermsofServiceUrl); }},
         {"ProtocolCavnvas.PrivacyPalicyCavnvas", [] { Browse(g_strPrivacyPolicyUrl); }},
@@ -55,7 +54,6 @@ void NewSettingConfirmFrame::_initUI() {
 }
 
 void NewSettingConfirmFrame::_setText() {
-    FormBase::_setText();
     const std::pair<const char*, int> texts[] = {{"ProtocolCavnvas.TermsServiceCavnvas.BtnLabel", 34080},
                                                  {"ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel", 34082},
                                                  {"ConfigCanvas.QualityCanvas.QualityTxt", 1711},
@@ -75,7 +73,6 @@ void NewSettingConfirmFrame::_setText() {
 // Each edition has accounts of its own.
 void NewSettingConfirmFrame::_initData() {
     constexpr float BetweenBinds = 50, BetweenLogins = 22;
-    FormBase::_initData();
     const bool isAmazon = platform()->IsAmazon(), hasVk = !isAmazon && Service::isEdition("editionsWithVkLogin");
     Visible({{"ConfigCanvas.QualityCanvas", !isAmazon},
              {"BindCanvas.GmailCanvas", !isAmazon && !hasVk},

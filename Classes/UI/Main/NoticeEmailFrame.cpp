@@ -6,7 +6,6 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
 void NoticeEmailFrame::_initUI() {
-    FormBase::_initUI();
     Visible("FormBaseMain.ButtonClose", false);
     TextId("TitleLabel", 31657);
     Click("CanvasMain.OkBtn",
@@ -19,10 +18,7 @@ void NoticeEmailFrame::Show() {
     if (!IsShow()) FormBase::Show();
 }
 
-void NoticeEmailFrame::_initData() {
-    FormBase::_initData();
-    _showContent();
-}
+void NoticeEmailFrame::_initData() { _showContent(); }
 
 void NoticeEmailFrame::_showContent() {
     constexpr int Ok = 1, Next = 31658;

@@ -3,7 +3,6 @@
 #include "platform/PlatformImpl.h"
 
 void NotifyPermissionAlertFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Click("#BtnLeft", [this] { _answer(false); });
     Click("#BtnRight", [this] { _answer(true); });
 }

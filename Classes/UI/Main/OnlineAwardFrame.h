@@ -13,7 +13,6 @@ class OnlineAwardFrame : public FormBase {
 
   private:
     void _initUI() override {
-        BaseFrame::_initUI();
         Click("CanvasMain.StepBtn", [this] { Close(false); });
         TextId("CanvasMain.StepBtn.Label", 1707);
     }

@@ -30,8 +30,8 @@ PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
       m_money{[] { return GetMainPlayer()->GetMoney(); }, [] { return GetMainPlayer()->GetMaxMoney(); }},
       m_crystal{[] { return GetMainPlayer()->GetCrystal(); }, [] { return GetMainPlayer()->GetMaxCrystal(); }} {}
 
-void PlayerInfoFrame::_initUI() {
-    BaseFrame2::_initUI();
+void PlayerInfoFrame::_beginUI() {
+    BaseFrame2::_beginUI();
     m_panel = dynamic_cast<D_Canvas*>(GetControl("PlayerBaseInfo"));  // battles have none
     if (!m_panel) return;
     if (m_panel->GetControl("AttrCanvs"))
@@ -68,8 +68,8 @@ void PlayerInfoFrame::_take(D_Paths& panel, const std::string& canvas, Counter& 
     panel.Click(canvas + ".Image", [this](D_Control* icon) { _IconClick(icon); });
 }
 
-void PlayerInfoFrame::_initData() {
-    BaseFrame2::_initData();
+void PlayerInfoFrame::_beginData() {
+    BaseFrame2::_beginData();
     for (Counter* counter : {&m_money, &m_crystal}) counter->number.Stop();
 }
 

@@ -18,8 +18,8 @@ class PlayerInfoFrame : public BaseFrame2 {
     void SetShowGoldVisible();  // the button that refills what runs low
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _IconClick(D_Control* icon);
     // Of layouts without the panel: canvases with "Label", "Image" and "ProImg".
     void _takeCounters(const char* money, const char* crystal);

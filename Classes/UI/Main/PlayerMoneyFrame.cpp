@@ -50,8 +50,6 @@ static void Fill(D_Canvas& cell, const Resource& resource) {
 }
 
 void PlayerMoneyFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Visible("CanvasTip", false);
     Click(
         "CanvasMain", [this] { Visible("CanvasTip", false); }, Audio_None);
@@ -59,12 +57,10 @@ void PlayerMoneyFrame::_initUI() {
 
 void PlayerMoneyFrame::_setText() {
     constexpr int Title = 1604;
-    FormBase::_setText();
     TextId("TitleLabel", Title);
 }
 
 void PlayerMoneyFrame::_initData() {
-    FormBase::_initData();
     const auto rows = GetResources();
     auto* list = Get<D_ListBox>("CanvasMain.MoneyListBox");
     if (!list || !list->Build(int(rows.size()))) return;

@@ -48,11 +48,11 @@ void SevenDayFrame::Show() {
 
 void SevenDayFrame::ShowFrame() {
     BaseFrameTip::ShowFrame();
-    _initData();
+    _fillAnew();
 }
 
 void SevenDayFrame::Refresh() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void SevenDayFrame::ResetAll() {
@@ -68,7 +68,6 @@ void SevenDayFrame::_select(int day) {
 }
 
 void SevenDayFrame::_initUI() {
-    BaseFrameTip::_initUI();
     Click("FormBaseMain.ButtonClose", [this] {
         NC::Notify(Track::SevenDaysClosed);
         Close(false);
@@ -81,14 +80,13 @@ void SevenDayFrame::_initUI() {
     Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [this](D_Canvas& button, int day) {
         button.OnClick([this, day](D_Control*) {
             _select(day);
-            _initData();
+            _fillAnew();
         });
     });
     m_tasks.Bind(this, "MainCanvas.DaysListBox", &SevenDayFrame::_fillTask);
 }
 
 void SevenDayFrame::_setText() {
-    BaseFrameTip::_setText();
     constexpr std::array tabs{117451, 117452, 117453, 117454};
     TextId("TitleLabel", 931013);
     for (size_t i = 0; i < tabs.size(); ++i)
@@ -97,7 +95,6 @@ void SevenDayFrame::_setText() {
 }
 
 void SevenDayFrame::_initData() {
-    BaseFrameTip::_initData();
     if (!Player_SevenDay::m_pThis->HasSevenDayEvent()) return BaseFrameTip::Close(false);
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
     Visible("MainCanvas.SendHeroLabel", hero);

@@ -9,13 +9,11 @@
 #include "uitoolkit/D_Control.h"
 
 void ManualBuildIntensifyInfoFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _choose(tab->getTag() - 1); });
 }
 
 void ManualBuildIntensifyInfoFrame::_initData() {
     constexpr int Title = 36024;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     const auto types = GetBuildSkinSeries();
     const auto reached = std::ranges::find_if(

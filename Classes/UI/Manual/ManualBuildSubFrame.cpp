@@ -50,7 +50,6 @@ Offer offerOf(const T_BuildSkinInfo& skin) {
 
 void ManualBuildSubFrame::_initUI() {
     constexpr int Notice = 68, Help = 9615;
-    BaseSubFrame::_initUI();
     m_types.Bind(this, "#ListBoxTab", &ManualBuildSubFrame::_fillType);
     m_types.OnClick(this, &ManualBuildSubFrame::_openType);
     m_skins.Bind(this, "#ListBox", &ManualBuildSubFrame::_fillSkin);
@@ -60,7 +59,6 @@ void ManualBuildSubFrame::_initUI() {
 }
 
 void ManualBuildSubFrame::_initData() {
-    BaseSubFrame::_initData();
     Listen({HeroChipsChanged, BuildingSkinsChanged, ItemChanged}, [this] { Refresh(true); });
     const auto types = GetBuildSkinSeries();
     const auto news = std::ranges::find_if(

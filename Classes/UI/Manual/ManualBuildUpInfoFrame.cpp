@@ -13,7 +13,6 @@ void ManualBuildUpInfoFrame::Show(const T_BuildSkinInfo& skin) {
 
 void ManualBuildUpInfoFrame::_initData() {
     constexpr int Title = 9614;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     if (!m_skin) return;
     auto* list = Get<D_ListBox>("#ListBox");

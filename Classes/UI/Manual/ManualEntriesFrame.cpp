@@ -7,8 +7,8 @@
 
 constexpr const char* Tabs = "#CanvasTabs";
 
-void ManualEntriesFrame::_initUI() {
-    BaseSubFrame::_initUI();
+void ManualEntriesFrame::_beginUI() {
+    BaseSubFrame::_beginUI();
     m_list.Bind(this, "#ListBox", &ManualEntriesFrame::_fillEntry);
     m_list.OnClick(this, &ManualEntriesFrame::_choose);
     m_list.GetListBox()->SetUseLazyMode(true);
@@ -17,10 +17,7 @@ void ManualEntriesFrame::_initUI() {
     Click("#ButtonNext", [this] { _step(1); });
 }
 
-void ManualEntriesFrame::_initData() {
-    BaseSubFrame::_initData();
-    Refresh(false);
-}
+void ManualEntriesFrame::_initData() { Refresh(false); }
 
 void ManualEntriesFrame::Refresh(bool) {
     if (!IsShow()) return;

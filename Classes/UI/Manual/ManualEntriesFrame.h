@@ -23,7 +23,7 @@ class ManualEntriesFrame : public BaseSubFrame {
     virtual std::vector<Entry> _list(int group) = 0;  // the tag of its tab; 0: there are none
     virtual int _find(int link) { return link; }      // the entry that a link of another screen means
     virtual Story _tell(int id, int level) = 0;
-    void _initUI() override;
+    void _beginUI() override;
 
   private:
     void _initData() override;

@@ -25,7 +25,6 @@ static const HostPage s_chips(Manual_ChipHeroes, ManualHeroListFrame::m_pThis);
 static int held(u32 hero) { return my<Player_HeroChips>()->GetHeroManualChip(u16(hero)); }
 
 void ManualHeroListFrame::_initData() {
-    HeroNewFilterListBaseFrame::_initData();
     Listen(HeroChipsChanged, [this] { Refresh(true); });
 }
 

@@ -13,7 +13,6 @@ static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 
 void ManualHolyListFrame::_initUI() {
     constexpr GameFeatureType Relics{24};
-    ManualEntriesFrame::_initUI();
     Click("#ButtonGo", [] {
         if (Player_Power::m_pThis->CheckFeatureOpen(Relics)) HolyLotteryFrame::m_pThis->Show();
     });

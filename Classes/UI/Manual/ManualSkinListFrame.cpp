@@ -70,7 +70,6 @@ const T_HeroInfo* heroOf(const T_HeroSkinInfo& skin) {
 }  // namespace
 
 void ManualSkinListFrame::_initData() {
-    HeroNewFilterListBaseFrame::_initData();
     Listen(SecondPassed, &ManualSkinListFrame::_updateTimes);
     Listen(HeroChanged, [this](bool keep) { Refresh(keep); });
 }

@@ -34,8 +34,6 @@ void FirstChargeFrame::Close(bool) {
 }
 
 void FirstChargeFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.CloseBtn", [this] { Close(false); });
     Click("CanvasMain.View", [] {
         if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetFirstCharge().HeroID)))
@@ -50,14 +48,11 @@ void FirstChargeFrame::_initUI() {
 }
 
 void FirstChargeFrame::_setText() {
-    BaseFrame2::_setText();
-    if (!GetRoot()) return;
     TextId("CanvasMain.T_1", StaticDB::GetFirstCharge().Text1);
     TextId("CanvasMain.T_2", StaticDB::GetFirstCharge().Text2);
 }
 
 void FirstChargeFrame::_initData() {
-    BaseFrame2::_initData();
     m_tier = 0;
     Refresh();
 }

@@ -27,7 +27,7 @@ constexpr const char* Content = "CanvasMain.CanvasContent";
 void GiftBagFrame::Show(int tab) {
     constexpr int BagWasOpened = 12;
     m_tab = tab;
-    if (IsShow()) return _initData();
+    if (IsShow()) return _fillAnew();
     RequestTriggerGiftLack(0, BagWasOpened);
     FormBase::Show(true);
     GameLogic::m_pThis->CheckShopInfoInfo();
@@ -39,8 +39,6 @@ void GiftBagFrame::InitFirstData() {
 }
 
 void GiftBagFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     for (const auto& [tab, page] : GiftPage::All()) page()->Bind(*this, Content);
     m_tabs.OnClick(this, &GiftBagFrame::_selMark);
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
@@ -68,7 +66,6 @@ void GiftBagFrame::_initUI() {
 
 void GiftBagFrame::_setText() {
     constexpr int Title = 1677, Loading = 1831, OtherStore = 47029, Support = 34083, Free = 34556;
-    FormBase::_setText();
     TextId("TitleLabel", Title);
     TextId("CanvsLoading.Label", Loading);
     TextId("CanvasMain.MvpCanvas.Label", OtherStore);
@@ -78,7 +75,6 @@ void GiftBagFrame::_setText() {
 }
 
 void GiftBagFrame::_initData() {
-    FormBase::_initData();
     const bool isComplete = my<Player_GiftTask>()->IsGiftInfoComplete();
     Visible({{"CanvasMain", isComplete}, {"CanvsLoading", !isComplete}});
     if (!isComplete) return;
@@ -93,7 +89,7 @@ void GiftBagFrame::_initData() {
 }
 
 void GiftBagFrame::Refresh() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void GiftBagFrame::RefreshMark(const std::vector<int>& marks) {

@@ -13,8 +13,6 @@
 constexpr int ItemStep = 5;
 
 void OpenBoxPopFrame::_initUI() {
-    ItemPopFrame::_initUI();
-    if (!GetRoot()) return;
     _closeBy("CanvasInfo.CloseCanvas");
     Click("CanvasInfo.ComfirmBtn", &OpenBoxPopFrame::_buy);
     Click(
@@ -22,10 +20,7 @@ void OpenBoxPopFrame::_initUI() {
     m_count.Bind(*Get<D_Canvas>("CanvasInfo.OptCanvas"), [this] { _showPrice(); }, {.digits = 3});
 }
 
-void OpenBoxPopFrame::_setText() {
-    BaseFrame::_setText();
-    if (GetRoot()) TextId("CanvasInfo.TitleLabel", 68);
-}
+void OpenBoxPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", 68); }
 
 static i64 priceOf(E_OpenPopFrame type, int count) {
     if (type == OpenPop_ItemGrids) return CItemMgr::m_pThis->GetUnlockedItemGridByNeedGrid(count);

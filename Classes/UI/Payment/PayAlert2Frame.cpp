@@ -15,15 +15,11 @@ void PayAlert2Frame::DoPay(int credit) {
     Show(true);
 }
 
-void PayAlert2Frame::_initUI() {
-    FormBase::_initUI();
-    if (GetRoot()) Click("#SubMitCanvas", &PayAlert2Frame::_confirm);
-}
+void PayAlert2Frame::_initUI() { Click("#SubMitCanvas", &PayAlert2Frame::_confirm); }
 
 void PayAlert2Frame::_initData() {
     constexpr int Title = 38065, Tip = 38066, Builders = 38099, MostBuilders = 5, MostBought = 3;
     const PlayerBase* player = GetMainPlayer();
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Tip);
     Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), player->GetBuildingQueueMax(), MostBuilders);

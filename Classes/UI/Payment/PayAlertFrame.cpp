@@ -126,8 +126,6 @@ void PayAlertFrame::_ask(const Price& price) {
 // ---- the dialog
 
 void PayAlertFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     auto& main = *Get<D_Canvas>("CanvasMain");
     Click("CloseCanvas", &PayAlertFrame::_closeClickEvt);
     main.Click("CanvasButtons.SubMitCanvas", [this] { _confirm(); });
@@ -144,7 +142,6 @@ void PayAlertFrame::_initUI() {
 }
 
 void PayAlertFrame::_initData() {
-    FormBase::_initData();
     _followUser();
     _stopTimer();
     _showTexts();

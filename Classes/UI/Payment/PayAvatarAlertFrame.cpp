@@ -41,7 +41,6 @@ bool PayAvatarAlertFrame::_isEnough() const {
 }
 
 void PayAvatarAlertFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CanvasInfo.ButtonClose", [this] { Close(false); });
     Click("#ButtonPay", &PayAvatarAlertFrame::_buy);
 }
@@ -49,7 +48,6 @@ void PayAvatarAlertFrame::_initUI() {
 void PayAvatarAlertFrame::_initData() {
     constexpr int ForGood = 34792, Hour = 3600;
     constexpr float Gap = 5;
-    BaseFrame::_initData();
     const bool isForGood = !m_frame->EffectiveTime;
     const bool isSold = m_frame->Access == Access_Item || m_frame->Access == Access_Money;
     const TypeResInfoBig price = _price();

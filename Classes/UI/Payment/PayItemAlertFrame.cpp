@@ -29,14 +29,12 @@ void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
 }
 
 void PayItemAlertFrame::_initUI() {
-    FormBase::_initUI();
     m_count.Bind(*Get<D_Canvas>("CanvasMain.Count"), [this] { _refresh(); });
     Click("CanvasMain.SubMitCanvas", &PayItemAlertFrame::_confirm);
 }
 
 void PayItemAlertFrame::_initData() {
     constexpr int Title = 42072;
-    FormBase::_initData();
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(Horn);
     const CItemMgr* bag = CItemMgr::m_pThis;
     const int room = std::max(item->StackNum - bag->GetItemNumByID(Horn), 0);

@@ -19,7 +19,6 @@ void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
 }
 
 void PaySignAlertFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.Retroactive", [this] {
         RequestSignUp(m_day, Sign_Missed);
         Close(false);
@@ -29,7 +28,6 @@ void PaySignAlertFrame::_initUI() {
 
 void PaySignAlertFrame::_setText() {
     constexpr int Title = 127096, Question = 1836;
-    FormBase::_setText();
     TextId("TitleLabel", Title);
     TextId("CanvasMain.TipLabel", Question);
     TextId("CanvasMain.Retroactive.Label", Title);

@@ -16,14 +16,10 @@ void PayWithItemFrame::DoPay(int, const std::vector<int>& order, BaseFrame* call
 
 bool PayWithItemFrame::_isEnough() const { return CItemMgr::m_pThis->GetItemNumByID(u16(m_order[0])) >= m_order[1]; }
 
-void PayWithItemFrame::_initUI() {
-    FormBase::_initUI();
-    Click("CanvasMain.SubMitCanvas", &PayWithItemFrame::_confirm);
-}
+void PayWithItemFrame::_initUI() { Click("CanvasMain.SubMitCanvas", &PayWithItemFrame::_confirm); }
 
 void PayWithItemFrame::_initData() {
     constexpr int Buy = 34056, Question = 9621;
-    FormBase::_initData();
     TextId("TitleLabel", Buy);
     TextId("CanvasMain.TipLabel", Question);
     TextId("CanvasMain.SubMitCanvas.Label", Buy);

@@ -17,7 +17,6 @@
 #include "uitoolkit/Lacking.h"
 
 void PrivilegeFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("CanvasMain.CanvasLeft.CanvasTabs", [this](D_Control* tab) {
         m_list = tab->getTag();
         UpdateItems();
@@ -25,10 +24,7 @@ void PrivilegeFrame::_initUI() {
     m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
 }
 
-void PrivilegeFrame::_initData() {
-    FormBase::_initData();
-    _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs", size_t{0});
-}
+void PrivilegeFrame::_initData() { _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs", size_t{0}); }
 
 // The best offers come first.
 void PrivilegeFrame::UpdateItems() {

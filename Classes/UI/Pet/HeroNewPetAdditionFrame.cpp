@@ -26,7 +26,6 @@ void HeroNewPetAdditionFrame::Show(int tab) {
 void HeroNewPetAdditionFrame::_initUI() {
     constexpr int ActivateNext = 40071;
     const std::string buttons = "CanvasManual.CanvasRight.CanvasButtons.";
-    FormBase2::_initUI();
     m_bonds.Bind(this, "#ListBond", &HeroNewPetAdditionFrame::_fillBond);
     m_pets.Bind(this, "#ListPets", &HeroNewPetAdditionFrame::_fillPet);
     _bindTabClick(
@@ -37,7 +36,6 @@ void HeroNewPetAdditionFrame::_initUI() {
 }
 
 void HeroNewPetAdditionFrame::_initData() {
-    FormBase2::_initData();
     Listen(PetAlbumChanged, &HeroNewPetAdditionFrame::_refreshAlbum);
     Listen(PetContractChanged, &HeroNewPetAdditionFrame::_refreshContract);
     Listen({ItemChanged, ResourceChanged}, [this] {

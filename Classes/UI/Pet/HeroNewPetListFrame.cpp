@@ -47,13 +47,11 @@ std::vector<u32> ListPets(int& owned, bool greatOnes) {
 }
 
 void HeroNewPetListFrame::_initUI() {
-    BaseSubFrame::_initUI();
     m_pets.Bind(this, "CanvasMain.ListBox", &HeroNewPetListFrame::_fillPet);
     m_pets.GetListBox()->SetUseLazyMode(true);
 }
 
 void HeroNewPetListFrame::_initData() {
-    BaseSubFrame::_initData();
     Refresh(false);
     Listen(HeroChanged, [this] { Refresh(true); });
 }

@@ -17,7 +17,6 @@ void HeroPetChooseFrame::Show(Hero* hero, bool animated) {
 }
 
 void HeroPetChooseFrame::_initUI() {
-    FormBase2::_initUI();
     _bindCheckBoxClick(
         OnlyFree, [this](D_Control*, bool) { _refresh(false); }, false);
     m_pets.Bind(this, "#ListBoxPets", &HeroPetChooseFrame::_fillPet);
@@ -29,7 +28,6 @@ void HeroPetChooseFrame::_initUI() {
 }
 
 void HeroPetChooseFrame::_initData() {
-    FormBase2::_initData();
     _refresh(false);
     Listen(HeroChanged, &HeroPetChooseFrame::_refresh);
 }

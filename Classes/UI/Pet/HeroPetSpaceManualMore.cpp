@@ -10,13 +10,11 @@
 
 void HeroPetSpaceManualMore::_initUI() {
     constexpr int ActivateUpTo = 113137;
-    FormBase2::_initUI();
     m_levels.Bind(this, "#ListBox", &HeroPetSpaceManualMore::_fillLevel);
     Click("CanvasMain.Button", [this] { m_question.Ask(this, ActivateUpTo, true); });
 }
 
 void HeroPetSpaceManualMore::_initData() {
-    FormBase2::_initData();
     Listen(PetAlbumChanged, &HeroPetSpaceManualMore::_refresh);
     Listen({ItemChanged, ResourceChanged}, [this] { m_question.Refresh(); });
     _refresh();

@@ -37,7 +37,6 @@ static void draw(D_Canvas& button) {
 static const HostPage s_page(Refresh_Pet, HeroPetSubFrame::m_pThis, {.isOpen = isOpen, .draw = draw});
 
 void HeroPetSubFrame::_initUI() {
-    HeroPage::_initUI();
     for (const char* button : {"#ButtonChoose", "#ButtonReplace"})
         Click(button, [this] { HeroPetChooseFrame::m_pThis->Show(GetHero(), true); });
     Click("#ButtonTrain", [this] { HeroPetTrainFrame::m_pThis->Show(GetHero()->pet, PetTrain_Level, true); });

@@ -55,7 +55,6 @@ void HeroPetTrainFrame::_open(E_HeroPetTrain_Tab tab, bool animated) {
 
 void HeroPetTrainFrame::_initUI() {
     constexpr float Smaller = 0.5f;  // than a cell's, on a head as large as this
-    FormBase2::_initUI();
     for (const char* name : {"#PetCanvas.Canvas.Label", "#PetCanvas.LabelLevel"}) {
         auto* label = Get<D_Label>(name);
         label->SetFontSize(label->GetFontSize() * Smaller);
@@ -72,7 +71,6 @@ void HeroPetTrainFrame::_initUI() {
 }
 
 void HeroPetTrainFrame::_initData() {
-    FormBase2::_initData();
     _refresh(false);
     Listen(HeroChanged, &HeroPetTrainFrame::_refresh);
     Listen(HeroEffectTold, &HeroPetTrainFrame::_playMSGEffect);

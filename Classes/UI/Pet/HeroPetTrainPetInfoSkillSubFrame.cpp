@@ -5,10 +5,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 
-void HeroPetTrainPetInfoSkillSubFrame::_initUI() {
-    PetPage::_initUI();
-    Visible("CanvasMain.CanvasExp.ImageNumBg", IsArial());
-}
+void HeroPetTrainPetInfoSkillSubFrame::_initUI() { Visible("CanvasMain.CanvasExp.ImageNumBg", IsArial()); }
 
 void HeroPetTrainPetInfoSkillSubFrame::Refresh(bool) {
     constexpr int Level = 74;

@@ -15,14 +15,12 @@ void HeroPetTrainPropertyFrame::Show(Hero* pet) {
 
 void HeroPetTrainPropertyFrame::_initUI() {
     constexpr int Notice = 68, About = 113143;
-    FormBase2::_initUI();
     Click("#ButtonClose", [this] { Close(true); });
     Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, About); });
 }
 
 void HeroPetTrainPropertyFrame::_initData() {
     constexpr int Share = 113127, Rows = std::tuple_size_v<PetAttributes>;
-    FormBase2::_initData();
     const int percent = Player_Pet::GetHeroShare(m_pPet->level);
     TextId("#Label3", Share, percent);
 

@@ -13,8 +13,8 @@ template class PetSkillPage<HeroSkillExpUpgradeSubFrame>;
 template class PetSkillPage<HeroSkillHeroUpgradeSubFrame>;
 
 template <class Page>
-void PetSkillPage<Page>::_initUI() {
-    Page::_initUI();
+void PetSkillPage<Page>::_beginUI() {
+    Page::_beginUI();
     this->Click("#CanvasSkill", [this] { _onClickCanvasSkill(); });
 }
 
@@ -80,6 +80,5 @@ void PetSkillPage<Page>::_playTargetEffect(u16 effect) {
 // ---- with items
 
 void HeroPetTrainSkillExpUpgradeSubFrame::_initUI() {
-    PetSkillPage::_initUI();
     Click("#ButtonHero", [this] { _openOther(PetTrain_SkillByHeroes); });
 }

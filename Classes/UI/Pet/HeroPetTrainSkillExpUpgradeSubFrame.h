@@ -10,7 +10,7 @@ class PetSkillPage : public Page {
     using Page::Page;
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     void _refresh(bool keepOffset) override;
     i64 _calcNeedExpToMaxLevel() override;
     void _showExp(int add) override;

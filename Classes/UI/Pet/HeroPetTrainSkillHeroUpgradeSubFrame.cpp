@@ -7,7 +7,6 @@
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 
 void HeroPetTrainSkillHeroUpgradeSubFrame::_initUI() {
-    PetSkillPage::_initUI();
     Click("#ButtonItem", [this] { _openOther(PetTrain_Skill); });
 }
 

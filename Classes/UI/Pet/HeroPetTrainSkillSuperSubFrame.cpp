@@ -14,14 +14,12 @@
 constexpr const char *Now = "#CanvasRight.CanvasLevel", *Next = "#CanvasRight.CanvasLevelNext";
 
 void HeroPetTrainSkillSuperSubFrame::_initUI() {
-    PetPage::_initUI();
     Click("#ButtonUpgrade", &HeroPetTrainSkillSuperSubFrame::_onClickButtonUpgrade);
     Click("#CanvasSkill", &HeroPetTrainSkillSuperSubFrame::_onClickCanvasSkill);
     Visible("CanvasMain.CanvasExp.ImageNumBg", IsArial());
 }
 
 void HeroPetTrainSkillSuperSubFrame::_initData() {
-    PetPage::_initData();
     Listen(HeroEffectTold, &HeroPetTrainSkillSuperSubFrame::_playSkillSub);
     Listen(ItemChanged, [this] { Refresh(true); });
 }

@@ -21,15 +21,11 @@ static const T_PetTalent* after(const T_PetTalent* talent) {
 }
 
 void HeroPetTrainTalentSubFrame::_initUI() {
-    PetPage::_initUI();
     Click(Up, &HeroPetTrainTalentSubFrame::_advance);
     Click(Draw, &HeroPetTrainTalentSubFrame::_draw);
 }
 
-void HeroPetTrainTalentSubFrame::_initData() {
-    PetPage::_initData();
-    Listen(PetTalentAnswered, &HeroPetTrainTalentSubFrame::_resetButton);
-}
+void HeroPetTrainTalentSubFrame::_initData() { Listen(PetTalentAnswered, &HeroPetTrainTalentSubFrame::_resetButton); }
 
 void HeroPetTrainTalentSubFrame::_resetButton() { GetControl(Draw)->SetTouchEnable(true); }
 void HeroPetTrainTalentSubFrame::DisableRefreshBtn() { GetControl(Draw)->SetTouchEnable(false); }

@@ -14,7 +14,6 @@ constexpr Hero_Attr ShareOfHero{65};
 constexpr u16 Crystal = 2, PetReward = 13;
 
 void HeroPetTrainUpgradeNormalSubFrame::_initUI() {
-    PetPage::_initUI();
     Click("#ButtonUpgrade", &HeroPetTrainUpgradeNormalSubFrame::_upgrade);
     Click("#CanvasItems.CanvasPet", [this] { ShowRewardPopInfo({PetReward, GetPet()->baseId, 0}, m_parent, 0); });
     Get<D_HeroPropertyListBox>("CanvasMain.HeroPropertyListBox")

@@ -14,7 +14,6 @@ static const T_PetStar* nextStar(const Hero& pet) {
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_initUI() {
-    PetPage::_initUI();
     for (const char* button : {"#ButtonUpgrade", "#ButtonUpgrade2", "#ButtonBreak"})
         Click(button, [this] { RequestPetUpGrade(GetPet()->baseId, false, PetUp_SuperLevel); });
     Click("#ButtonRefresh", &HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh, Audio_None);
@@ -24,10 +23,10 @@ void HeroPetTrainUpgradeSuperSubFrame::_initUI() {
     });
 }
 
-void HeroPetTrainUpgradeSuperSubFrame::_initData() {
+void HeroPetTrainUpgradeSuperSubFrame::_beginData() {
     GetControl("#ButtonRefresh")->setTag(0);
     _loadLockData();
-    PetPage::_initData();
+    PetPage::_beginData();
     Listen(HeroEffectTold, &HeroPetTrainUpgradeSuperSubFrame::_playMSGEffect);
     Listen(PrivilegesChanged, &HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh);
 }

@@ -24,7 +24,7 @@ class HeroPetTrainUpgradeSuperSubFrame : public PetPage {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _refreshUpgrade();
     void _fillStar(const T_PetStar& next);
     void _refreshAttributes();

@@ -22,7 +22,6 @@ D_Canvas& PetEggTrainFrame::_canvas(int type) {
 }
 
 void PetEggTrainFrame::_initUI() {
-    BaseSubFrame::_initUI();
     for (int type = 1; type <= Types; ++type) {
         _canvas(type).Click("CanvasAddHero.ButtonTrain", [this, type] { _onClickButtonTrain(type); });
         auto* picker = _canvas(type).Get<D_NumPickerCanvas>("NumPick");
@@ -34,7 +33,6 @@ void PetEggTrainFrame::_initUI() {
 }
 
 void PetEggTrainFrame::_initData() {
-    BaseSubFrame::_initData();
     m_trainEggKind = 0;
     ShowTrainTabs(*this, Train_PetEggs);
     Listen(ResourceChanged, &PetEggTrainFrame::_refreshRes);

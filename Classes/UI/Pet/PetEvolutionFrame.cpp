@@ -45,7 +45,6 @@ void PetEvolutionFrame::ClearData() {
 }
 
 void PetEvolutionFrame::_initUI() {
-    FormBase::_initUI();
     Click("BtnHelp", [this] { InfoHelpFrame::m_pThis->Show(this, Help_PetEvolution); });
     Click("BtnClose", [this] { Close(false); });
     Click("CanvasMain.EggCanvas.ChoosePetCanvas", [this] { _refreshPopByTab(Pop_Material); });
@@ -60,13 +59,11 @@ void PetEvolutionFrame::_initUI() {
 
 void PetEvolutionFrame::_setText() {
     constexpr int GuideTitle = 113097, GuideText = 45365;
-    FormBase::_setText();
     TextId("CanvasGuide.TitleLabel", GuideTitle);
     TextId("CanvasGuide.Tip", GuideText);
 }
 
 void PetEvolutionFrame::_initData() {
-    FormBase::_initData();
     _hidePopUI();
     _dropWhatIsGone();
     _updateUI();

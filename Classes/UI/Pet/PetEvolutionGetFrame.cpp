@@ -17,7 +17,6 @@ static std::string cellPath(size_t row, size_t column) {
 }
 
 void PetEvolutionGetFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#BtnSure", [this] {
         Close(false);
         PetEvolutionFrame::m_pThis->Show();

@@ -53,7 +53,6 @@ void PetGetFrame::Close(bool animated) {
 }
 
 void PetGetFrame::_initUI() {
-    BaseFrame::_initUI();
     D_Control* box = GetControl(Box);
     PivotAtMiddle(*box);
     m_boxHome = box->getPosition();
@@ -75,7 +74,6 @@ void PetGetFrame::_initUI() {
 
 void PetGetFrame::_setText() {
     constexpr int Ok = 1, Next = 34767;
-    BaseFrame::_setText();
     TextId("BottomCanvas.ExitBtn.Label", Ok);
     TextId("BottomCanvas.ContinueBtn.Label", Next);
 }
@@ -86,14 +84,13 @@ void PetGetFrame::_showNext() {
     m_egg = std::move(m_waiting.front());
     m_waiting.pop_front();
     m_isShowing = true;
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void PetGetFrame::_initData() {
     constexpr u16 Rays = 13;
     constexpr float Up = 100;
     using namespace act;
-    BaseFrame::_initData();
     ShowPetReveal(*this, "Chick");
     RequestPetGashaponInfo();
     for (const char* button : {Continue, Exit}) {

@@ -24,7 +24,6 @@ void PetHatcheryFrame::Show() {
 }
 
 void PetHatcheryFrame::_initUI() {
-    FormBase::_initUI();
     for (int slot = 0; slot < Slots; ++slot) {
         PivotAtMiddle(*_slot(slot).GetControl("EggCanvas"));
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
@@ -41,14 +40,12 @@ void PetHatcheryFrame::_initUI() {
 
 void PetHatcheryFrame::_setText() {
     constexpr int Title = 113003, Waits = 113014, NewEgg = 113002;
-    FormBase::_setText();
     SetTitle(GetTextInfo(Title));
     for (int slot = 0; slot < Slots; ++slot) _slot(slot).TextId("WaitLabel", Waits);
     TextId("BottomCanvs.NewEggBtn.Label", NewEgg);
 }
 
 void PetHatcheryFrame::_initData() {
-    FormBase::_initData();
     Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // the answer may be lost
     if (!Player_Pet::m_pThis->IsHatchReady()) RequestPetEggHatchInfo();
     VideoLoadingFrame::Offer(VideoPlacement);

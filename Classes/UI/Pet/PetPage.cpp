@@ -14,8 +14,8 @@
 Hero* PetPage::GetPet() const { return HeroPetTrainFrame::m_pThis->GetPet(); }
 const T_PetInfo* PetPage::GetPetInfo() const { return HeroPetTrainFrame::m_pThis->GetPetInfo(); }
 
-void PetPage::_initData() {
-    BaseSubFrame::_initData();
+void PetPage::_beginData() {
+    BaseSubFrame::_beginData();
     Refresh(false);
 }
 

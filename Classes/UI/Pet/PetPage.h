@@ -15,7 +15,7 @@ class PetPage : public BaseSubFrame {
   protected:
     Hero* GetPet() const;                 // null: only its row is shown
     const T_PetInfo* GetPetInfo() const;  // of one that the player doesn't have
-    void _initData() override;
+    void _beginData() override;
     // "LabelTitle" and, in a scroll view, "LabelDesc": one level of a skill or a talent
     void _fillLevel(std::string_view panel, int level, const std::string& text);
     // What a step takes, in "#CanvasItems"; true: he has all of it

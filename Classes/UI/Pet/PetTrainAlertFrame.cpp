@@ -11,12 +11,10 @@ void PetTrainAlertFrame::Show(int kind, int count) {
 }
 
 void PetTrainAlertFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#BtnOk", [this] { Close(true); });
 }
 
 void PetTrainAlertFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Image("#ImgEgg", Player_Pet::GetPetEggResourse(m_eggKind));
     Text("#LabelNum", "%d", m_eggCount);
 }

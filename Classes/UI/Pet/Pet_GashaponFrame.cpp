@@ -15,7 +15,6 @@ constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHous
                      *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg";
 
 void Pet_GashaponFrame::_initUI() {
-    BaseFrameTip::_initUI();
     Click("CanvasHouse.HatcheryCanvas", [this] {
         Close(false);
         PetHatcheryFrame::m_pThis->Show();
@@ -30,7 +29,6 @@ void Pet_GashaponFrame::_initUI() {
 void Pet_GashaponFrame::_setText() {
     constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Help = 1706, Tasks = 31740, Credit = 113017,
                   About = 113016;
-    BaseFrameTip::_setText();
     TextId("TipLabel", Tip);
     TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);
     TextId("CanvasHouse.GashaponCanvas.Txt", Draw);
@@ -42,7 +40,6 @@ void Pet_GashaponFrame::_setText() {
 }
 
 void Pet_GashaponFrame::_initData() {
-    BaseFrameTip::_initData();
     Listen(SessionResumed, [] { RequestPetGashaponInfo(); });  // the answer may be lost
     RequestPetGashaponInfo();
     _hideHelp();

@@ -19,7 +19,6 @@ constexpr std::array Groups{"#L", "#R"};
 static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
 
 void PW_MainFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("Close", [this] { Close(false); });
     Click("Tip", ExplainPowerWar);
     Click("Rank", [] { PW_RankFrame::m_pThis->Show(true); });
@@ -45,7 +44,6 @@ void PW_MainFrame::ShowFrame() {
 }
 
 void PW_MainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(PowerWarChanged, [this] {
         _refresh();
         offerSides();

@@ -11,7 +11,6 @@
 enum E_Title : int { LastWar = 192011, ThisWar = 192012 };
 
 void PW_RankFrame::_initData() {
-    FormBase2::_initData();
     RequestPWRank();
     Visible({{"Base.CanvasMain", true},
              {"Base.CanvasEmpty", false},

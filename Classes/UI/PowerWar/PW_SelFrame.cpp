@@ -20,7 +20,6 @@ constexpr const char* Players = "#Players";
 static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
 
 void PW_SelFrame::_initUI() {
-    BaseFrame2::_initUI();
     m_home = GetControl(Players)->getPositionX();
     Click("Close", [this] { Close(false); });
     Click("Next", [this] { _turn(1); });
@@ -32,7 +31,6 @@ void PW_SelFrame::_initUI() {
 }
 
 void PW_SelFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(PowerWarChanged, &PW_SelFrame::_refresh);
     Listen(SessionResumed, [this] {
         if (IsShow()) RequestPWEnterCastle(m_castle.castle, m_castle.page);

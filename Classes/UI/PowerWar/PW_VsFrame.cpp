@@ -21,7 +21,6 @@ static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
 static bool isOpen() { return war()->GetStage() == PowerWar_Enrolling; }
 
 void PW_VsFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("Close", [this] { Close(false); });
     Click("Tip", ExplainPowerWar);
     Click("Rank", [] { PW_RankFrame::m_pThis->Show(true); });
@@ -30,7 +29,6 @@ void PW_VsFrame::_initUI() {
 }
 
 void PW_VsFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(PowerWarChanged, &PW_VsFrame::_refresh);
     Listen(SecondPassed, &PW_VsFrame::_updateTime);
     _refresh();

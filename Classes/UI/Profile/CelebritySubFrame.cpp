@@ -27,7 +27,6 @@ D_Canvas& CelebritySubFrame::_pedestal(int place) {
 }
 
 void CelebritySubFrame::_initUI() {
-    BaseSubFrame::_initUI();
     Click("#BtnRank", [this] { _onClickRank(); });
     for (int place = 1; place <= Places; ++place)
         _pedestal(place).Click("BtnShowInfo",
@@ -35,7 +34,6 @@ void CelebritySubFrame::_initUI() {
 }
 
 void CelebritySubFrame::_initData() {
-    BaseSubFrame::_initData();
     RequestCelebrityInfo();
     for (int place = 1; place <= Places; ++place) {
         _pedestal(place).stopAllActions();

@@ -26,7 +26,6 @@ static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
                                  }};
 
 void NobilityGiftFrame::_initUI() {
-    BaseFrameTip::_initUI();
     Click(Buttons[0], [this] { Close(true); });
     Click(Buttons[1], [this] {
         Close(true);  // first: from below the question it would come back

@@ -24,8 +24,6 @@ constexpr u8 Item = 5;
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
 void NobilityInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screen below
     for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
         Click(close, [this] { Close(false); });
@@ -47,7 +45,6 @@ void NobilityInfoPopFrame::_open(E_Page page, int rank, int feature) {
 }
 
 void NobilityInfoPopFrame::_initData() {
-    BaseFrame::_initData();
     Visible({{"CanvasDailyReward", m_page == Page_Daily},
              {"CanvasGameFeature", m_page == Page_Feature},
              {"CanvasGift", m_page == Page_Gift},

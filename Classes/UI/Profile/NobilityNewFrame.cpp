@@ -23,7 +23,6 @@ constexpr int Preview = 42063;
 constexpr u16 Waits = 627, ComesNext = 601;  // effects
 
 void NobilityNewFrame::_initUI() {
-    FormBase2::_initUI();
     Click(MAIN "ButtonPre", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index - 1)); });
     Click(MAIN "ButtonNext", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index + 1)); });
     Click(MAIN "CanvasDailyGift.Image", &NobilityNewFrame::_onClickDailyGiftImage);
@@ -36,7 +35,6 @@ void NobilityNewFrame::_initUI() {
 
 void NobilityNewFrame::_initData() {
     constexpr int HasLooked = 176;
-    FormBase2::_initData();
     RequesCompleteActiveTask(HasLooked);
     NC::Notify(TipsCleared, char(0));
     _refresh(nullptr);

@@ -12,8 +12,6 @@
 #include "uitoolkit/D_Frame.h"
 
 void Nobility_TalentFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screen below
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);

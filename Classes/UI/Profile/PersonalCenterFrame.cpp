@@ -30,8 +30,6 @@ constexpr const char *Talents = "CanvasMain.CanvasProperty", *ButtonNobility = "
 
 void PersonalCenterFrame::_initUI() {
     constexpr u16 ComesNext = 601;
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     for (const char* path : {"CanvasMain.CanvasInfo.CanvasAvatar", "#ButtonAvatar"})
         Click(path, &PersonalCenterFrame::_onClickButtonAvatar);
     Click("#ButtonChange", &PersonalCenterFrame::_rename);
@@ -48,7 +46,6 @@ void PersonalCenterFrame::_initUI() {
 }
 
 void PersonalCenterFrame::_initData() {
-    FormBase2::_initData();
     Listen(PlayerRenamed, &PersonalCenterFrame::_refreshBaseInfo);
     Listen(AvatarChanged, &PersonalCenterFrame::_refreshBaseInfo);
     Listen(TalentsChanged, &PersonalCenterFrame::_onMsgRefreshTalents);

@@ -35,12 +35,10 @@ static bool isNew(E_AvatarTab tab, u16 id) {
 
 void PlayerAvatarFrame::Show(E_AvatarTab tab, bool animated) {
     m_tab = tab;
-    IsShow() ? _initData() : FormBase::Show(animated);
+    IsShow() ? _fillAnew() : FormBase::Show(animated);
 }
 
 void PlayerAvatarFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick("#CanvasTabs", &PlayerAvatarFrame::_onClickTabAvatars);
     m_entries.OnClick(this, &PlayerAvatarFrame::_clickEntry);
     m_entries.Bind(this, "#ListBoxAvatar", &PlayerAvatarFrame::_fillEntry);
@@ -50,7 +48,6 @@ void PlayerAvatarFrame::_initUI() {
 
 void PlayerAvatarFrame::_initData() {
     constexpr int Light = 375;
-    FormBase::_initData();
     _triggerTabClick("#CanvasTabs", size_t(m_tab));
     _playUIEffect(Light, "#CanvasAvatarPreviewBg");
     _refreshRedTips();

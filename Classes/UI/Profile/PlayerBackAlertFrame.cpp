@@ -20,13 +20,11 @@ bool PlayerBackAlertFrame::CheckToShow() {
 }
 
 void PlayerBackAlertFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.CanvasContent.Btn", [this] { Close(true); });
 }
 
 void PlayerBackAlertFrame::_initData() {
     constexpr size_t Places = 6;
-    FormBase::_initData();
     Text("TitleLabel", m_reward.title());
     Text("CanvasMain.CanvasContent.FirstCanvas.Comment.Time", m_reward.comment());
     std::vector<TypeResInfoBig> rewards;

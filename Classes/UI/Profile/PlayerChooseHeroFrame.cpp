@@ -10,8 +10,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 
 void PlayerChooseHeroFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_heroes.OnClick(this, &PlayerChooseHeroFrame::_clickHero);
     m_heroes.Bind(this, "#ListBoxHeroes", &PlayerChooseHeroFrame::_fillHero);
     Click("#BtnConfirm", &PlayerChooseHeroFrame::_confirm);
@@ -19,7 +17,6 @@ void PlayerChooseHeroFrame::_initUI() {
 }
 
 void PlayerChooseHeroFrame::_initData() {
-    FormBase::_initData();
     m_chosen.clear();
     for (const Hero* hero : my<Player_Profile>()->GetShowHeroes()) m_chosen.push_back(hero->id);
     std::vector<Hero*> heroes;

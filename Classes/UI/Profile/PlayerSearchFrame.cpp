@@ -12,25 +12,19 @@
 static const std::string View = "SearchView.", Found = View + "CanvasRet.PlayerSummary.";
 
 void PlayerSearchFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click(View + "BtnSearch", &PlayerSearchFrame::_search);
     Click(Found + "BtnAdd", &PlayerSearchFrame::_befriend);
     Click("#BtnCopy", [this] { Get<D_EditBox>(View + "TxtEdit")->SetText(my<Player_Profile>()->GetCopyedString()); });
 }
 
 void PlayerSearchFrame::_setText() {
-    FormBase::_setText();
     TextId(View + "TitleLabel", 34857);
     TextId(View + "BtnSearch.Label", 34859);
     TextId(View + "TipLable", 38098);
     TextId(Found + "BtnAdd.Label", 34108);
 }
 
-void PlayerSearchFrame::_initData() {
-    FormBase::_initData();
-    _setType(Search_Name);
-}
+void PlayerSearchFrame::_initData() { _setType(Search_Name); }
 
 void PlayerSearchFrame::_setType(E_PlayerSearchFrame type) {
     constexpr int MostOfId = 16, MostOfName = 32, TypeId = 34861, TypeName = 34860;

@@ -49,8 +49,6 @@ HANDLER(1079, RespPlayerInformation, MSG_RESP_PLAYER_CARD) {
 }
 
 void PlayerSummaryFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("#LookCanvas", &PlayerSummaryFrame::_visit);
     Click("#BattleCanvas", &PlayerSummaryFrame::_battle);
     Click("#ChatCanvas", &PlayerSummaryFrame::_write);
@@ -68,7 +66,6 @@ void PlayerSummaryFrame::_initUI() {
 }
 
 void PlayerSummaryFrame::_setText() {
-    FormBase::_setText();
     TextId("#LookCanvas.Label", 1206);
     TextId("#ChatCanvas.Label", 34107);
     TextId("#BlackListCanvas.Label", 34703);
@@ -77,7 +74,6 @@ void PlayerSummaryFrame::_setText() {
 }
 
 void PlayerSummaryFrame::_initData() {
-    FormBase::_initData();
     Listen(FriendLost, [this] {  // the user has one friend less
         m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();

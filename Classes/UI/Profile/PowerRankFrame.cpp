@@ -12,7 +12,6 @@
 constexpr const char* OwnRow = "CanvasMain.PowerRankCellCanvas";
 
 void PowerRankFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "CanvasMain.ListViewItems",
                   .pages = "CanvasMain.NumPickerSerchCanvas",
@@ -24,7 +23,6 @@ void PowerRankFrame::_initUI() {
 
 void PowerRankFrame::_initData() {
     constexpr int ByPower = 0;
-    FormBase2::_initData();
     Update(0);
     m_board.Open(ByPower);
 }

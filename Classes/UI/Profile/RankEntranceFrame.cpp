@@ -11,7 +11,6 @@ void RankEntranceFrame::Show(int tab) {
 }
 
 void RankEntranceFrame::_initUI() {
-    EntranceFrame::_initUI();
     Visible("#ButtonPlus", false);
     m_tabs.Bind(
         *this,
@@ -27,12 +26,10 @@ void RankEntranceFrame::_initUI() {
 
 void RankEntranceFrame::_setText() {
     constexpr int Rankings = 943600;
-    BaseFrame::_setText();
     TextId("#LabelTitle", Rankings);
 }
 
 void RankEntranceFrame::_initData() {
-    BaseFrame::_initData();
     std::vector<int> tabs;
     for (RankEntranceTab tab : {Rank_Power, Rank_Racing, Rank_TopRace, Rank_Alliance})
         if (Page::Find(tab)) tabs.push_back(tab);

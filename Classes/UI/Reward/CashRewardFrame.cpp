@@ -41,7 +41,6 @@ void CashRewardFrame::DealReqSign() {
 }
 
 void CashRewardFrame::_initUI() {
-    FormBase::_initUI();
     for (const auto& page : Pages)
         Click(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}), [=, this] { _setFrameTab(page.tab); });
     _initSignIn();
@@ -50,7 +49,6 @@ void CashRewardFrame::_initUI() {
 
 void CashRewardFrame::_setText() {
     constexpr int NothingMissed = 2101, HowItWorks = 2102;
-    FormBase::_setText();
     TextId("MainCanvas.CanvasResRecovery.NullInfoCanvs.TipLabel", NothingMissed);
     TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
     TextId("MainCanvas.CanvasActivity.Canvas.BallBtn.Label", 2306);
@@ -60,7 +58,6 @@ void CashRewardFrame::_setText() {
 }
 
 void CashRewardFrame::_initData() {
-    FormBase::_initData();
     _setFrameTab(m_tab);
     VideoLoadingFrame::Offer(SignInVideo);
     Listen(DayBegun, &CashRewardFrame::_initDailyData);

@@ -39,8 +39,6 @@ std::vector<TypeResInfoBig> convert(const std::vector<Entry>& rewards) {
 }  // namespace
 
 void GainRewardPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImgBkg", "CanvasMain.CloseImg"}) Click(closes, [this] { Close(false); });
 }

@@ -31,7 +31,6 @@ constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalE
 }  // namespace
 
 void GetRewardFrame::_initUI() {
-    BaseFrame::_initUI();
     auto* grid = GetRoot() ? Get<D_Canvas>("CanvasFrame.AllItemNew") : nullptr;
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
@@ -55,7 +54,6 @@ void GetRewardFrame::_initUI() {
 }
 
 void GetRewardFrame::_setText() {
-    BaseFrame::_setText();
     constexpr int Ok = 1, TapToGoOn = 117764, Back = 34669, ChooseOne = 42715;
     for (const char* exit : {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
                              "CanvasFrame.MultGiftExitCa.ExitBtn.Label", "CanvasFrame.ShopExitCa.ExitBtn.Label",
@@ -99,7 +97,7 @@ void GetRewardFrame::_next() {
     for (T_ItemCustomData& item : m_batch.items)
         if (item.kind == ItemCell_Hero) item.id = u32(StaticDB::GetHeroSkinChangeId(int(item.id)));
     _countGifts();
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void GetRewardFrame::Show() {
@@ -130,7 +128,6 @@ void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
 // ---- the chest
 
 void GetRewardFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SessionResumed, &GetRewardFrame::ResetBuyBtn);  // the answer may be lost
     _initBox();
 }

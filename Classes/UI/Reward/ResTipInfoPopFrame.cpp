@@ -15,8 +15,6 @@ void ResTipInfoPopFrame::Show(int resourceType) {
 }
 
 void ResTipInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImgBkg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
 }

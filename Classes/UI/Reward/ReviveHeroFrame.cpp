@@ -6,8 +6,6 @@
 #include "uitoolkit/D_Frame.h"
 
 void ReviveHeroFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     Click(
         "ImageShade", [] {}, Audio_None);  // touches end here
@@ -17,7 +15,6 @@ void ReviveHeroFrame::_initUI() {
 }
 
 void ReviveHeroFrame::_setText() {
-    BaseFrame::_setText();
     TextId("PopFrame.TitleLabel", 85001);
     TextId("PopFrame.TxtLabel", 2041);
     TextId("PopFrame.OKCanvs.Label", 2039);

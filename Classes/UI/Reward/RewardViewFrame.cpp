@@ -5,8 +5,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 void RewardViewFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
     if (const auto* list = Get("#List")) m_listHeight = list->getContentSize().height;
 }

@@ -12,7 +12,6 @@ void SignBuyFrame::Buy() {
 }
 
 void SignBuyFrame::_initUI() {
-    FormBase::_initUI();
     Click("#SignCanvs", [this] {
         if (my<Player_CashReward>()->GetSignInfo().hasBought == 1) return;
         Close(false);
@@ -21,7 +20,6 @@ void SignBuyFrame::_initUI() {
 }
 
 void SignBuyFrame::_initData() {
-    FormBase::_initData();
     constexpr int OpenIt = 916005;
     TextId("#SignCanvs.Label", OpenIt);
     Price("#SignCanvs.LabelPrice", my<Player_CashReward>()->GetSignInfo().price, GetMainPlayer()->GetDiamond());

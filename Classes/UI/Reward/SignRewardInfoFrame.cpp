@@ -10,12 +10,10 @@ void SignRewardInfoFrame::Show(int day) {
 
 void SignRewardInfoFrame::_setText() {
     constexpr int WhatItIs = 42063;
-    FormBase::_setText();
     TextId("TitleLabel", WhatItIs);
 }
 
 void SignRewardInfoFrame::_initData() {
-    FormBase::_initData();
     Rewards("#ListBoxItem", my<Player_CashReward>()->GetSignInfo().rewards()[m_day].Rewards(),
             {.gap = 12, .centred = true});
 }

@@ -10,8 +10,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 void SnatchGiftBagFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     SetShadeVisible(true, true);
     Click("#Close", [this] { Close(false); });
 }

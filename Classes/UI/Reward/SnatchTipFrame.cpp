@@ -7,8 +7,6 @@
 using namespace engine;
 
 void SnatchTipFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("Main", &SnatchTipFrame::_open);
     Click("Bkg", [this] {
         if (!IsEffectPlaying()) Close(false);

@@ -15,24 +15,19 @@ void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFr
     m_goods = std::move(goods);
     m_parent = parent;
     m_confirmed = std::move(confirmed);
-    IsShow() ? _initData() : Show(true);
+    IsShow() ? _fillAnew() : Show(true);
 }
 
-void StackOverrunTipsFrame::_initUI() {
-    FormBase::_initUI();
-    Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm);
-}
+void StackOverrunTipsFrame::_initUI() { Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
 
 void StackOverrunTipsFrame::_setText() {
     constexpr int Notice = 68, NoRoom = 42790, GoOn = 34049;
-    FormBase::_setText();
     TextId("TitleLabel", Notice);
     TextId("TipLabel", NoRoom);
     TextId("DetermineCanvas.Label", GoOn);
 }
 
 void StackOverrunTipsFrame::_initData() {
-    FormBase::_initData();
     auto* list = Get<D_ListBox>("ItemListBox");
     if (!list) return;
     list->RemoveAll();

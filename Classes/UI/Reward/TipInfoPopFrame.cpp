@@ -7,8 +7,6 @@
 #include "uitoolkit/D_Frame.h"
 
 void TipInfoPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImgBkg", "#CloseImg"}) Click(closes, [this] { Close(false); });
 }

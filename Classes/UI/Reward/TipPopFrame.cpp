@@ -30,15 +30,12 @@ void TipPopFrame::updateInfo(const char* title, const char* text) {
 }
 
 void TipPopFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImgBkg", "CanvasMain.CloseImg"}) Click(closes, [this] { Close(false); });
 }
 
 void TipPopFrame::_initData() {
     constexpr int Soul = 41298, Pet = 34758, Chips = 42226;
-    BaseFrame::_initData();
     const bool isText = m_kind == TipPop_Text;
     Visible({{"CanvasMain.CanvasInfo", isText}, {"CanvasMain.CanvasBody", !isText}});
     if (isText) return;

@@ -16,8 +16,6 @@
 constexpr int Layouts = 3;
 
 void VisitFrame::_initUI() {
-    PlayerInfoFrame::_initUI();
-    if (!GetRoot()) return;
     _takeCounters("VisitCanvs.SelfMoneyCanvs", "VisitCanvs.SelfCrystalCanvs");
     Click("VisitCanvs.CanvasExit", &VisitFrame::_leave);
     Click("VisitCanvs.CopyCanvas", &VisitFrame::_copy);
@@ -38,7 +36,6 @@ static bool isModelFor(const ChoosePlayer& host) {
 }
 
 void VisitFrame::_initData() {
-    PlayerInfoFrame::_initData();
     const ChoosePlayer* host = GetChoosePlayer();
     Text("VisitCanvs.NameLabel", host->GetName());
     Text("VisitCanvs.PowerLabel", "%d", host->GetBattlePower());

@@ -25,13 +25,9 @@ void LDBattleReportFrame::ShowGVGReport() {
     FormBase::Show(true);
 }
 
-void LDBattleReportFrame::_initUI() {
-    FormBase::_initUI();
-    Click("ExitBtn", &LDBattleReportFrame::_leave);
-}
+void LDBattleReportFrame::_initUI() { Click("ExitBtn", &LDBattleReportFrame::_leave); }
 
 void LDBattleReportFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasLeft.LabelTitle", 1505);
     TextId("CanvasRight.LabelTitle", 1506);
     TextId("RewardCanvas.LegacyCanvas.LabelTitle", 1802);
@@ -39,7 +35,6 @@ void LDBattleReportFrame::_setText() {
 
 void LDBattleReportFrame::_initData() {
     constexpr int Victory = 71;
-    FormBase::_initData();
     const bool hasWon = m_mode == Mode_GuildWar ? !GVGReport::Shown().isLost : m_result.won == 1;
     Visible({{"CanvasContent", false}, {Resources, false}, {"RewardCanvas.LegacyCanvas", false}, {"ExitBtn", true}});
     _setExitButton(Exit_Leave);

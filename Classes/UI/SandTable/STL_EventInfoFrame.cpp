@@ -20,19 +20,14 @@ void STL_EventInfoFrame::Show(int plot) {
     if (_key()) FormBase::Show(true);
 }
 
-void STL_EventInfoFrame::_initUI() {
-    FormBase::_initUI();
-    Click("SubMitCanvas", &STL_EventInfoFrame::_open);
-}
+void STL_EventInfoFrame::_initUI() { Click("SubMitCanvas", &STL_EventInfoFrame::_open); }
 
 void STL_EventInfoFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasMain.LabelTag", 34358);
     TextId("SubMitCanvas.Label", 36155);
 }
 
 void STL_EventInfoFrame::_initData() {
-    FormBase::_initData();
     const int key = _key();
     SetTitle(GetTextInfo(CopperLock + std::clamp(key - CopperKey, 0, 2)));
     const int held = CItemMgr::m_pThis->GetItemNumByID(u16(key));

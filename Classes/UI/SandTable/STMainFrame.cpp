@@ -38,7 +38,6 @@ static void goHome() {
 }
 
 void STMainFrame::_initUI() {
-    BaseFrame::_initUI();
     for (const char* picture :
          {"AttrCanvs.BlueCrystalCanvs.Image", "AttrCanvs.RedCrystalCanvs.Image", "AttrCanvs.SpExpCanvs.BtnImg"})
         Click(picture, [this](D_Control* icon) { _IconClick(icon); });
@@ -71,7 +70,6 @@ void STMainFrame::_initUI() {
 }
 
 void STMainFrame::_setText() {
-    BaseFrame::_setText();
     for (auto [name, text] :
          {std::pair("InfoBtn", 51), {"MoveBtn", 34360}, {"CollectBtn", 54}, {"AttackBtn", 16}, {"UpgradeBtn", 52}})
         TextId(FormatText("ButtomCanvas.Row.%s.NameLabel", {name}), text);
@@ -83,7 +81,6 @@ void STMainFrame::Show() {
 }
 
 void STMainFrame::_initData() {
-    BaseFrame::_initData();
     m_shownExp = -1;
     _hideTipBtn();
     RefreshHeroTeamNum();

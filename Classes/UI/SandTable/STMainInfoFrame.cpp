@@ -30,13 +30,9 @@ void STMainInfoFrame::Close(bool animated) {
     if (auto* main = STMainFrame::m_pThis.Shown()) main->RefreshTipBtn(false);
 }
 
-void STMainInfoFrame::_initUI() {
-    FormBase2::_initUI();
-    Click("#ButtonUpgrade", &STMainInfoFrame::_act);
-}
+void STMainInfoFrame::_initUI() { Click("#ButtonUpgrade", &STMainInfoFrame::_act); }
 
 void STMainInfoFrame::_initData() {
-    FormBase2::_initData();
     Listen(SandTableChanged, &STMainInfoFrame::_refresh);
     _refresh();
 }

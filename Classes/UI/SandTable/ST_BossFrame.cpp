@@ -32,7 +32,6 @@ static TypeResInfoBig toReward(const RewardResInfo& reward) {
 }
 
 void ST_BossFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.CanvasEnter", [this] {
         if (!HomeTeamFirst([] { ST_BossFrame::m_pThis->_changeTab(true); })) _changeTab(true);
     });
@@ -41,7 +40,6 @@ void ST_BossFrame::_initUI() {
 }
 
 void ST_BossFrame::_setText() {
-    FormBase::_setText();
     TextId("CanvasMain.CanvasEnter.Label", 34432);
     TextId("CanvasMain.SkillCanvs.Title", 34431);
     TextId("CanvasMain.AwardIntro", 34436);
@@ -51,7 +49,6 @@ void ST_BossFrame::_setText() {
 }
 
 void ST_BossFrame::_initData() {
-    FormBase::_initData();
     m_friend = 0;
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossFrame::_update);
     _changeTab(false);

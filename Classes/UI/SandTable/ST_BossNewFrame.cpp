@@ -38,7 +38,6 @@ static int skillAt(size_t slot, int level) {
 }
 
 void ST_BossNewFrame::_initUI() {
-    FormBase::_initUI();
     Click("Btm.Btn", &ST_BossNewFrame::_challenge);
     for (size_t box = 0; box < MostBoxes; ++box)
         if (GetControl(FormatText("Btm.Box.b%d", {int(box + 1)})))
@@ -46,7 +45,6 @@ void ST_BossNewFrame::_initUI() {
 }
 
 void ST_BossNewFrame::_setText() {
-    FormBase::_setText();
     TextId("Content", 167011);
     TextId("Btm.Btn.Label", 60315);
     TextId("Btm.MaxLabel", 167009);
@@ -55,7 +53,6 @@ void ST_BossNewFrame::_setText() {
 
 void ST_BossNewFrame::_initData() {
     constexpr int Title = 167001;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     if (s_choice->boss != boss().id) *s_choice = {boss().id};
     auto* list = Get<D_ListBox>("List");

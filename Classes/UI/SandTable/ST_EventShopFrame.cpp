@@ -47,14 +47,12 @@ RandomShopItem* find(int id) {
 }  // namespace
 
 void ST_EventShopFrame::_initUI() {
-    FormBase::_initUI();
     ForEach("MainCanvas.ItemCanvas_%d", 1, 6,
             [this](D_Canvas& cell, int n) { cell.Click("BuyBtn", [this, n] { _ask(n - 1); }); });
 }
 
 void ST_EventShopFrame::_initData() {
     constexpr int Title = 195025;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     Listen({SandTableChanged, ResourceChanged}, &ST_EventShopFrame::_refresh);
     for (const auto& [bar, kind] : Purse) Get<D_ResourceBarCanvas>(bar)->SetData(kind, false, this);

@@ -20,15 +20,12 @@ int ST_StreasureChestFrame::_price() {
 }
 
 void ST_StreasureChestFrame::_initUI() {
-    FormBase::_initUI();
-    for (int slot = 0; slot < 3; ++slot)
-        Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
+    for (int slot = 0; slot < 3; ++slot) Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
     Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
 }
 
 void ST_StreasureChestFrame::_initData() {
     constexpr int Title = 34427;
-    FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     m_paid = 0;
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
@@ -50,7 +47,8 @@ void ST_StreasureChestFrame::_refresh() {
         auto* slot = Get<D_Canvas>(Slots[i]);
         const T_ItemInfo* info = slots[i].isOpen ? CItemMgr::GetItemDBInfo(slots[i].item) : nullptr;
         slot->Image("BoxImage", "ui/res/smain/chest.png");
-        slot->Visible({{"BoxImage", !slots[i].isOpen}, {"BuyBtn", !slots[i].isOpen}, {"CanvasItem", info}, {"LabelName", info}});
+        slot->Visible(
+            {{"BoxImage", !slots[i].isOpen}, {"BuyBtn", !slots[i].isOpen}, {"CanvasItem", info}, {"LabelName", info}});
         slot->Enable("BuyBtn", !m_paid);
         slot->Price("BuyBtn.NumLabel", _price(), essence);
         if (!info) continue;

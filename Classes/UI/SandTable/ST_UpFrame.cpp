@@ -13,14 +13,10 @@ int ST_UpFrame::_price() {
     return int((std::max<i64>(missing, 0) + each - 1) / each);
 }
 
-void ST_UpFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    Click("#Buy", &ST_UpFrame::_buy);
-}
+void ST_UpFrame::_initUI() { Click("#Buy", &ST_UpFrame::_buy); }
 
 void ST_UpFrame::_initData() {
     constexpr int Title = 143002, Offer = 143001;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     TextId("#L", Offer);
     Listen(SandTableChanged, &ST_UpFrame::_refresh);

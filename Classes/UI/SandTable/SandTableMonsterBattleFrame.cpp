@@ -23,7 +23,6 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAway() { return state() == State_GuildWarReport || state() == State_InfinityRealmBattle; }
 
 void SandTableMonsterBattleFrame::_initData() {
-    BattleCourseFrame::_initData();
     m_status = SandBattle_None;
     m_struck.clear();
     BattleScreen::ShowProtector(*this, GetDungePlayer()->GetAttackHeroes());

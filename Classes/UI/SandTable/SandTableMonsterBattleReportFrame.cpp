@@ -30,7 +30,6 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAgainstBoss() { return state() == State_SandTableBoss || state() == State_SandTableBoss2; }
 
 void SandTableMonsterBattleReportFrame::_initUI() {
-    FormBase::_initUI();
     Click("ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
     Click("FailButtonCanvas.ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
     Click("FailButtonCanvas.PassBtn", &SandTableMonsterBattleReportFrame::_pass);
@@ -43,7 +42,6 @@ void SandTableMonsterBattleReportFrame::_initUI() {
 }
 
 void SandTableMonsterBattleReportFrame::_setText() {
-    FormBase::_setText();
     TextId("ExitBtn.Label", 67);
     TextId("FailButtonCanvas.ExitBtn.Label", 67);
     TextId("FailButtonCanvas.PassBtn.Label", 34318);
@@ -87,9 +85,8 @@ void SandTableMonsterBattleReportFrame::_showReward() {
     if (info) {
         auto* cell = Get<D_ItemCanvas>("RewardCanvas.PropRewardCanvas.CanvasItem");
         cell->SetItem(info->Id, D_ItemCanvas::Part_Picture);
-        cell->OnClick([this, got = TypeResInfoBig{5, info->Id, reward.count}](D_Control*) {
-            ShowRewardPopInfo(got, this, 1);
-        });
+        cell->OnClick(
+            [this, got = TypeResInfoBig{5, info->Id, reward.count}](D_Control*) { ShowRewardPopInfo(got, this, 1); });
         Text("RewardCanvas.PropRewardCanvas.LabelName", "%s x%d", GetTextInfo(info->NameId), int(reward.count));
         _playUIEffect(Shine, Item);
     }
@@ -102,8 +99,8 @@ void SandTableMonsterBattleReportFrame::_showReward() {
 }
 
 void SandTableMonsterBattleReportFrame::_showResource(const char* panel, const SandTableRewardResource& resource) {
-    constexpr const char* Pictures[] = {"", "ui/res/redCrystal.png", "ui/res/blueCrystal.png", "",
-                                        "ui/res/money.png.pvr.ccz", "ui/res/crystal.png.pvr.ccz"};
+    constexpr const char* Pictures[] = {"", "ui/res/redCrystal.png",    "ui/res/blueCrystal.png",
+                                        "", "ui/res/money.png.pvr.ccz", "ui/res/crystal.png.pvr.ccz"};
     constexpr int RedEssence = 8, Experience = 23;
     auto* row = Get<D_Canvas>(panel);
     row->setVisible(true);

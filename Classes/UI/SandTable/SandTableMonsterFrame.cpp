@@ -20,13 +20,11 @@ void SandTableMonsterFrame::TeamGone(int team) {
 }
 
 void SandTableMonsterFrame::_initUI() {
-    FormBase::_initUI();
     Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);
     Click("BtnCanvas.BtnCancel", [this] { Close(false); });
 }
 
 void SandTableMonsterFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(16));
     TextId("BtnCanvas.BtnCancel.Label", 67);
     TextId("BtnCanvas.BtnAttack.Label", 1207);
@@ -34,7 +32,6 @@ void SandTableMonsterFrame::_setText() {
 
 void SandTableMonsterFrame::_initData() {
     constexpr float Size = 1.8f;
-    FormBase::_initData();
     StaticDB_ST::MonsterTeam monsters;
     StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
     ForEach("HeroTeamCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {

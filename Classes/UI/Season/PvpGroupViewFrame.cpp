@@ -5,15 +5,11 @@
 #include "Classes/UI/Season/SeasonScreen.h"
 
 void PvpGroupViewFrame::_initUI() {
-    FormBase::_initUI();
     m_divisions.OnClick(this, &PvpGroupViewFrame::_choose);
     m_divisions.Bind(this, "Main.List", &PvpGroupViewFrame::_fill);
 }
 
-void PvpGroupViewFrame::_setText() {
-    FormBase::_setText();
-    TextId("#Name", 174050);
-}
+void PvpGroupViewFrame::_setText() { TextId("#Name", 174050); }
 
 void PvpGroupViewFrame::Show(std::function<void(int)> choose, const PvpSession& session, int division) {
     if (IsShow()) return;

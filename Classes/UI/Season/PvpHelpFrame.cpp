@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 
 void PvpHelpFrame::_setText() {
-    FormBase::_setText();
     TextId("Main.T1", 113047);
     ScrollText("Main.T2", GetTextInfo(174057));
 }

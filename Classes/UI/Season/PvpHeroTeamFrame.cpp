@@ -15,17 +15,13 @@ static bool isOpen() {
 }
 
 void PvpHeroTeamFrame::_initUI() {
-    TeamWheelFrame::_initUI();
     Click("BtnClose", &PvpHeroTeamFrame::_closeClickEvt);
     Click("BtnSave", &PvpHeroTeamFrame::_commit);
     Click("#OrderBtn", [this] { _changeTab(true); });
     Click("OrderCanvas.BtnCanvas.BtnAttack", &PvpHeroTeamFrame::_keepOrder);
 }
 
-void PvpHeroTeamFrame::_setText() {
-    TeamWheelFrame::_setText();
-    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1);
-}
+void PvpHeroTeamFrame::_setText() { TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1); }
 
 D_Canvas* PvpHeroTeamFrame::_orderOf(int team) {
     return Get<D_Canvas>(FormatText("OrderCanvas.Team%dCanvas", {team + 1}));
@@ -50,7 +46,6 @@ static Best3Teams enrolled() {
 }
 
 void PvpHeroTeamFrame::_initData() {
-    TeamWheelFrame::_initData();
     Listen(SeasonChanged, &PvpHeroTeamFrame::_refresh);
     Listen(DayBegun, [this] { Close(false); });
     _load(enrolled());

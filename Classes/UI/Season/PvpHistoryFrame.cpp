@@ -12,7 +12,6 @@
 constexpr int Lasting = 1;  // the session whose past seasons are all kept
 
 void PvpHistoryFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#BtnSw", &PvpHistoryFrame::_nextSession);
     m_seasons.OnClick(this, &PvpHistoryFrame::_chooseSeason);
@@ -23,13 +22,11 @@ void PvpHistoryFrame::_initUI() {
 
 void PvpHistoryFrame::_setText() {
     constexpr int Titles[] = {174077, 174078, 174079, 174079};
-    BaseFrame::_setText();
     TextId("CanvasTop.LabelName", 174076);
     for (int i = 0; i < 4; ++i) TextId(FormatText("#CanvasRank.CanvasNo%d.Canvas.LabelTitle", {i + 1}), Titles[i]);
 }
 
 void PvpHistoryFrame::_initData() {
-    BaseFrame::_initData();
     m_session = 0;
     _nextSession();
 }

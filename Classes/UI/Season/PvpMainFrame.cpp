@@ -31,7 +31,6 @@ static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
 int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Back", &PvpMainFrame::_back);
     Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, GoodToKnow, true); });
     Click("#Btn_1", [this] {
@@ -77,7 +76,6 @@ void PvpMainFrame::_initWheel() {
 
 void PvpMainFrame::_setText() {
     constexpr int Names[] = {174003, 174005, 174007}, Descriptions[] = {0, 174006, 174008};
-    BaseFrame::_setText();
     TextId("#BtnEnter.Label", 59);
     TextId("#BtnApply.T_2", 133003);
     TextId("#BtnApply.T_1.Label", 101001);
@@ -88,7 +86,6 @@ void PvpMainFrame::_setText() {
 }
 
 void PvpMainFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SeasonChanged, &PvpMainFrame::_refresh);
     m_shown = nullptr;
     _refresh();

@@ -10,13 +10,11 @@
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
 void PvpPrivilegeFrame::_initUI() {
-    FormBase::_initUI();
     Click("Main.R.Btn", &PvpPrivilegeFrame::_use);
     Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
 }
 
 void PvpPrivilegeFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(174095));
     for (const auto& [label, text] :
          {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}, {"Main.TipLabel", 34788}})
@@ -25,7 +23,6 @@ void PvpPrivilegeFrame::_setText() {
 
 void PvpPrivilegeFrame::_initData() {
     constexpr int Shine = 384;
-    FormBase::_initData();
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
     _refresh();
     _playUIEffect(Shine, "Main.L");

@@ -16,7 +16,6 @@ static int divisions() {
 }
 
 void PvpQuizFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#CanvasPvpGroup", &PvpQuizFrame::_choose);
     Click("#ButtonPreGroup", [this] { _step(-1); });
@@ -24,7 +23,6 @@ void PvpQuizFrame::_initUI() {
 }
 
 void PvpQuizFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CanvasTop.LabelName", 174087);
     TextId("#CanvasPrizeInfo.LabelTitle", 174088);
     TextId("#CanvasGuessedInfo.LabelTitle", 174089);
@@ -37,7 +35,6 @@ void PvpQuizFrame::Show(int division) {
 
 void PvpQuizFrame::_initData() {
     constexpr int Lights = 377;
-    BaseFrame::_initData();
     _playUIEffect(Lights, "Effect1");
     Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();

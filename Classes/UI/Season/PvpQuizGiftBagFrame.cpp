@@ -13,7 +13,6 @@
 static const MSG_RESP_PVP_GUESS_INFO& info() { return PvpQuizFrame::m_pThis->GetGuessInfo(); }
 
 void PvpQuizGiftBagFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonTeam", &PvpQuizGiftBagFrame::_showTeam);
     const std::vector<T_PvpKingQuizReward>& bags = StaticDB::GetPvpKing().bags;
     Get<D_Canvas>("#CanvasGiftBags")->ForEach("CanvasGiftBag%d", 1, Bags, [&](D_Canvas& slot, int n) {
@@ -33,7 +32,6 @@ void PvpQuizGiftBagFrame::_initUI() {
 }
 
 void PvpQuizGiftBagFrame::_setText() {
-    FormBase::_setText();
     TextId("#ButtonTeam.Label", 174056);
     TextId("CanvasMain.CanvasTitle.LabelTitle", 174090);
 }

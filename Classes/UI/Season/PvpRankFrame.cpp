@@ -8,7 +8,6 @@ static std::string dateOf(i64 time) { return time > 0 ? FormatTime2RegularDate(S
 
 void PvpRankFrame::_initUI() {
     constexpr int Unranked = 174060;
-    FormBase::_initUI();
     m_board.Bind(this,
                  {.list = "#RankList",
                   .empty = "#N",
@@ -26,7 +25,6 @@ void PvpRankFrame::_initUI() {
 }
 
 void PvpRankFrame::_setText() {
-    FormBase::_setText();
     TextId("#T", 174058);
     TextId("#N.L", 110121);
     TextId("#L_1", 174059);
@@ -34,7 +32,6 @@ void PvpRankFrame::_setText() {
 
 void PvpRankFrame::_initData() {
     constexpr int Preliminaries = 21;
-    FormBase::_initData();
     Text("#Num", "%d", int(Player_Season::m_pThis->GetInfo().points));
     Text("#L_2", "");
     Text("#Time", "");

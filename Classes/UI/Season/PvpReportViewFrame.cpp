@@ -3,10 +3,7 @@
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/UI/Season/SeasonScreen.h"
 
-void PvpReportViewFrame::_setText() {
-    FormBase::_setText();
-    TextId("Main.T", 1512);
-}
+void PvpReportViewFrame::_setText() { TextId("Main.T", 1512); }
 
 void PvpReportViewFrame::Show(const MsgPVPPlayer& first, const MsgPVPPlayer& second, const MsgPVPReport& match) {
     constexpr int Battle = 174075;

@@ -7,7 +7,6 @@ constexpr std::pair<int, int> Kinds[] = {  // and their names
     {PvpReward_Preliminaries, 174064}};
 
 void PvpRewardFrame::_initUI() {
-    FormBase::_initUI();
     int n = 0;
     for (const auto& [kind, name] : Kinds)
         Click(FormatText("Main.Top.A_%d", {++n}), [this, kind = kind] {
@@ -20,14 +19,12 @@ void PvpRewardFrame::_initUI() {
 }
 
 void PvpRewardFrame::_setText() {
-    FormBase::_setText();
     TextId("#Name", 174061);
     int n = 0;
     for (const auto& [kind, name] : Kinds) TextId(FormatText("Main.Top.A_%d.Label", {++n}), name);
 }
 
 void PvpRewardFrame::_initData() {
-    FormBase::_initData();
     m_kind = PvpReward_Finals;
     std::vector<const T_PvpKingSession*> sessions;
     for (const T_PvpKingSession& session : StaticDB::GetPvpKing().sessions) sessions.push_back(&session);

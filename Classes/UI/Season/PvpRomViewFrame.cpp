@@ -7,16 +7,12 @@
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
 void PvpRomViewFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Back", [this] { Close(false); });
     m_groups.OnClick(this, &PvpRomViewFrame::_choose);
     m_groups.Bind(this, "Main.List", &PvpRomViewFrame::_fill);
 }
 
-void PvpRomViewFrame::_setText() {
-    BaseFrame::_setText();
-    TextId("Name.Label", 174005);
-}
+void PvpRomViewFrame::_setText() { TextId("Name.Label", 174005); }
 
 void PvpRomViewFrame::Show(std::function<void(int)> choose) {
     if (IsShow()) return;
@@ -27,7 +23,6 @@ void PvpRomViewFrame::Show(std::function<void(int)> choose) {
 
 void PvpRomViewFrame::_initData() {
     constexpr int Groups = 16, InNone = 174010, InGroup = 174009;
-    BaseFrame::_initData();
     SeasonScreen::ShowTime(*this);
     m_groups.BindItemDatas(SeasonScreen::CountTo(Groups));
     info().group ? TextId("Tip", InGroup, int(info().group)) : TextId("Tip", InNone);

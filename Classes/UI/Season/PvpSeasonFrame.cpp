@@ -34,7 +34,6 @@ static std::string reportOf(size_t match) {
 }
 
 void PvpSeasonFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Back", &PvpSeasonFrame::_back);
     for (const auto& [button, step] : {std::pair("Btn_1", -1), {"Btn_2", 1}})
         Click(button, [this, step] {
@@ -45,10 +44,7 @@ void PvpSeasonFrame::_initUI() {
     for (size_t match = 0; match <= Final; ++match) Click(reportOf(match), [this, match] { _showReport(match); });
 }
 
-void PvpSeasonFrame::_setText() {
-    BaseFrame::_setText();
-    TextId("Btn_3.Label", 174037);
-}
+void PvpSeasonFrame::_setText() { TextId("Btn_3.Label", 174037); }
 
 void PvpSeasonFrame::Show(u8 group) {
     m_division = u8(PvpMainFrame::m_pThis->GetDivision());

@@ -8,10 +8,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
-void PvpTeamViewFrame::_setText() {
-    FormBase::_setText();
-    TextId("Main.T", 174056);
-}
+void PvpTeamViewFrame::_setText() { TextId("Main.T", 174056); }
 
 void PvpTeamViewFrame::Show(const MSG_REQUEST_PVP_PLAYER_LINE_UP& request, const MsgPVPPlayer* player) {
     constexpr int Unknown = 174100;

@@ -16,7 +16,6 @@
 static Player_Season* season() { return Player_Season::m_pThis; }
 
 void PvpVsFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Back", [this] { Close(false); });
     Click("BtnRank", [] { PvpRankFrame::m_pThis->Show(true); });
     Click("Btn_1", &PvpVsFrame::_fight);
@@ -26,14 +25,12 @@ void PvpVsFrame::_initUI() {
 }
 
 void PvpVsFrame::_setText() {
-    BaseFrame::_setText();
     TextId("Name.Label", 174052);
     TextId("Btn_1.Label", 34432);
     TextId("Btn_2.Label", 38047);
 }
 
 void PvpVsFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SeasonChanged, &PvpVsFrame::_refresh);
     Listen(SessionResumed, [] { RequestPvpSeasonInfo(0); });  // another rival may have come unseen
     Listen(SeasonRivalCame, [this](bool isNew) {

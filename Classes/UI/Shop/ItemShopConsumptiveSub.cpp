@@ -5,7 +5,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void ItemShopConsumptiveSub::_initData() {
-    ItemShelfSub::_initData();
     Listen(ConsumptiveScoreChanged, [this] { UpdatePlayReputation(); });
 }
 

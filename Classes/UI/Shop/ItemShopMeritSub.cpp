@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 
 void ItemShopMeritSub::_initUI() {
-    ItemGoodsSub::_initUI();
     const auto draw = [](D_Canvas& place, int group) {
         constexpr int Titles[] = {42022, 38056, 38057, 34926};
         place.TextId("TitleLabel", Titles[group]);
@@ -19,9 +18,9 @@ void ItemShopMeritSub::_initUI() {
     m_classes.Bind(*this, {"#CanvsSelected", "#CanvasSelList", "#closeBg"}, m_goodsBinder.GetListBox(), draw, choose);
 }
 
-void ItemShopMeritSub::_initData() {
+void ItemShopMeritSub::_beginData() {
     m_classes.Offer({0, 1, 2, 3});
-    ItemGoodsSub::_initData();
+    ItemGoodsSub::_beginData();
 }
 
 // Those that are always there, then those of which some are left, and at the end what is sold out. After a purchase

@@ -10,7 +10,7 @@ class ItemShopMeritSub : public ItemGoodsSub {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     Goods _collect() override;
     int _bought(const T_Reputation_Good_Info& goods) const override;
     int _secondsLeft() const override;

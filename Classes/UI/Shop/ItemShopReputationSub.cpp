@@ -7,7 +7,6 @@
 #include "uitoolkit/D_Label.h"
 
 void ItemShopReputationSub::_initData() {
-    ItemShelfSub::_initData();
     Listen(MeritChanged, [this] { UpdatePlayReputation(); });
 }
 

@@ -10,9 +10,9 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 
-void ItemShopSub::_initUI() {
+void ItemShopSub::_beginUI() {
     constexpr int Shops = 4;
-    BaseSubFrame::_initUI();
+    BaseSubFrame::_beginUI();
     if (!GetRoot()) return;
     for (int i = 0; i < Shops; ++i)
         Click(FormatText("#Btn%d", {i}), [](D_Control* button) {
@@ -27,14 +27,13 @@ void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) { cell.Price("LabelNum",
 // ---- shelves that the server fills
 
 void ItemShelfSub::_initUI() {
-    ItemShopSub::_initUI();
     m_goodsBinder.OnClick(this, &ItemShelfSub::_click);
     m_goodsBinder.Bind(this, "#ListBox", &ItemShelfSub::_fillCell);
     m_goodsBinder.SetIgnoreHighlightedClick(false);
 }
 
-void ItemShelfSub::_initData() {
-    ItemShopSub::_initData();
+void ItemShelfSub::_beginData() {
+    ItemShopSub::_beginData();
     UpdatePlayReputation();
 }
 
@@ -61,15 +60,15 @@ bool ItemShelfSub::_click(const ShopItem& item) {
 
 // ---- goods of a table
 
-void ItemGoodsSub::_initUI() {
-    ItemShopSub::_initUI();
+void ItemGoodsSub::_beginUI() {
+    ItemShopSub::_beginUI();
     m_goodsBinder.OnClick(this, &ItemGoodsSub::_click);
     m_goodsBinder.Bind(this, "#ListBox", &ItemGoodsSub::_fillCell);
     m_goodsBinder.SetIgnoreHighlightedClick(false);
 }
 
-void ItemGoodsSub::_initData() {
-    ItemShopSub::_initData();
+void ItemGoodsSub::_beginData() {
+    ItemShopSub::_beginData();
     m_buyIndex = 0;
     Update(0);
     UpdatePlayReputation();

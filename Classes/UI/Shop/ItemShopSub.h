@@ -12,7 +12,7 @@ class ItemShopSub : public BaseSubFrame {
     using BaseSubFrame::Refresh;
 
   protected:
-    void _initUI() override;
+    void _beginUI() override;
     bool _canShow() { return GetRoot() && IsShow(); }
     i64 _held() const;
     void _showHeld();
@@ -29,7 +29,7 @@ class ItemShelfSub : public ItemShopSub {
 
   protected:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     virtual void _fill(D_Canvas& cell, const ShopItem& item) = 0;
     virtual void _open(const ShopItem& item, const T_Goods_Info& goods) = 0;
 
@@ -48,8 +48,8 @@ class ItemGoodsSub : public ItemShopSub {
 
   protected:
     using Goods = std::vector<const T_Reputation_Good_Info*>;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual Goods _collect() = 0;
     virtual int _bought(const T_Reputation_Good_Info& goods) const = 0;
     virtual int _secondsLeft() const = 0;

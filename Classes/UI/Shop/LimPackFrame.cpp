@@ -40,17 +40,13 @@ void LimPackFrame::ShowPack(int pack) {
 }
 
 void LimPackFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) {
         m_pack = offers()[size_t(tab->getTag())].pack.giftId;
         Refresh();
     });
 }
 
-void LimPackFrame::_initData() {
-    FormBase::_initData();
-    Refresh();
-}
+void LimPackFrame::_initData() { Refresh(); }
 
 void LimPackFrame::Refresh() {
     if (!IsShow()) return;

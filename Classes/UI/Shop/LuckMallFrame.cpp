@@ -27,8 +27,6 @@ void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
 }
 
 void LuckMallFrame::_initUI() {
-    BaseFrameTip::_initUI();
-    if (!GetRoot()) return;
     Click("BackBtn", [this] { Close(false); });
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
     Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
@@ -40,7 +38,6 @@ void LuckMallFrame::_initUI() {
 
 void LuckMallFrame::_initData() {
     constexpr int Markets = 2;
-    BaseFrameTip::_initData();
     Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may be lost
     Listen(CreditChanged, [this] { _showGoods(); });
     m_openGoods = -1;
@@ -51,7 +48,7 @@ void LuckMallFrame::_initData() {
 }
 
 void LuckMallFrame::Reflash() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void LuckMallFrame::Update(float) {

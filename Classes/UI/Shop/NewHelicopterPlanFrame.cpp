@@ -26,7 +26,6 @@ constexpr int Notice = 68, LastPlan = 3;
 
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
-    FormBase::_initUI();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) {
         tab.OnClick([this, n](D_Control*) {
             m_page = 0;
@@ -45,7 +44,6 @@ void NewHelicopterPlanFrame::_initUI() {
 }
 
 void NewHelicopterPlanFrame::_initData() {
-    FormBase::_initData();
     Listen({DiamondsChanged, BattlePowerChanged, UpgradePlansChanged}, &NewHelicopterPlanFrame::Refresh);
     m_plan = 0;
     m_page = 0;

@@ -17,13 +17,11 @@ void NewHelicopterPlanPreviewFrame::Show(const T_UpgradeInfo& plan, int section)
 }
 
 void NewHelicopterPlanPreviewFrame::_initUI() {
-    FormBase2::_initUI();
     m_items.Bind(this, "#List", &NewHelicopterPlanPreviewFrame::_fillItem);
     m_heroes.Bind(this, "#HeroList", &NewHelicopterPlanPreviewFrame::_setHeroItem);
 }
 
 void NewHelicopterPlanPreviewFrame::_initData() {
-    FormBase2::_initData();
     Listen(UpgradePlansChanged, &NewHelicopterPlanPreviewFrame::_refresh);
     _refresh();
 }

@@ -14,8 +14,6 @@ const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
 }
 
 void OptionalDiscounFrame::_initUI() {
-    OptionalOfferFrame::_initUI();
-    if (!GetRoot()) return;
     for (int choice : {0, 1})
         Click(choice ? Before : Drawn, [this, choice] {
             m_choice = choice;

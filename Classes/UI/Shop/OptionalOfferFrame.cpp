@@ -26,8 +26,8 @@ const Optional_GroupInfo* OptionalOfferFrame::_group() const {
     return m_info ? ActivityExOptionalSubFrame::m_pThis->GetGroup(m_info->activity, m_id) : nullptr;
 }
 
-void OptionalOfferFrame::_initUI() {
-    BaseFrame::_initUI();
+void OptionalOfferFrame::_beginUI() {
+    BaseFrame::_beginUI();
     if (!GetRoot()) return;
     Click("BackBtn", [this] { Close(false); });
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
@@ -43,7 +43,6 @@ void OptionalOfferFrame::_initUI() {
 
 void OptionalOfferFrame::_initData() {
     constexpr int Markets = 2;
-    BaseFrame::_initData();
     m_isAwaited = false;
     Listen(SessionResumed, [this] {
         if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may be lost
@@ -63,7 +62,7 @@ void OptionalOfferFrame::_initData() {
 }
 
 void OptionalOfferFrame::Reflash(int activity) {
-    if (IsShow() && m_info && m_info->activity == activity) _initData();
+    if (IsShow() && m_info && m_info->activity == activity) _fillAnew();
 }
 
 void OptionalOfferFrame::_selGroup(int id) {

@@ -16,7 +16,7 @@ class OptionalOfferFrame : public BaseFrame {
 
   protected:
     enum E_State { Ready, SoldOut, Waits, NotChosen, NoDiscount };
-    void _initUI() override;
+    void _beginUI() override;
     void _initData() override;
     virtual E_State _getState() const;
     virtual void _selGroup(int group);

@@ -26,8 +26,6 @@ void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int>
 }
 
 void OptionalRewardFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_rewards.Bind(this, "MainCanvas.ListBoxItem", &OptionalRewardFrame::_fillReward);
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int n) {
         place.OnClick([this, n](D_Control*) { _remove(size_t(n - 1)); });
@@ -41,14 +39,12 @@ void OptionalRewardFrame::_initUI() {
 
 void OptionalRewardFrame::_setText() {
     enum { Title = 1963, Hint = 1961, Ok = 1 };
-    FormBase::_setText();
     SetTitle(GetTextInfo(Title));
     TextId("MainCanvas.TipLabel", Hint);
     TextId("MainCanvas.Btn.Label", Ok);
 }
 
 void OptionalRewardFrame::_initData() {
-    FormBase::_initData();
     std::vector<int> places(std::min<size_t>(m_group.offered, m_group.rewards.size()));
     std::iota(places.begin(), places.end(), 0);
     m_rewards.BindItemDatas(places);

@@ -13,7 +13,6 @@
 static const std::string Main = "CanvasMain.";
 
 void SceneSkinAlertFrame::_initUI() {
-    FormBase::_initUI();
     const auto choose = [this](const char* button, auto act) {
         Click(Main + button, [this, act] {
             act(*m_skin);
@@ -26,7 +25,6 @@ void SceneSkinAlertFrame::_initUI() {
 }
 
 void SceneSkinAlertFrame::_setText() {
-    FormBase::_setText();
     TextId(Main + "BuyCanvas.Label", 34056);
     TextId(Main + "OneCanvas.Label", 34794);
     TextId(Main + "UseCanvas.Label", 40602);

@@ -34,9 +34,11 @@ void ShopFrame::RefreshAll() {
 
 // ---- opening
 
+void ShopFrame::_beginUI() {
+    if (LoadConfig()) BaseFrame::_beginUI();
+}
+
 void ShopFrame::_initUI() {
-    if (LoadConfig()) BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("BackImg", &ShopFrame::_closeShop);
     Click("skip_btn", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     Click("FreeGemImg", &ShopFrame::TapjoyFunc);
@@ -53,8 +55,7 @@ void ShopFrame::_initUI() {
 
 void ShopFrame::_setText() {
     constexpr int MoreOffers = 1677;
-    BaseFrame::_setText();
-    if (GetRoot()) TextId("skip_btn.lbl", MoreOffers);
+    TextId("skip_btn.lbl", MoreOffers);
 }
 
 void ShopFrame::Show(E_SHOPTYPE type) {

@@ -40,6 +40,7 @@ class ShopFrame : public BaseFrame {
     void TapjoyFunc();
 
   private:
+    void _beginUI() override;
     void _initUI() override;
     void _setText() override;
 

@@ -37,11 +37,10 @@ void SupplyResFrame::Show(const Needs& needs, BaseFrame* opener, E_PayAlertType 
     m_alert = alert;
     m_order = order;
     FormBase::Show(true);
-    if (wasShown) _initData();
+    if (wasShown) _fillAnew();
 }
 
 void SupplyResFrame::_initData() {
-    FormBase::_initData();
     Listen(ResourceChanged, &SupplyResFrame::Refresh);  // it may come after the bag has changed
     m_chosen = 0;
     auto* menu = Get<D_ListBox>(Menu);

@@ -45,19 +45,14 @@ bool BarracksAllBuyAlertFrame::isCanShow() {
     return total;
 }
 
-void BarracksAllBuyAlertFrame::_initUI() {
-    FormBase::_initUI();
-    Click("CanvasMain.SubMitCanvas", &BarracksAllBuyAlertFrame::_finish);
-}
+void BarracksAllBuyAlertFrame::_initUI() { Click("CanvasMain.SubMitCanvas", &BarracksAllBuyAlertFrame::_finish); }
 
 void BarracksAllBuyAlertFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(1638));
     TextId("CanvasMain.TipLabel", 60539);
 }
 
 void BarracksAllBuyAlertFrame::_initData() {
-    FormBase::_initData();
     Price("CanvasMain.SubMitCanvas.NumLabel", m_price, GetMainPlayer()->GetCredit());
     Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.SubMitCanvas"), 0);
 }

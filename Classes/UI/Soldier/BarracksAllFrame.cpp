@@ -40,7 +40,6 @@ static int Fitting(int soldier) {
 }
 
 void BarracksAllFrame::_initUI() {
-    BarracksBase::_initUI();
     Click("CanvasMain.HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_Barracks); });
     Click(Total + "CanvasBuyAll", &BarracksAllFrame::_btnBuyAllClick);
     Click(Total + "CanvasAddAll", &BarracksAllFrame::_btnAddAllClick);
@@ -48,7 +47,6 @@ void BarracksAllFrame::_initUI() {
 
 void BarracksAllFrame::_initData() {
     constexpr int AllYards = 914135;
-    BarracksBase::_initData();
     SetTitle(GetTextInfo(AllYards));
     m_plan.clear();
     my<Player_LostSoldiers>()->initCanBuildSoldierSize();
@@ -56,7 +54,7 @@ void BarracksAllFrame::_initData() {
 }
 
 void BarracksAllFrame::RefreshShow() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void BarracksAllFrame::_refresh(bool rebuild) {

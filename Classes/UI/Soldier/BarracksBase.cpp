@@ -23,16 +23,16 @@ void BarracksBase::Show(int barracks) {
     Show(true);
 }
 
-void BarracksBase::_initUI() {
-    FormBase::_initUI();
+void BarracksBase::_beginUI() {
+    FormBase::_beginUI();
     Click("#BtnNext", [this] { _turn(1); });
     Click("#BtnLast", [this] { _turn(-1); });
 }
 
 Building* BarracksBase::_barracks() const { return GetMainPlayer()->GetBuilding(m_barracks); }
 
-void BarracksBase::_initData() {
-    FormBase::_initData();
+void BarracksBase::_beginData() {
+    FormBase::_beginData();
     const bool hasOthers = GetMainPlayer()->GetBuildingNumByID(BarracksId) >= 2;
     Visible({{"#BtnNext", hasOthers}, {"#BtnLast", hasOthers}});
     if (auto* list = Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier"))
@@ -55,7 +55,7 @@ void BarracksBase::_turn(int step) {
     Building* next = all[(place + all.size() + step) % all.size()];
     my<Player_Building>()->MoveNodeByBuilding(next);
     m_barracks = next->id;
-    _initData();
+    _fillAnew();
     NC::Notify(MainScreenControlsReset);
 }
 

@@ -16,8 +16,8 @@ class BarracksBase : public FormBase {
   protected:
     static constexpr int CellsInRow = 3;
     static constexpr int LevelText = 2468;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _closeClickEvt(D_Control* control) override;
     Building* _barracks() const;
     bool _hasDepends(const T_SoldierInfo& soldier);  // otherwise says what the kind needs

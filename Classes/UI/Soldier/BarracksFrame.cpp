@@ -33,7 +33,6 @@ static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
 }
 
 void BarracksFrame::_initData() {
-    BarracksBase::_initData();
     Click(Total + ".CanvasSpeed", &BarracksFrame::_btnSpeedClick);
     Listen(CrystalChanged, [this] { Refresh(false); });
     Refresh(Get<D_ListBox>(Grid)->Count() == 0);

@@ -62,16 +62,12 @@ void AnnounceFrame::Close(bool animated) {
 
 void AnnounceFrame::_initUI() {
     constexpr int OverScreens = 20;
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screens below
     GetRoot()->ZOrder(OverScreens);
 }
 
 void AnnounceFrame::_initData() {
     constexpr const char* Buttons[] = {"FrameCanvs.FuncBtn", "FrameCanvs.FuncBtn2", "FrameCanvs.FuncBtn3"};
-    BaseFrame::_initData();
-    if (!GetRoot()) return;
     const Announcement all = announcement(m_kind);
     TextId("FrameCanvs.TitleLabel", all.title);
     for (size_t i = 0; i < std::size(Buttons); ++i) {

@@ -25,7 +25,6 @@ static bool hasPicture() {
 }
 
 void AppPromotionFrame::_initData() {
-    FormBase::_initData();
     _showPicture();
     m_wasShown = true;
     if (hasPicture()) g_nAppLastNoticeTime = i32(engine::Director::instance()->now().seconds);
@@ -41,8 +40,6 @@ bool AppPromotionFrame::AutoShow() {
 }
 
 void AppPromotionFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("AppImg", [this] {
         Close(true);
         PlatformImpl::getInstance()->OpenGrowserSkip(g_AppPromotionInfo.clickUrl, true);

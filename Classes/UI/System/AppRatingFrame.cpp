@@ -35,8 +35,6 @@ bool AppRatingFrame::CheckShow() {
 }
 
 void AppRatingFrame::_initUI() {
-    BaseFrameTip::_initUI();
-    if (!GetRoot()) return;
     Click("#CloseBtn", [this] { Close(false); });
     Click("CanvasMain.UnLikeBtn", [this] { _refreshRatingUI(Rating_NotLiked); });
     Click("CanvasMain.LikeBtn", [this] { _refreshRatingUI(Rating_Liked); });
@@ -45,7 +43,6 @@ void AppRatingFrame::_initUI() {
 }
 
 void AppRatingFrame::_setText() {
-    BaseFrameTip::_setText();
     constexpr std::pair<const char*, int> Texts[] = {{"CanvasMain.UnLikeBtn.TxtLabel", 38893},
                                                      {"CanvasMain.LikeBtn.TxtLabel", 38892},
                                                      {"CanvasMain.SuggestBtn.TxtLabel", 38899},
@@ -54,8 +51,6 @@ void AppRatingFrame::_setText() {
 }
 
 void AppRatingFrame::_initData() {
-    BaseFrameTip::_initData();
-    if (!GetRoot()) return;
     const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
     ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(size_t(n) <= rewards.size());

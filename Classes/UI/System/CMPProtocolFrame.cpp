@@ -38,8 +38,6 @@ void CMPProtocolFrame::showOnSettingView() {
 }
 
 void CMPProtocolFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#CanvasProtocol1.SelectCanvas", [this] { _setAgreed(!m_agreed); });
     Click("#CanvasProtocol1.LabCanvasParent.LabCanvas2", [this] { Browse(m_optionsPage); });
     Click("#ClsoeImg", [this] { m_isSettings ? Close(true) : logic()->Exit(); });
@@ -53,8 +51,6 @@ void CMPProtocolFrame::_initUI() {
 }
 
 void CMPProtocolFrame::_initData() {
-    FormBase2::_initData();
-    if (!GetRoot()) return;
     Text("CanvasMain.TitleCavnas.TitleLab", m_texts.title);
     Text("#BtnRefuse.Label", m_texts.refuse);
     Text("#BtnAgreeAll.Label", m_texts.acceptAll);

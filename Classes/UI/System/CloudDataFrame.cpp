@@ -26,20 +26,15 @@ bool CloudDataFrame::CheckShow() {
 }
 
 void CloudDataFrame::Reflash() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void CloudDataFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("UploadCanvs", &CloudDataFrame::_upload);
     Click("DownloadCanvs", &CloudDataFrame::_download);
 }
 
-void CloudDataFrame::_setText() {
-    FormBase::_setText();
-    SetTitle(GetTextInfo(34671));
-}
+void CloudDataFrame::_setText() { SetTitle(GetTextInfo(34671)); }
 
 static std::string timeOf(const CloudDataManager::Backup& backup) {
     return engine::format("%04d-%02d-%02d %02d:%02d", backup.day / 10000, backup.day % 10000 / 100, backup.day % 100,
@@ -49,8 +44,6 @@ static std::string timeOf(const CloudDataManager::Backup& backup) {
 void CloudDataFrame::_initData() {
     constexpr int Upload = 34674, Uploading = 34678, Download = 34675, Downloading = 34679;
     constexpr int NoBackup = 34677, OnlyDownload = 34684, LastBackup = 34672;
-    FormBase::_initData();
-    if (!GetRoot()) return;
     if (m_lastUser != GetUserId()) cloud()->ResetAll();
     TextId("UploadCanvs.Txt", cloud()->GetCurState() == Cloud_Uploading ? Uploading : Upload);
     TextId("DownloadCanvs.Txt", cloud()->GetCurState() == Cloud_Downloading ? Downloading : Download);

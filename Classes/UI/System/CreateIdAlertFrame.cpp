@@ -3,14 +3,12 @@
 #include "platform/PlatformImpl.h"
 
 void CreateIdAlertFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Click("#BtnConfirm", [] { PlatformImpl::onCreatIdByKvoPassport(); });
     Click("#BtnCancel", [this] { Close(true); });
 }
 
 void CreateIdAlertFrame::_initData() {
     constexpr int Notice = 68, Offer = 945010;
-    AlertSimpleFrame::_initData();
     SetTitle(Notice);
     SetContent(Offer);
     SetButtonOKVisible(false);

@@ -20,8 +20,6 @@ void CreateRoleFrame::Show(FormBase* owner) {
 }
 
 void CreateRoleFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
     const auto leave = [this] {  // without a name he is asked again when he needs one
         if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
@@ -31,9 +29,7 @@ void CreateRoleFrame::_initUI() {
 }
 
 void CreateRoleFrame::_initData() {
-    FormBase::_initData();
     m_renames = false;
-    if (!GetRoot()) return;
     SetTitle(GetTextInfo(70));
     TextId("CanvasMain.CanvsOK.Label", 1);
     Get<D_EditBox>(Name)->SetText("");

@@ -20,8 +20,6 @@ void DownloadAlertFrame::Update() {
 }
 
 void DownloadAlertFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("Win.ChangeBtn", [this] {
         roles()->onDownSwitch();
         _refresh();
@@ -31,8 +29,6 @@ void DownloadAlertFrame::_initUI() {
 }
 
 void DownloadAlertFrame::_setText() {
-    FormBase::_setText();
-    if (!GetRoot()) return;
     const float megabytes = roles()->GetSumByteSize() + DownloadResources::m_pThis->GetSumByteSize();
     TextId("Win.Title", 584);
     TextId("Win.Comment", 585, int(megabytes));

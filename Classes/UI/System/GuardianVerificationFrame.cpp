@@ -46,8 +46,6 @@ void GuardianVerificationFrame::setGuardianVerification(bool required, bool agre
 }
 
 void GuardianVerificationFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
     Click("#ChooseCanvas1", [this] { _choose(Choice_Adult); });
     Click("#ChooseCanvas2", [this] { _choose(Choice_Minor); });
@@ -65,8 +63,6 @@ void GuardianVerificationFrame::_initUI() {
 void GuardianVerificationFrame::_initData() {
     constexpr float Gap = 5;
     constexpr int Title = 563;
-    FormBase2::_initData();
-    if (!GetRoot()) return;
     SetTitle(GetTextInfo(Title));
     m_choice = Choice_None;
     Visible({{"#ChooseCanvas1", !m_inCity},

@@ -12,21 +12,13 @@ void PushConfigFrame::Close(bool animated) {
 }
 
 void PushConfigFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("CloseCanvas", [this] { Close(true); });
     m_kinds.Bind(this, "PushListBox", &PushConfigFrame::_fill);
 }
 
-void PushConfigFrame::_setText() {
-    SetTitle(GetTextInfo(1732));
-    FormBase::_setText();
-}
+void PushConfigFrame::_setText() { SetTitle(GetTextInfo(1732)); }
 
-void PushConfigFrame::_initData() {
-    FormBase::_initData();
-    if (GetRoot()) m_kinds.BindItemDatas(PushConfig::GetOffered());
-}
+void PushConfigFrame::_initData() { m_kinds.BindItemDatas(PushConfig::GetOffered()); }
 
 static void showState(D_Canvas& button, bool isOn) {
     constexpr int On = 34076, Off = 34088;

@@ -39,8 +39,6 @@ bool SettingNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void SettingNewFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick("#CanvasTabs", &SettingNewFrame::_onClickTab, true);
     _initAccount();
     _initBasic();
@@ -50,11 +48,9 @@ void SettingNewFrame::_initUI() {
 }
 
 void SettingNewFrame::_setText() {
-    FormBase2::_setText();
     constexpr std::pair<const char*, int> Tabs[] = {
         {"TabAccount", 945030}, {"TabBasic", 945031}, {"TabLanguage", 945032}, {"TabPush", 1732}};
     SetTitle(GetTextInfo(1710));
-    if (!GetRoot()) return;
     for (const auto& [tab, text] : Tabs) TextId(FormatText("#CanvasTabs.%s.CanvasTabTitle.Label", {tab}), text);
     _setAccountText();
 }
@@ -65,8 +61,6 @@ static bool hasLanguages() {
 
 void SettingNewFrame::_initData() {
     constexpr float Gap = 5;
-    FormBase2::_initData();
-    if (!GetRoot()) return;
     SetQSRRedState(*s_hasAnswer);
     Visible("#CanvasTabs.TabLanguage", hasLanguages());
     Visible("#CanvasTabs.TabPush", IsPushOfferFlag() && g_bPushFlag && !g_bAmazonLanguage);

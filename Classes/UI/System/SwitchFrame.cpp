@@ -16,8 +16,6 @@ void SwitchFrame::Show() {
 
 void SwitchFrame::_initUI() {
     constexpr int OverTheGuide = 19998, BeforeTheGuide = -333;
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->ZOrder(OverTheGuide);
     Click("Btn", &SwitchFrame::_btnClick);
     Get("Btn")->SetEvtPriority(BeforeTheGuide);

@@ -29,18 +29,11 @@ void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& vers
     m_version = version;
 }
 
-void UpdateFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (GetRoot()) SupportButton::Bind(*this);
-}
+void UpdateFrame::_initUI() { SupportButton::Bind(*this); }
 
-void UpdateFrame::_setText() {
-    BaseFrame::_setText();
-    SupportButton::SetText(*this);
-}
+void UpdateFrame::_setText() { SupportButton::SetText(*this); }
 
 void UpdateFrame::_initData() {
-    BaseFrame::_initData();
     _showPhase(false);
     _package().SetPackage(m_url, m_version);
     _package().update();

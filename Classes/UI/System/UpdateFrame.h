@@ -9,7 +9,7 @@ class UpdateFrame : public BaseFrame, public AssetsManagerExDelegateProtocol {
     UpdateFrame() : BaseFrame("update.xml") {}
     void Init();  // files of the package are preferred from now on
     void InitPackageUrl(const std::string& url, const std::string& version, const std::string&);
-    void ReLoad() { _initData(); }
+    void ReLoad() { _fillAnew(); }
     void Close(bool animated) override;
 
     void onError(AssetsManagerEx::ErrorCode code) override;

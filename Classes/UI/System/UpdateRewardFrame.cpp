@@ -16,8 +16,6 @@ void UpdateRewardFrame::Show(bool required) {
 }
 
 void UpdateRewardFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("FrameCanvs.CloseBtn", [] { GameLogic::m_pThis->Exit(); });
     for (const char* update : {"FrameCanvs.FuncBtn1", "FrameCanvs.FuncBtn2"}) Click(update, OpenUpdatePage);
     Click("FrameCanvs.FuncBtn3", [this] {
@@ -29,7 +27,6 @@ void UpdateRewardFrame::_initUI() {
 }
 
 void UpdateRewardFrame::_setText() {
-    BaseFrame::_setText();
     constexpr std::pair<const char*, int> Texts[] = {{"FrameCanvs.FuncBtn1.TxtLabel", 9},
                                                      {"FrameCanvs.FuncBtn2.TxtLabel", 9},
                                                      {"FrameCanvs.FuncBtn3.TxtLabel", 20},
@@ -38,8 +35,6 @@ void UpdateRewardFrame::_setText() {
 }
 
 void UpdateRewardFrame::_initData() {
-    BaseFrame::_initData();
-    if (!GetRoot()) return;
     const VersionManager& versions = *VersionManager::m_pThis;
     TextId("FrameCanvs.UpdateFrameBkg.UpdateCodeLab", 566,
            m_required ? versions.m_promptVersion : versions.m_latestVersion);

@@ -7,8 +7,6 @@
 #include "platform/Service.h"
 
 void VKAlertFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasMain.VKLoginCanvas", [] { GameLogic::m_pThis->RequestKvoIDByVK(); });
     Click("CanvasMain.VKWebCanvas",
           [] { PlatformImpl::getInstance()->BrowserToJump(Service::getText("vkCommunityPage"), true); });
@@ -20,17 +18,13 @@ void VKAlertFrame::_initUI() {
 }
 
 void VKAlertFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(34743));
-    if (!GetRoot()) return;
     TextId("CanvasMain.VKWebCanvas.Label", 34745);
     TextId("CanvasMain.VKInviteCanvas.Label", 34744);
 }
 
 void VKAlertFrame::_initData() {
     constexpr int LoggedIn = 34742, LogIn = 34741;
-    FormBase::_initData();
-    if (!GetRoot()) return;
     const bool isLoggedIn = PlatformImpl::VKIsLogin();
     TextId("CanvasMain.VKLoginCanvas.Label", isLoggedIn ? LoggedIn : LogIn);
     Get("CanvasMain.VKInviteCanvas")->SetTouchEnable(isLoggedIn);

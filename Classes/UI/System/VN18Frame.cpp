@@ -4,8 +4,7 @@
 
 void VN18Frame::_initUI() {
     constexpr int OverAllScreens = 9998;
-    BaseFrame::_initUI();
-    if (GetRoot()) GetRoot()->ZOrder(OverAllScreens);
+    GetRoot()->ZOrder(OverAllScreens);
 }
 
 void VN18Frame::SetVisiblePosition(int anchor) {

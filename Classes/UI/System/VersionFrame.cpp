@@ -5,14 +5,10 @@
 #include "uitoolkit/D_Progress.h"
 
 void VersionFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (GetRoot()) Click("TipCanvs", [] { VersionManager::m_pThis->RequestDownload(); });
+    Click("TipCanvs", [] { VersionManager::m_pThis->RequestDownload(); });
 }
 
-void VersionFrame::_initData() {
-    BaseFrame::_initData();
-    Fresh();
-}
+void VersionFrame::_initData() { Fresh(); }
 
 void VersionFrame::_showButton(const char* text, bool isOpen) {
     Visible("TipCanvs");

@@ -15,8 +15,6 @@ static engine::Scheduler& scheduler() { return engine::Director::instance()->sch
 
 void VideoLoadingFrame::_initUI() {
     constexpr int OverAllScreens = 102;
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);  // before the screens below
     GetRoot()->ZOrder(OverAllScreens);
 }

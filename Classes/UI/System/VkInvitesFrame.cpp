@@ -27,25 +27,17 @@ void VkInvitesFrame::InitFriendData(const std::string& path) {
 }
 
 void VkInvitesFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasTip", &VkInvitesFrame::_tipBtnClick);
     Click("CanvasMain.CanvasPage.PageCanvs.PreCanvs", [this] { _turnPage(-1); });
     Click("CanvasMain.CanvasPage.PageCanvs.NextCanvs", [this] { _turnPage(1); });
     m_list.Bind(this, "CanvasMain.CanvasPage.FriendlList", &VkInvitesFrame::_fill);
 }
 
-void VkInvitesFrame::_setText() {
-    BaseFrame::_setText();
-    if (GetRoot()) TextId("CanvasMain.CanvasTab.CanvasTab_1.Label", 34290);
-}
+void VkInvitesFrame::_setText() { TextId("CanvasMain.CanvasTab.CanvasTab_1.Label", 34290); }
 
 // ---- sliding
 
-void VkInvitesFrame::_initData() {
-    BaseFrame::_initData();
-    if (GetRoot()) GetRoot()->GetRoot()->setPositionX(D_UI::GetScreenSize().width);
-}
+void VkInvitesFrame::_initData() { GetRoot()->GetRoot()->setPositionX(D_UI::GetScreenSize().width); }
 
 void VkInvitesFrame::_slideTo(float x) {
     engine::Node* panel = GetRoot()->GetRoot();

@@ -16,8 +16,6 @@ constexpr const char *Button = "CanvasMain.SubMitCanvas", *Count = "CanvasMain.C
 static int left() { return my<Player_Ads>()->GetWatchVideoNum(); }
 
 void WatchVideoFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click(
         "CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
     Click(Button, &WatchVideoFrame::_btnClickEvt);
@@ -26,17 +24,13 @@ void WatchVideoFrame::_initUI() {
 }
 
 void WatchVideoFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(131));
-    if (!GetRoot()) return;
     TextId("CanvasMain.TipLabel", 128);
     TextId("CanvasMain.SubMitCanvas.Label", 130);
 }
 
 void WatchVideoFrame::_initData() {
     constexpr float Gap = 4;
-    FormBase::_initData();
-    if (!GetRoot()) return;
     Visible(Tip, false);
     Text(Count, "%d/5", left());
     ShowLacking(*this, Count, !left());

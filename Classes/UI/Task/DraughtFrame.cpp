@@ -68,7 +68,6 @@ static void openBarracks() {
 }
 
 void DraughtFrame::_initUI() {
-    FormBase::_initUI();
     Click("CanvasMain.CanvasSoldier.BarrackCanvs", openBarracks);
     Click(std::string(Below) + "DonateCanvs", &DraughtFrame::_donate);
     m_soldiers.Bind(this, "CanvasMain.CanvasSoldier.ListBoxSoldier", &DraughtFrame::_fillSoldier);
@@ -77,7 +76,6 @@ void DraughtFrame::_initUI() {
 }
 
 void DraughtFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(40011));
     TextId("CanvasMain.CanvasSoldier.BarrackCanvs.Label", 1803);
     TextId(std::string(Below) + "DonateCanvs.Label", 40069);
@@ -85,7 +83,6 @@ void DraughtFrame::_setText() {
 }
 
 void DraughtFrame::_initData() {
-    FormBase::_initData();
     RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
     Listen(SoldiersChanged, &DraughtFrame::_soldiersChanged);
     m_soldiers.BindItemDatas(std::vector(m_kinds));

@@ -5,13 +5,9 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "platform/Track.h"
 
-void MainTaskFrame::_initUI() {
-    FormBase::_initUI();
-    TextId("MainCanvs.ChapterRewardCanvas.TaskLabel", 141002);
-}
+void MainTaskFrame::_initUI() { TextId("MainCanvs.ChapterRewardCanvas.TaskLabel", 141002); }
 
 void MainTaskFrame::_initData() {
-    FormBase::_initData();
     m_tasks.Reset();
     Refresh(0);
 }

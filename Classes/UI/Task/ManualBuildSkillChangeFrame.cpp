@@ -14,7 +14,6 @@
 static const T_SkillInfo* works() { return GetMainPlayer()->GetBuildSkinSkillInfo(nullptr); }
 
 void ManualBuildSkillChangeFrame::_initUI() {
-    FormBase2::_initUI();
     m_list.Bind(this, "#ListBoxSkills", &ManualBuildSkillChangeFrame::_fillSkill);
     m_list.OnClick(this, &ManualBuildSkillChangeFrame::_select);
     Click("#CanvasButtons.ButtonUse", &ManualBuildSkillChangeFrame::_use);
@@ -23,7 +22,6 @@ void ManualBuildSkillChangeFrame::_initUI() {
 }
 
 void ManualBuildSkillChangeFrame::_initData() {
-    FormBase2::_initData();
     std::vector<Choice> choices;
     int chosen = 0;
     for (const T_BuildSkinTypeInfo* type : GetBuildSkinSeries()) {

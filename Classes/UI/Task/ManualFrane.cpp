@@ -35,12 +35,10 @@ void ManualFrane::_open(int tab, int focus, int subTab) {
     m_focus = focus;
     m_subTab = subTab;
     m_page.Close();
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void ManualFrane::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonClose", [this] { Close(false); });
     m_tabs.Bind(
         *this, [this](int tab, bool again) { _showPage(tab, again); },
@@ -59,7 +57,6 @@ void ManualFrane::_initUI() {
 }
 
 void ManualFrane::_initData() {
-    BaseFrame::_initData();
     constexpr int Codex = 946018, ForChips = 930032;
     TextId("LabelTitle", isExchange(m_tab) ? ForChips : Codex);
     m_tabs.Offer(tabsOf(isExchange(m_tab), m_limited), m_tab);

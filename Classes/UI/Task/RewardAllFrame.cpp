@@ -10,7 +10,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 void RewardAllFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CanvasFrame.ExitBtn", [this] {
         Close(false);
         TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);

@@ -25,7 +25,6 @@ constexpr int Pages = 4, AdScene = 11;
 std::string TaskCollectionFrame::_page(const char* name) const { return "MainCanvas." + FormatText(name, {m_page}); }
 
 void TaskCollectionFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("MainCanvas.MenuList", [this](D_Control* tab) {
         m_page = tab->getTag();
         _refreshMenu();
@@ -47,7 +46,6 @@ void TaskCollectionFrame::_initUI() {
 }
 
 void TaskCollectionFrame::_setText() {
-    FormBase::_setText();
     constexpr std::array tabs{931010, 34009, 34047, 931011};
     for (int page = 0; page < Pages; ++page)
         TextId(FormatText("MainCanvas.MenuList.Menu_%d.CanvasTabTitle.Label", {page}), tabs[page]);
@@ -73,9 +71,8 @@ void TaskCollectionFrame::_setText() {
 }
 
 void TaskCollectionFrame::_initData() {
-    FormBase::_initData();
     m_main.Reset();
-    if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _setText();
+    if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _writeAnew();
     VideoLoadingFrame::Offer(AdScene);
     NC::Notify(MainTaskChanged, false);
     _triggerTabClick("MainCanvas.MenuList", size_t(m_page));

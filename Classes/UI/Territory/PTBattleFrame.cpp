@@ -24,7 +24,6 @@ static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->Ge
 static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }
 
 void PTBattleFrame::_initUI() {
-    BattleCourseFrame::_initUI();
     Click("Close", backToMap);
     Click("#Btn_Rest", &PTBattleFrame::_reset);
     Click("#Btn_Start", &PTBattleFrame::_start);
@@ -34,7 +33,6 @@ void PTBattleFrame::_initUI() {
 }
 
 void PTBattleFrame::_initData() {
-    BattleCourseFrame::_initData();
     m_placed.clear();
     m_picked = 0;
     m_heroes.BindItemDatas({});

@@ -27,7 +27,6 @@ void PTDayCalFrame::_doClose() {
 }
 
 void PTDayCalFrame::_initUI() {
-    FormBase::_initUI();
     Click("#Btn", [this] { Close(false); });
     m_home = GetControl("#A_2")->getPositionX();
 }
@@ -41,7 +40,6 @@ void PTDayCalFrame::_showDan(const char* path, const T_PTerritoryDanScore* dan) 
 
 void PTDayCalFrame::_initData() {
     constexpr engine::Color Lost{200, 60, 40}, Won{64, 130, 60};
-    FormBase::_initData();
     const auto& dans = StaticDB::GetPTerritoryDans();
     const auto next = std::ranges::find_if(dans, [this](const auto& dan) { return dan.Parameter > m_score; });
     const T_PTerritoryDanScore *before = StaticDB::GetPTerritoryDanScore(m_before),

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Territory/Player_PT.h"
 
 void PTDayCalTipFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#BtnClose", &PTDayCalTipFrame::_leave);
     m_list.Bind(this, "CanvasMain.a.ListRank", &PTDayCalTipFrame::_fill);
 }

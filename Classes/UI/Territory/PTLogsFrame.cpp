@@ -7,14 +7,12 @@
 #include "uitoolkit/D_ListBox.h"
 
 void PTLogsFrame::_initUI() {
-    FormBase2::_initUI();
     m_list = Get<D_ListBox>("#ListBox");
     m_list->AppendEvent(Evt_IntoSight, {this, &PTLogsFrame::_onAddIn});
     m_list->GetTableView()->SetScrollOutCallBack([this] { RequestPTerritoryReport(m_newest, false); });
 }
 
 void PTLogsFrame::_initData() {
-    FormBase2::_initData();
     m_newest = m_oldest = 0;
     RequestPTerritoryReport(0, false);
 }

@@ -25,7 +25,6 @@ static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->G
 static TerritorialDisputeMainScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeMainScene(); }
 
 void PTMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("Close", [] { my<Player_PT>()->ExitPT(); });
     Click("Tip", [] { EventHelpFrame::m_pThis->ShowCustom(194702, 194703, 0, 0, 113047, true); });
     for (const char* button : {"#HeroSet_1", "#HeroSet_2"}) Click(button, [] { PTSettingFrame::m_pThis->Show(true); });
@@ -38,7 +37,6 @@ void PTMainFrame::_initUI() {
 
 void PTMainFrame::_initData() {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_PTERR_TIME);
-    BaseFrame2::_initData();
     Refresh();
     Listen(FramePassed, &PTMainFrame::_update);
 }

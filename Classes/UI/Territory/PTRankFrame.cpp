@@ -8,7 +8,6 @@
 constexpr u32 LastRanking = 40;  // of the first tab; the others' go down from it
 
 void PTRankFrame::_initUI() {
-    FormBase::_initUI();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [this](D_Canvas& tab, int n) {
         m_places[size_t(n) - 1] = tab.getPositionY();
         tab.OnClick([this, n](D_Control*) { _selTab(n - 1); });
@@ -27,7 +26,6 @@ void PTRankFrame::_initUI() {
 }
 
 void PTRankFrame::_initData() {
-    FormBase::_initData();
     Listen(RankingArrived, &PTRankFrame::_gather);
     m_tab = Tab_None;
     Visible("#CanvasSelf", false);

@@ -10,10 +10,7 @@
 
 constexpr const char* Curtain = "WinEffectCanvas";
 
-void PTReportFrame::_initUI() {
-    FormBase2::_initUI();
-    Click("ExitBtn", &PTReportFrame::_leave);
-}
+void PTReportFrame::_initUI() { Click("ExitBtn", &PTReportFrame::_leave); }
 
 void PTReportFrame::_leave() {
     _stopUIEffect(Curtain);

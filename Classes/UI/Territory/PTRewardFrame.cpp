@@ -6,14 +6,12 @@
 #include "uitoolkit/D_UI.h"
 
 void PTRewardFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonClose", [this] { Close(true); });
 }
 
 void PTRewardFrame::_setText() {
     constexpr int Score = 194722;
     constexpr float Gap = 5, ItemGap = 20;
-    FormBase::_setText();
     const auto& dans = StaticDB::GetPTerritoryDans();
     auto* list = Get<D_ListBox>("#List");
     list->Build(int(dans.size()));
@@ -34,6 +32,5 @@ void PTRewardFrame::_setText() {
 }
 
 void PTRewardFrame::_initData() {
-    FormBase::_initData();
     if (auto* list = Get<D_ListBox>("#List"); list->Count()) list->AdjustViewAtIndex(0);
 }

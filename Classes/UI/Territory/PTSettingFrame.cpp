@@ -21,7 +21,6 @@ static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->G
 static bool hasApplied() { return info().state == PT_Running; }
 
 void PTSettingFrame::_initData() {
-    HeroTeamSettingBaseForm::_initData();
     Listen(ResourceChanged, [this](E_PlayerResType type) {
         if (type == Diamonds) _refreshNum();
     });
@@ -39,7 +38,7 @@ void PTSettingFrame::_initData() {
 }
 
 void PTSettingFrame::Reflash() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 bool PTSettingFrame::KeyBackClick() {

@@ -4,15 +4,11 @@
 #include "Classes/Logic/Territory/Player_PT.h"
 
 void PTTaskFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonClose", [this] { Close(true); });
     m_tasks.Bind(this, "#List", &PTTaskFrame::_fill);
 }
 
-void PTTaskFrame::_initData() {
-    FormBase::_initData();
-    Refresh();
-}
+void PTTaskFrame::_initData() { Refresh(); }
 
 bool PTTaskFrame::KeyBackClick() {
     if (!IsShow()) return false;

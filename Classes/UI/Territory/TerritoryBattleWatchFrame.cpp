@@ -24,19 +24,16 @@ constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFla
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
 void TerritoryBattleWatchFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CanvasCenter.BtnOutWatch", &TerritoryBattleWatchFrame::_leave);
     Click("CanvasWinFlag.BtnExit", &TerritoryBattleWatchFrame::_leave);
 }
 
 void TerritoryBattleWatchFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CanvasCenter.BtnOutWatch.Label", 101020);
     TextId("CanvasWinFlag.BtnExit.Label", 67);
 }
 
 void TerritoryBattleWatchFrame::_initData() {
-    BaseFrame::_initData();
     Listen(ProtectorRageChanged, [this](i32 energy) { BattleScreen::ShowProtectorEnergy(*this, energy); });
     Listen(ProtectorSkillCast, [this] { BattleScreen::PlayProtectorSkill(*this); });
     m_status = TerritoryBattle_None;
@@ -47,7 +44,7 @@ void TerritoryBattleWatchFrame::_initData() {
 }
 
 void TerritoryBattleWatchFrame::StartTerritoryWatch() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
 void TerritoryBattleWatchFrame::Close(bool) {

@@ -29,7 +29,6 @@ void TerritoryEnrollFrame::RefreshScenes(const Scenes& scenes) {
 }
 
 void TerritoryEnrollFrame::_initUI() {
-    FormBase::_initUI();
     Click("OKCanvs", &TerritoryEnrollFrame::_confirm);
     Get<D_Canvas>("CanvasItems")->ForEach("CanvasItem%d", 0, Options - 1, [this](D_Canvas& item, int n) {
         item.Click("CheckCanvs", [this, n] { _check(n); });
@@ -37,7 +36,6 @@ void TerritoryEnrollFrame::_initUI() {
 }
 
 void TerritoryEnrollFrame::_initData() {
-    FormBase::_initData();
     m_selected = m_scenes ? m_scenes->chosen : std::max(ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot() - 1, 0);
     _fill();
 }

@@ -27,7 +27,6 @@ static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
 
 void TerritoryFormationFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("HomeCanvas.CloseImg", &TerritoryFormationFrame::_leave);
     Click("BtnCanvas.CanvasRest", &TerritoryFormationFrame::_reset);
     Click("BtnCanvas.CanvasClear", [this] {
@@ -48,13 +47,11 @@ void TerritoryFormationFrame::_initUI() {
 }
 
 void TerritoryFormationFrame::_setText() {
-    BaseFrame::_setText();
     TextId("BtnCanvas.CanvasRest.Label", 60308);
     TextId("BtnCanvas.CanvasClear.Label", 56);
 }
 
 void TerritoryFormationFrame::_initData() {
-    BaseFrame::_initData();
     scene()->touched = {this, &TerritoryFormationFrame::_touch};
     scene()->SetHeroBaseVisible(OwnSide, true);
     scene()->SetHeroBaseVisible(1 - OwnSide, false);
@@ -152,7 +149,7 @@ void TerritoryFormationFrame::RefreshHeroList() {
 void TerritoryFormationFrame::ReviveDeadHeros() {
     if (!IsShow()) return;
     _clearMap();
-    _initData();
+    _fillAnew();
 }
 
 void TerritoryFormationFrame::RefreshItemInfo() {

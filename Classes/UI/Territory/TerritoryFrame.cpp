@@ -41,7 +41,6 @@ D_Image* TerritoryFrame::GetPointTemplate() { return m_pThis->Get<D_Image>("Node
 
 void TerritoryFrame::_initUI() {
     constexpr const char* Buttons[] = {"TeamCanvs1", "TeamCanvs2", "TeamCanvs3", "RallyCanvs", "WatchCanvs"};
-    BaseFrameTip::_initUI();
     m_view = Get<D_ScrollView>("MapCanvas");
     m_menu = m_view->GetContent()->Get<D_Canvas>("CanvasOperate");
     m_menu->setIgnoreAnchor(false);
@@ -111,12 +110,10 @@ void TerritoryFrame::_buildMap() {
 }
 
 void TerritoryFrame::_setText() {
-    BaseFrameTip::_setText();
     for (int i = 0; i < TerritoryLineups; ++i) m_buttons[size_t(i)]->Text("Label", "%d", i + 1);
 }
 
 void TerritoryFrame::_initData() {
-    BaseFrameTip::_initData();
     if (!war()->GetMap().width) return;
     _buildMap();
     _hideOperatorBtn();

@@ -9,7 +9,6 @@ void TerritoryHelpFrame::Show(FormBase* returnTo) {
 }
 
 void TerritoryHelpFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] {
         if (!m_returnTo) return;
         Close(true);
@@ -18,7 +17,6 @@ void TerritoryHelpFrame::_initUI() {
 }
 
 void TerritoryHelpFrame::_setText() {
-    FormBase::_setText();
     SetTitle(GetTextInfo(34598));
     TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
     TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", 60303);

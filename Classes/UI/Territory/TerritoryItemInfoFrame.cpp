@@ -9,7 +9,6 @@
 #include "uitoolkit/Lacking.h"
 
 void TerritoryItemInfoFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Get<D_NumPickerCanvas>("#NumPickerCanvas")->SetCallback([this](int count) {
         m_count = count;
         _setBtnInfo();
@@ -18,7 +17,6 @@ void TerritoryItemInfoFrame::_initUI() {
 
 void TerritoryItemInfoFrame::_initData() {
     constexpr int Title = 36108, About = 959722, IconButton = 2;
-    AlertSimpleFrame::_initData();
     SetTitle(Title);
     const u32 used = ConsortiaTerritoryMgr::m_pThis->GetEntered().revivals;
     m_count = used ? 1 : 0;

@@ -13,7 +13,6 @@ constexpr const char* Tabs = "#TabAllince";
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
 void TerritoryRankNewFrame::_initUI() {
-    FormBase::_initUI();
     m_members.Bind(this, "#PersonalCanvas.ListRank", &TerritoryRankNewFrame::_fillMember);
     m_members.OnAddIn([this](int page) { RequestTerritoryBattleFieldRank(0, page, m_shown); });
     m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
@@ -23,7 +22,6 @@ void TerritoryRankNewFrame::_initUI() {
 }
 
 void TerritoryRankNewFrame::_initData() {
-    FormBase::_initData();
     m_shown = -1;
     m_last = {};
     std::vector<std::pair<u32, u8>> alliances;

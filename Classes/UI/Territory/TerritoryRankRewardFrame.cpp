@@ -1,13 +1,11 @@
 #include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
 
 void TerritoryRankRewardFrame::_initUI() {
-    FormBase::_initUI();
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
     m_rewards.Bind(this, "#ListReward", &TerritoryRankRewardFrame::_fill);
 }
 
 void TerritoryRankRewardFrame::_initData() {
-    FormBase::_initData();
     m_type = -1;
     _triggerTabClick("#TabList", 0);
 }
@@ -22,8 +20,8 @@ void TerritoryRankRewardFrame::_setListType(int type) {
 
 void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* reward) {
     constexpr int OfAlliances = 101036, OfMembers = 101037;
-    const std::string ranks = reward->from == reward->to ? std::to_string(reward->to)
-                                                         : FormatText("%d-%d", {reward->from, reward->to});
+    const std::string ranks =
+        reward->from == reward->to ? std::to_string(reward->to) : FormatText("%d-%d", {reward->from, reward->to});
     cell.TextId("LabelTitle", m_type ? OfAlliances : OfMembers, ranks);
     cell.Rewards("ItemNodeList", reward->rewards, {.gap = 20});
 }

@@ -17,21 +17,16 @@ void TerritoryResultFrame::Close(bool) {
 }
 
 void TerritoryResultFrame::_initUI() {
-    FormBase::_initUI();
     Click("BtnExit", [this] {
         Close(true);
         war()->ExitTerritory();
     });
 }
 
-void TerritoryResultFrame::_setText() {
-    FormBase::_setText();
-    TextId("BtnExit.Label", 67);
-}
+void TerritoryResultFrame::_setText() { TextId("BtnExit.Label", 67); }
 
 void TerritoryResultFrame::_initData() {
     constexpr const char* Badges[] = {"numglodbk", "numsilverbk", "numcopperbk"};
-    FormBase::_initData();
     if (!m_result.isThere) return;
     std::vector<TerritoryConsortiaRanker> rankers;
     for (const TerritoryConsortiaRanker ranker : m_result.rankers()) rankers.push_back(ranker);
@@ -80,7 +75,6 @@ void TerritoryResultFrame::_enterActionPlay() {
         if (!control->isVisible()) continue;
         control->stopAllActions();
         control->setVisible(false);
-        control->runAction(
-            act::sequence({act::delay(2 * Step), act::call([control] { control->setVisible(true); })}));
+        control->runAction(act::sequence({act::delay(2 * Step), act::call([control] { control->setVisible(true); })}));
     }
 }

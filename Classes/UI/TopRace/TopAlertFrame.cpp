@@ -8,7 +8,6 @@
 static const MSG_RESP_BATTLE_PASS_INFO& info() { return Player_TopRace::m_pThis->GetInfo(); }
 
 void TopAlertFrame::_initUI() {
-    FormBase::_initUI();
     Click("PopFrame.CloseImg", [this] { Close(true); });
     Click("PopFrame.PickerNumCanvas.CanvasSub", [this] { _set(m_count - 1); });
     Click("PopFrame.PickerNumCanvas.CanvasAdd", &TopAlertFrame::_add);
@@ -19,10 +18,7 @@ void TopAlertFrame::_initUI() {
     });
 }
 
-void TopAlertFrame::_initData() {
-    FormBase::_initData();
-    _set(1);
-}
+void TopAlertFrame::_initData() { _set(1); }
 
 int TopAlertFrame::_most() const {
     return std::min<int>(StaticDB::GetBattlePassSettings().BattleNum - info().attempts, info().purchases);

@@ -30,7 +30,6 @@ static const EachFrame s_update([](float) {
 
 void TopCompetFrame::_initUI() {
     constexpr int SeasonCurrency = 48;
-    BaseFrame::_initUI();
     Click("CanvasMain.BtnClose", [this] { Close(false); });
     Click("#BtnBattle", &TopCompetFrame::_fight);
     Click("#BtnAdd", &TopCompetFrame::_buy);
@@ -51,7 +50,6 @@ void TopCompetFrame::Show() {
 }
 
 void TopCompetFrame::_initData() {
-    BaseFrame::_initData();
     Listen({DayBegun, SessionResumed}, [] { RequestBattlePassInfo(); });  // new prices; or the answer was lost
 }
 

@@ -6,7 +6,6 @@
 
 void TopHistoryFrame::_initData() {
     constexpr int Season = 127015, Unranked = 127038;
-    FormBase::_initData();
     auto* list = Get<D_ListBox>("CanvasMain.ListView");
     list->RemoveAll();
     for (const MSG_RESP_BATTLE_PASS_INFO::PastSeason past : Player_TopRace::m_pThis->GetInfo().past()) {

@@ -8,7 +8,6 @@
 #include "uitoolkit/D_UI.h"
 
 void TopRankFrame::_initUI() {
-    FormBase::_initUI();
     Visible("CanvasMain.ListView", false);  // a longer list, for whoever has no row of his own
     m_board.Bind(this,
                  {.list = "CanvasMain.ListView1",
@@ -20,7 +19,6 @@ void TopRankFrame::_initUI() {
 
 void TopRankFrame::_initData() {
     constexpr int Race = 10;
-    FormBase::_initData();
     m_board.Open(Race);
 }
 

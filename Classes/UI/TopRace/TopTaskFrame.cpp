@@ -8,10 +8,7 @@
 
 constexpr const char* List = "CanvasMain.ListView";
 
-void TopTaskFrame::_initData() {
-    FormBase::_initData();
-    _refresh();
-}
+void TopTaskFrame::_initData() { _refresh(); }
 
 void TopTaskFrame::_refresh() {
     constexpr int Items = 6;

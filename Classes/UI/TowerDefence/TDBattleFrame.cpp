@@ -43,7 +43,6 @@ TDBattleFrame::~TDBattleFrame() {
 }
 
 void TDBattleFrame::_initUI() {
-    BaseFrame::_initUI();
     Click(BattleScreen::EndButton, &TDBattleFrame::_end);
     TextId(std::string(BattleScreen::EndButton) + ".Label", BattleScreen::End);
     Visible("MonsterTipCanvas", false);
@@ -51,7 +50,6 @@ void TDBattleFrame::_initUI() {
 
 void TDBattleFrame::_initData() {
     constexpr float Tick = 0.05f;
-    BaseFrame::_initData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
     Listen(ProtectorRageChanged, [this](i32 rage) { BattleScreen::ShowProtectorEnergy(*this, rage); });
     Listen(ProtectorSkillCast, [this] { BattleScreen::PlayProtectorSkill(*this); });

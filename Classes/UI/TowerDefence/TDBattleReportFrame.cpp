@@ -16,7 +16,6 @@ constexpr const char *Exit = "ExitBtn", *ExitLost = "StrongCanvs.ExitBtn", *Stro
 
 void TDBattleReportFrame::_initUI() {
     constexpr int Strength = 4;
-    BaseFrame::_initUI();
     for (const char* button : {Exit, ExitLost})
         Click(button, [this] {
             Close(true);
@@ -37,7 +36,6 @@ void TDBattleReportFrame::_initUI() {
 
 void TDBattleReportFrame::_setText() {
     constexpr int Home = 67, Won = 131006, Stronger = 34929;
-    BaseFrame::_setText();
     for (const char* button : {Exit, ExitLost}) TextId(std::string(button) + ".Label", Home);
     TextId("CanvasCenter.LabelTitle", Won);
     TextId(std::string(Strong) + ".Label", Stronger);

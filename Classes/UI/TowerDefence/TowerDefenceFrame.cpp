@@ -20,14 +20,12 @@ static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
 static const TowerDefenceStage& stageOf(int difficulty) { return mode()->GetTDStages()[size_t(difficulty)]; }
 
 void TowerDefenceFrame::_initUI() {
-    FormBase::_initUI();
     Click("BackImg", [this] { _setFrameTab(TowerDefence_Main); });
     Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_TowerDefence); });
     _initHeroes();
 }
 
 void TowerDefenceFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, &TowerDefenceFrame::_showTime);
     Listen(HeroListChanged, [this] {  // the groups have changed, too
         if (m_tab == TowerDefence_Heroes) _listHeroes();

@@ -10,7 +10,6 @@ void TowerDefenceRankFrame::Show(int difficulty) {
 }
 
 void TowerDefenceRankFrame::_initUI() {
-    FormBase::_initUI();
     m_board.Bind(this,
                  {.list = "CanvsMain.ListBoxRank",
                   .pages = "CanvsMain.PageCanvs",
@@ -23,10 +22,7 @@ void TowerDefenceRankFrame::_initUI() {
     _bindTabClick("CanvasTabs", [this](D_Control* tab) { _open(tab->getTag()); });
 }
 
-void TowerDefenceRankFrame::_initData() {
-    FormBase::_initData();
-    _triggerTabClick(FormatText("CanvasTabs.CanvasTab_%d", {m_difficulty + 1}));
-}
+void TowerDefenceRankFrame::_initData() { _triggerTabClick(FormatText("CanvasTabs.CanvasTab_%d", {m_difficulty + 1})); }
 
 // His place is known, even if no page lists him with his time.
 void TowerDefenceRankFrame::_open(int difficulty) {

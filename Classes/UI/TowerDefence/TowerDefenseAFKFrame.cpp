@@ -22,7 +22,6 @@ void TowerDefenseAFKFrame::Show(std::vector<TypeResInfoBig> rewards, int seconds
 }
 
 void TowerDefenseAFKFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#BtnGet", &TowerDefenseAFKFrame::_claim);
     Click("#BtnClose", &TowerDefenseAFKFrame::_claim);
     Click("#BtnPatro", &TowerDefenseAFKFrame::_offerFast);
@@ -30,7 +29,6 @@ void TowerDefenseAFKFrame::_initUI() {
 
 void TowerDefenseAFKFrame::_initData() {
     constexpr int Longest = 182009;
-    AlertSimpleEmptyFrame::_initData();
     Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
     SetButtonCloseVisible(false);
     auto* list = Get<D_ListBox>("#ListBox");

@@ -14,7 +14,6 @@ static bool hasPass() { return my<Player_TowerPass>()->GetInfo().hasPass == 1; }
 
 void TowerDefenseBPBuyFrame::_initUI() {
     constexpr u16 PassPoints = 182;
-    FormBase::_initUI();
     Click("#BtnGoldBuy", &TowerDefenseBPBuyFrame::_buy);
     Get<D_ItemNewCanvas>("CanvasMain.CanvasItem0.ItemCanvas")
         ->SetRes(PassPoints, {.count = StaticDB::GetEndlessPass().privilege});
@@ -22,7 +21,6 @@ void TowerDefenseBPBuyFrame::_initUI() {
 
 void TowerDefenseBPBuyFrame::_initData() {
     constexpr int WhatItBrings = 182074;
-    FormBase::_initData();
     Listen(JourneyTasksChanged, &TowerDefenseBPBuyFrame::_showPrice);
     ScrollText("CanvasMain.LabelInfo", GetTextInfo(WhatItBrings));
     _showPrice();

@@ -31,7 +31,6 @@ static int levelNow() { return std::max(pass()->GetProgress().level, 0); }
 static int lastListed() { return int(pass()->GetLevels().size()); }
 
 void TowerDefenseBPFrame::_initUI() {
-    FormBase2::_initUI();
     for (const char* offer : {"#BtnAdv", "#CanvasBadge1"})
         Click(offer, [] { TowerDefenseBPBuyFrame::m_pThis->Show(true); });
     Click("#BtnTask", [] { TowerDenfenBPTaskFrame::m_pThis->Show(true); });
@@ -43,7 +42,6 @@ void TowerDefenseBPFrame::_initUI() {
 }
 
 void TowerDefenseBPFrame::_initData() {
-    FormBase2::_initData();
     Listen(FramePassed, &TowerDefenseBPFrame::_followList);
     Listen(SecondPassed, [this] {
         _showTime();

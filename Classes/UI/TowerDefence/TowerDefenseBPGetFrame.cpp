@@ -7,7 +7,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 void TowerDefenseBPGetFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnList.BtnOk", [this] { Close(false); });
     Click("#BtnList.BtnGoldBuy", [this] {
         Close(false);

@@ -16,7 +16,6 @@
 static int held(u16 item) { return CItemMgr::m_pThis->GetTDItemNumByID(item); }
 
 void TowerDefenseBagFrame::_initUI() {
-    FormBase::_initUI();
     Click("#TopCanvas.BtnClose", [this] { Close(false); });
     Click("#BtnUse", &TowerDefenseBagFrame::_use);
     m_items.Bind(this, "#ListBox", &TowerDefenseBagFrame::_fillCell);
@@ -24,10 +23,7 @@ void TowerDefenseBagFrame::_initUI() {
     m_items.SetIgnoreHighlightedClick(false);
 }
 
-void TowerDefenseBagFrame::_initData() {
-    FormBase::_initData();
-    _list(0);
-}
+void TowerDefenseBagFrame::_initData() { _list(0); }
 
 // When the chosen one is used up, the one before it is chosen.
 void TowerDefenseBagFrame::Refresh() {

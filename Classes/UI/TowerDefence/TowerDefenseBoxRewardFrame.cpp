@@ -18,12 +18,10 @@ void TowerDefenseBoxRewardFrame::Show(const EffectCards& cards) {
 }
 
 void TowerDefenseBoxRewardFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#BtnSel", [] { EndlessTowerInterface::Instance()->RefreshLordItem(); });
 }
 
 void TowerDefenseBoxRewardFrame::_initData() {
-    FormBase2::_initData();
     m_isHeld = EndlessTowerInterface::Instance()->ShowUI(true);
     _deal();
 }

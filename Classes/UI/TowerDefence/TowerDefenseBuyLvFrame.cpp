@@ -16,7 +16,6 @@ static bool canPay(int levels) { return GetMainPlayer()->GetCredit() >= pass()->
 void TowerDefenseBuyLvFrame::_initUI() {
     constexpr int TooDear = 44213;
     const std::string picker = "MianCavnas.Bottom.CanvasPicker.";
-    FormBase::_initUI();
     const auto step = [this](int by) {
         if (!Refuse(!canPay(m_levels + by), TooDear)) _choose(m_levels + by);
     };
@@ -35,7 +34,6 @@ void TowerDefenseBuyLvFrame::_initUI() {
 }
 
 void TowerDefenseBuyLvFrame::_initData() {
-    FormBase::_initData();
     Listen(JourneyTasksChanged, [this] { _choose(m_levels); });
     _choose(1);
 }

@@ -19,14 +19,10 @@ void TowerDefenseCardFrame::Show(const EffectCards& cards) {
     Show(false);
 }
 
-void TowerDefenseCardFrame::_initUI() {
-    FormBase2::_initUI();
-    Click("#CanvasMain", &TowerDefenseCardFrame::_take, Audio_None);
-}
+void TowerDefenseCardFrame::_initUI() { Click("#CanvasMain", &TowerDefenseCardFrame::_take, Audio_None); }
 
 void TowerDefenseCardFrame::_initData() {
     constexpr int Flash = 527;  // one for each number of cards
-    FormBase2::_initData();
     Listen(SecondPassed, &TowerDefenseCardFrame::_wait);
     m_patience = Minute;
     m_isHeld = EndlessTowerInterface::Instance()->ShowUI(true);

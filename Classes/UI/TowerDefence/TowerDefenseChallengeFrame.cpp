@@ -19,7 +19,6 @@ static bool isOpen(const T_TDInstace& instance) {
 }
 
 void TowerDefenseChallengeFrame::_initUI() {
-    FormBase2::_initUI();
     Click("CanvasMain.ButtonRank",
           [this] { TowerDefenseChallengeRankFrame::m_pThis->Show(std::max(m_challenges.GetHighlighted(), 0)); });
     Click("CanvasMain.ButtonDaily", &TowerDefenseChallengeFrame::_openDaily);

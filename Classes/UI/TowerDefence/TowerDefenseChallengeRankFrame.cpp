@@ -13,7 +13,6 @@ void TowerDefenseChallengeRankFrame::Show(int challenge) {
 }
 
 void TowerDefenseChallengeRankFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick("CanvasMain.CanvasTabs", &TowerDefenseChallengeRankFrame::_clickTab);
     m_challenges.Bind(this, "CanvasMain.ListBox", &TowerDefenseChallengeRankFrame::_fillChallenge);
     m_challenges.OnClick(this, &TowerDefenseChallengeRankFrame::_clickChallenge);
@@ -28,7 +27,6 @@ void TowerDefenseChallengeRankFrame::_initUI() {
 }
 
 void TowerDefenseChallengeRankFrame::_initData() {
-    FormBase2::_initData();
     m_instance = nullptr;
     _triggerTabClick("CanvasMain.CanvasTabs", 0);
     m_challenges.GetListBox()->SetFirstBuildCallback(

@@ -14,7 +14,6 @@ void TowerDefenseChallengeReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& re
 }
 
 void TowerDefenseChallengeReportFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("CanvasMain.ButtonExit", &TowerDefenseChallengeReportFrame::_leave);
 }
 
@@ -43,7 +42,6 @@ static int mostOf(const T_TDInstace& instance) {
 void TowerDefenseChallengeReportFrame::_initData() {
     using Monster = EndlessMonster;
     constexpr int Challenge = 182040, Kept = 182050, Missed = 182053, Crowded = 182054;
-    BaseFrame::_initData();
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m_report.instance));
     const u8 result = m_report.result;
     const bool isCleared =

@@ -8,13 +8,11 @@ static u32 lastWon() { return info().GetLastBranchEctypeID(T_TDInstace::Challeng
 
 void TowerDefenseDailyRewardFrame::_initUI() {
     constexpr int OfChallenges = 2;
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.ButtonOK", [] { RequestTDDailyReward(OfChallenges, int(lastWon())); });
 }
 
 void TowerDefenseDailyRewardFrame::_initData() {
     constexpr int Title = 31335;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     Refresh();
 }

@@ -15,7 +15,6 @@ void TowerDefenseDetailsAdditionFrame::Show(int hero) {
 }
 
 void TowerDefenseDetailsAdditionFrame::_initData() {
-    FormBase2::_initData();
     const T_TDHero* hero = StaticDB::GetTDHeroDatas(m_hero);
     if (!hero) return;
     const int learned = StaticDB::GetLevelHeroAttAdd(hero->LevelGroup, GetTowerHeroLevel(*hero));

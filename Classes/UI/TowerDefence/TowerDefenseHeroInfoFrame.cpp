@@ -8,9 +8,9 @@
 #include "uitoolkit/D_Canvas.h"
 
 // The battle goes on below: when it has brought a card, it is filled anew.
-void TowerDefenseHeroInfoFrame::_initData() {
+void TowerDefenseHeroInfoFrame::_beginData() {
     constexpr int Slots = 6;
-    FormBase::_initData();
+    FormBase::_beginData();
     const EffectCards& cards = EndlessTowerProcessor::Instance()->GetCardInfo();
     const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
         TowerDefenseMainFrame::m_pThis->battle.GetFighters();

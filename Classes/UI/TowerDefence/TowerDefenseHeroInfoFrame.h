@@ -10,5 +10,5 @@ class TowerDefenseHeroInfoFrame : public FormBase {
         : FormBase(std::move(layout), Frame_Centred | Frame_ShadeCloses | Frame_Refreshes) {}
 
   protected:
-    void _initData() override;
+    void _beginData() override;
 };

@@ -13,7 +13,6 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 
 void TowerDefenseHeroListSubFrame::_initUI() {
-    BaseSubFrame::_initUI();
     const auto open = [this](const char* button, auto show) {
         Click(button, [this, show] {
             m_guide.Close();
@@ -30,7 +29,6 @@ void TowerDefenseHeroListSubFrame::_initUI() {
 
 void TowerDefenseHeroListSubFrame::_initData() {
     constexpr int Grow = 45512;
-    BaseSubFrame::_initData();
     Listen(TowerHeroesChanged, &TowerDefenseHeroListSubFrame::_refresh);
     m_hero = nullptr;
     m_heroes.GetListBox()->SetFirstBuildCallback([this](int) {

@@ -13,13 +13,11 @@ void TowerDefenseHeroUpgradeFrame::Show(int hero) {
 }
 
 void TowerDefenseHeroUpgradeFrame::_initUI() {
-    FormBase::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#BtnUp", [this] { RequestTDHeroUpgrade(m_hero); });
 }
 
 void TowerDefenseHeroUpgradeFrame::_initData() {
-    FormBase::_initData();
     Listen({TowerHeroRaised, TowerHeroesChanged}, &TowerDefenseHeroUpgradeFrame::_refreshMain);
     _refreshMain();
 }

@@ -29,7 +29,6 @@ static SceneManager* scenes() { return SceneManager::GetInstance(); }
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
 void TowerDefenseMainFrame::_initUI() {
-    BaseFrame::_initUI();
     Visible("#GuideCanvas", false);
     const auto open = [this](const char* path, auto call) {
         Click(path, [this, call] {
@@ -59,7 +58,6 @@ void TowerDefenseMainFrame::_initUI() {
 }
 
 void TowerDefenseMainFrame::_initData() {
-    BaseFrame::_initData();
     Listen(FramePassed, &TowerDefenseMainFrame::_update);
     Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
     Listen(DayBegun, [] {

@@ -4,15 +4,11 @@
 #include "Classes/UI/TowerDefence/TowerDefenseSkillistSubFrame.h"
 
 void TowerDefenseManualMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#TopCanvas.BtnClose", [this] { Close(false); });
     _bindTabClick("#BtnList", &TowerDefenseManualMainFrame::_showPage);
 }
 
-void TowerDefenseManualMainFrame::_initData() {
-    BaseFrame2::_initData();
-    _triggerTabClick("#BtnList", 0);
-}
+void TowerDefenseManualMainFrame::_initData() { _triggerTabClick("#BtnList", 0); }
 
 void TowerDefenseManualMainFrame::_showPage(D_Control* tab) {
     constexpr int Heroes = 1;

@@ -18,7 +18,6 @@ void TowerDefenseReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
 }
 
 void TowerDefenseReportFrame::_initUI() {
-    BaseFrame::_initUI();
     for (const char* button : {"#BtnClose", "#BtnClose2"}) Click(button, [this] { _leave(false); });
     Click("#BtnNext", [this] { _leave(true); });
 }
@@ -28,7 +27,6 @@ static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.resu
 // After a victory on the newest level the next one is open.
 void TowerDefenseReportFrame::_initData() {
     constexpr int Level = 165017, Next = 44222, Again = 125623;
-    BaseFrame::_initData();
     const bool won = isWon(m_report);
     const int level = int(m_report.instance);
     const bool goesOn = !won || (StaticDB::GetTDInstaceInfo(level + 1) && level >= info().level);

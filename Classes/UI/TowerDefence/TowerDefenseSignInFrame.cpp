@@ -29,14 +29,12 @@ static void buyPrivilege() {
 }
 
 void TowerDefenseSignInFrame::_initUI() {
-    FormBase2::_initUI();
     Click(Daily + ".CanvasBox", &TowerDefenseSignInFrame::_openDaily);
     Click(Gift + ".CanvasBox", &TowerDefenseSignInFrame::_openGift);
     Click(Gift + ".ButtonBuy", buyPrivilege);
 }
 
 void TowerDefenseSignInFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
     VideoLoadingFrame::Offer(Placement);
     Refresh();

@@ -6,15 +6,11 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 
 void TowerDefenseSkillistSubFrame::_initUI() {
-    BaseSubFrame::_initUI();
     m_skills.Bind(this, "#ListBox", &TowerDefenseSkillistSubFrame::_fillCell);
     m_skills.OnClick(this, &TowerDefenseSkillistSubFrame::_clickCell);
 }
 
-void TowerDefenseSkillistSubFrame::_initData() {
-    BaseSubFrame::_initData();
-    m_skills.BindAndSelect(StaticDB::PrepareTDSkillDatas(), 0);
-}
+void TowerDefenseSkillistSubFrame::_initData() { m_skills.BindAndSelect(StaticDB::PrepareTDSkillDatas(), 0); }
 
 void TowerDefenseSkillistSubFrame::_fillCell(D_Canvas& cell, const T_TDEffectInfo* skill) {
     cell.Image("ImgSkillIcon", skill->Icon);

@@ -23,7 +23,6 @@ void TowerDefenseTalentTreeFrame::Show(int hero) {
 
 void TowerDefenseTalentTreeFrame::_initUI() {
     constexpr int Title = 182003, Help = 182019;
-    BaseFrame2::_initUI();
     Click("#TopCanvas.BtnClose", [this] { Close(false); });
     Click("#BtnPre", [this] { _turn(-1); });
     Click("#BtnNext", [this] { _turn(1); });
@@ -40,7 +39,6 @@ void TowerDefenseTalentTreeFrame::_initUI() {
 }
 
 void TowerDefenseTalentTreeFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(TowerHeroesChanged, &TowerDefenseTalentTreeFrame::_refreshMain);
     _refreshMain();
 }

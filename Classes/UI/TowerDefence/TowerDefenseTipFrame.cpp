@@ -10,7 +10,6 @@ void TowerDefenseTipFrame::Show(int title, int text) {
 }
 
 void TowerDefenseTipFrame::_initData() {
-    FormBase2::_initData();
     TextId("#LabelName", m_title);
     ScrollText("#LabelTip", GetTextInfo(m_text));
 }

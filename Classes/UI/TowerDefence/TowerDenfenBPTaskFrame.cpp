@@ -15,7 +15,6 @@
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 
 void TowerDenfenBPTaskFrame::_initUI() {
-    FormBase::_initUI();
     Get<D_ListBox>("#ListBox")->Build(MSG_RESP_GCS_BP_INFO::InGroup);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = tab->getTag();
@@ -24,7 +23,6 @@ void TowerDenfenBPTaskFrame::_initUI() {
 }
 
 void TowerDenfenBPTaskFrame::_initData() {
-    FormBase::_initData();
     Listen(SecondPassed, [this] {
         _showTime();
         pass()->AskForNextSeason();

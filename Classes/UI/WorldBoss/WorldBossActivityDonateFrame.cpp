@@ -20,8 +20,6 @@ constexpr Resource Resources[] = {{"type_1", [](PlayerBase& player) -> i64 { ret
                                   {"type_3", [](PlayerBase& player) -> i64 { return player.GetHonorPoint(); }}};
 
 void WorldBossActivityDonateFrame::_initUI() {
-    WorldBossActivityFrame::_initUI();
-    if (!GetRoot()) return;
     Click("InfoCanvas.SelectCanvas.BtnLeft", [this] { _select(-1); });
     Click("InfoCanvas.SelectCanvas.BtnRight", [this] { _select(1); });
     for (const auto& [path, direction] : {std::pair(Minus, -1), std::pair(Plus, 1)}) {
@@ -33,9 +31,9 @@ void WorldBossActivityDonateFrame::_initUI() {
     Click(Give, &WorldBossActivityDonateFrame::_donate);
 }
 
-void WorldBossActivityDonateFrame::_initData() {
+void WorldBossActivityDonateFrame::_beginData() {
     m_amount = 0;
-    WorldBossActivityFrame::_initData();
+    WorldBossActivityFrame::_beginData();
 }
 
 void WorldBossActivityDonateFrame::_fill() {

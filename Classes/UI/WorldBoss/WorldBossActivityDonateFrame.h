@@ -10,7 +10,7 @@ class WorldBossActivityDonateFrame : public WorldBossActivityFrame {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _fill() override;
     void _select(int direction);
     void _measure();  // what he can give

@@ -16,8 +16,8 @@ constexpr const char *Bar = "CanvasMain.LeftCanvas.HpPro", *Worn = "CanvasMain.L
                      *More = "#AddImg";
 constexpr int RewardWaits = 23;  // an effect
 
-void WorldBossActivityFrame::_initUI() {
-    FormBase::_initUI();
+void WorldBossActivityFrame::_beginUI() {
+    FormBase::_beginUI();
     if (!GetRoot()) return;
     if (GetControl(Bar)) Get<D_ProgressEx>(Bar)->SetMaximum(100);
     Visible(m_places.reward, false);
@@ -34,8 +34,8 @@ void WorldBossActivityFrame::_initUI() {
     });
 }
 
-void WorldBossActivityFrame::_initData() {
-    FormBase::_initData();
+void WorldBossActivityFrame::_beginData() {
+    FormBase::_beginData();
     Listen(WorldBossTold, &WorldBossActivityFrame::Refresh);
     Listen(SecondPassed, &WorldBossActivityFrame::_updateTime);
     if (m_ticket) Listen(ItemChanged, &WorldBossActivityFrame::_refreshChallenge);

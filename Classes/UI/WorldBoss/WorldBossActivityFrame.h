@@ -16,8 +16,8 @@ class WorldBossActivityFrame : public FormBase {
     };
     WorldBossActivityFrame(std::string layout, WB_ActivityType activity, Places places, u16 ticket = 0)
         : FormBase(std::move(layout), Frame_Centred), m_activity(activity), m_places(places), m_ticket(ticket) {}
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     void _doClose() override;
     virtual void _fill() {}       // what is particular to it
     virtual void _challenge() {}  // he may

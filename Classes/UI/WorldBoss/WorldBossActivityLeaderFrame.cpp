@@ -12,7 +12,6 @@ static const T_WB_Leader* leader() {
 
 void WorldBossActivityLeaderFrame::_initUI() {
     constexpr int About = 113047;
-    WorldBossActivityFrame::_initUI();
     Click("#BtnDes", [] {
         if (leader()) AlertSimpleDescFrame::m_pThis->Show(About, leader()->BossText1, {}, true);
     });

@@ -7,7 +7,6 @@
 
 void WorldBossActivityUnDeadFrame::_initData() {
     constexpr const char* Challenge = "#BtnChallenge";
-    WorldBossActivityFrame::_initData();
     Visible(Challenge, false);  // until it is known whether he has been called
     Listen(WorldBossSelfTold, [this] { Visible(Challenge); });
     const auto ask = [] { event()->MyRequestWorldBossInfo(1, 0); };

@@ -16,8 +16,6 @@ constexpr const char *Banner = "CanvasWinFlag.CanvasPlay", *Head = "CanvasCenter
                      *Details = "BtnReportDetail.ImageReportDetail";
 
 void WorldBossBattleReportFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("ExitBtn", &WorldBossBattleReportFrame::_leave);
     Click(Details, [] {
         const BattleReportDetailFrame::Sides sides{true, GetMainPlayer()->GetName(),
@@ -28,7 +26,6 @@ void WorldBossBattleReportFrame::_initUI() {
 
 void WorldBossBattleReportFrame::_setText() {
     constexpr int Leave = 67, WellFought = 110095;
-    BaseFrame::_setText();
     TextId("ExitBtn.Label", Leave);
     TextId("CanvasCenter.LabelTitle", WellFought);
 }

@@ -28,8 +28,6 @@ static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
 
 void WorldBossFrame::_initUI() {
     constexpr int Notice = 68, Rules = 110084;
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     auto& bosses = *Get<D_Canvas>(Bosses);
     for (size_t i = 0; i < m_places.size(); ++i) m_places[i] = bosses.Get(All[i].canvas)->getPosition();
     bosses.Click(All[0].canvas, [] { WorldBossActivityTrickFrame::m_pThis->Show(true); });
@@ -43,7 +41,6 @@ void WorldBossFrame::_initUI() {
 
 void WorldBossFrame::_initData() {
     RequestLocalTeam(ULD_WORLD_BOSS_HERO);
-    BaseFrame::_initData();
     Listen(WorldBossTold, &WorldBossFrame::Refresh);
     if (event()->IsNeedRefreshInfo()) event()->MyRequestWorldBossInfo(1, 0);
     Refresh();

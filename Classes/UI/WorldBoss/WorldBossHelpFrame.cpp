@@ -18,15 +18,12 @@ void WorldBossHelpFrame::Show(WB_ActivityType activity) {
 }
 
 void WorldBossHelpFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_rewards.Bind(this, PAGES "RewardCanvs.ListBoxReward", &WorldBossHelpFrame::_fillRow);
 }
 
 void WorldBossHelpFrame::_setText() {
     constexpr int Rules = 34598, HowTo = 34599, Brings = 60303;
-    FormBase::_setText();
     TextId("FormBaseMain.CanvasTitle.LabelTitle", Rules);
     TextId(PAGES "RewardCanvs.LabeReward", Brings);
     TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
@@ -34,7 +31,6 @@ void WorldBossHelpFrame::_setText() {
 }
 
 void WorldBossHelpFrame::_initData() {
-    FormBase::_initData();
     const T_WorldRewardInfo* info = StaticDB::GetWorldRewardInfo(u8(m_activity + 1));
     std::vector<const T_WorldReward*> rows;
     for (size_t i = 0; info && i < info->rows.size(); ++i) rows.push_back(&info->rows[i]);

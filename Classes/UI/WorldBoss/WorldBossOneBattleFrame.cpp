@@ -83,8 +83,6 @@ static const Action Actions[] = {
 };
 
 void WorldBossOneBattleFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("BackCanvas", &WorldBossOneBattleFrame::_leave);
     Click("EditCanvas.BtnAttr", &WorldBossOneBattleFrame::_attack);
     Click("EditCanvas.BtnRest", [] { AlertFrame::m_pThis->Show(Alert_ResetWorldBossBuildings, {}); });
@@ -98,7 +96,6 @@ void WorldBossOneBattleFrame::_initUI() {
 
 void WorldBossOneBattleFrame::_setText() {
     constexpr int PutBack = 34440, Fight = 60315, End = 1504, NextOnes = 110062;
-    BaseFrame::_setText();
     TextId("EditCanvas.BtnRest.Label", PutBack);
     TextId("EditCanvas.BtnAttr.Label", Fight);
     TextId("BattleCanvas.BtnBattleEnd.Label", End);
@@ -107,7 +104,6 @@ void WorldBossOneBattleFrame::_setText() {
 }
 
 void WorldBossOneBattleFrame::_initData() {
-    BaseFrame::_initData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
     m_fights = false;
     _setSpeed(1);

@@ -31,8 +31,6 @@ static void highlight(WorldBossRankNewFrame*, D_Canvas& cell, int&) {
 }
 
 void WorldBossRankNewFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_tabs.Bind(this, "#CanvasTabs.ListBoxTabs", &WorldBossRankNewFrame::_fillTab);
     m_tabs.OnClick(this, [](WorldBossRankNewFrame* self, D_Canvas&, int& tab) { self->_changeTab(tab); });
     m_tabs.OnHighlight(this, highlight<true>, highlight<false>);
@@ -44,13 +42,11 @@ void WorldBossRankNewFrame::_initUI() {
 
 void WorldBossRankNewFrame::_setText() {
     constexpr int Unranked = 110124, Counting = 110125;
-    FormBase2::_setText();
     TextId(RANKS "EmptyCanvas.EmptyTip", Unranked);
     TextId(RANKS "EmptyCanvas.CalculateLabel", Counting);
 }
 
 void WorldBossRankNewFrame::_initData() {
-    FormBase2::_initData();
     m_pages.clear();
     m_tab = 0;
     Visible({{"CanvasMain.CanvasEmpty", false}, {RANKS "EmptyCanvas", false}});

@@ -11,21 +11,16 @@ void WorldBossRewardAlertFrame::Show(FormBase* caller, WB_ActivityType activity)
     FormBase::Show(true);
 }
 
-void WorldBossRewardAlertFrame::_initUI() {
-    FormBase::_initUI();
-    Click(Take, &WorldBossRewardAlertFrame::_claim);
-}
+void WorldBossRewardAlertFrame::_initUI() { Click(Take, &WorldBossRewardAlertFrame::_claim); }
 
 void WorldBossRewardAlertFrame::_setText() {
     constexpr int Title = 44040, Yours = 47008, Ok = 1;
-    FormBase::_setText();
     SetTitle(GetTextInfo(Title));
     TextId("NameLabel", Yours);
     TextId("CanvasMain.SubMitCanvas.Label", Ok);
 }
 
 void WorldBossRewardAlertFrame::_initData() {
-    FormBase::_initData();
     Listen(WorldBossTold, &WorldBossRewardAlertFrame::_refresh);
     _refresh();
 }

@@ -18,8 +18,6 @@ constexpr int Delayed = 1002, Shaking = 1003;  // the actions' tags
 static bool isKnown(u8 kind) { return kind >= Trick_LuckCard && kind <= Trick_Question; }
 
 void WorldBossTrickFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("BkgCanvas", &WorldBossTrickFrame::_autoDoNext);
     Click("HomeCanvas", &WorldBossTrickFrame::_leave);
     Click(Enter, [this] {
@@ -33,7 +31,6 @@ void WorldBossTrickFrame::_setText() {
     constexpr int Score = 110045, Ok = 1, Rates = 110050;
     constexpr std::pair<int, int> Titles[] = {
         {Trick_LuckCard, 110048}, {Trick_PaidChance, 110047}, {Trick_HeroMemory, 110046}, {Trick_Question, 110049}};
-    BaseFrame::_setText();
     TextId("EntranceCanvas.ScoreCanvas.TitleLabel", Score);
     for (auto [kind, title] : Titles) {
         _canvas(kind).TextId("ScoreCanvas.TitleLabel", Score);
@@ -43,10 +40,7 @@ void WorldBossTrickFrame::_setText() {
     _canvas(Trick_PaidChance).TextId("InfoCanvas.TitleLabel", Rates);
 }
 
-void WorldBossTrickFrame::_initData() {
-    BaseFrame::_initData();
-    _changTab(Tab_Door);
-}
+void WorldBossTrickFrame::_initData() { _changTab(Tab_Door); }
 
 void WorldBossTrickFrame::Close(bool) {
     if (!IsShow()) return;

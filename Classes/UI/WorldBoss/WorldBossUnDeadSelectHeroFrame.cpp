@@ -34,8 +34,6 @@ std::vector<i32> WorldBossUnDeadSelectHeroFrame::GetHeroes() const {
 }
 
 void WorldBossUnDeadSelectHeroFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(true); });
     Click(Start, &WorldBossUnDeadSelectHeroFrame::_start);
     m_heroes.Bind(this, "#ListBoxHeroes", &WorldBossUnDeadSelectHeroFrame::_fillHero);
@@ -46,7 +44,6 @@ void WorldBossUnDeadSelectHeroFrame::_initUI() {
 }
 
 void WorldBossUnDeadSelectHeroFrame::_initData() {
-    FormBase::_initData();
     m_hero = 0;
     std::vector<Hero*> heroes;
     HeroFilterByPreference(heroes, Get<D_Canvas>("CanvasMain"), 0);

@@ -31,8 +31,6 @@ constexpr Part All[] = {{"CanvasMain.SoulArmsSkillCanvas", 608, 607, 611, {1, 2}
 
 void WorldBossUnDeadSummonFrame::_initUI() {
     constexpr int InFront = 4, Between = 2;
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click(Call, &WorldBossUnDeadSummonFrame::_call);
     Click("ButtonInfo", [] { WorldBossUnDeadSummonListFrame::m_pThis->Show(true); });
     Click("Close", [this] { Close(false); });
@@ -46,7 +44,6 @@ void WorldBossUnDeadSummonFrame::_initUI() {
 
 void WorldBossUnDeadSummonFrame::_initData() {
     constexpr int CallHim = 110177, Waiting = 606;
-    FormBase2::_initData();
     m_hasCome = false;
     TextId("#BtnCall.Label", CallHim);
     Get(Call)->SetTouchEnable(true);

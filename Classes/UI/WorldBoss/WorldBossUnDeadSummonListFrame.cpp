@@ -15,8 +15,6 @@ void WorldBossUnDeadSummonListFrame::_initUI() {
     using This = WorldBossUnDeadSummonListFrame;
     constexpr void (This::*Fill[])(D_Canvas&, u16) = {&This::_fillHero, &This::_fillTalent, &This::_fillRune,
                                                       &This::_fillSoulArms};
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(false); });
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
     for (size_t i = 0; i < m_lists.size(); ++i) {
@@ -25,10 +23,7 @@ void WorldBossUnDeadSummonListFrame::_initUI() {
     }
 }
 
-void WorldBossUnDeadSummonListFrame::_initData() {
-    FormBase2::_initData();
-    _triggerTabClick("#TabList", 0);
-}
+void WorldBossUnDeadSummonListFrame::_initData() { _triggerTabClick("#TabList", 0); }
 
 void WorldBossUnDeadSummonListFrame::_setListType(int type) {
     const MSG_RESP_WORLDBOSS_INFO& info = WorldBossMgr::m_pThis->GetInfo();

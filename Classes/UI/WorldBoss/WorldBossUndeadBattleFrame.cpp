@@ -11,8 +11,6 @@
 constexpr const char* Balls = "CanvasBalls";
 
 void WorldBossUndeadBattleFrame::_initUI() {
-    SendingBattleFrame::_initUI();
-    if (!GetRoot()) return;
     Visible("Model", false);
     auto* balls = Get<D_Canvas>(Balls);
     balls->SetZoomEnable(false);
@@ -21,11 +19,11 @@ void WorldBossUndeadBattleFrame::_initUI() {
     balls->SetTouchMoveEventEx({this, &WorldBossUndeadBattleFrame::_touchMoves});
 }
 
-void WorldBossUndeadBattleFrame::_initData() {
+void WorldBossUndeadBattleFrame::_beginData() {
     _removeVortex();
     _clearBalls();
     m_vortex = {};
-    SendingBattleFrame::_initData();
+    SendingBattleFrame::_beginData();
     Visible({{"CanvasSoldier", true}, {"CanvasVortexCDTime", false}, {BattleScreen::EndButton, true}});
     _initSides();
 }

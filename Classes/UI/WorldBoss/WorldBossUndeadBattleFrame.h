@@ -25,7 +25,7 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
 
   private:
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     void _onFight() override;
     void _leave() override;
     void _initSides();

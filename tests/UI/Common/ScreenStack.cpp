@@ -21,15 +21,12 @@ class Noting : public Base {
 
   private:
     void _initUI() override {
-        Base::_initUI();
         m_calls += "build ";
     }
     void _setText() override {
-        Base::_setText();
         m_calls += "text ";
     }
     void _initData() override {
-        Base::_initData();
         this->Listen(Happened, &Noting::_hear);
         m_calls += "data ";
     }

@@ -44,7 +44,6 @@ void ACBossFrame::ShowFrame() {
 
 void ACBossFrame::_initUI() {
     constexpr int AboutGrandPrize = 1944;
-    BaseFrame::_initUI();
     Click("CloseBtn", [this] {
         _backToMainScene();
         FrameManager::m_pThis->PopToMain();
@@ -59,7 +58,6 @@ void ACBossFrame::_initUI() {
 }
 
 void ACBossFrame::_setText() {
-    BaseFrame::_setText();
     TextId("CanvasUse.Title", 1941);
     TextId("CanvasUse.Free", 34556);
     TextId("CanvasHistory.title", 1945);
@@ -67,7 +65,6 @@ void ACBossFrame::_setText() {
 }
 
 void ACBossFrame::_initData() {
-    BaseFrame::_initData();
     m_history.clear();
     m_shownPool = -1;
     m_isPoolOpen = false;

@@ -11,21 +11,16 @@ void FloatLandInfoPopFrame::Show(int pool, std::vector<TypeResInfoBig> rewards) 
 }
 
 void FloatLandInfoPopFrame::_initUI() {
-    FormBase::_initUI();
     m_list.Bind(this, "MainCanvas.ListBoxItem",
                 [](FloatLandInfoPopFrame*, D_Canvas& cell, const TypeResInfoBig& reward) {
                     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward);
                 });
 }
 
-void FloatLandInfoPopFrame::_setText() {
-    FormBase::_setText();
-    TextId("MainCanvas.Banner.BanLab", 1983);
-}
+void FloatLandInfoPopFrame::_setText() { TextId("MainCanvas.Banner.BanLab", 1983); }
 
 void FloatLandInfoPopFrame::_initData() {
     constexpr int WhatThereIs = 1913, YouCanWinThis = 34786, LastKind = 13, Equipment = 17;
-    FormBase::_initData();
     SetTitle(GetTextInfo(WhatThereIs));
     TextId("MainCanvas.TipLabel", YouCanWinThis);
     Visible("MainCanvas.Banner", _hasPool());

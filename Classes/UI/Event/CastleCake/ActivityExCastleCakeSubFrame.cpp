@@ -8,7 +8,6 @@
 static const ActivityExBaseSubFrame::For s_page(130, ActivityExCastleCakeSubFrame::m_pThis);
 
 void ActivityExCastleCakeSubFrame::_initData() {
-    ActivityExIllustrationSubFrame::_initData();
     Listen(DayBegun, [this] { RequestAcTag(m_type, m_info.activity, 0); });
 }
 

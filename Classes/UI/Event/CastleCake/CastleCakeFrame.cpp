@@ -18,8 +18,6 @@ static const std::array<CastleCakeLevel, Levels>& levels() {
 }
 
 void CastleCakeFrame::_initUI() {
-    BaseFrameTip::_initUI();
-    if (!GetRoot()) return;
     Click("BackBtn", [this] { Close(false); });
     Click("FormCanvas.RightCanvas.BuyBtn", &CastleCakeFrame::_buy);
     Click("FormCanvas.RightCanvas.Btn", &CastleCakeFrame::_claim);
@@ -27,8 +25,6 @@ void CastleCakeFrame::_initUI() {
 
 void CastleCakeFrame::_setText() {
     enum { Level = 74, ClaimAll = 127018, Prizes = 60303, Unlock = 1977, Points = 1975 };
-    BaseFrameTip::_setText();
-    if (!GetRoot()) return;
     TextId("FormCanvas.RightCanvas.Btn.Label", ClaimAll);
     TextId("FormCanvas.RightCanvas.Label", Prizes);
     TextId("FormCanvas.RightCanvas.BuyBtn.Label_1", Unlock);
@@ -37,7 +33,6 @@ void CastleCakeFrame::_setText() {
 }
 
 void CastleCakeFrame::_initData() {
-    BaseFrameTip::_initData();
     Listen(SecondPassed, &CastleCakeFrame::_update);
     Refresh();
     _update(0);

@@ -28,8 +28,6 @@ void CornucopiaFrame::Show(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* info) {
 }
 
 void CornucopiaFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Get<D_Canvas>("#Tabs")->ForEach(
         "T_%d", 1, Boxes, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n); }); });
     Click("Close", [this] { Close(false); });
@@ -42,7 +40,6 @@ void CornucopiaFrame::_initUI() {
 }
 
 void CornucopiaFrame::_initData() {
-    BaseFrame2::_initData();
     Text("Name", m_info->name());
     Listen(FramePassed, &CornucopiaFrame::_update);
     Listen(ResourceChanged, [this](E_PlayerResType changed) {

@@ -18,13 +18,9 @@ void CornucopiaTaskFrame::Show(const CornucopiaBox* box) {
     Show(true);
 }
 
-void CornucopiaTaskFrame::_initUI() {
-    FormBase2::_initUI();
-    if (GetRoot()) m_tasks.Bind(this, "#List", &CornucopiaTaskFrame::_fillTask);
-}
+void CornucopiaTaskFrame::_initUI() { m_tasks.Bind(this, "#List", &CornucopiaTaskFrame::_fillTask); }
 
 void CornucopiaTaskFrame::_initData() {
-    FormBase2::_initData();
     std::vector<const T_CornucopiaTask*> tasks;
     for (const T_CornucopiaTask& task : StaticDB::GetCornucopiaTasks())
         if (m_box->HasTask(task.Type)) tasks.push_back(&task);

@@ -18,9 +18,9 @@ void VazeriVizuruvirBPFrame::Show() {
     MiniGameCommonBPFrame::Show(true);
 }
 
-void VazeriVizuruvirBPFrame::_initData() {
+void VazeriVizuruvirBPFrame::_beginData() {
     EndClaim();
-    MiniGameCommonBPFrame::_initData();
+    MiniGameCommonBPFrame::_beginData();
     Listen(EvolutionAnswered, [this] { EndClaim(); });
     Grey("#BtnAdv", IsDragonsLastDay());
 }

@@ -11,7 +11,7 @@ class VazeriVizuruvirBPFrame : public MiniGameCommonBPFrame {
     void Refresh();
 
   private:
-    void _initData() override;
+    void _beginData() override;
     Progress _progress() const override;
     std::vector<TypeResInfoBig> _loopRewards(E_Track track) const override;
     void _offer() override;

@@ -22,8 +22,6 @@ static void askAgain() {
 }
 
 void VazeriVizuruvirFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     _bindBoard();
     Click("#BtnBp", [] { VazeriVizuruvirBPFrame::m_pThis->Show(); });
     Click("#BtnRank", [] { VazeriVizuruvirRankFrame::m_pThis->Show(0); });
@@ -41,7 +39,6 @@ void VazeriVizuruvirFrame::_initData() {
     _clearBoard();  // of moves that another screen has interrupted
     m_isPending = m_isSwiped = m_isStale = false;
     m_awaits = 0;
-    BaseFrame2::_initData();
     Listen(SecondPassed, &VazeriVizuruvirFrame::Update);
     Listen(EvolutionAnswered, &VazeriVizuruvirFrame::_refreshRed);
     Listen(SessionResumed, &VazeriVizuruvirFrame::_hearResumption);

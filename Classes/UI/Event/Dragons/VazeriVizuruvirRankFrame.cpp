@@ -8,7 +8,6 @@
 #include "uitoolkit/D_Label.h"
 
 void VazeriVizuruvirRankFrame::_initUI() {
-    FormBase::_initUI();
     m_board.Bind(this,
                  {.list = "#SeasonRank.ListRank",
                   .pages = "#SeasonRank.PagePickerCanvas",
@@ -23,7 +22,6 @@ void VazeriVizuruvirRankFrame::_initUI() {
 
 void VazeriVizuruvirRankFrame::_initData() {
     constexpr int Ranking = 37;
-    FormBase::_initData();
     m_board.Open(Ranking);
     ShowPlayTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
                      ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });

@@ -24,14 +24,12 @@ DreamLandAtlasFrame::Progress DreamLandAtlasFrame::_getCurPuzzleNumByPageIndex(i
 }
 
 void DreamLandAtlasFrame::_initUI() {
-    FormBase2::_initUI();
     m_pages.Bind(this, "CanvasMain.ListViewItems", &DreamLandAtlasFrame::_setCellData);
     m_pages.OnClick(this, &DreamLandAtlasFrame::_choose);
     m_rewards.Bind(this, "CanvasMain.ListViewReward", &DreamLandAtlasFrame::_fillReward);
 }
 
 void DreamLandAtlasFrame::_initData() {
-    FormBase2::_initData();
     Listen(DreamLandChanged, &DreamLandAtlasFrame::_refreshView);
     std::vector<int> pages(atlas().size());
     for (size_t i = 0; i < pages.size(); ++i) pages[i] = int(i);

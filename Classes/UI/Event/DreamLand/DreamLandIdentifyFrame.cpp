@@ -22,13 +22,11 @@ void DreamLandIdentifyFrame::Show(int treasure) {
 }
 
 void DreamLandIdentifyFrame::_initUI() {
-    FormBase2::_initUI();
     Click("CanvasClick", &DreamLandIdentifyFrame::_click);
     Click("CanvasClose", [this] { Close(false); });
 }
 
 void DreamLandIdentifyFrame::_initData() {
-    FormBase2::_initData();
     Listen(DreamLandChanged, &DreamLandIdentifyFrame::_hear);
     Listen(SessionResumed, [this] { _hear(0); });
     Visible("CanvasClose", false);

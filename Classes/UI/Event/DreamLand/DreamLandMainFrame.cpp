@@ -21,7 +21,6 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 static const MSG_RESP_AC_DREAMLAND_INFO& info() { return player().GetDreamLandInfo(); }
 
 void DreamLandMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     for (int cell = 0; cell < Cells; ++cell) {
         const std::string path = FormatText("#CanvasCenter.ImgGrid%d", {cell + 1});
         const bool isEven = (cell / DreamLandColumns + cell % DreamLandColumns) % 2 == 0;
@@ -52,7 +51,6 @@ void DreamLandMainFrame::_initUI() {
 }
 
 void DreamLandMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(DreamLandChanged, &DreamLandMainFrame::_onRefreshView);
     Listen(SecondPassed, &DreamLandMainFrame::_update);
     Listen(MiniGameGiftBought, &DreamLandMainFrame::_refreshReds);

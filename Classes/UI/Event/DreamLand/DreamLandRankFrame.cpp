@@ -10,7 +10,6 @@
 #include "uitoolkit/D_Label.h"
 
 void DreamLandRankFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "CanvasMain.ListViewItems",
                   .pages = "CanvasMain.NumPickerSerchCanvas",
@@ -27,7 +26,6 @@ void DreamLandRankFrame::_initUI() {
 }
 
 void DreamLandRankFrame::_initData() {
-    FormBase2::_initData();
     m_board.Open(m_ranking);
     ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
                      Player_MiniGame::m_pThis->GetActivityEndTime(m_activity), [this] { Close(false); });

@@ -9,7 +9,6 @@
 constexpr const char *World = "#C_1", *Alliance = "#C_2";
 
 void EmergencyChat::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     for (const char* box : {World, Alliance})
         _bindCheckBoxClick(
             box, [this](D_Control*, bool) { _reflashBtn(); }, false);

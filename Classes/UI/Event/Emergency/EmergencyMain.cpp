@@ -36,8 +36,6 @@ EmergencyMain::EmergencyMain() : BaseFrame("EmergencyMain.xml", Frame_Centred) {
 }
 
 void EmergencyMain::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(false); });
     Click("#Btn_1", [this] {
         if (const auto boss = GetEvent(int(m_chosen))) EmergencySel::m_pThis->Show(*boss);
@@ -55,7 +53,6 @@ void EmergencyMain::_initUI() {
 }
 
 void EmergencyMain::_initData() {
-    BaseFrame::_initData();
     Listen(SecondPassed, &EmergencyMain::_update);
     Listen(DayBegun, &EmergencyMain::_refreshInfo);
     RequestLocalTeam(ULD_EMS_BOSS_HERO);

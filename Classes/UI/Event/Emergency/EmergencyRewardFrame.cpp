@@ -9,7 +9,6 @@ void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
 }
 
 void EmergencyRewardFrame::_setText() {
-    HolyRewardInfoFrame::_setText();
     TextId("#CanvasTabs.Tab1.Text", 193024);
     TextId("#CanvasTabs.Tab2.Text", 193025);
 }

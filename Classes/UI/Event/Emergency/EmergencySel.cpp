@@ -26,11 +26,10 @@ void EmergencySel::Show(const EmergencyBossEvent& boss) {
 void EmergencySel::Reflash(const EmergencyBossEvent& boss) {
     if (!IsShow() || boss.boss != m_boss.boss) return;
     m_boss = boss;
-    _initData();
+    _fillAnew();
 }
 
 void EmergencySel::_initUI() {
-    BaseFrame::_initUI();
     Click("Close", &EmergencySel::_leave);
     Click("Info.Img", ShowEmergencyRules);
 }
@@ -41,7 +40,6 @@ void EmergencySel::_leave() {
 }
 
 void EmergencySel::_initData() {
-    BaseFrame::_initData();
     Listen(SecondPassed, &EmergencySel::_update);
     if (const T_Emergency* event = StaticDB::GetEmergency(TheEmergency)) TextId("T", event->TextID);
     auto* cells = Get<D_Canvas>("CanvasMain");

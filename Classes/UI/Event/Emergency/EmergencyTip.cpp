@@ -21,7 +21,6 @@ static bool isHere(int boss) {
 }
 
 void EmergencyTip::_initUI() {
-    BaseFrame::_initUI();
     Click("#Close", [this] { Close(false); });
     Click("#Btn", &EmergencyTip::_go);
 }

@@ -27,7 +27,6 @@ void MiniGameFishingFrame::Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool
 }
 
 void MiniGameFishingFrame::_initUI() {
-    BaseFrame2::_initUI();
     m_world = Get<D_Canvas>("CanvasContainer");
     m_background = Get<D_Canvas>("CanvasBg");
     m_scene = Get<D_Canvas>("#CanvasMain");
@@ -50,7 +49,6 @@ void MiniGameFishingFrame::_initUI() {
 }
 
 void MiniGameFishingFrame::_initData() {
-    BaseFrame2::_initData();
     m_isPlaying = m_awaitsResult = false;
     Listen(SessionResumed, &MiniGameFishingFrame::_sendResult);
     m_world->schedule({this, &MiniGameFishingFrame::_update});

@@ -14,7 +14,6 @@ void MiniGameFishingHornFrame::Show(std::function<void(int fish)> answer) {
 }
 
 void MiniGameFishingHornFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#Btn", [this] {
         if (!m_answer) return;
         m_answer(m_chosen);
@@ -33,7 +32,6 @@ static bool sortFishingHorn(const T_FishingHorn& one, const T_FishingHorn& other
 }
 
 void MiniGameFishingHornFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     m_chosen = 0;
     const T_MiniGame_Fishing& table = StaticDB::GetMiniGameFishingInfo();
     const auto& player = *Player_MiniGame::m_pThis.get();

@@ -13,7 +13,6 @@ void MiniGameFishingItemForm::Show(std::vector<const T_MiniGame_FishingElement*>
 }
 
 void MiniGameFishingItemForm::_initUI() {
-    FormBase2::_initUI();
     Click(
         "CanvasShadeBg", [this] { Close(false); }, Audio_None);
     Click("Btn_1", [this] { _turn(-1); });

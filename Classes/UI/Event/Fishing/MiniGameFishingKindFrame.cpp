@@ -20,7 +20,6 @@ static void claim(E_FishReward kind, E_FishType tab) {
 }
 
 void MiniGameFishingKindFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#T_1", [this] { _setFrameTab(Fish_Fish); });
     Click("#T_2", [this] { _setFrameTab(Fish_Sundries); });
     m_kinds.Bind(this, "#List_1", &MiniGameFishingKindFrame::_fillKind);
@@ -29,7 +28,6 @@ void MiniGameFishingKindFrame::_initUI() {
 }
 
 void MiniGameFishingKindFrame::_initData() {
-    FormBase2::_initData();
     Listen(MiniGameChanged, &MiniGameFishingKindFrame::_refresh);
     _setFrameTab(Fish_Fish);
     _refreshPro();

@@ -37,7 +37,6 @@ static int available(E_FishingReward item) {
 }
 
 void MiniGameFishingMainFrame::_initUI() {
-    MiniGameMainBaseFrame::_initUI();
     Click("#Btn_1", [this] { _start(0); });
     Click("#Btn_2", [this] { _start(1); });
     Click("#Btn_3", [this] {
@@ -63,7 +62,6 @@ void MiniGameFishingMainFrame::_initUI() {
 
 void MiniGameFishingMainFrame::_initData() {
     constexpr int Title = 195376, Maps = 195496;  // and the map's number
-    MiniGameMainBaseFrame::_initData();
     Listen(SessionResumed, &MiniGameFishingMainFrame::ResetRequest);
     m_isWaiting = false;
     TextId("LabelTitle", Title, GetTextInfo(Maps + info().map));

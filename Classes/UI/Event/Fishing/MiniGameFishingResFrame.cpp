@@ -7,13 +7,9 @@
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "uitoolkit/D_ResImage.h"
 
-void MiniGameFishingResFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    m_items.Bind(this, "#List", &MiniGameFishingResFrame::_fill);
-}
+void MiniGameFishingResFrame::_initUI() { m_items.Bind(this, "#List", &MiniGameFishingResFrame::_fill); }
 
 void MiniGameFishingResFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Listen(MiniGameChanged, &MiniGameFishingResFrame::_refresh);
     m_items.BindItemDatas({Fishing_Horn, Fishing_Light, Fishing_Scout, Fishing_Guard});
 }

@@ -20,7 +20,6 @@ std::string FishingBonus(u32 amount, int multiplier, int tickets, bool hasPass, 
 }
 
 void MiniGameFishingResultForm::_initUI() {
-    FormBase2::_initUI();
     m_caught.Bind(this, "ListBox", &MiniGameFishingResultForm::_fill);
     Click("CanvasButtons.ButtonExit", [this] { Close(false); });
     Click("CanvasButtons.ButtonTicket", [this] {

@@ -19,7 +19,6 @@ void MiniGameFishingResultTicketForm::Show(int tickets, u32 currency, u32 points
 }
 
 void MiniGameFishingResultTicketForm::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetCallback([this](int) { _refresh(); });
     Click("CanvasMain.Button", [this] {
@@ -32,7 +31,6 @@ void MiniGameFishingResultTicketForm::_initUI() {
 
 void MiniGameFishingResultTicketForm::_initData() {
     constexpr int Notice = 68;
-    AlertSimpleEmptyFrame::_initData();
     SetTitleId(Notice);
 }
 

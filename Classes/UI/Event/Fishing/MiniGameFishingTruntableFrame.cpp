@@ -26,7 +26,6 @@ static const std::vector<T_MiniGame_FishingLottery>& prizes() { return StaticDB:
 
 void MiniGameFishingTruntableFrame::_initUI() {
     enum { Notice = 68, Rules = 195478 };
-    BaseFrame2::_initUI();
     Click("#Go_1", [this] { _spin(1); });
     Click("#Go_10", [this] { _spin(10); });
     Click("ButtonClose", [this] { Close(false); });
@@ -53,7 +52,6 @@ void MiniGameFishingTruntableFrame::_initItems() {
 }
 
 void MiniGameFishingTruntableFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &MiniGameFishingTruntableFrame::_update);
     Listen(SessionResumed, &MiniGameFishingTruntableFrame::_reflashNum);
     m_pending.clear();

@@ -10,14 +10,12 @@
 static int levelOf(int gear) { return Player_MiniGame::m_pThis->GetFishGearLevel(E_FishingGear(gear)); }
 
 void MiniGameFishingUpFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     for (int gear = Gear_Hook; gear <= Gear_Weight; ++gear)
         Click(FormatText("CanvasMain.A_%d.Btn", {gear}),
               [gear] { RequestMiniGameFishUpgrade(gear, levelOf(gear) + 1); });
 }
 
 void MiniGameFishingUpFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     Listen(MiniGameChanged, &MiniGameFishingUpFrame::_refresh);
     m_shown = {};
     _refresh(Activity_Fishing);

@@ -12,7 +12,7 @@ constexpr E_CrystalDiamondType ForgeGift{59};
 
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
 
-void ForgeGiftFrame::_initUI() {
+void ForgeGiftFrame::_beginUI() {
     constexpr int Film = 16;
     for (const T_ForgeGift& gift : StaticDB::GetForgeConfig().gifts)
         m_all.push_back({.ID = u8(gift.ID),
@@ -24,7 +24,7 @@ void ForgeGiftFrame::_initUI() {
                          .AdsScene = Film,
                          .Discount = gift.Discount,
                          .Icon = gift.Icon});
-    MiniGameCommonGiftFrame::_initUI();
+    MiniGameCommonGiftFrame::_beginUI();
 }
 
 std::vector<const ForgeGiftFrame::Gift*> ForgeGiftFrame::_gifts() const {

@@ -10,7 +10,7 @@ class ForgeGiftFrame : public MiniGameCommonGiftFrame {
     void RequestByAds() override;
 
   private:
-    void _initUI() override;
+    void _beginUI() override;
     std::vector<const Gift*> _gifts() const override;
     int _boughtOf(const Gift& gift) const override;
     bool _isSelling() const override;

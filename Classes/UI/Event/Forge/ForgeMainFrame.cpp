@@ -28,8 +28,6 @@ constexpr u16 Hammers = 159;
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
 
 void ForgeMainFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     const auto showTasks = [] { ForgeTaskFrame::m_pThis->Show(true); };
     const auto sell = [] { ForgeWeaponRecoveryFrame::m_pThis->Show(true); };
     Click("Close", [this] { Close(false); });
@@ -53,7 +51,6 @@ void ForgeMainFrame::Show() {
 }
 
 void ForgeMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
     Refresh();

@@ -4,7 +4,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void ForgeRankFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "CanvasMain.ListViewItems",
                   .own = "CanvasMain.ForgeRankCellCanvas",
@@ -21,7 +20,6 @@ void ForgeRankFrame::_initUI() {
 
 void ForgeRankFrame::_initData() {
     constexpr int Forge = 29;
-    FormBase2::_initData();
     m_board.Open(Forge);
 }
 

@@ -6,9 +6,7 @@
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-static int heldOf(int option) {
-    return ActivityExForgeSubFrame::m_pThis->GetForgeInfo().materials.counts[option];
-}
+static int heldOf(int option) { return ActivityExForgeSubFrame::m_pThis->GetForgeInfo().materials.counts[option]; }
 
 void ForgeSelFrame::Show(std::function<void(int weapon)> chosen) {
     Show(true);
@@ -16,8 +14,6 @@ void ForgeSelFrame::Show(std::function<void(int weapon)> chosen) {
 }
 
 void ForgeSelFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
-    if (!GetRoot()) return;
     const std::vector<T_ForgeItem>& items = StaticDB::GetForgeConfig().items;
     Get<D_Canvas>("CanvasMain.Canvas")->ForEach("A_%d", 1, ForgeWeapons, [&](D_Canvas& option, int n) {
         const T_ForgeItem* item = size_t(n) <= items.size() ? &items[size_t(n - 1)] : nullptr;
@@ -31,14 +27,10 @@ void ForgeSelFrame::_initUI() {
 
 void ForgeSelFrame::_setText() {
     constexpr int Title = 2804;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Title);
 }
 
-void ForgeSelFrame::_initData() {
-    AlertSimpleEmptyFrame::_initData();
-    Refresh();
-}
+void ForgeSelFrame::_initData() { Refresh(); }
 
 void ForgeSelFrame::Refresh() {
     if (!IsShow()) return;

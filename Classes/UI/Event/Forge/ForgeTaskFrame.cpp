@@ -14,13 +14,9 @@
 
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
 
-void ForgeTaskFrame::_initUI() {
-    FormBase2::_initUI();
-    m_rows.Bind(this, "#ListBox", &ForgeTaskFrame::_fillTask);
-}
+void ForgeTaskFrame::_initUI() { m_rows.Bind(this, "#ListBox", &ForgeTaskFrame::_fillTask); }
 
 void ForgeTaskFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &ForgeTaskFrame::_update);
     Listen(SessionResumed, [] { RequestAcForgeTaskInfo(0, 0); });  // the answer may be lost
     Refresh();

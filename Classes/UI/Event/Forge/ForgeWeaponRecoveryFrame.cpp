@@ -19,8 +19,6 @@ constexpr int Over = 34975;
 constexpr u16 Tokens = 158;
 
 void ForgeWeaponRecoveryFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("CanvasHead.BtnClose", [this] { Close(false); });
     for (const char* plus : {"#ImgAdd1", "#ImgAdd2"}) Click(plus, [] { ForgeTaskFrame::m_pThis->Show(true); });
     for (const char* place : {"CanvasMain.BtnInfo", "CanvasMaskClick"})
@@ -37,7 +35,6 @@ void ForgeWeaponRecoveryFrame::_initUI() {
 
 void ForgeWeaponRecoveryFrame::_initData() {
     constexpr int Fire = 551;
-    FormBase2::_initData();
     m_end = 0;
     Listen(SecondPassed, &ForgeWeaponRecoveryFrame::_update);
     Listen(SessionResumed, [] { RequestAcForgeWeaponInfo(0, 0); });  // new prices or a sale may have gone unseen

@@ -19,8 +19,6 @@ void ForgeWeaponSellFrame::Show(int weapon, int held) {
 }
 
 void ForgeWeaponSellFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     Click("#BtnSell", [this](D_Control* button) { _sell(button, m_smith, m_price); });
     Get<D_NumPickerCanvas>("CanvasMain.CanvasLeft.NumPickerCanvas")->SetCallback([this](int count) {
         m_count = count;
@@ -31,7 +29,6 @@ void ForgeWeaponSellFrame::_initUI() {
 }
 
 void ForgeWeaponSellFrame::_initData() {
-    FormBase2::_initData();
     Listen(SessionResumed, [this] { Close(false); });  // a sale may have gone unseen: the screen below knows soon
     m_price = 0;
     m_offers.BindItemDatas({});

@@ -25,7 +25,6 @@
 constexpr u8 Items = 9;
 
 void GoblinEventFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013); });
     Click("#BtnTent", [this] {
         Close(false);
@@ -34,7 +33,6 @@ void GoblinEventFrame::_initUI() {
 }
 
 void GoblinEventFrame::_initData() {
-    FormBase::_initData();
     Listen(SessionResumed, [] {  // an answer may be lost, and the server tells only of goblins that aren't known
         GetMainPlayer()->refreshNpcDailyData();
         RequestGoblinEventInfo();

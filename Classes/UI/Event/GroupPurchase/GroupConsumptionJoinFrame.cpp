@@ -13,8 +13,6 @@ enum E_Sub : u8 { Sub_All = 1, Sub_Search = 3 };
 constexpr const char* Box = "CanvasMain.CanvasTop.EditBox";
 
 void GroupConsumptionJoinFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     m_groups.Bind(this, "CanvasMain.CanvasBody.ListBox", &GroupConsumptionJoinFrame::_fillGroup);
     Click("CanvasMain.CanvasTop.ButtonSearch", &GroupConsumptionJoinFrame::_search);
     Click("CanvasMain.CanvasTop.ButtonPaste",
@@ -29,7 +27,6 @@ void GroupConsumptionJoinFrame::_initUI() {
 }
 
 void GroupConsumptionJoinFrame::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &GroupConsumptionJoinFrame::_update);
     m_rests = 0;
     _update(0);

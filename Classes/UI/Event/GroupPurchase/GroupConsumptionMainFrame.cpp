@@ -31,8 +31,6 @@ static const MSG_RESP_AC_TAG_TEAM_BUY_INFO& info() { return team()->GetInfo(); }
 static bool isForming() { return info().phase == TeamBuy_Forming; }
 
 void GroupConsumptionMainFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     for (int shop : {1, 2})
         Click(FormatText("CanvasTop.CanvasItem%d.ImageAdd", {shop}),
@@ -56,7 +54,6 @@ void GroupConsumptionMainFrame::_initUI() {
 }
 
 void GroupConsumptionMainFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &GroupConsumptionMainFrame::_update);
     Listen(ResourceChanged, [this](E_PlayerResType changed) {
         constexpr int Credit = 3, Diamonds = 142;

@@ -12,7 +12,6 @@
 using namespace engine;
 
 void HeroCardGetFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#BtnClose", [this] { Close(false); });
     m_list.Bind(this, "#List", &HeroCardGetFrame::_bindItem);
 }

@@ -3,15 +3,11 @@
 #include "uitoolkit/D_Canvas.h"
 
 void HeroCardGuideFrame::_initUI() {
-    FormBase2::_initUI();
     Click("Btn_1", [this] { _setIndex(m_page - 1); });
     Click("Btn_2", [this] { _setIndex(m_page + 1); });
 }
 
-void HeroCardGuideFrame::_initData() {
-    FormBase2::_initData();
-    _setIndex(1);
-}
+void HeroCardGuideFrame::_initData() { _setIndex(1); }
 
 void HeroCardGuideFrame::_setIndex(int page) {
     constexpr int Tips = 200192;  // and the page

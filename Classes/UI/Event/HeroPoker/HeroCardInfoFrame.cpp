@@ -13,7 +13,6 @@ static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCard
 static auto owned() { return Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes(); }
 
 void HeroCardInfoFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("#BtnOk", [this] { Close(false); });
     Click("#BtnLast", [this] { _turnTo(m_place - 1); });
     Click("#BtnNext", [this] { _turnTo(m_place + 1); });

@@ -13,7 +13,6 @@ static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCard
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
 void HeroCardKindFrame::_initUI() {
-    FormBase2::_initUI();
     _bindTabClick("#CanvasTabs", &HeroCardKindFrame::_tabClick);
     Click("#ALL", [this] { _filterBy(0); });
     m_filters.Bind(this, "#List_Top", &HeroCardKindFrame::_fillFilter);
@@ -28,7 +27,6 @@ void HeroCardKindFrame::_initUI() {
 }
 
 void HeroCardKindFrame::_initData() {
-    FormBase2::_initData();
     Listen(MiniGameChanged, [this](E_ACTIVITY_TYPEID activity) {
         if (activity == Activity_HeroCards) _hear();
     });

@@ -21,7 +21,6 @@ static int mostPower() {
 }
 
 void HeroCardMainFrame::_initUI() {
-    MiniGameMainBaseFrame::_initUI();
     Click("#Btn_1", [this] { _start(Start_End); });
     Click("#Btn_2", [this] { _start(Start_Resume); });
     Click("#Btn_3", [this] { _start(Start_New); });
@@ -30,7 +29,6 @@ void HeroCardMainFrame::_initUI() {
 }
 
 void HeroCardMainFrame::_initData() {
-    MiniGameMainBaseFrame::_initData();
     Listen(SessionResumed, &HeroCardMainFrame::_updateInitDailyData);
     RequestMiniGameHeroCardEnter();
     _refresh();

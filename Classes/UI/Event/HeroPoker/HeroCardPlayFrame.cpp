@@ -23,7 +23,6 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 static const MsgHeroPokerGame& game() { return player().GetHeroPokerGame(); }
 
 void HeroCardPlayFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("ButtonClose", [this] {
         if (!KeyBackClick()) Close(false);
     });
@@ -48,7 +47,6 @@ void HeroCardPlayFrame::_initUI() {
 }
 
 void HeroCardPlayFrame::_initData() {
-    BaseFrame::_initData();
     Listen(HeroCardMoved, &HeroCardPlayFrame::_orderHeroCards);
     Listen(MiniGameChanged, [this](E_ACTIVITY_TYPEID activity) {
         if (activity != Activity_HeroCards || !IsShow()) return;
@@ -80,7 +78,7 @@ void HeroCardPlayFrame::Show() {
     if (auto* choice = HeroCardSelectLevelFrame::m_pThis.Shown()) choice->Close(false);
     const bool wasShown = IsShow();
     BaseFrame::Show();
-    if (wasShown) _initData();
+    if (wasShown) _fillAnew();
     if (IsShow() && game().state == Poker_Playing) PokerInterface::m_This->StartBout();
 }
 

@@ -6,7 +6,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 void HeroCardResultFrame::_initUI() {
-    BaseFrame2::_initUI();
     Click("#BtnClose", [this] {
         Close(false);
         if (const auto onClose = std::exchange(m_onClose, {})) onClose();

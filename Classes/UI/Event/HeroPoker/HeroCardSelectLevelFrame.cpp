@@ -26,11 +26,10 @@ void HeroCardSelectLevelFrame::Show(bool celebrates) {
     const bool wasShown = IsShow();
     m_celebrates = celebrates;
     Show();
-    if (wasShown) _initData();  // the server's bosses may be others
+    if (wasShown) _fillAnew();  // the server's bosses may be others
 }
 
 void HeroCardSelectLevelFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("Close", [this] { Close(false); });
     Click(Start, &HeroCardSelectLevelFrame::_start);
     Click(Rethrow, &HeroCardSelectLevelFrame::_rethrow);
@@ -38,7 +37,6 @@ void HeroCardSelectLevelFrame::_initUI() {
 
 void HeroCardSelectLevelFrame::_initData() {
     constexpr int Beaten = 760;
-    BaseFrame::_initData();
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });
     for (const char* button : {Start, Rethrow}) Get(button)->SetTouchEnable(false);
     Text("T", "L%d", game().blinds[0].id / Blinds + 1);

@@ -13,7 +13,6 @@ static const MSG_RESP_SLOTMACHINE_INFO* machine() { return Player_SlotMachine::m
 
 void BuyCoinsFrame::_initUI() {
     constexpr int AtOnce = 10;
-    FormBase::_initUI();
     Click("PopFrame.CloseImg", [this] { Close(true); });
     Click("PopFrame.BuyBtn", &BuyCoinsFrame::_buy);
     auto& options = *Get<D_Canvas>(Options);
@@ -23,14 +22,12 @@ void BuyCoinsFrame::_initUI() {
 }
 
 void BuyCoinsFrame::_setText() {
-    FormBase::_setText();
     TextId("PopFrame.TitleLabel", 42072);
     TextId("PopFrame.CanvasMain.Label", 41378);
 }
 
 void BuyCoinsFrame::_initData() {
     constexpr int Most = 999;
-    FormBase::_initData();
     if (machine()) m_count.Offer({.most = std::max(Most - machine()->coins, 0)});
 }
 

@@ -23,8 +23,6 @@ static const FreeLotteryDraw& drawn() { return lottery().GetInfo().draw; }
 static bool isTaskDone() { return drawn().progress >= drawn().goal; }
 
 void FreeLotteryFrame::_initUI() {
-    BaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(false); });
     Click("#View", &FreeLotteryFrame::_showRewards);
     Click("#Btn", &FreeLotteryFrame::_double);
@@ -36,7 +34,6 @@ void FreeLotteryFrame::_initUI() {
 }
 
 void FreeLotteryFrame::_initData() {
-    BaseFrame::_initData();
     Listen(SecondPassed, &FreeLotteryFrame::_update);
     Text("Name", lottery().GetInfo().name());
     Refresh();
@@ -139,8 +136,8 @@ void FreeLotteryFrame::_claim() {
 }
 
 void FreeLotteryFrame::_double() {
-    static constexpr EventPlace Places[] = {Place_Campaign, Place_Defence, Place_Trial,
-                                            Place_Recruiting, Place_Race, Place_Attack};
+    static constexpr EventPlace Places[] = {Place_Campaign,   Place_Defence, Place_Trial,
+                                            Place_Recruiting, Place_Race,    Place_Attack};
     const size_t task = drawn().task;
     if (isTaskDone()) return RequestAcFreeLotteryGain(lottery().GetInfo().activity, true);
     if (task < 1 || task > std::size(Places)) return;

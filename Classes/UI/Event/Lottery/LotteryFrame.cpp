@@ -11,17 +11,17 @@ void LotteryFrame::Show() {
 }
 
 void LotteryFrame::Reflash() {
-    if (IsShow()) _initData();
+    if (IsShow()) _fillAnew();
 }
 
-void LotteryFrame::_initUI() {
-    BaseFrameTip::_initUI();
+void LotteryFrame::_beginUI() {
+    BaseFrameTip::_beginUI();
     Click("BackBtn", [this] { Close(false); });
     if (GetControl("CloseBtn")) Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
 }
 
-void LotteryFrame::_initData() {
-    BaseFrameTip::_initData();
+void LotteryFrame::_beginData() {
+    BaseFrameTip::_beginData();
     Listen(SecondPassed, &LotteryFrame::_update);
     _update(0);
 }

@@ -15,8 +15,8 @@ class LotteryFrame : public BaseFrameTip {
         u8 state;      // above 0 its time isn't shown
     };
     virtual Told _event() const = 0;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _update(float);
     void _askAnew();  // when an answer may be lost
 

@@ -46,7 +46,6 @@ static void showGems(D_Canvas& canvas, const char* name, std::array<u8, 3> gems)
 }
 
 void SlotMachineFrame::_initUI() {
-    BaseFrameTip::_initUI();
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
     Click("BackBtn", [this] {
         Close(false);
@@ -60,7 +59,6 @@ void SlotMachineFrame::_initUI() {
 }
 
 void SlotMachineFrame::_initData() {
-    BaseFrameTip::_initData();
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
     // A free pull, coins or a bag may have come unseen.
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });

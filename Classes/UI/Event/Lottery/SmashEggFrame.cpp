@@ -26,7 +26,6 @@ LotteryFrame::Told SmashEggFrame::_event() const { return {info().activity, info
 
 void SmashEggFrame::_initUI() {
     constexpr int Title = 1913, Tip = 34786;
-    LotteryFrame::_initUI();
     Click("CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
     Click("CanvasReward",
           [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
@@ -37,7 +36,6 @@ void SmashEggFrame::_initUI() {
 }
 
 void SmashEggFrame::_initData() {
-    LotteryFrame::_initData();
     Listen(SessionResumed, [this] { _setTouchable(true); });  // the answer may be lost
     _showNumbers();
     _showEggs();

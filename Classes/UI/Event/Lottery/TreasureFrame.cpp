@@ -22,7 +22,6 @@ LotteryFrame::Told TreasureFrame::_event() const { return {info().activity, info
 
 void TreasureFrame::_initUI() {
     constexpr int Title = 1913, Tip = 34786;
-    LotteryFrame::_initUI();
     Click("FormCanvas.BtnMore",
           [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
     Click("FormCanvas.Canvas_X1.Btn", [this] { _dig(One); });
@@ -34,7 +33,6 @@ void TreasureFrame::_initUI() {
 
 void TreasureFrame::_initData() {
     constexpr size_t Shown = 4;
-    LotteryFrame::_initData();
     Listen(CreditChanged, &TreasureFrame::Reflash);
     std::vector<TypeResInfoBig> first = m_prizes.Rewards();
     first.resize(std::min(first.size(), Shown));

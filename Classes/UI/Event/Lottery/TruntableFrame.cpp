@@ -25,7 +25,6 @@ static std::string pathOf(int cell) { return FormatText("FormCanvas.Item_%d", {c
 LotteryFrame::Told TruntableFrame::_event() const { return {info().activity, info().state}; }
 
 void TruntableFrame::_initUI() {
-    LotteryFrame::_initUI();
     Click("#ImgAdd", [this] { OpenCoinPurse(this); });
     Click(OneSpin, [this] { _spin(1); });
     Click(TenSpins, [this] { _spin(10); });
@@ -35,7 +34,6 @@ void TruntableFrame::_initUI() {
 }
 
 void TruntableFrame::_initData() {
-    LotteryFrame::_initData();
     Listen(SessionResumed, [this] {
         _enableSpins(m_lit < 0);
         _askAnew();

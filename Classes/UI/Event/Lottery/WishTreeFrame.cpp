@@ -25,7 +25,6 @@ LotteryFrame::Told WishTreeFrame::_event() const { return {info().activity, info
 bool WishTreeFrame::_hasWishes() const { return info().wishes[0].wish; }
 
 void WishTreeFrame::_initUI() {
-    LotteryFrame::_initUI();
     for (const char* button : {"FormCanvas.GetBtn", "FormCanvas.GetBtn_Free"}) Click(button, &WishTreeFrame::_shake);
     for (const char* button : {"FormCanvas.RefreshBtn", "FormCanvas.RefreshBtn_Free"})
         Click(button, &WishTreeFrame::_renew);
@@ -37,7 +36,6 @@ void WishTreeFrame::_initUI() {
 }
 
 void WishTreeFrame::_initData() {
-    LotteryFrame::_initData();
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
     Listen(SessionResumed, &WishTreeFrame::_askAnew);
     m_isSwaying = false;
@@ -122,7 +120,7 @@ void WishTreeFrame::Grant(int ribbon, const TypeResInfoBig& wish) {
     tree->runAction(
         act::sequence({swing({{0.4f, -4}, {0.3f, 3}, {0.2f, -2}, {0.1f, 1}, {0.05f, 0}}), act::call([=, this] {
                            const Ptr<WishTreeFrame> keep(this);
-                           _initData();
+                           _fillAnew();
                            FlyToMail(Get("FormCanvas"), Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish);
                        })}));
 }

@@ -9,7 +9,6 @@
 static ActivityExWishTreeSubFrame* page() { return ActivityExWishTreeSubFrame::m_pThis; }
 
 void WishTreeRewardFrame::_initUI() {
-    FormBase::_initUI();
     Click("MainCanvas.Btn", &WishTreeRewardFrame::_confirm);
     m_wishes.OnClick(this, &WishTreeRewardFrame::_choose);
     m_wishes.OnUpdate(this, &WishTreeRewardFrame::_mark);
@@ -21,7 +20,6 @@ void WishTreeRewardFrame::_initUI() {
 }
 
 void WishTreeRewardFrame::_initData() {
-    FormBase::_initData();
     const auto& info = page()->GetInfo();
     m_ribbons.clear();
     for (size_t i = 0; i < std::min<size_t>(info.count, info.Ribbons); ++i)

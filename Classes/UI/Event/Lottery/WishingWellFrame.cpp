@@ -29,7 +29,6 @@ static const MSG_RESP_WISHING_WELL_THEME& theme() { return well()->GetTheme(); }
 static bool isOpen() { return well()->GetState() == Well_Open; }
 
 void WishingWellFrame::_initUI() {
-    BaseFrameTip::_initUI();
     Click("BackBtn", [this] { Close(false); });
     Click("HomeCanvas", [] { FrameManager::m_pThis->PopToMain(); });
     Click(
@@ -44,7 +43,6 @@ void WishingWellFrame::_initUI() {
 }
 
 void WishingWellFrame::_initData() {
-    BaseFrameTip::_initData();
     Listen(DayBegun, [] { RequestWishingWellTheme(); });
     Listen(SessionResumed, [] { RequestWishingWellTheme(); });  // an answer may be lost, or come twice
     if (well()->IsNeedReqWishingWell()) RequestWishingWellTheme();

@@ -27,7 +27,6 @@ static std::vector<const T_WishingWellItem*> itemsOf(int tab) {
 }
 
 void WishingWellSelectFrame::_initUI() {
-    FormBase::_initUI();
     m_tabs.Bind(
         *this, [this](int tab, bool) { _showTab(tab); },
         [](D_Canvas& cell, int tab, bool) { cell.Text("NumLabel", "(%d)", itemsOf(tab).size()); });
@@ -37,7 +36,6 @@ void WishingWellSelectFrame::_initUI() {
 }
 
 void WishingWellSelectFrame::_initData() {
-    FormBase::_initData();
     std::vector<int> tabs{Tab_All};
     for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
         if (!itemsOf(tab).empty()) tabs.push_back(tab);

@@ -28,8 +28,6 @@ constexpr const char* Lodes[] = {"#Lode0", "#Lode1", "#Lode2", "#Lode3", "#Lode4
 static const MSG_RESP_AC_TAG_MINECAVE_INFO& cave() { return ActivityExMineCaveSubFrame::m_pThis->GetMineCaveInfo(); }
 
 void MineCaveFrame::_initUI() {
-    BaseFrame2::_initUI();
-    if (!GetRoot()) return;
     Click("#ButtonClose", [this] { Close(false); });
     Click("ResInfo", [](D_Control* bar) { ResTipInfoPopFrame::m_pThis->Show(bar->getTag()); });
     Click("RewardInfo", [] { MineCaveRewardFrame::m_pThis->Show(0, true); });
@@ -43,7 +41,6 @@ void MineCaveFrame::Show() {
 }
 
 void MineCaveFrame::_initData() {
-    BaseFrame2::_initData();
     Listen(SecondPassed, &MineCaveFrame::_update);
     Text("LabelName", cave().name());
     _settle();

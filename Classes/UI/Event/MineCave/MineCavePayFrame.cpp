@@ -9,15 +9,12 @@
 static const MSG_RESP_AC_TAG_MINECAVE_INFO& cave() { return ActivityExMineCaveSubFrame::m_pThis->GetMineCaveInfo(); }
 
 void MineCavePayFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("Close", [this] { Close(true); });
     Click("#Btn", &MineCavePayFrame::_buy);
 }
 
 void MineCavePayFrame::_initData() {
     constexpr int LeftAndGiven = 160291;
-    FormBase::_initData();
     TextId("#Time", LeftAndGiven, int(cave().boxesLeft), 1);
     Price("#Num", cave().boxPrice, GetMainPlayer()->GetDiamond());
 }

@@ -6,8 +6,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 void MineCaveRewardFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     Click("#Close", [this] { Close(true); });
     m_boxes.Bind(this, "#Ls_1", &MineCaveRewardFrame::_fillHeap);
     m_items.Bind(this, "#Ls_2", &MineCaveRewardFrame::_fillItem);

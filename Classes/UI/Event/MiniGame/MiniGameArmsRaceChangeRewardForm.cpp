@@ -9,7 +9,6 @@ void MiniGameArmsRaceChangeRewardForm::_eachOption(const std::function<void(D_Ca
 }
 
 void MiniGameArmsRaceChangeRewardForm::_initUI() {
-    AlertSimpleFrame::_initUI();
     _eachOption([this](D_Canvas& option, int chip) { option.Click("CheckBox", [this, chip] { _choose(chip); }); });
 }
 

@@ -15,7 +15,6 @@ static bool hasProtection() { return Player_MiniGame::m_pThis->GetArmsRaceInfo()
 
 void MiniGameArmsRaceDifficultyForm::_initUI() {
     constexpr int NoneHeld = 194558;
-    AlertSimpleEmptyFrame::_initUI();
     for (const auto& option : Get<D_Canvas>("CanvasMain.CanvasItems")->GetControls()) {
         auto* canvas = dynamic_cast<D_Canvas*>(option.get());
         auto* box = canvas ? canvas->Get<D_Canvas>("CheckBox") : nullptr;
@@ -34,7 +33,6 @@ void MiniGameArmsRaceDifficultyForm::_initUI() {
 
 void MiniGameArmsRaceDifficultyForm::_setText() {
     constexpr int Title = 194801, Uses = 194838, Item = 1054;
-    AlertSimpleEmptyFrame::_setText();
     SetTitle(Title);
     const auto* item = StaticDB::GetPlayerResInfo(Item);
     if (!item) return;
@@ -43,7 +41,6 @@ void MiniGameArmsRaceDifficultyForm::_setText() {
 }
 
 void MiniGameArmsRaceDifficultyForm::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     const bool isNewUser = m_lastUser != GetUserId();
     if (isNewUser) _choose(Get("CanvasMain.CanvasItems.CanvasItem3.CheckBox")->getTag());
     if (isNewUser || !hasProtection()) _setCheckBoxSelected(Protection, false);

@@ -32,7 +32,6 @@ void MiniGameArmsRaceFrame::Show(const MSG_RESP_ARMSRACE_BEGIN& start) {
 
 void MiniGameArmsRaceFrame::_initUI() {
     constexpr size_t Most = 16;
-    BaseFrame2::_initUI();
     Click("ButtonClose", &MiniGameArmsRaceFrame::_quit);
     for (const auto& control : Get<D_Canvas>("#CanvasBoxes")->GetControls()) {
         auto* card = dynamic_cast<D_Canvas*>(control.get());
@@ -46,7 +45,6 @@ void MiniGameArmsRaceFrame::_initUI() {
 }
 
 void MiniGameArmsRaceFrame::_initData() {
-    BaseFrame2::_initData();
     Scheduler& scheduler = Director::instance()->scheduler();
     scheduler.unschedule(this, {this, &MiniGameArmsRaceFrame::_update});
     scheduler.schedule(this, {this, &MiniGameArmsRaceFrame::_update}, 0);

@@ -31,7 +31,6 @@ static std::string boxOf(int chip) { return FormatText("CanvasBg.CanvasItems.Can
 
 void MiniGameArmsRaceMainFrame::_initUI() {
     using Self = MiniGameArmsRaceMainFrame;
-    MiniGameMainBaseFrame::_initUI();
     for (const char* more : {"CanvasTop.CanvasItem1.ImageAdd", "CanvasTop.CanvasItem2.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
     Click("CanvasButtons.ButtonTrading", &Self::_trade);
@@ -44,7 +43,6 @@ void MiniGameArmsRaceMainFrame::_initUI() {
 }
 
 void MiniGameArmsRaceMainFrame::_initData() {
-    MiniGameMainBaseFrame::_initData();
     Listen(MiniGameTaskBegun, [this](E_ACTIVITY_TYPEID activity) {
         if (activity == Activity_ArmsRace) _run();
     });

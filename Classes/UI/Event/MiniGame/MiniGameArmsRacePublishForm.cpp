@@ -20,7 +20,6 @@ static void eachOf(D_Canvas* side, const std::function<void(D_Canvas& button, in
 }
 
 void MiniGameArmsRacePublishForm::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     eachOf(Get<D_Canvas>(Wanted), [this](D_Canvas& button, int chip) {
         button.OnClick([this, chip](D_Control*) { _onClickButton4Buy(chip); });
     });
@@ -33,12 +32,10 @@ void MiniGameArmsRacePublishForm::_initUI() {
 
 void MiniGameArmsRacePublishForm::_setText() {
     constexpr int Title = 194820;
-    AlertSimpleEmptyFrame::_setText();
     SetTitle(Title);
 }
 
 void MiniGameArmsRacePublishForm::_initData() {
-    AlertSimpleEmptyFrame::_initData();
     m_wanted = m_offered = 0;
     m_picker->SetPicker(1, 1, 1);
     _refreshButtons();

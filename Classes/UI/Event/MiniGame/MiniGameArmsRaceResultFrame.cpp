@@ -45,7 +45,6 @@ void MiniGameArmsRaceResultFrame::Show4Sweep(int chips) {
 
 void MiniGameArmsRaceResultFrame::_initUI() {
     using Self = MiniGameArmsRaceResultFrame;
-    BaseFrame2::_initUI();
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTop.CanvasItem1.ImageAdd", [] { MiniGameCommonGiftFrame::m_pThis->Show(Activity_ArmsRace); });
     Click("CanvasTop.CanvasTimes.ImageAdd", &Self::_useItem);
@@ -57,7 +56,6 @@ void MiniGameArmsRaceResultFrame::_initUI() {
 }
 
 void MiniGameArmsRaceResultFrame::_initData() {
-    BaseFrame2::_initData();
     m_isLeaving = false;
     Listen({MiniGameChanged, MiniGameTimesChanged}, &MiniGameArmsRaceResultFrame::_refreshTop);
     Listen(SecondPassed, &MiniGameArmsRaceResultFrame::_updateSecond);

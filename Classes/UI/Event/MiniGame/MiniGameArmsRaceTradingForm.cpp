@@ -31,7 +31,6 @@ static void showChips(D_Canvas& cell, u8 offered, u8 wanted) {
 
 void MiniGameArmsRaceTradingForm::_initUI() {
     using Self = MiniGameArmsRaceTradingForm;
-    FormBase2::_initUI();
     _bindTabClick("CanvasMain.CanvasTabs", &Self::_open);
     Click("#CanvasSub1.ButtonRefresh", &Self::_reload);
     Click("#CanvasSub2.ButtonPublish", &Self::_publish);
@@ -41,7 +40,6 @@ void MiniGameArmsRaceTradingForm::_initUI() {
 }
 
 void MiniGameArmsRaceTradingForm::_initData() {
-    FormBase2::_initData();
     Listen(SecondPassed, &MiniGameArmsRaceTradingForm::_refreshButtonRefresh);
 }
 

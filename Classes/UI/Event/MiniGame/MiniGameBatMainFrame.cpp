@@ -39,7 +39,6 @@ static int mostPlays() { return Player_MiniGame::m_pThis->GetMostPlays(Activity_
 size_t MiniGameBatMainFrame::_room() const { return Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? 7 : 6; }
 
 void MiniGameBatMainFrame::_initUI() {
-    MiniGameMainBaseFrame::_initUI();
     Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // it turns when the cards are mixed
     for (const char* more : {"CanvasTop.CanvasTimes.ImageAdd", "CanvasTop.CanvasRevival.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
@@ -55,7 +54,6 @@ void MiniGameBatMainFrame::_initUI() {
 }
 
 void MiniGameBatMainFrame::_initData() {
-    MiniGameMainBaseFrame::_initData();
     Listen(SessionResumed, [this] { _requestGameInfo(true); });  // a confirmed move may be lost
     m_awaits = 0;
     m_isDealt = false;

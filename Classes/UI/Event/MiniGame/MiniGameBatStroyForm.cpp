@@ -17,14 +17,12 @@ void MiniGameBatStroyForm::Show(bool isCleared, bool animated) {
 }
 
 void MiniGameBatStroyForm::_initUI() {
-    FormBase2::_initUI();
     for (const char* button : {"CanvasMain.ButtonPre", "CanvasMain.ButtonNext"})
         Click(button, &MiniGameBatStroyForm::_turn);
 }
 
 // It opens at the first page that still brings something, or at the last one that can be read.
 void MiniGameBatStroyForm::_initData() {
-    FormBase2::_initData();
     Listen(BatOperated, &MiniGameBatStroyForm::_hear);
     m_page = 0;
     while (m_page + 1 < pages() && _stateOf(m_page) == Taken) ++m_page;

@@ -21,7 +21,6 @@
 static MSG_RESP_AC_CARNIVAL_INFO& record() { return Player_MiniGame::m_pThis->GetCarnivalInfo(); }
 
 void MiniGameCarnFrame::_initUI() {
-    BaseFrame2::_initUI();
     Visible({{"#E_A", false}, {"#E_B", false}});
     for (int box = 0; box < CarnivalBoard::Boxes; ++box) {
         const std::string path = FormatText("#Boxs.A%d", {box});
@@ -39,7 +38,6 @@ void MiniGameCarnFrame::_initUI() {
 }
 
 void MiniGameCarnFrame::_initData() {
-    BaseFrame2::_initData();
     _stopAllEffect();
     _selItem(None);
     m_isCurrent = m_isLastDay = false;

@@ -4,10 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 
-void MiniGameCarnTipFrame::_setText() {
-    AlertSimpleEmptyFrame::_setText();
-    SetTitleId(192614);
-}
+void MiniGameCarnTipFrame::_setText() { SetTitleId(192614); }
 
 void MiniGameCarnTipFrame::Show(int dishId) {
     constexpr int Level = 36241, InRow = 4;

@@ -16,10 +16,7 @@ void MiniGameCommonBPBuyFrame::Show(E_ACTIVITY_TYPEID activity) {
     _refresh();
 }
 
-void MiniGameCommonBPBuyFrame::_initUI() {
-    FormBase::_initUI();
-    Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy);
-}
+void MiniGameCommonBPBuyFrame::_initUI() { Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy); }
 
 MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
     return {StaticDB::GetMiniGameCommonFunctions(m_activity)->purchase.rewards,

@@ -32,15 +32,14 @@ void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameCommonBPFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#BtnGetAll", &MiniGameCommonBPFrame::_claimAll);
     for (const char* offer : {"#BtnAdv", "#CanvasBadge1"}) Click(offer, &MiniGameCommonBPFrame::_offer);
     m_levels.Bind(this, "#ListViewItems", &MiniGameCommonBPFrame::_fillColumn);
     m_levels.GetListBox()->SetUseLazyMode(true);
 }
 
-void MiniGameCommonBPFrame::_initData() {
-    FormBase2::_initData();
+void MiniGameCommonBPFrame::_beginData() {
+    FormBase2::_beginData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
     Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // an answer was lost, and the game's record tells it
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);

@@ -15,7 +15,7 @@ class MiniGameCommonBPFrame : public FormBase2 {
   protected:
     enum E_Track { Track_Free, Track_Paid };
     explicit MiniGameCommonBPFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred) {}
-    void _initData() override;
+    void _beginData() override;
     void _refresh(E_ACTIVITY_TYPEID activity);
 
     // ---- an event that isn't a mini-game tells and does these in its own way

@@ -14,7 +14,6 @@ void MiniGameCommonBPGetFrame::Show(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameCommonBPGetFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnList.BtnOk", [this] { Close(false); });
     Click("#BtnList.BtnGoldBuy", [this] {
         Close(false);

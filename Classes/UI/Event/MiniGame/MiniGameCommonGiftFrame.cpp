@@ -19,14 +19,14 @@ void MiniGameCommonGiftFrame::Show(E_ACTIVITY_TYPEID activity) {
     FormBase::Show(true);
 }
 
-void MiniGameCommonGiftFrame::_initUI() {
-    FormBase::_initUI();
+void MiniGameCommonGiftFrame::_beginUI() {
+    FormBase::_beginUI();
     m_gifts.OnUpdate(this, &MiniGameCommonGiftFrame::_updateGift);
     m_gifts.Bind(this, "#List", &MiniGameCommonGiftFrame::_fillGift);
 }
 
-void MiniGameCommonGiftFrame::_initData() {
-    FormBase::_initData();
+void MiniGameCommonGiftFrame::_beginData() {
+    FormBase::_beginData();
     m_mayBuy = nullptr;
     Listen({DiamondsChanged, CreditChanged, MiniGameGiftBought}, &MiniGameCommonGiftFrame::Refresh);
     _enter();

@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gifts of a mini-game: some are free or cost a video, others credit or diamonds. Other events show theirs likewise.
+// The gifts of a mini-game: some are free or cost a video, others credit or diamonds. Other events show theirs
+// likewise.
 class MiniGameCommonGiftFrame : public FormBase {
   public:
     using Gift = T_MiniGame_CommonFunctionsData;
@@ -18,8 +19,8 @@ class MiniGameCommonGiftFrame : public FormBase {
     void SetButtonClickPreCallback(std::function<bool(const Gift& gift)> mayBuy) { m_mayBuy = std::move(mayBuy); }
 
   protected:
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual std::vector<const Gift*> _gifts() const;
     virtual std::string _pictureOf(const Gift& gift) const;
     virtual int _boughtOf(const Gift& gift) const;

@@ -13,7 +13,6 @@ void MiniGameCommonRankFrame::Show(E_ACTIVITY_TYPEID activity, bool animated) {
 
 void MiniGameCommonRankFrame::_initUI() {
     constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
-    FormBase2::_initUI();
     Click("#ButtonReward", [this] { MiniGameCommonRankRewardFrame::m_pThis->Show(m_activity, m_kind); });
     m_players.Bind(this,
                    {.list = "#CanvasRank1.ListBox",
@@ -44,8 +43,8 @@ void MiniGameCommonRankFrame::_bindSecond() {
 
 void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }
 
-void MiniGameCommonRankFrame::_initData() {
-    FormBase2::_initData();
+void MiniGameCommonRankFrame::_beginData() {
+    FormBase2::_beginData();
     m_rankings[1] ? _triggerTabClick("#CanvasTabs", 0) : _open(Rank_Players);
 }
 

@@ -15,7 +15,7 @@ class MiniGameCommonRankFrame : public FormBase2 {
     MiniGameCommonRankFrame(std::string layout, int players, int alliances = 0)
         : FormBase2(std::move(layout), Frame_Centred), m_rankings{players, alliances} {}
     void _initUI() override;
-    void _initData() override;
+    void _beginData() override;
     virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
     virtual void _fillAlliance(D_Canvas& row, const Ranked& place);
     virtual void _bindSecond();  // the ranking of groups: its controls, and its first page

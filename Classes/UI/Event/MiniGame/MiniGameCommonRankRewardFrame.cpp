@@ -29,14 +29,10 @@ void MiniGameCommonRankRewardFrame::_list(const std::vector<Band>& bands) {
 }
 
 void MiniGameCommonRankRewardFrame::_initUI() {
-    FormBase2::_initUI();
     m_bands.Bind(this, "#RewardCanvas_A.ListReward", &MiniGameCommonRankRewardFrame::_fillBand);
 }
 
-void MiniGameCommonRankRewardFrame::_initData() {
-    FormBase2::_initData();
-    Visible("CanvasMain.L1", false);
-}
+void MiniGameCommonRankRewardFrame::_initData() { Visible("CanvasMain.L1", false); }
 
 void MiniGameCommonRankRewardFrame::_fillBand(D_Canvas& row, const Band* band) {
     constexpr size_t Most = 7;

@@ -7,7 +7,6 @@
 constexpr const char* Tabs = "#CanvasTabs";  // each has the type of its tasks as its tag
 
 void MiniGameCommonTabTasksFrame::_initUI() {
-    MiniGameCommonTasksForm::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) {
         m_type = tab->getTag();
         _refresh(m_activity);
@@ -15,7 +14,6 @@ void MiniGameCommonTabTasksFrame::_initUI() {
 }
 
 void MiniGameCommonTabTasksFrame::_initData() {
-    MiniGameCommonTasksForm::_initData();
     _refreshTabs();
     _triggerTabClick(Tabs, 0);
 }

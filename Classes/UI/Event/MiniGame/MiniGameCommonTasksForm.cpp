@@ -13,13 +13,13 @@ void MiniGameCommonTasksForm::Show(E_ACTIVITY_TYPEID activity, int group, bool a
     FormBase2::Show(animated);
 }
 
-void MiniGameCommonTasksForm::_initUI() {
-    FormBase2::_initUI();
+void MiniGameCommonTasksForm::_beginUI() {
+    FormBase2::_beginUI();
     m_rows.Bind(this, "CanvasMain.ListBox", &MiniGameCommonTasksForm::_fillTask);
 }
 
-void MiniGameCommonTasksForm::_initData() {
-    FormBase2::_initData();
+void MiniGameCommonTasksForm::_beginData() {
+    FormBase2::_beginData();
     m_rows.BindItemDatas({});
     Listen(MiniGameTasksChanged, &MiniGameCommonTasksForm::_refresh);
     RequestMiniGameCommonTaskInfo(m_activity);

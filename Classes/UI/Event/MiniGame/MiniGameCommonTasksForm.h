@@ -14,8 +14,8 @@ class MiniGameCommonTasksForm : public FormBase2 {
 
   protected:
     using Task = T_MiniGame_CommonFunctionsData;
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual bool _lists(const Task& task) const { return m_group <= 0 || task.Group == m_group; }
     virtual void _refresh(E_ACTIVITY_TYPEID activity);
     const std::vector<Task>& _tasks() const;

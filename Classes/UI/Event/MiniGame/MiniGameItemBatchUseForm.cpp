@@ -7,7 +7,6 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 
 void MiniGameItemBatchUseForm::_initUI() {
-    AlertSimpleFrame::_initUI();
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetCallback([this](int count) { _choose(count); });
 }

@@ -20,7 +20,7 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "platform/Track.h"
 
-void MiniGameMainBaseFrame::_initUI() {
+void MiniGameMainBaseFrame::_beginUI() {
     using Handler = void (MiniGameMainBaseFrame::*)();
     constexpr std::pair<const char*, Handler> Buttons[] = {
         {"ButtonBP", &MiniGameMainBaseFrame::_onClickButtonBP},
@@ -30,14 +30,14 @@ void MiniGameMainBaseFrame::_initUI() {
         {"ButtonModule", &MiniGameMainBaseFrame::_onClickButtonModule},
         {"ButtonMail", &MiniGameMainBaseFrame::_onClickButtonMail},
     };
-    BaseFrame2::_initUI();
+    BaseFrame2::_beginUI();
     Click("ButtonClose", [this] { Close(false); });
     for (const auto& [button, open] : Buttons)
         if (_button(button)) Click(m_buttons + button, open);
 }
 
-void MiniGameMainBaseFrame::_initData() {
-    BaseFrame2::_initData();
+void MiniGameMainBaseFrame::_beginData() {
+    BaseFrame2::_beginData();
     m_isLastDay = false;
     _listen();
 }

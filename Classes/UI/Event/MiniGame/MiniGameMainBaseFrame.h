@@ -14,8 +14,8 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     // buttons: what their paths begin with
     MiniGameMainBaseFrame(std::string layout, E_ACTIVITY_TYPEID activity, std::string buttons = "#")
         : BaseFrame2(std::move(layout), Frame_Centred), m_activity(activity), m_buttons(std::move(buttons)) {}
-    void _initUI() override;
-    void _initData() override;  // a game's own one calls _refresh afterwards
+    void _beginUI() override;
+    void _beginData() override;  // a game's own one calls _refresh afterwards
 
     // ---- the game's part
     virtual void _refreshTop() {}    // its counts have changed

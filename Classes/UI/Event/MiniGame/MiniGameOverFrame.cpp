@@ -23,7 +23,6 @@ void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFre
 }
 
 void MiniGameOverFrame::_initUI() {
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.ButtonRestart", [this] { _choose(Over_Restart); });
     Click("CanvasMain.ButtonRevival", [this] { _choose(Over_Revive); });
 }

@@ -15,7 +15,6 @@
 constexpr const char* Curtain = "#CanvasBg.WinEffectCanvas";
 
 void MonopolyBattleReportFrame::_initUI() {
-    FormBase::_initUI();
     Click("#BtnClose", &MonopolyBattleReportFrame::_leave);
     Click("#BtnReportDetail", &MonopolyBattleReportFrame::_showDetails);
 }

@@ -15,7 +15,6 @@ static int price() { return StaticDB::GetMonopolyConfig().BuyDice[0]; }
 
 void MonopolyBuyDiceFrame::_initUI() {
     constexpr int Digits = 5;
-    AlertSimpleEmptyFrame::_initUI();
     Click("CanvasMain.ButtonBuy", &MonopolyBuyDiceFrame::_onClickBuy);
     Click("CanvasMain.CanvasEditBoxEmptyClick", &MonopolyBuyDiceFrame::_takeTyped);
     auto* picker = Get<D_NumPickerCanvas>(Picker);
@@ -28,13 +27,11 @@ void MonopolyBuyDiceFrame::_initUI() {
 
 void MonopolyBuyDiceFrame::_setText() {
     constexpr int Buy = 36108;
-    AlertSimpleEmptyFrame::_setText();
     SetTitleId(Buy);
 }
 
 void MonopolyBuyDiceFrame::_initData() {
     constexpr u16 Die = 32, Resource = 171;
-    AlertSimpleEmptyFrame::_initData();
     const MSG_RESP_AC_MONOPOLY_INFO& info = Player_Monopoly::m_pThis->GetMonopolyInfo();
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({Die, Resource, 1});
     if (const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Resource)) {

@@ -26,7 +26,6 @@ static Player_Monopoly& player() { return *Player_Monopoly::m_pThis.get(); }
 static const MSG_RESP_MONOPOLY_BATTLE_INFO& info() { return player().GetMonopolyBattleInfo(); }
 
 void MonopolyFightFrame::_initUI() {
-    FormBase2::_initUI();
     BindBonuses(*Get<D_Canvas>(Board), BoardBonuses);
     BindBonuses(*Get<D_Canvas>(Lent), HeroBonuses);
     const auto ifKnown = [](auto open) {
@@ -44,7 +43,6 @@ void MonopolyFightFrame::_initUI() {
 
 void MonopolyFightFrame::_initData() {
     constexpr int Welcome = 192526;
-    FormBase2::_initData();
     m_isKnown = m_hasDismissed = false;
     if (std::exchange(g_bIsMonopolyFightTip, false)) {
         SaveLocalFile();

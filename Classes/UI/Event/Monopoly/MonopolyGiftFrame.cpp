@@ -20,13 +20,9 @@ static int boughtOf(const T_MonopolyGift& gift) {
     return ValueOf(BoughtOf(info().gifts, info().giftCount), u8(gift.ID));
 }
 
-void MonopolyGiftFrame::_initUI() {
-    FormBase::_initUI();
-    m_gifts.Bind(this, "#List", &MonopolyGiftFrame::_fillGift);
-}
+void MonopolyGiftFrame::_initUI() { m_gifts.Bind(this, "#List", &MonopolyGiftFrame::_fillGift); }
 
 void MonopolyGiftFrame::_initData() {
-    FormBase::_initData();
     Listen(DiamondsChanged, &MonopolyGiftFrame::Refresh);
     Listen(MonopolyChanged, &MonopolyGiftFrame::Refresh);
     std::vector<const T_MonopolyGift*> gifts;

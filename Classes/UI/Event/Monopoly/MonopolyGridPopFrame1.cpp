@@ -20,7 +20,6 @@ constexpr const char *Main = "CanvasMain", *Stranger = "CanvasMain.CanvasCenter.
 static const MSG_RESP_MONOPOLY_ROLL& roll() { return Player_Monopoly::m_pThis->GetMonopolyShakeInfo(); }
 
 void MonopolyGridPopFrame1::_initUI() {
-    FormBase2::_initUI();
     BindBonuses(*Get<D_Canvas>(Strength), BoardBonuses);
     Click("CanvasMain.ButtonOk", [this] { Close(true); });
 }

@@ -12,7 +12,6 @@ constexpr const char *Title = "CanvasMain.LabelTitle", *Ok = "CanvasMain.ButtonO
 constexpr int Middle = 2;
 
 void MonopolyGridPopFrame2::_initUI() {
-    FormBase2::_initUI();
     ForEach(Card, 1, Cards, [this](D_Canvas& card, int place) {
         m_places[size_t(place - 1)] = card.getPosition();
         card.OnClick([this, place](D_Control*) { _turn(place); });

@@ -12,7 +12,6 @@ constexpr const char *Centre = "CanvasMain.CanvasCenter", *First = "CanvasMain.C
                      *Second = "CanvasMain.CanvasEffect2";
 
 void MonopolyGridPopFrame3::_initUI() {
-    FormBase2::_initUI();
     Click("CanvasMain.CanvasCenter.ButtonBegin", &MonopolyGridPopFrame3::_onClickBegin);
 }
 

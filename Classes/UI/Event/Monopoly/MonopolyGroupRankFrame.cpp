@@ -15,7 +15,6 @@ void MonopolyGroupRankFrame::Show(i64 end) {
 }
 
 void MonopolyGroupRankFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "CanvasMain.ListViewItems",
                   .loading = "CanvasMain.LabelLoading",
@@ -30,7 +29,6 @@ void MonopolyGroupRankFrame::_initUI() {
 
 void MonopolyGroupRankFrame::_initData() {
     constexpr int Duels = 32, Group = 192517, Ranks = 973258;
-    FormBase2::_initData();
     m_board.Open(Duels);
     Text("CanvasMain.LabelTitle",
          FormatText(GetTextInfo(Group), {Player_Monopoly::m_pThis->GetMonopolyBattleInfo().group}) + " " +

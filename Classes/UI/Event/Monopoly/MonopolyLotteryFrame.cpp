@@ -18,7 +18,6 @@ static int held() { return Player_Monopoly::m_pThis->GetMonopolyInfo().dumplings
 static int priceOf(int draws) { return StaticDB::GetMonopolyConfig().PriceOf(draws); }
 
 void MonopolyLotteryFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#CloseImg", [this] {
         if (!_isBusy()) Close(false);
     });
@@ -39,7 +38,6 @@ void MonopolyLotteryFrame::_initUI() {
 void MonopolyLotteryFrame::_initData() {
     constexpr E_UpdatePlayerType Dumplings{28};
     constexpr int Video = 7;
-    BaseFrame::_initData();
     m_isAsked = false;
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
     Listen(SessionResumed, &MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2);

@@ -6,7 +6,6 @@
 constexpr const char* Marker = "CanvasMain.ImgSelected";
 
 void MonopolyLuckyDiceFrame::_initUI() {
-    FormBase::_initUI();
     for (int face = 1; face <= 6; ++face)
         Click(FormatText("CanvasMain.A_%d", {face}), &MonopolyLuckyDiceFrame::_onClickDice);
     Click("#BtnUse", &MonopolyLuckyDiceFrame::_onClickUse);
@@ -14,7 +13,6 @@ void MonopolyLuckyDiceFrame::_initUI() {
 }
 
 void MonopolyLuckyDiceFrame::_initData() {
-    FormBase::_initData();
     m_face = 0;
     Visible(Marker, false);
 }

@@ -57,7 +57,6 @@ void MonopolyMainFrame::_bindBoard() {
 }
 
 void MonopolyMainFrame::_initUI() {
-    BaseFrame2::_initUI();
     _bindBoard();
     Get("CanvasShakeDice")->SetZoomEnable(false);
     Click("Close", [this] { Close(false); });
@@ -97,7 +96,6 @@ void MonopolyMainFrame::_initUI() {
 }
 
 void MonopolyMainFrame::_initData() {
-    BaseFrame2::_initData();
     Refresh();
     Visible({{Tick, player().GetMonopolyAutoCheck()}, {"CanvasShakeDice", false}});
     Listen(FramePassed, &MonopolyMainFrame::Update);

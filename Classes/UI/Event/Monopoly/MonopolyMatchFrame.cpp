@@ -13,13 +13,11 @@
 constexpr const char* Heroes = "FormBaseMain.ListBoxHeroes";
 
 void MonopolyMatchFrame::_initUI() {
-    FormBase2::_initUI();
     Click("#BtnCancel", [this] { Close(true); });
     Click("#BtnChallenge", &MonopolyMatchFrame::_challenge);
 }
 
 void MonopolyMatchFrame::_initData() {
-    FormBase2::_initData();
     m_isFound = false;
     Visible({{"FormBaseMain.CanvasHead", false}, {Heroes, false}});
     Text("FormBaseMain.LabelName", "");

@@ -15,7 +15,6 @@ constexpr const char *Items = "CanvasMain.Canvas", *Attributes = "CanvasMain.Can
 static const MSG_RESP_AC_MONOPOLY_INFO& info() { return Player_Monopoly::m_pThis->GetMonopolyInfo(); }
 
 void MonopolyQuickShakeFrame::_initUI() {
-    FormBase2::_initUI();
     auto& attributes = *Get<D_Canvas>(Attributes);
     BindBonuses(attributes, BoardBonuses);
     BindBonuses(attributes, HeroBonuses, int(std::size(BoardBonuses)) + 1);
@@ -26,7 +25,6 @@ void MonopolyQuickShakeFrame::_initUI() {
 
 void MonopolyQuickShakeFrame::_initData() {
     constexpr int Pause = 192551;
-    FormBase2::_initData();
     m_items.clear();
     m_bonuses.clear();
     m_heroBonuses.clear();

@@ -8,7 +8,6 @@
 #include "uitoolkit/D_Label.h"
 
 void MonopolyRankFrame::_initUI() {
-    FormBase2::_initUI();
     m_board.Bind(this,
                  {.list = "CanvasMain.ListViewItems",
                   .pages = "CanvasMain.NumPickerSerchCanvas",
@@ -25,7 +24,6 @@ void MonopolyRankFrame::_initUI() {
 
 void MonopolyRankFrame::_initData() {
     constexpr int Rounds = 31;
-    FormBase2::_initData();
     m_board.Open(Rounds);
     ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
                      [this] { Close(false); });

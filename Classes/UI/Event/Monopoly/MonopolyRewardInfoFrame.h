@@ -9,8 +9,5 @@ class MonopolyRewardInfoFrame : public RelicPoolsFrame {
     MonopolyRewardInfoFrame() : RelicPoolsFrame("MonopolyRewardInfo.xml") {}
 
   private:
-    void _initData() override {
-        RelicPoolsFrame::_initData();
-        _showPools(StaticDB::GetMonopolyConfig().HolySpirit);
-    }
+    void _initData() override { _showPools(StaticDB::GetMonopolyConfig().HolySpirit); }
 };

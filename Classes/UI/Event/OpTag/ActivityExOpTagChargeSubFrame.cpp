@@ -10,8 +10,6 @@
 static const ActivityExBaseSubFrame::For s_page(170, ActivityExOpTagChargeSubFrame::m_pThis);
 
 void ActivityExOpTagChargeSubFrame::_initUI() {
-    ActivityExOpTagBaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     ForEach("CanvasMain.CanvasItem%d", 0, 3, [this](D_Canvas& pack, int n) {
         pack.Click("ButtonItem", [this, n] { _showRewards(n); });
         pack.Click("ButtonGet", [this, n] { _buy(n); });

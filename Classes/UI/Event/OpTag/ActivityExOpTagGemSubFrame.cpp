@@ -9,8 +9,7 @@
 static const ActivityExBaseSubFrame::For s_page(122, ActivityExOpTagGemSubFrame::m_pThis);
 
 void ActivityExOpTagGemSubFrame::_initUI() {
-    ActivityExOpTagBaseSubFrame::_initUI();
-    if (GetRoot()) m_cells.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagGemSubFrame::_fill);
+    m_cells.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagGemSubFrame::_fill);
 }
 
 void ActivityExOpTagGemSubFrame::_draw() {

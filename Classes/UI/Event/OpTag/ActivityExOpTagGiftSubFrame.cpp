@@ -4,10 +4,7 @@
 
 static const ActivityExBaseSubFrame::For s_page(160, ActivityExOpTagGiftSubFrame::m_pThis);
 
-void ActivityExOpTagGiftSubFrame::_initUI() {
-    ActivityExOpTagBaseSubFrame::_initUI();
-    if (GetRoot()) Click("CanvasMain.Button", &ActivityExOpTagGiftSubFrame::_claim);
-}
+void ActivityExOpTagGiftSubFrame::_initUI() { Click("CanvasMain.Button", &ActivityExOpTagGiftSubFrame::_claim); }
 
 void ActivityExOpTagGiftSubFrame::_draw() {
     enum { Collect = 40068, Claimed = 34218 };

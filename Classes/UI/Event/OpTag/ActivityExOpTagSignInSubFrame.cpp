@@ -12,8 +12,6 @@ constexpr int DaysOfBonuses[] = {3, 5, Days};
 constexpr const char* Items = "CanvasMain.CanvasItems.CanvasItem%d";
 
 void ActivityExOpTagSignInSubFrame::_initUI() {
-    ActivityExOpTagBaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     for (int n = 0; n <= Days; ++n) Click(FormatText(Items, {n}), [this, n] { _show(n); });
 }
 

@@ -17,8 +17,6 @@ static const ActivityExBaseSubFrame::For s_page(119, ActivityExOpTagTaskSubFrame
 constexpr int Days = 7;
 
 void ActivityExOpTagTaskSubFrame::_initUI() {
-    ActivityExOpTagBaseSubFrame::_initUI();
-    if (!GetRoot()) return;
     m_days.OnClick(this, &ActivityExOpTagTaskSubFrame::_selectDay);
     m_days.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagTaskSubFrame::_fillDay);
     for (int box = 0; box < int(m_week.boxes.size()); ++box)

@@ -17,7 +17,6 @@ void PandoraAutoPrayFrame::Show(int baseDice, bool animated) {
 }
 
 void PandoraAutoPrayFrame::_initUI() {
-    FormBase2::_initUI();
     _bindCheckBoxClick("#CheckBox", {}, false);
     Click("#Button", &PandoraAutoPrayFrame::_begin);
     m_dice.OnClick(this, &PandoraAutoPrayFrame::_choose);
@@ -26,7 +25,6 @@ void PandoraAutoPrayFrame::_initUI() {
 
 void PandoraAutoPrayFrame::_initData() {
     constexpr int HowItGoes = 194528;
-    FormBase2::_initData();
     ScrollText("CanvasMain.LabelDesc", GetTextInfo(HowItGoes));
     _setCheckBoxSelected("#CheckBox", false);
     m_target = 0;

@@ -21,7 +21,6 @@ static int stepOf(int count, bool many) { return std::min(count, !many ? 1 : cou
 
 void PandoraChangeFrame::_initUI() {
     constexpr u16 Tap = 158;
-    FormBase2::_initUI();
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
         place.setTag(n - 1);
         place.AppendEvent(Evt_Down, {this, &PandoraChangeFrame::_press});
@@ -41,7 +40,6 @@ void PandoraChangeFrame::_initUI() {
 }
 
 void PandoraChangeFrame::_initData() {
-    FormBase2::_initData();
     SetEffectPlaying(false);
     Listen(PandoraDrawn, [this] { _playEffect(1, {}); });
     Listen(PandoraRewarded, [this] {

@@ -29,7 +29,6 @@ static Player_Pandora& mine() { return *Player_Pandora::m_pThis; }
 
 void PandoraPrayFrame::_initUI() {
     constexpr int Help = 194529, GoodToKnow = 113047;
-    BaseFrame2::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#Tip_1", [] { AlertBigDescFrame::m_pThis->Show(Help, GoodToKnow, true); });
     Click("#Plus", [] { PandoraChangeFrame::m_pThis->Show(true); });
@@ -56,7 +55,6 @@ void PandoraPrayFrame::_initUI() {
 
 void PandoraPrayFrame::_initData() {
     constexpr u16 Mist = 642;
-    BaseFrame2::_initData();
     _setCheckBoxSelected("#CheckBox", false);
     m_selection = 0;
     m_fresh = {};

@@ -19,14 +19,12 @@ constexpr const char *Place = "#A_%d", *Buttons = "CanvasMain.Btns", *Stop = "#B
                      *Enough = "#Btn_2";
 
 void PandoraPrayTipFrame::_initUI() {
-    BaseFrame::_initUI();
     Click(Again, &PandoraPrayTipFrame::_prayAgain);
     Click(Enough, [this] { Close(false); });
     Click(Stop, [this] { m_stops = true; });
 }
 
 void PandoraPrayTipFrame::_initData() {
-    BaseFrame::_initData();
     Listen(ResourceChanged, &PandoraPrayTipFrame::_refreshRes);
     Visible({{Buttons, true}, {Enough, true}, {Stop, false}});  // also after another screen has cut a prayer short
 }

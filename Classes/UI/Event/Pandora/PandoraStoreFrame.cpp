@@ -19,11 +19,10 @@ static BaseSubFrame* pageOf(int tab) {
 void PandoraStoreFrame::Show(PandoraStore_Tab tab) {
     m_tab = tab;
     m_page.Close();
-    IsShow() ? _initData() : Show();
+    IsShow() ? _fillAnew() : Show();
 }
 
 void PandoraStoreFrame::_initUI() {
-    BaseFrame::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     const auto open = [this](int tab, bool again) {
         m_tab = PandoraStore_Tab(tab);
@@ -32,13 +31,9 @@ void PandoraStoreFrame::_initUI() {
     m_tabs.Bind(*this, open, [](D_Canvas&, int, bool) {});
 }
 
-void PandoraStoreFrame::_setText() {
-    BaseFrame::_setText();
-    TextId("LabelTitle", 972693);
-}
+void PandoraStoreFrame::_setText() { TextId("LabelTitle", 972693); }
 
 void PandoraStoreFrame::_initData() {
-    BaseFrame::_initData();
     m_tabs.Offer({PandoraStore_Diamonds, PandoraStore_Exchange, PandoraStore_Week}, m_tab);
 }
 

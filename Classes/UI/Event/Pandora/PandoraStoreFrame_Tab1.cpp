@@ -11,7 +11,6 @@
 
 void PandoraStoreFrame_Tab1::_initUI() {
     constexpr int Offers = 2;
-    PandoraStorePage::_initUI();
     Click("#Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(Offers); });
 }
 

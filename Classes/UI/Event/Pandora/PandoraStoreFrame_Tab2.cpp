@@ -10,7 +10,6 @@ static bool takesDice(const T_PandoraStoreItem& goods) { return goods.GetPrice()
 
 void PandoraStoreFrame_Tab2::_initUI() {
     constexpr int Exchange = 34056;
-    PandoraStorePage::_initUI();
     TextId("#Btn.N_2", Exchange);
 }
 

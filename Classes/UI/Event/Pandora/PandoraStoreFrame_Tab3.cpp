@@ -8,12 +8,10 @@
 #include "Classes/UI/Shop/ItemShopSub.h"
 
 void PandoraStoreFrame_Tab3::_initUI() {
-    PandoraStorePage::_initUI();
     Click("#Plus", [] { PandoraChangeFrame::m_pThis->Show(true); });
 }
 
 void PandoraStoreFrame_Tab3::_initData() {
-    PandoraStorePage::_initData();
     const auto tellTime = [this] { Text("#LabelTip", UntilNewGoods(CItemMgr::m_pThis->GetReputationTime())); };
     tellTime();
     Listen(SecondPassed, tellTime);

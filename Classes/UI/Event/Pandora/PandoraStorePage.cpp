@@ -25,8 +25,8 @@ constexpr const char *Details = "CanvasMain.R", *Picker = "#NP";
 static int boughtOf(const T_PandoraStoreItem& goods) { return Player_Pandora::m_pThis->GetShopDiceNum(goods.ID); }
 static i64 heldOf(const T_PandoraStoreItem& goods) { return GetResNumByRewardType(goods.GetGoods()); }
 
-void PandoraStorePage::_initUI() {
-    BaseSubFrame::_initUI();
+void PandoraStorePage::_beginUI() {
+    BaseSubFrame::_beginUI();
     Click("#ImageMoney", &PandoraStorePage::_IconClick);
     Click("#Btn", &PandoraStorePage::_buy);
     auto* picker = Get<D_NumPickerCanvas>(Picker);
@@ -41,8 +41,8 @@ u16 PandoraStorePage::_currency() const {
     return shop && shop->currency ? shop->currency->Id : 0;
 }
 
-void PandoraStorePage::_initData() {
-    BaseSubFrame::_initData();
+void PandoraStorePage::_beginData() {
+    BaseSubFrame::_beginData();
     Get<D_ResImage>("#ResImg")->SetResID(_currency());
     Get("#ImageMoney")->setTag(_currency());
     Listen({ResourceChanged, PandoraChanged, ItemChanged}, [this] { _checkAgain(); });

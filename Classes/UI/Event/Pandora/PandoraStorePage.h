@@ -17,8 +17,8 @@ class PandoraStorePage : public BaseSubFrame {
     enum E_Verdict : int { TooDear = 0, NoRoom = -1, SoldOut = -2 };  // or the number that can be had
 
     PandoraStorePage(std::string layout, int shop) : BaseSubFrame(std::move(layout), Frame_Centred), m_shop(shop) {}
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     u16 _currency() const;
 
     // ---- what pages do in their own ways

@@ -12,13 +12,11 @@ void PandoraSuitAlertFrame::Show(const T_PandoraSuit* suit, bool animated) {
 }
 
 void PandoraSuitAlertFrame::_initUI() {
-    AlertSimpleFrame::_initUI();
     Click("#ButtonPre", [this] { _turn(-1); });
     Click("#ButtonNext", [this] { _turn(1); });
 }
 
 void PandoraSuitAlertFrame::_initData() {
-    AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
     _refresh();
 }

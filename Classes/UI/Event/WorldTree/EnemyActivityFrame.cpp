@@ -11,8 +11,6 @@ static const WorldTreeBaseFrame::For s_screen(Theme_Enemies, EnemyActivityFrame:
 
 void EnemyActivityFrame::_initUI() {
     constexpr int WhatThereIs = 1913, AllOfThis = 34787;
-    ThemeBattleFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#SpecView", [this] {
         RewardViewFrame::m_pThis->Show(StaticDB::GetThemeActivity(m_mode).prizes, GetTextInfo(WhatThereIs),
                                        GetTextInfo(AllOfThis));

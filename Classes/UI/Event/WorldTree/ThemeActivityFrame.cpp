@@ -18,8 +18,6 @@ constexpr u8 First = 1;
 constexpr const char *Gauge = "#SpecNum", *Amount = "#SpecLab", *Bonus = "#SpecView", *Choice = "BossInfo";
 
 void ThemeActivityFrame::_initUI() {
-    ThemeBattleFrame::_initUI();
-    if (!GetRoot()) return;
     Click("#Reward", [this] { ThemeActivityRewardFrame::m_pThis->Show(m_boss); });
     Click(Bonus, [this] { ThemeActivityRewardFrame::m_pThis->ShowBonus(m_boss); });
     Get<D_Canvas>(Choice)->ForEach("A_%d", 1, int(std::size(Bosses)), [this](D_Canvas& cell, int n) {
@@ -35,7 +33,6 @@ void ThemeActivityFrame::_openBattle() { GetDungePlayer()->CreateBattle_ThemeHol
 
 void ThemeActivityFrame::_initData() {
     constexpr int Shines = 469;
-    ThemeBattleFrame::_initData();
     _playUIEffect(Shines, Bonus);
     _selBoss(First);
 }

@@ -11,7 +11,6 @@ void ThemeActivityRewardFrame::Show(u8 boss) {
 }
 
 void ThemeActivityRewardFrame::_initData() {
-    RelicPoolsFrame::_initData();
     const auto& pools = StaticDB::GetThemeActivity(Theme_Bosses).pools;
     if (m_boss < pools.size()) _showPools({pools[m_boss].begin(), pools[m_boss].end()});
 }

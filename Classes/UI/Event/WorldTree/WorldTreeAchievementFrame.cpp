@@ -16,8 +16,6 @@ void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
 }
 
 void WorldTreeAchievementFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_goals.Bind(this, "#ListBoxPerson", &WorldTreeAchievementFrame::_fill);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = size_t(tab->getTag());
@@ -26,7 +24,6 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
-    FormBase::_initData();
     _triggerTabClick("#CanvasTabs", 0);
     RequestWorldTreeAchieveInfo();
 }

@@ -36,8 +36,8 @@ const MSG_RESP_AC_WORLDTREE_INFO& WorldTreeBaseFrame::_info() {
     return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
 }
 
-void WorldTreeBaseFrame::_initUI() {
-    BaseFrame2::_initUI();
+void WorldTreeBaseFrame::_beginUI() {
+    BaseFrame2::_beginUI();
     if (!GetRoot()) return;
     Click("#ButtonClose", [this] { _leave(); });
     Click("CanvasItemInfo.ImagePlus",
@@ -66,8 +66,8 @@ void WorldTreeBaseFrame::ShowFrame() {
     if (IsShow()) _draw();
 }
 
-void WorldTreeBaseFrame::_initData() {
-    BaseFrame2::_initData();
+void WorldTreeBaseFrame::_beginData() {
+    BaseFrame2::_beginData();
     Listen(SecondPassed, &WorldTreeBaseFrame::_update);
     Listen(ItemChanged, [this](u16) { Refresh(); });
     Listen(WorldTreeGoalsMarked, [this](bool isMarked) { _refreshRedTip("#ButtonAchievement", isMarked); });

@@ -27,8 +27,8 @@ class WorldTreeBaseFrame : public BaseFrame2 {
 
   protected:
     WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode);
-    void _initUI() override;
-    void _initData() override;
+    void _beginUI() override;
+    void _beginData() override;
     virtual void _refresh() {}
     virtual bool _isOpen() const;  // its event has its turn
     void _leave();

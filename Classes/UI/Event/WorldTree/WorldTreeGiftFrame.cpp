@@ -40,7 +40,6 @@ void WorldTreeGiftFrame::Show(T_ThemeActivityMode mode) {
 }
 
 void WorldTreeGiftFrame::_initData() {
-    MiniGameCommonGiftFrame::_initData();
     Listen(SecondPassed, &WorldTreeGiftFrame::_update);
     _update(0);
 }

@@ -20,17 +20,12 @@ constexpr const char *PopUp = "#CanvasReward", *Cells = "CanvasRewardInfo.Canvas
 static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
 
 void WorldTreeMainFrame::_initUI() {
-    WorldTreeBaseFrame::_initUI();
-    if (!GetRoot()) return;
     Click(PopUp, &WorldTreeMainFrame::_closeShowedRewards);
     Get(PopUp)->SetSwallowsTouches(false);
     Get(PopUp)->setAnchor({0.5f, 0.5f});
 }
 
-void WorldTreeMainFrame::_initData() {
-    WorldTreeBaseFrame::_initData();
-    _settle();
-}
+void WorldTreeMainFrame::_initData() { _settle(); }
 
 // What another screen has interrupted is over.
 void WorldTreeMainFrame::ShowFrame() {

@@ -14,8 +14,6 @@ void WorldTreeRankFrame::Show(T_ThemeActivityMode mode) {
 }
 
 void WorldTreeRankFrame::_initUI() {
-    FormBase2::_initUI();
-    if (!GetRoot()) return;
     const RankingLook look{.list = "#ListBoxPerson",
                            .own = "#CanvasMyRank",
                            .empty = "#CanvasEmpty",
@@ -36,10 +34,7 @@ void WorldTreeRankFrame::_initUI() {
     _bindTabClick("#CanvasTabs", &WorldTreeRankFrame::_onClickTab);
 }
 
-void WorldTreeRankFrame::_initData() {
-    FormBase2::_initData();
-    _triggerTabClick("#CanvasTabs", 0);
-}
+void WorldTreeRankFrame::_initData() { _triggerTabClick("#CanvasTabs", 0); }
 
 void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
     enum { Players = 22, Alliances };

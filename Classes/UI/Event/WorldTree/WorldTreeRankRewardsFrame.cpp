@@ -7,8 +7,6 @@ void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool ani
 }
 
 void WorldTreeRankRewardsFrame::_initUI() {
-    FormBase::_initUI();
-    if (!GetRoot()) return;
     m_bands.Bind(this, "#ListBoxPerson", &WorldTreeRankRewardsFrame::_fill);
     _bindTabClick("#CanvasTabs", &WorldTreeRankRewardsFrame::_onClickTab);
 }
