@@ -30,6 +30,7 @@
 #include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -405,7 +406,9 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     if (row->ItemType == ItemType_SoulArms) return HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Once);
     if (row->ItemType == ItemType_TalentBook) {
         tell();
-        return ShowHeroTalents();
+        // Who has gone on to something else stays there.
+        if (BagFrameNew::m_pThis->IsShow() || HeroTalentFrame::m_pThis.Shown()) ShowHeroTalents();
+        return;
     }
     constexpr int Events[] = {Type_TowerProp, 163};
     if (std::ranges::count(Events, row->ItemType)) return ShowMsg(Worked);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Endless/JourneyTalents.h"
 #include "uitoolkit/D_Canvas.h"
@@ -31,6 +32,7 @@ void EndlessJourneyTalentInfoFrame::_initUI() { Click("#CanvsItems.BtnUp", &Endl
 
 void EndlessJourneyTalentInfoFrame::_initData() {
     Listen(JourneyTalentRaised, &EndlessJourneyTalentInfoFrame::_refresh);
+    Listen(SessionResumed, [this] { _refresh(false); });  // the answer may be lost
     _refresh(false);
 }
 

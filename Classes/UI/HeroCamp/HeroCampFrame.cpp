@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampTipFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -74,6 +75,10 @@ void HeroCampFrame::_initData() {
     m_infoTab = CampInfo_None;
     m_star = -1;
     ChangeTab(CampTab_All);
+    Listen(SessionResumed, [this] {  // the answer may be lost
+        m_bUpgradeSent = false;
+        Refresh();
+    });
     Listen(ItemChanged, [this] {  // items
         if (m_curTab == CampTab_Stars) _fillStarCosts();
     });
