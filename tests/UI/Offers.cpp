@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -23,6 +24,7 @@
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
@@ -241,6 +243,19 @@ TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
     const auto times = std::ranges::count(sent, AsksForGifts);
     EXPECT_GE(times, 1);
     EXPECT_LE(times, 2) << "the server counts whole seconds, so the last one may be left";
+}
+
+TEST_F(Offers, WhoBuysDiamondsOnTheWayComesBackToTheShopThatHeWasIn) {
+    constexpr int Diamonds = 2;
+    NpActivityFrame::m_pThis->Show(1);
+    game.run(1);
+    my<Player_GiftTask>()->ForgetGiftInfo();  // as after a login
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(Diamonds);
+    game.run(0.5f);
+    ASSERT_TRUE(GiftBagFrame::m_pThis->IsShow());
+    GiftBagFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(NpActivityFrame::m_pThis->IsShow());
 }
 
 TEST(Privileges, GoOnAfterAnotherLogin) {

@@ -104,8 +104,8 @@ static void request() {
 void Player_GiftTask::DoRequestGiftTaskInfo(int shop) {
     constexpr int AnyPage = 0;
     if (!IsShowGift()) return;
-    if (!s_state.isAsked || !s_state.isComplete) {  // an answer may be lost
-        NpActivityFrame::m_pThis->Clear();
+    if (!s_state.isAsked || !s_state.isComplete) {                                 // an answer may be lost
+        if (!NpActivityFrame::m_pThis.Shown()) NpActivityFrame::m_pThis->Clear();  // else he comes back to it
         request();
     }
     GiftBagFrame::m_pThis->Show(shop == 1 ? GiftTab_CashShop : shop == 2 ? GiftTab_DiamondShop : AnyPage);
