@@ -12,6 +12,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
@@ -344,7 +345,7 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     game.click("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1");
     ASSERT_TRUE(isShown("AlertSimpRewardFrame"));
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 0);
-    game.click("AlertSimpRewardFrame", "CanvasBaseMain.CanvasButtons.ButtonIcon");
+    AlertSimpRewardFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonIcon")->TriggerClick();
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
 }
 

@@ -117,7 +117,9 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
 TEST_F(MainScreen, TheServersNoticeComesUpOnceAndIsForgottenWhenRead) {
     game.enterCity();
     sample::notify(*game.server, game.server->player()->user, sample::Notice_Elected, "100 %s");
-    ASSERT_TRUE(game.runUntil([this] { return isShown("NoticeEmailFrame"); }));
+    sample::ticks().at("notices")(*game.server->player());
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("NoticeEmailFrame"));
     EXPECT_EQ(game.text("NoticeEmailFrame", "CanvasMain.CanvsTop.InfoCanvs.ContentLabel"),
               FormatText(GetTextInfo(sample::Notice_Elected), {"100 %s"}));
     game.tap("NoticeEmailFrame", "CanvasMain.OkBtn");
