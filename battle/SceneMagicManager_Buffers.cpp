@@ -83,11 +83,17 @@ void SceneMagicManager::addBuffer(CBaseObject* caster, CBaseObject* target, T_La
 bool SceneMagicManager::CheckSkillMark(CBaseObject* holder, i32 mark) const {
     struct Cap {
         int most;
-        std::initializer_list<int> states;
+        std::initializer_list<E_Game_State> states;
     };
-    static const Cap s_caps[] = {{3, {24, 26, 33, 68, 69, 73, 75, 80, 82}}, {12, {23, 28, 32, 52, 57, 67}}};
+    static const Cap s_caps[] = {
+        {3,
+         {State_SandTableBattle, State_SandTablePvp, State_BestOfThree, State_SeasonBattle, State_PvpReport,
+          State_NgbBuildingBattle, State_BoardGameBattle, State_TerritorialAttack, State_InfinityRealmBattle}},
+        {12,
+         {State_TeamDungeon, State_SandTableBoss, State_TeamDefendBattle, State_GuildDefend, State_TowerDefence,
+          State_SandTableBoss2}}};
     for (const Cap& cap : s_caps)
-        for (int state : cap.states)
+        for (E_Game_State state : cap.states)
             if (state == m_processor->gameState) return countMark(holder->primaryID, mark) < cap.most;
     return true;
 }

@@ -114,8 +114,13 @@ void StepManager::_stop() {
 
 // What the story has led into can't be left in the middle.
 static bool mayPause(E_Game_State state) {
-    constexpr std::array Within{3, 7, 54, 50, 11, 9, 27, 43, 10, 77, 21, 67, 48, 51, 59, 61, 62, 65, 66};
-    return !std::ranges::count(Within, int(state));
+    constexpr std::array Within{
+        State_Loading,      State_AttackCity,        State_AttackCityType21,   State_AttackCityType19,
+        State_Racing,       State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon,
+        State_AllianceBoss, State_EmergencyBoss,     State_AttackCityType5,    State_SandTableBoss2,
+        State_CampDungeon,  State_CampBoss,          State_RedChallenge,       State_DungeonSideBattle3,
+        State_FlamePlunder, State_FlamePlunder2,     State_CardBattle};
+    return !std::ranges::count(Within, state);
 }
 
 bool StepManager::Pause() {

@@ -59,13 +59,14 @@ std::vector<E_Guide> StepManager::_due(std::vector<E_Guide> stories) const {
 }
 
 void StepManager::checkDelayStep() {
-    constexpr std::array Cities{4, 40, 58, 78, 71};
+    constexpr std::array Cities{State_HomeCity, State_AllianceDomain, State_GuildWarWorld, State_NationsWorld,
+                                State_NewTowerDefence};
     if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
                         InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
                         InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
                         FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
-    if (isBusy || !std::ranges::count(Cities, int(GameLogic::m_pThis->GetState()))) return;
+    if (isBusy || !std::ranges::count(Cities, GameLogic::m_pThis->GetState())) return;
     _beginFirst(_due(m_delayed));
 }
 
