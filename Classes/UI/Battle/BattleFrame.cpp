@@ -5,7 +5,6 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
-#include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -137,7 +136,7 @@ void BattleFrame::_initBattle(E_Game_State now) {
     m_side = nullptr;
     m_status = BattleStatus_None;
     SetStatus(BattleStatus_Prepare);
-    m_side = BattleStates::IsAgainstDungen(now) ? static_cast<PlayerBase*>(GetDungePlayer()) : GetChoosePlayer();
+    m_side = GameLogic::m_pThis->GetBattlePlayer();
     if (BattleStates::BeginsAtOnce(now)) {
         Visible({{"CanvasMagic", false}, {"CanvasRightTop", false}, {"CanvasDamage", false}, {"CanvasNext", false}});
         SetStatus(BattleStatus_Fight);

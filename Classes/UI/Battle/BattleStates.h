@@ -12,12 +12,6 @@ constexpr bool isOneOf(E_Game_State state) {
 constexpr bool IsDungen(E_Game_State state) {
     return isOneOf<State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon>(state);
 }
-// The opponent is GetDungePlayer(), and not GetChoosePlayer().
-constexpr bool IsAgainstDungen(E_Game_State state) {
-    return IsDungen(state) ||
-           isOneOf<State_AllianceBoss, State_TeamDungeon, State_WorldBossLegion, State_MultiPve, State_SandTableBoss2>(
-               state);
-}
 constexpr bool HasBosses(E_Game_State state) { return isOneOf<State_TeamDungeon, State_SandTableBoss2>(state); }
 constexpr bool BeginsAtOnce(E_Game_State state) {  // nobody can be sent
     return isOneOf<State_TeamDungeon, State_TeamDefendBattle, State_MultiPve>(state);

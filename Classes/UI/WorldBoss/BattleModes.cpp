@@ -23,6 +23,7 @@ static const BattleMode s_modes[] = {
       .seconds = 180,
       .strength = Strength_Defenders,
       .isFilmed = false,
+      .opponent = Opponent_Dungeon,
       .sparesHeroes = true,
       .report = BossReports::WorldBossLeader}},
     {State_WorldBossUndead,

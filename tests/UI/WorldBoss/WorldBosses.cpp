@@ -1,6 +1,7 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
 #include "sample/server/WorldBosses.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
@@ -234,6 +235,7 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
     ASSERT_NO_FATAL_FAILURE(chooseLegionTeam());
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossLegion));
+    EXPECT_FALSE(GameLogic::m_pThis->GetBattlePlayer()->GetHeroList().empty()) << "its losses are told to its own side";
     ASSERT_NO_FATAL_FAILURE(sendAll());
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
     game.run(1);
