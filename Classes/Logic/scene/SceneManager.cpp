@@ -182,7 +182,7 @@ IScene* SceneManager::GetCurScene() {
         case State_NgbBuildingBattle:
         case State_BoardGameBattle:
         case State_InfinityRealmBattle:
-            return GetTorchScene(8);
+            return GetTorchScene(8);  // it stands since the mode was entered, on a map of the mode's own
         case State_SandTable:
             return GetPuzzleScene();
         case State_TerritoryFormation:
