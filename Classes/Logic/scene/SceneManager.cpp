@@ -211,7 +211,7 @@ IScene* SceneManager::GetCurScene() {
         case State_TerritorialAttack:
         case State_TerritorialPreparation:
             return m_scenes[Scene_Dispute];
-        default:
+        default:  // also where defenders are only set up: nothing is played there
             return GetSelfScene();
     }
 }
