@@ -32,8 +32,7 @@ Rung rungOf(Client& client, Row achievement) {
 
 template <class F>
 void forEach(Client& client, F visit) {
-    for (Row row = sample::table("Achievement")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
-        visit(rungOf(client, row));
+    for (Row row : sample::rowsOf(sample::table("Achievement"), "List")) visit(rungOf(client, row));
 }
 
 u32 opened(Client& client) { return client.player()[List]["boxes"].asUInt(); }

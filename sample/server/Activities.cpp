@@ -130,8 +130,7 @@ u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
 Message sample::prizesOf(u16 message, int id) {
     Message prizes(message, 498);
     u8 count = 0;
-    for (Row row = activity(id)->FirstChildElement(); row; row = row->NextSiblingElement())
-        count += putRewards(prizes, 18 + 8 * size_t(count), row->Attribute("Reward"));
+    for (Row row : activity(id)) count += putRewards(prizes, 18 + 8 * size_t(count), row->Attribute("Reward"));
     return prizes.set<u8>(17, count);
 }
 
@@ -151,7 +150,7 @@ ANSWER(6050) {
     client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lanterns"));
     Message message(6052, 980);
     u8 count = 0;
-    for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("Activities")) {
         if (count == AtOnce) {
             client.send(message.set<u8>(16, count));
             message = Message(6052, 980);

@@ -77,8 +77,7 @@ Json::Value& shared(sample::Server& server) {
 void tellRewards(Client& client) {
     Message message(6121, 506);
     u8 count = 0;
-    for (Row row = event()->FirstChildElement(); row; row = row->NextSiblingElement())
-        count += sample::putRewards(message, 18 + 8 * size_t(count), row->Attribute("Reward"));
+    for (Row row : event()) count += sample::putRewards(message, 18 + 8 * size_t(count), row->Attribute("Reward"));
     sample::putRewards(message, 498, event()->Attribute("Grand"));
     client.send(message.set<u8>(17, count));
 }
@@ -142,8 +141,7 @@ ANSWER(6123) {
             sample::addTo(kept["used"]);
         else
             kept["potions"] = kept["potions"].asInt() - price;
-        std::vector<Row> rewards;
-        for (Row row = event()->FirstChildElement(); row; row = row->NextSiblingElement()) rewards.push_back(row);
+        const std::vector<Row> rewards = sample::rowsOf(event());
         std::string won = rewards[size_t(sample::ticket(double(rewards.size())))]->Attribute("Reward");
         sample::putRewards(answer, 152, won.c_str());
         const bool isGreat = sample::ticket(1) < IsGreat;

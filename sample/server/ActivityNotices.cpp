@@ -10,8 +10,7 @@ PAGE(events, "/events") {
     auto* report = document.InsertEndChild(document.NewElement("Report"))->ToElement();
     report->InsertNewChildElement("isOpen")->SetText(0);  // the hub doesn't open by itself
     auto* notices = report->InsertNewChildElement("ActivityReport");
-    for (sample::Row row = sample::table("ActivityNotices")->FirstChildElement(); row;
-         row = row->NextSiblingElement()) {
+    for (sample::Row row : sample::table("ActivityNotices")) {
         auto* notice = notices->InsertNewChildElement("array");
         for (const auto* field = row->FirstAttribute(); field; field = field->Next()) {
             const bool isPage = std::string_view(field->Name()) == "Url";

@@ -23,8 +23,7 @@ const std::vector<int>& thresholds(const char* group) {
     const auto [all, isNew] = groups.try_emplace(group);
     if (!isNew) return all->second;
     const Row list = sample::table("Donate")->FirstChildElement(group);
-    for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement())
-        all->second.push_back(row->IntAttribute("Exp"));
+    for (Row row : list) all->second.push_back(row->IntAttribute("Exp"));
     return all->second;
 }
 
@@ -54,7 +53,7 @@ void announceHero(Server& server, const Json::Value& alliance, const Json::Value
 const std::vector<int>& recruits() {
     static const std::vector<int> all = [] {
         std::vector<int> found;
-        for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        for (Row hero : sample::table("Hero"))
             if (hero->IntAttribute("Race") == OfAlliances && hero->IntAttribute("Star") == 1)
                 found.push_back(hero->IntAttribute("Id"));
         return found;
@@ -117,9 +116,8 @@ void countGift(Client& client) {
 std::vector<Row> optionsOf(Server& server) {
     std::vector<Row> options;
     const Row cycle = donations()->FirstChildElement("Cycle");
-    for (Row quality = cycle->FirstChildElement(); quality; quality = quality->NextSiblingElement()) {
-        std::vector<Row> all;
-        for (Row row = quality->FirstChildElement(); row; row = row->NextSiblingElement()) all.push_back(row);
+    for (Row quality : cycle) {
+        const std::vector<Row> all = sample::rowsOf(quality);
         options.push_back(all[size_t(server.now() / Day + i64(options.size())) % all.size()]);
     }
     return options;
@@ -245,7 +243,7 @@ ROLE(city_heroes) {
 
 ANSWER(3544) {
     if (!sample::leads(client)) return;
-    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+    for (Row hero : sample::table("Hero"))
         if (hero->IntAttribute("Mark") == request.get<u16>(20))
             if (recruit(client.server, *sample::allianceOf(client), hero->IntAttribute("Id"))) return;
 }

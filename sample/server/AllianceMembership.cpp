@@ -436,7 +436,7 @@ ANSWER(2309) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || !firstToday(client, "checkIn")) return client.send(Message(2310, 28).set<u32>(4, Already));
     const auto group = sample::findRow(sample::table("Corps"), CheckIn, "KindID");
-    for (auto row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (auto row : group)
         for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))
             if (kind == ForAlliance)
                 sample::addTo((*alliance)["wealth"], amount);

@@ -19,7 +19,7 @@ Row blessings() { return sample::findRow(sample::table("Corps"), 1, "KindID"); }
 Row rowOf(int id) { return sample::findRow(blessings(), id, "ID"); }
 
 Row nextOf(Row row) {
-    for (Row next = blessings()->FirstChildElement(); next; next = next->NextSiblingElement())
+    for (Row next : blessings())
         if (number(next, "GroupID") == number(row, "GroupID") && number(next, "Level") == number(row, "Level") + 1)
             return next;
     return nullptr;

@@ -28,7 +28,7 @@ enum E_Points { SharedPoints = 163, OwnPoints = 164, TaskPoints = 165 };
 Row group(const char* table, int type) { return sample::findRow(sample::table(table), type, "TypeID"); }
 
 Row taskOf(int order) {
-    for (Row level = group("GuildTask", Tasks)->FirstChildElement(); level; level = level->NextSiblingElement())
+    for (Row level : group("GuildTask", Tasks))
         if (Row task = sample::findRow(level, order, "TaskOrder")) return task;
     return nullptr;
 }
@@ -36,8 +36,8 @@ Row taskOf(int order) {
 int draw(const Json::Value& offered) {  // one that isn't offered yet
     std::mt19937& dice = sample::dice();
     std::vector<int> orders;
-    for (Row level = group("GuildTask", Tasks)->FirstChildElement(); level; level = level->NextSiblingElement())
-        for (Row task = level->FirstChildElement(); task; task = task->NextSiblingElement())
+    for (Row level : group("GuildTask", Tasks))
+        for (Row task : level)
             if (const int order = task->IntAttribute("TaskOrder"); std::ranges::find(offered, order) == offered.end())
                 orders.push_back(order);
     return orders[dice() % orders.size()];
@@ -90,7 +90,7 @@ void payWeek(Client& client) {
     const int total = weekOf(client.server, alliance)["done"].asInt();
     Json::Value& paid = weekOf(client.server, sample::memberOf(client))["paid"];
     int tier = 0;
-    for (Row row = group("GuildTask", Weekly)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : group("GuildTask", Weekly)) {
         if (total < row->IntAttribute("Numbers3") || ++tier <= paid.asInt()) continue;
         if (!deliver(client, sample::goods(row->Attribute("Reward3")))) return;
         paid = tier;
@@ -126,7 +126,7 @@ bool hand(Client& client, Row task, int value) {
         case Posy:
         case Rune: {
             const int type = task->IntAttribute("TaskType") - Posy;
-            for (Row kind = sample::table("Runes")->FirstChildElement(); kind; kind = kind->NextSiblingElement()) {
+            for (Row kind : sample::table("Runes")) {
                 Row level = sample::findRow(kind, value);
                 if (!level || kind->IntAttribute("RunesType") != type) continue;
                 return level->IntAttribute("Lvl") >= what && sample::takeItem(client, value, count);
@@ -165,12 +165,12 @@ ALLIANCE(tasks) {
         at += 4;
     }
     u8 own = 0, shared = 0;
-    for (Row row = group("GuildTechnology", OwnSkills)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : group("GuildTechnology", OwnSkills)) {
         const int id = row->IntAttribute("PersonSkillID");
         record.set<u16>(584 + 8 * own, u16(id));
         record.set<u16>(586 + 8 * own++, u16(learning["skills"][std::to_string(id)].asUInt()));
     }
-    for (Row row = group("GuildTechnology", SharedSkills)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : group("GuildTechnology", SharedSkills)) {
         const int id = row->IntAttribute("GuildSkillID");
         const Json::Value& skill = alliance["skills"][std::to_string(id)];
         record.set<u16>(664 + 8 * shared, u16(id)).set<u16>(666 + 8 * shared, u16(skill["level"].asUInt()));
@@ -244,7 +244,7 @@ OPERATION(26) {
     Json::Value& boxes = todayOf(client.server, sample::memberOf(client))["boxes"];
     std::vector<Goods> rewards;
     int reached = 0;
-    for (Row row = group("GuildTask", Boxes)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : group("GuildTask", Boxes)) {
         if (points < row->IntAttribute("Numbers1")) break;
         if (++reached <= boxes.asInt()) continue;
         std::ranges::copy(sample::goods(row->Attribute("Reward1")), std::back_inserter(rewards));

@@ -144,7 +144,7 @@ Row salaryOf(const Json::Value& member) {
     const int post = member["post"].asInt(), donation = member["donation"].asInt();
     int title = 1;
     Row jobs = sample::findRow(sample::table("Corps"), Jobs, "KindID");
-    for (Row job = jobs->FirstChildElement(); job; job = job->NextSiblingElement())
+    for (Row job : jobs)
         if (donation >= job->IntAttribute("DonateMoney")) title = job->IntAttribute("ID");
     return post ? sample::findRow(group(Salaries), post, "Post") : sample::findRow(group(Salaries), title, "Job");
 }
@@ -195,7 +195,7 @@ ENTER(welfare) {
 
 // Every deed of the list counts a few times a day.
 HEARS(welfare) {
-    for (Row row = group(Sources)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : group(Sources)) {
         if (deed != row->Attribute("Count") || !isIn(client)) continue;
         Json::Value& times = own(client)["deeds"][deed];
         const int more = std::clamp(row->IntAttribute("Times") - times.asInt(), 0, count);

@@ -20,7 +20,7 @@ namespace {
 Row typeOf(int type) { return sample::findRow(sample::table("Artifact"), type, "Type"); }
 
 Row childOf(Row type, const char* element, const char* attribute, int value) {
-    for (Row row = type ? type->FirstChildElement(element) : nullptr; row; row = row->NextSiblingElement(element))
+    for (Row row : sample::rowsOf(type, element))
         if (number(row, attribute) == value) return row;
     return nullptr;
 }
@@ -83,8 +83,7 @@ Json::Value draw(Row type) {
 // Whoever has become worthy finds his artifact; at a certain level it gets its first attributes.
 void discover(Client& client) {
     for (int type : {1, 2})
-        for (Row owner = typeOf(type)->FirstChildElement("Relationship"); owner;
-             owner = owner->NextSiblingElement("Relationship")) {
+        for (Row owner : sample::rowsOf(typeOf(type), "Relationship")) {
             const int id = number(owner, "ID");
             if (artifactOf(client, id) || !isWorthy(client, owner)) continue;
             client.player()["artifacts"][std::to_string(id)]["level"] = 1;
@@ -170,7 +169,7 @@ ANSWER(4226) {
     Json::Value* artifact = artifactOf(client, id);
     Row owner = ownerOf("ID", id);
     if (!artifact || !owner) return;
-    for (Row level = typeOf(owner)->FirstChildElement("Level"); level; level = level->NextSiblingElement("Level")) {
+    for (Row level : sample::rowsOf(typeOf(owner), "Level")) {
         int star = 0;
         if (!level->Attribute("StarNum") || sscanf(level->Attribute("StarNum"), "%d", &star) != 1 ||
             star != (*artifact)["star"].asInt() + 1)

@@ -307,7 +307,7 @@ struct BatGame {
     // ---- messages
 
     void putStories(Message& message, size_t at) const {
-        for (Row row = sample::findRow(table(), 5, "Type")->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : sample::findRow(table(), 5, "Type"))
             message.set<u8>(at++, state["stories"][row->Attribute("ID")].asBool());
     }
 

@@ -42,7 +42,7 @@ struct PassTask {
 
 std::vector<PassTask> readTasks() {
     std::vector<PassTask> all;
-    for (Row list = sample::table("BPtask")->FirstChildElement(); list; list = list->NextSiblingElement()) {
+    for (Row list : sample::table("BPtask")) {
         const int kind = list->IntAttribute("Classify");
         int place = 0;
         for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement(), ++place) {
@@ -85,7 +85,7 @@ Row rowOfLevel(Client& client, int level) { return sample::findRow(levelsOf(clie
 
 int levelOf(Client& client) {
     int level = 0, last = 0;
-    for (Row row = levelsOf(client)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : levelsOf(client)) {
         if (row->IntAttribute("Exp") > expOf(client)) return level;
         last = row->IntAttribute("Exp");
         ++level;

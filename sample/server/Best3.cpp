@@ -38,8 +38,7 @@ Row settings() { return sample::table("BestOfThree")->FirstChildElement("Config"
 
 int levelOf(int score) {
     int level = 0;
-    for (Row row = sample::table("BestOfThree")->FirstChildElement("Level"); row;
-         row = row->NextSiblingElement("Level")) {
+    for (Row row : sample::rowsOf(sample::table("BestOfThree"), "Level")) {
         const int end = number(row, "MaxScore");
         if (!end || end > score) return level;
         ++level;
@@ -55,7 +54,7 @@ Row infoOf(int level) {
 
 int creditOf(int level, int rank) {
     Row info = infoOf(level);
-    for (Row row = info ? info->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    for (Row row : info)
         if (number(row, "HighRank") <= rank && (!number(row, "LowRank") || number(row, "LowRank") >= rank))
             return number(row, "Credit");
     return 0;

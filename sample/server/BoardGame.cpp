@@ -72,11 +72,7 @@ int typeOf(int place) {
     while (row && --place) row = row->NextSiblingElement();
     return number(row, "P1");
 }
-int topLevel(int type) {
-    int levels = 0;
-    for (Row row = kind(type)->FirstChildElement(); row; row = row->NextSiblingElement()) ++levels;
-    return levels;
-}
+int topLevel(int type) { return int(sample::rowsOf(kind(type)).size()); }
 bool hasLevels(int type) { return type >= Stall && type <= Critical; }
 std::vector<Goods> rewardOf(int type, int level = 1) {
     return sample::goods(sample::findRow(kind(type), level, "LatticeID")->Attribute("Reward"));
@@ -230,7 +226,7 @@ void tell(Client& client) {
         info.set<u8>(72 + 2 * goods, u8(std::stoi(id))).set<u8>(73 + 2 * goods, u8(state["goods"][id].asUInt()));
         ++goods;
     }
-    for (Row pack = group(5)->FirstChildElement(); pack; pack = pack->NextSiblingElement()) {
+    for (Row pack : group(5)) {
         const std::string id = pack->Attribute("ID");
         info.set<u8>(152 + 2 * packs, u8(std::stoi(id))).set<u8>(153 + 2 * packs, u8(state["packs"][id].asUInt()));
         ++packs;

@@ -35,9 +35,8 @@ int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId")
 
 template <class F>
 void forEachRow(F visit) {
-    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
-         group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
+    for (Row group : sample::table("ExtPowerDetailTask"))
+        for (Row row : group) visit(row);
 }
 
 Row rowOf(int id) {
@@ -123,7 +122,7 @@ void tellTasks(Client& client, const std::vector<int>& ids) {
 void deal(Client& client) {
     int count = 0;
     const int power = sample::battlePower(client.player());
-    for (Row row = sample::table("ExtPowerTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("ExtPowerTask")) {
         if (power < row->IntAttribute("MaxPower")) break;
         count = row->IntAttribute("QuestNum") + 1;
     }

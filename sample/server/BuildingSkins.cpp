@@ -16,9 +16,8 @@ Json::Value& skins(Client& client) { return client.player()["buildingSkins"]; }
 
 template <class F>
 void forEachLevel(F visit) {
-    for (Row type = sample::table("BuildSkinUp")->FirstChildElement(); type; type = type->NextSiblingElement())
-        for (Row row = type->FirstChildElement(); row; row = row->NextSiblingElement())
-            visit(row, type->IntAttribute("TypeMark"));
+    for (Row type : sample::table("BuildSkinUp"))
+        for (Row row : type) visit(row, type->IntAttribute("TypeMark"));
 }
 
 Row levelOf(int skin, int level) {
@@ -112,8 +111,7 @@ ANSWER(1358) {
     });
     const char* talent = side ? "Talen2" : "Talen1";
     bool isUnlocked = false;
-    for (Row row = sample::findRow(sample::table("BuildSkinUp"), Talents, "Type")->FirstChildElement(); row;
-         row = row->NextSiblingElement())
+    for (Row row : sample::findRow(sample::table("BuildSkinUp"), Talents, "Type"))
         isUnlocked |=
             row->IntAttribute("TypeMark") == type && row->IntAttribute("SumLv") <= levels && row->IntAttribute(talent);
     isUnlocked &= side < 2;

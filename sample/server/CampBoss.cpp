@@ -50,14 +50,14 @@ std::vector<int> prices() { return sample::numbersOf(root(), "NumPrice"); }
 
 // The camp that is strong against his, and its heroes whom the season favours.
 int counterCamp(i64 season) {
-    for (Row camp = sample::table("Camp")->FirstChildElement(); camp; camp = camp->NextSiblingElement())
+    for (Row camp : sample::table("Camp"))
         if (number(camp, "CaRe") == campOf(season)) return number(camp, "TypeId");
     return 0;
 }
 std::vector<int> favoured(i64 season) {
     constexpr size_t Most = 3;
     std::vector<int> marks;
-    for (Row match = sample::table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
+    for (Row match : sample::table("HeroMatchProps")) {
         Row hero = sample::findRow(sample::table("Hero"), match->IntAttribute("Id"));
         if (number(hero, "Race") == counterCamp(season) && marks.size() < Most) marks.push_back(number(hero, "Mark"));
     }
@@ -116,7 +116,7 @@ void tellPodium(Client& client) {
 
 const char* prizeOf(int rank) {  // null: none
     const char* prize = nullptr;
-    for (Row row = root()->FirstChildElement("RewardB")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : root()->FirstChildElement("RewardB"))
         if (row->IntAttribute("Rank") <= rank) prize = row->Attribute("Reward2");
     return prize;
 }
@@ -290,7 +290,7 @@ static Message resultOf(Client& client, int damage) {
     if (state["lost"].asInt() < maxHP(state)) return result;
     const int level = state["level"].asInt();
     Row last = nullptr;
-    for (Row row = root()->FirstChildElement("RewardA")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : root()->FirstChildElement("RewardA"))
         if (row->IntAttribute("Level") <= std::max(10 * level, 1)) last = row;
     const std::vector<Goods> rewards = sample::goods(last->Attribute("Reward1"));
     award(client, rewards);

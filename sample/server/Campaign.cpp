@@ -102,7 +102,7 @@ int priceOfSweep(Row stage) { return Prices::OfSweep(stage->IntAttribute("Type")
 // ---- for whoever fights there
 
 Row sample::stageOf(int id) {
-    for (Row chapter = table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
+    for (Row chapter : table("Dungen"))
         if (Row stage = findRow(chapter, id, "ID")) return stage;
     return nullptr;
 }
@@ -245,8 +245,7 @@ ANSWER(1813) {
     Row chapter = sample::findRow(sample::table("Dungen"), id, "KindID");
     if (!chapter) return;
     int earned = 0, last = -1, index = -1;
-    for (Row stage = chapter->FirstChildElement(); stage; stage = stage->NextSiblingElement())
-        earned += std::max(stars(client, stage->IntAttribute("ID")), 0);
+    for (Row stage : chapter) earned += std::max(stars(client, stage->IntAttribute("ID")), 0);
     const int opened = campaign(client)["chests"].get(std::to_string(id), -1).asInt();
     std::istringstream chests(chapter->Attribute("StageItems") ? chapter->Attribute("StageItems") : "");
     for (std::string chest; std::getline(chests, chest, ';');) {

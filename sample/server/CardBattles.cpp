@@ -24,8 +24,7 @@ constexpr size_t MostCards = 50, LineUp = 8;
 Row cardRow(int card) { return sample::findRow(sample::table("Unearthly_Card")->FirstChildElement(), card, "ID"); }
 
 Row stageRow(int stage) {
-    for (Row chapter = sample::table("Unearthly")->FirstChildElement(); chapter;
-         chapter = chapter->NextSiblingElement())
+    for (Row chapter : sample::table("Unearthly"))
         if (Row row = sample::findRow(chapter, stage, "KindId")) return row;
     return nullptr;
 }
@@ -33,8 +32,7 @@ Row stageRow(int stage) {
 Json::Value& mine(Client& client) {
     Json::Value& state = client.player()["cards"];
     if (!state.isNull()) return state;
-    for (Row card = sample::table("Unearthly_Card")->FirstChildElement()->FirstChildElement(); card;
-         card = card->NextSiblingElement())
+    for (Row card : sample::table("Unearthly_Card")->FirstChildElement())
         if (number(card, "First")) state["cards"][card->Attribute("ID")]["level"] = 1;
     return state;
 }
@@ -80,8 +78,7 @@ int fillBox(Client& client) {
 
 int drawCard() {
     std::vector<int> ids, chances;
-    for (Row card = sample::table("Unearthly_Card")->FirstChildElement()->FirstChildElement(); card;
-         card = card->NextSiblingElement()) {
+    for (Row card : sample::table("Unearthly_Card")->FirstChildElement()) {
         ids.push_back(number(card, "ID"));
         chances.push_back(number(card, "Chance"));
     }

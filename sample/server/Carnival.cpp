@@ -46,7 +46,7 @@ struct Carnival {
     // The levels of a kind follow one another. Kinds come in once so many guests were served.
     int randomDish(int level) const {
         std::vector<int> kinds;
-        for (Row row = dishes()->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : dishes())
             if (row->IntAttribute("Dish_Level") == 1 && row->IntAttribute("Dish_Unlock") <= state["served"].asInt())
                 kinds.push_back(row->IntAttribute("Dish_ID"));
         return kinds[sample::dice()() % kinds.size()] + level - 1;

@@ -17,7 +17,7 @@ constexpr std::pair<const char*, int> Points[] = {{"fight.won", 20}, {"building.
 
 int reached(const Json::Value& state) {
     int level = 0;
-    for (Row row = sample::activity(Cake)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::activity(Cake))
         if (state["points"].asInt() >= row->IntAttribute("Points")) level = row->IntAttribute("Id");
     return level;
 }
@@ -35,7 +35,7 @@ std::string claimable(const Json::Value& state, Row level) {
 
 std::vector<std::string> allClaimable(const Json::Value& state) {
     std::vector<std::string> all;
-    for (Row row = sample::activity(Cake)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::activity(Cake))
         if (std::string rewards = claimable(state, row); !rewards.empty()) all.push_back(rewards);
     return all;
 }

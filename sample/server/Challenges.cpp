@@ -17,16 +17,10 @@ namespace {
 // player["challenges"]: {day, won: {id: true}}
 Json::Value& won(Client& client) { return today(client, "challenges")["won"]; }
 
-std::vector<Row> children(Row parent) {
-    std::vector<Row> rows;
-    for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement()) rows.push_back(row);
-    return rows;
-}
-
 // The table's groups take turns.
 std::vector<Row> offered(Client& client) {
-    const std::vector<Row> groups = children(sample::table("ChallengeDungen"));
-    return children(groups[size_t(dayOf(client.server)) % groups.size()]);
+    const std::vector<Row> groups = sample::rowsOf(sample::table("ChallengeDungen"));
+    return sample::rowsOf(groups[size_t(dayOf(client.server)) % groups.size()]);
 }
 
 void tell(Client& client) {
@@ -72,7 +66,7 @@ void sample::fightChallenge(Client& client, int id, bool revives) {
 FIGHT(challenge) {
     if (!outcome.won) return;
     Row challenge = nullptr;
-    for (Row group : children(sample::table("ChallengeDungen")))
+    for (Row group : sample::table("ChallengeDungen"))
         if (Row row = sample::findRow(group, outcome.id, "ID")) challenge = row;
     won(client)[std::to_string(outcome.id)] = true;
     teach(client, outcome.heroes, challenge->IntAttribute("Exp"), result);

@@ -33,12 +33,7 @@ bool isOpen(const Server& server) { return s_season.phase(server) != Waiting; }
 
 Row settings() { return sample::table("KingDuel"); }
 
-std::vector<Row> rowsOf(int type) {
-    std::vector<Row> rows;
-    Row group = sample::findRow(settings(), type, "TypeID");
-    for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) rows.push_back(row);
-    return rows;
-}
+std::vector<Row> rowsOf(int type) { return sample::rowsOf(sample::findRow(settings(), type, "TypeID")); }
 const std::vector<Row>& tiers() {
     static const std::vector<Row> rows = rowsOf(1);
     return rows;

@@ -77,8 +77,7 @@ void neighbourLeaves(Server& server) {
     std::mt19937 dice(u32(server.now()));
     next = Json::Int64(server.now() + Pause + int(dice() % Pause));
     std::vector<Goods> contents;
-    for (Row gift = table("SnatchGiftbag")->FirstChildElement(); gift; gift = gift->NextSiblingElement())
-        contents.push_back(goods(gift->Attribute("Consume")).at(0));
+    for (Row gift : table("SnatchGiftbag")) contents.push_back(goods(gift->Attribute("Consume")).at(0));
     const std::vector<std::string> users = neighbours(server);
     leaveForAll(server, users[dice() % users.size()], Chat_World, contents[dice() % contents.size()]);
 }

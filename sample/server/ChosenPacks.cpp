@@ -54,8 +54,7 @@ void putDraw(Client& client, Message& message, size_t at, int activity, Row pack
 
 template <class F>
 void eachPack(int activity, F visit) {
-    for (Row pack = sample::activity(activity)->FirstChildElement(); pack; pack = pack->NextSiblingElement())
-        visit(pack);
+    for (Row pack : sample::activity(activity)) visit(pack);
 }
 
 void tell(Client& client, int activity) {

@@ -84,7 +84,7 @@ HEARS(cornucopia) {
     if (task == std::end(Tasks)) return;
     const int share =
         sample::findRow(sample::table("CornucopiaTask"), task->first, "Type")->IntAttribute("Exp") * count;
-    for (Row box = sample::activity(Boxes)->FirstChildElement(); box; box = box->NextSiblingElement())
+    for (Row box : sample::activity(Boxes))
         if (Json::Value& kept = state(client, box); kept["state"].asUInt() == Filling)
             kept["level"] = std::min(kept["level"].asInt() + share, Full);
     tell(client);

@@ -18,7 +18,7 @@ void tell(Client& client) {
     state(client)["told"] = sample::dayOfActivity(client, Charge);
     Message groups(6189, 536);
     u8 count = 0;
-    for (Row row = sample::activity(Charge)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(Charge)) {
         const size_t at = 16 + 52 * size_t(count++);
         groups.set<u8>(at + 48, sample::putRewards(groups, at, row->Attribute("Rewards")));
         groups.set<u8>(at + 49, count).set<u8>(at + 50, count <= state(client)["done"].asInt());

@@ -26,7 +26,7 @@ void tell(Client& client) {
     hasNewDay(client);
     Message message(1907, 1024);
     int count = 0;
-    for (Row row = sample::table("ActiveTask")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("ActiveTask"))
         put(message, 16 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("Id"));
     client.send(message.set<i32>(4, count));
 }
@@ -42,7 +42,7 @@ void describe(Client& client) {
         message = Message(1910, 1008);
         count = 0;
     };
-    for (Row row = sample::table("ActiveTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("ActiveTask")) {
         const size_t at = 8 + Size * count++ + 32;
         message.text(at, 127, row->Attribute("Text")).set<u32>(at + 128, row->UnsignedAttribute("Goal", 1));
         for (const sample::Goods& goods : sample::goods(row->Attribute("Reward")))
@@ -75,7 +75,7 @@ TICK(dailyTasks) {
 }
 
 HEARS(dailyTasks) {
-    for (Row row = sample::table("ActiveTask")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("ActiveTask"))
         if (hasChanged(client, taskOf(row))) tellOne(client, row);
 }
 

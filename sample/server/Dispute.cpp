@@ -545,8 +545,8 @@ ANSWER(4484) {
     const auto progress = progressOf(client);
     Json::Value& tasks = own(client)["tasks"];
     int result = Refused;
-    for (Row kind = group(4)->FirstChildElement(); kind; kind = kind->NextSiblingElement())
-        for (Row task = kind->FirstChildElement(); task; task = task->NextSiblingElement()) {
+    for (Row kind : group(4))
+        for (Row task : kind) {
             const int counted[] = {0, progress.held, progress.won, progress.fought};
             const bool isReached = counted[std::clamp(number(kind, "ID"), 0, 3)] >= number(task, "Parameter");
             if (number(task, "Order") != order || !isReached || std::ranges::count(tasks, Json::Value(order))) continue;

@@ -19,13 +19,13 @@ constexpr int Places = 5;
 Row section(int type) { return sample::findRow(sample::table("Divinity"), type, "TypeID"); }
 
 Row levelOf(int id) {
-    for (Row tier = section(2)->FirstChildElement(); tier; tier = tier->NextSiblingElement())
+    for (Row tier : section(2))
         if (Row level = sample::findRow(tier, id, "ID")) return level;
     return nullptr;
 }
 
 Row effectOf(int id) {
-    for (Row tier = section(1)->FirstChildElement(); tier; tier = tier->NextSiblingElement())
+    for (Row tier : section(1))
         if (Row effect = sample::findRow(tier, id, "ID")) return effect;
     return nullptr;
 }
@@ -55,11 +55,11 @@ Json::Value cast(int tier) {
     std::mt19937& dice = sample::dice();
     constexpr int Chances[] = {50, 80, 95, 100}, Percent = 7, DemonPercent = 8;
     Row effects = nullptr;
-    for (Row row = section(1)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : section(1))
         if (number(row, "DivinityLevel") == tier) effects = row;
     const int rare = 1 + int(std::ranges::upper_bound(Chances, int(dice() % 100)) - Chances);
     std::vector<Row> fitting;
-    for (Row row = effects->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : effects)
         if (number(row, "Rare") == rare) fitting.push_back(row);
     Row effect = fitting[dice() % fitting.size()];
     const int kind = number(effect, "EffectID");

@@ -262,7 +262,7 @@ struct Dragons {
 
     bool hasNews() const {
         const bool hasLevel = level() > state[state["vip"].asBool() ? "paid" : "free"].asInt();
-        for (Row row = group(Achievements)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : group(Achievements))
             if (isReached(row) && !isClaimed(row)) return true;
         return hasLevel || (isOpen() && isLeft(group(Gifts)->FirstChildElement()));
     }
@@ -279,7 +279,7 @@ struct Dragons {
         message.set<u8>(49, u8(state["free"].asUInt())).set<u8>(50, u8(state["paid"].asUInt()));
         message.set<u8>(51, state["vip"].asBool()).set<u8>(53, u8(passClass())).set<u8>(58, change);
         u8 count = 0;
-        for (Row row = group(Achievements)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        for (Row row : group(Achievements)) {
             if (!isReached(row)) continue;
             const size_t at = 60 + 4u * count++;
             message.set<u8>(at, u8(row->IntAttribute("ID"))).set<u8>(at + 2, u8(1 + isClaimed(row)));
@@ -288,7 +288,7 @@ struct Dragons {
         const DragonBoard::Levels levels = board();
         for (size_t i = 0; i < levels.size(); ++i) message.set<i8>(140 + i, levels[i]);
         count = 0;
-        for (Row gift = group(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement()) {
+        for (Row gift : group(Gifts)) {
             const size_t at = 156 + 2u * count++;
             message.set<u8>(at, u8(gift->IntAttribute("ID")));
             message.set<u8>(at + 1, u8(std::min(state["gifts"][gift->Attribute("ID")].asUInt(), 255u)));

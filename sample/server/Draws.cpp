@@ -22,7 +22,7 @@ std::vector<sample::Prize> sample::prizesIn(const std::string& numbers) {
     for (std::string pool; std::getline(pools, pool, ',');) {
         std::vector<Prize> in;
         double share = 0;
-        for (Row row = table("PoolSetting")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        for (Row row : table("PoolSetting")) {
             if (row->IntAttribute("Type") != std::stoi(pool)) continue;
             share = std::max(share, row->DoubleAttribute("RuleWeight"));
             in.push_back({{row->IntAttribute("RewardType"), row->IntAttribute("RewardID"), row->IntAttribute("Num")}});

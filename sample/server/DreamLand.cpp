@@ -254,7 +254,7 @@ struct Dream {
     u8 flags() const {
         constexpr u8 Own = 8;
         int page = 1;
-        for (Row row = group(Atlas)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : group(Atlas))
             if (isClaimable(row, page++)) return u8(game.flags() | Own);
         return game.flags();
     }

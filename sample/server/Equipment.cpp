@@ -260,7 +260,7 @@ ANSWER(6307) {
     if (!piece) return client.send(answer);
     const int stars = (*piece)["stars"].asInt(), quality = qualityOf(*piece);
     Row next = nullptr;
-    for (Row row = part(Stars)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : part(Stars))
         if (const auto star = sample::pairsOf(row, "EquipStar"); row->IntAttribute("EquipQuality") == quality &&
                                                                  star.contains(stars + 1) &&
                                                                  star.at(stars + 1) <= levelOf(*piece))
@@ -426,8 +426,7 @@ static Row castRow(int level) {
 static Json::Value& chooseCast(Json::Value& casts) {
     constexpr Json::ArrayIndex Most = 5;
     std::vector<int> open;
-    for (Row entry = sample::findRow(sample::table("EquipExtend"), 5, "TypeA")->FirstChildElement(); entry;
-         entry = entry->NextSiblingElement())
+    for (Row entry : sample::findRow(sample::table("EquipExtend"), 5, "TypeA"))
         open.push_back(entry->IntAttribute("ID"));
     const auto hasCast = [&](int entry) {
         return std::ranges::any_of(casts, [entry](const auto& cast) { return cast["entry"] == entry; });

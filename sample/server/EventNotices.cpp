@@ -35,7 +35,7 @@ PAGE(notices, "/notices") {
     const std::string address = "http://127.0.0.1:" + std::to_string(server.port());
     tinyxml2::XMLDocument document;
     auto* notices = document.InsertEndChild(document.NewElement("Notices"))->ToElement()->InsertNewChildElement("All");
-    for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("Activities")) {
         if (!row->Attribute("Picture")) continue;
         auto* notice = notices->InsertNewChildElement("Notice");
         add(*notice, "MarkId", row->Attribute("Id"));

@@ -60,8 +60,7 @@ Json::Value& bought(Client& client) {
     if (dice["week"].asInt64() == week) return dice["bought"];
     dice["week"] = Json::Int64(week);
     Row shop = sample::findRow(sample::table("PandoraStore")->FirstChildElement(), ForAsh, "Storetype");
-    for (Row goods = shop->FirstChildElement(); goods; goods = goods->NextSiblingElement())
-        dice["bought"].removeMember(goods->Attribute("ID"));
+    for (Row goods : shop) dice["bought"].removeMember(goods->Attribute("ID"));
     return dice["bought"];
 }
 
@@ -154,7 +153,7 @@ bool hasRoom(Client& client, const Goods& goods) {
 
 Row goodsOf(int id) {
     Row store = sample::table("PandoraStore")->FirstChildElement();
-    for (Row shop = store->FirstChildElement(); shop; shop = shop->NextSiblingElement())
+    for (Row shop : store)
         if (Row goods = sample::findRow(shop, id, "ID")) return goods;
     return nullptr;
 }
@@ -197,7 +196,7 @@ sample::DiceBonus sample::diceBonus(const Json::Value& player) {
         suits.push_back(number(die, "SuitId"));
     }
     std::map<int, int> best;  // by the number of dice
-    for (Row row = groupOf(Suits)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : groupOf(Suits)) {
         const std::vector<int> suit = numbersOf(row, "Suit");
         const auto dice = std::ranges::count_if(suits, [&](int one) { return one >= suit[0]; });
         if (dice < suit[1] || suit[0] <= best[suit[1]]) continue;

@@ -62,8 +62,7 @@ Message describe(Client& client, Row festival) {
 
 void tell(Client& client) {
     std::vector<Message> all;
-    for (Row row = table()->FirstChildElement(); row; row = row->NextSiblingElement())
-        all.push_back(describe(client, row));
+    for (Row row : table()) all.push_back(describe(client, row));
     for (size_t i = 0; i < all.size(); ++i) client.send(all[i].set<u8>(21, u8(all.size())).set<u8>(22, u8(i + 1)));
 }
 

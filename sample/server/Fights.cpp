@@ -93,7 +93,7 @@ Outcome outcomeOf(Client& client) {
 int secondsOfDeath(int level) {
     int factor = 0;
     Row revives = sample::table("HeroLevels")->NextSiblingElement("Revives");
-    for (Row row = revives ? revives->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    for (Row row : revives)
         if (int upTo, seconds; sscanf(row->Attribute("Revive"), "%d,%d", &upTo, &seconds) == 2) {
             factor = seconds;
             if (upTo >= level) break;

@@ -109,7 +109,7 @@ struct Sea {
     // Those of four stars and more aren't dealt by the game itself.
     int rareFish() const {
         std::vector<int> all;
-        for (Row row = group(4)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : group(4))
             if (row->IntAttribute("Star") > 3 && livesHere(row, effectOf(Line) - 1000))
                 all.push_back(row->IntAttribute("Param"));
         return all.empty() ? 0 : all[sample::dice()() % all.size()];
@@ -240,7 +240,7 @@ struct Sea {
     E_Result claimStars() {
         std::vector<Goods> all;
         int last = state["stars"].asInt();
-        for (Row box = group(6)->FirstChildElement(); box; box = box->NextSiblingElement()) {
+        for (Row box : group(6)) {
             if (box->IntAttribute("Param") <= last || box->IntAttribute("FishStar") > stars()) continue;
             last = box->IntAttribute("Param");
             for (const Goods& one : sample::goods(box->Attribute("ActiveAward"))) all.push_back(one);
@@ -252,7 +252,7 @@ struct Sea {
     }
 
     E_Result claimComplete(int type) {
-        for (Row row = group(4)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : group(4))
             if (row->IntAttribute("FishType") == type && !state["kinds"].isMember(row->Attribute("Param")))
                 return Silent;
         if (state["complete"][keyOf(type)].asBool()) return Silent;
@@ -270,8 +270,7 @@ struct Sea {
         if (!sample::hasLetterRoom(client)) return FullMailbox;
         change(Currency, -cost);
         std::vector<std::string> prizes;
-        for (Row slot = group(7)->FirstChildElement(); slot; slot = slot->NextSiblingElement())
-            prizes.push_back(slot->Attribute("RewardList"));
+        for (Row slot : group(7)) prizes.push_back(slot->Attribute("RewardList"));
         std::string goods;
         for (int i = 0; i < count; ++i) {
             slots.push_back(u16(1 + sample::dice()() % prizes.size()));

@@ -50,9 +50,7 @@ void tellBalance(Client& client) {
 }
 
 void tellGoods(Client& client, bool isRefreshed) {
-    std::vector<Row> goods;
-    for (Row row = sample::activity(Sale)->FirstChildElement(); row; row = row->NextSiblingElement())
-        goods.push_back(row);
+    std::vector<Row> goods = sample::rowsOf(sample::activity(Sale));
     std::ranges::rotate(goods, goods.begin() + i64(state(client)["shelf"].asUInt() * Shown % goods.size()));
     goods.resize(std::min(goods.size(), Shown));
     Message message(6513, 304);

@@ -74,7 +74,7 @@ struct Forge {
         const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
         const int place = int(own - all.begin()) + 1;
         Row band = nullptr;
-        for (Row row = section(Ranks)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : section(Ranks))
             if (row->IntAttribute("P1") <= place) band = row;
         send(client.server, client.user,
              {.title = "The fire is out",
@@ -96,10 +96,9 @@ struct Forge {
     void drawPrices() {
         state["prices"] = state["offers"] = Json::arrayValue;
         const std::vector<std::string> neighbours = sample::neighbours(client.server);
-        for (Row row = section(Prices)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        for (Row row : section(Prices)) {
             std::vector<std::vector<int>> ranges;
-            for (Row range = row->FirstChildElement(); range; range = range->NextSiblingElement())
-                ranges.push_back(sample::numbersOf(range, "PriceRange"));
+            for (Row range : row) ranges.push_back(sample::numbersOf(range, "PriceRange"));
             const auto& range = ranges[size_t(sample::ticket(double(ranges.size())))];
             const int price = range[0] + int(sample::ticket(range[1] - range[0] + 1));
             state["prices"].append(price);
@@ -138,7 +137,7 @@ struct Forge {
         return {TaskList, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Num")};
     }
     static Row taskRow(int id) {
-        for (Row group = section(Tasks)->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row group : section(Tasks))
             if (Row row = sample::findRow(group, id, "TaskID")) return row;
         return nullptr;
     }
@@ -147,9 +146,8 @@ struct Forge {
     void renewTasks() {
         if (state["tasksEnd"].asInt64() > client.server.now()) return;
         std::vector<int> ids;
-        for (Row group = section(Tasks)->FirstChildElement(); group; group = group->NextSiblingElement())
-            for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
-                ids.push_back(row->IntAttribute("TaskID"));
+        for (Row group : section(Tasks))
+            for (Row row : group) ids.push_back(row->IntAttribute("TaskID"));
         std::ranges::shuffle(ids, sample::dice());
         ids.resize(std::min(ids.size(), size_t(setting()->IntAttribute("TaskLimit"))));
         std::ranges::sort(ids);

@@ -488,7 +488,7 @@ std::vector<sample::Goods> rewardFor(int place, int rank) {
         for (const sample::Goods& goods : sample::goods(reward)) sample::addToHeap(all, goods);
     };
     for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        for (Row row : group) {
             const int type = number(group, "TypeID");
             if (type == OfAlliances && number(row, "GuildRank") == place) add(row->Attribute("GuildReward"));
             if (type != OfMembers) continue;

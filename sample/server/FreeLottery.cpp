@@ -18,12 +18,7 @@ enum E_Result : u8 { Done, Over, MailboxFull = 3, Doubled = 6, Refused = 9 };
 // {used, card, goods: what it shows, task: its kind, before: how often that was done, pauseEnd}
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Event); }
 
-std::vector<Row> rows(const char* name) {
-    std::vector<Row> all;
-    for (Row row = sample::activity(Event)->FirstChildElement(name); row; row = row->NextSiblingElement(name))
-        all.push_back(row);
-    return all;
-}
+std::vector<Row> rows(const char* name) { return sample::rowsOf(sample::activity(Event), name); }
 
 Row taskOf(Client& client) {
     for (Row row : rows("Task"))

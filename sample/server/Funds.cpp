@@ -46,7 +46,7 @@ void put(Client& client, Message& message, size_t at, Row fund) {
 
 template <class F>
 void eachFund(F visit) {
-    for (Row fund = sample::table("Fund")->FirstChildElement(); fund; fund = fund->NextSiblingElement()) visit(fund);
+    for (Row fund : sample::table("Fund")) visit(fund);
 }
 
 void update(Client& client, Row fund) {
@@ -64,7 +64,7 @@ E_Answer claimStage(Client& client, Row fund, int last) {
         return TooEarly;
     std::vector<Goods> rewards;
     int number = 0;
-    for (Row stage = fund->FirstChildElement(); stage; stage = stage->NextSiblingElement())
+    for (Row stage : fund)
         if (++number > claimed.asInt() && number <= last)
             for (const Goods& one : sample::goods(stage->Attribute(isFree ? "FreeReward" : "PayReward")))
                 rewards.push_back(one);

@@ -44,14 +44,12 @@ struct State {
 
 template <class F>
 void eachOffer(F visit) {
-    for (Row offer = sample::table("GiftBag")->FirstChildElement("Offer"); offer;
-         offer = offer->NextSiblingElement("Offer"))
-        visit(offer);
+    for (Row offer : sample::rowsOf(sample::table("GiftBag"), "Offer")) visit(offer);
 }
 
 std::vector<Gift> giftsOf(Row offer) {
     std::vector<Gift> gifts;
-    for (Row row = offer->FirstChildElement(); row; row = row->NextSiblingElement()) gifts.push_back({offer, row});
+    for (Row row : offer) gifts.push_back({offer, row});
     return gifts;
 }
 

@@ -19,13 +19,6 @@ constexpr std::pair<int, sample::E_Kind> Resources[] = {
     {1, Money},       {2, Crystal},    {3, Honour},   {4, HeroClips},   {7, Merit},
     {8, BlueEssence}, {9, RedEssence}, {11, Loyalty}, {15, Reputation}, {16, Credit}};
 
-std::vector<Row> contentsOf(Row gift) {
-    std::vector<Row> contents;
-    for (Row row = gift ? gift->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
-        contents.push_back(row);
-    return contents;
-}
-
 int below(int bound) { return std::uniform_int_distribution(0, bound - 1)(sample::dice()); }
 
 Row drawn(const std::vector<Row>& contents) {
@@ -46,7 +39,7 @@ void open(Haul& haul, Row gift, int choice) {
     const auto add = [&](Row content) {
         haul[{content->IntAttribute("GiftType"), content->IntAttribute("ItemId")}] += content->IntAttribute("Num");
     };
-    const std::vector<Row> contents = contentsOf(gift);
+    const std::vector<Row> contents = sample::rowsOf(gift);
     switch (gift->IntAttribute("Tiptype")) {
         case OneByChance:
             return add(drawn(contents));
@@ -98,7 +91,7 @@ void tell(sample::Client& client, int item, int count, const Haul& haul) {
 bool sample::openGifts(Client& client, int item, int count, int choice) {
     Row info = infoOfItem(item);
     Row gift = info ? findRow(table("KQgift"), info->IntAttribute("GiftId"), "GiftId") : nullptr;
-    const std::vector<Row> contents = contentsOf(gift);
+    const std::vector<Row> contents = sample::rowsOf(gift);
     const bool asks = gift && gift->IntAttribute("Tiptype") == Choice;
     const bool isAnswered = choice >= 0 && choice < int(contents.size());
     if (contents.empty() || count < 1 || (!asks && count > AtOnce) || asks != isAnswered) return false;

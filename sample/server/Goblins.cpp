@@ -40,8 +40,7 @@ void visit(Client& client, bool isEntering) {
     for (const Json::Value& goblin : goblins(client))
         if (!isEntering || goblin["building"].asInt() != Offering) stay.append(goblin);
     const i64 now = client.server.now();
-    int events = 0;
-    for (Row row = sample::table("GoblinEvent")->FirstChildElement(); row; row = row->NextSiblingElement()) ++events;
+    const int events = int(sample::rowsOf(sample::table("GoblinEvent")).size());
     for (int slot = 0; int(stay.size()) < AtOnce && slot < 5; ++slot) {
         if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; }))
             continue;

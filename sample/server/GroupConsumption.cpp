@@ -183,8 +183,7 @@ void tell(Client& client) {
 
 template <class F>
 void eachRow(const char* name, F visit) {
-    for (Row row = sample::activity(Groups)->FirstChildElement(name); row; row = row->NextSiblingElement(name))
-        visit(row);
+    for (Row row : sample::rowsOf(sample::activity(Groups), name)) visit(row);
 }
 
 std::vector<sample::Prize> giftsOf(size_t ladder) {

@@ -30,7 +30,7 @@ void putPack(Client& client, Message& message, size_t at, Row pack) {
     const Json::Value claimed = state(client).get(pack->Attribute("Id"), Json::nullValue);
     const u8 rewards = writeGoods(message, at + 12, sample::goods(pack->Attribute("Rewards")));
     u8 tiers = 0;
-    for (Row tier = pack->FirstChildElement(); tier; tier = tier->NextSiblingElement()) {
+    for (Row tier : pack) {
         const size_t place = at + 60 + 12 * size_t(tiers++);
         writeGoods(message, place, sample::goods(tier->Attribute("Reward")), 1);
         message.set<u32>(place + 8, u32(tier->IntAttribute("Buyers")));
@@ -50,7 +50,7 @@ std::vector<Goods> bonuses(Client& client, Row pack) {
 }
 
 bool hasNews(Client& client) {
-    for (Row pack = sample::activity(Purchase)->FirstChildElement(); pack; pack = pack->NextSiblingElement())
+    for (Row pack : sample::activity(Purchase))
         if (!bonuses(client, pack).empty()) return true;
     return false;
 }
@@ -58,8 +58,7 @@ bool hasNews(Client& client) {
 void tell(Client& client) {
     Message message = sample::eventMessage(client, 6623, 960, Purchase);
     u8 count = 0;
-    for (Row pack = sample::activity(Purchase)->FirstChildElement(); pack; pack = pack->NextSiblingElement())
-        putPack(client, message, 16 + 188 * size_t(count++), pack);
+    for (Row pack : sample::activity(Purchase)) putPack(client, message, 16 + 188 * size_t(count++), pack);
     client.send(message.set<u8>(956, count).set<u8>(957, Purchase).set<u8>(958, !hasNews(client)));
 }
 
@@ -75,7 +74,7 @@ ACTIVITY_NEWS(180) { return hasNews(client); }
 ACTIVITY(180) {
     Message texts(6622, 745);
     u8 count = 0;
-    for (Row pack = sample::activity(Purchase)->FirstChildElement(); pack; pack = pack->NextSiblingElement()) {
+    for (Row pack : sample::activity(Purchase)) {
         const size_t at = 400 + 68 * size_t(count++);
         texts.set<u8>(at, u8(pack->IntAttribute("Id"))).text(at + 4, 63, pack->Attribute("Name"));
     }

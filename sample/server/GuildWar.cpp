@@ -500,7 +500,7 @@ int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
 static float paceOf(sample::Client& client, const World& world, const March& march) {
     constexpr int MarchesFaster = 34, Field = 1;
     int less = 0;
-    for (sample::Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (sample::Row row : sample::table("Rank")) {
         std::istringstream talents(row->Attribute("WarAdd") ? row->Attribute("WarAdd") : "");
         for (std::string talent; std::getline(talents, talent, '#');)
             if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)

@@ -92,10 +92,9 @@ static Json::Value& deeds(Client& client) {
 
 static std::vector<sample::Row> tasksOf(const World& world) {
     std::vector<sample::Row> all;
-    for (sample::Row group = sample::table("MapTask")->FirstChildElement()->FirstChildElement(); group;
-         group = group->NextSiblingElement())
-        for (sample::Row make = group->FirstChildElement(); make; make = make->NextSiblingElement())
-            for (sample::Row task = make->FirstChildElement(); task; task = task->NextSiblingElement())
+    for (sample::Row group : sample::table("MapTask")->FirstChildElement())
+        for (sample::Row make : group)
+            for (sample::Row task : make)
                 if (std::max(number(task, "MapType"), 1) == (world.kind == Nations ? 2 : 1)) all.push_back(task);
     return all;
 }
@@ -285,7 +284,7 @@ static std::vector<sample::Goods> prizeOf(int ranking, int place) {
     std::vector<sample::Goods> prize;
     const sample::Row map = sample::table("HugeWorldRewards")->FirstChildElement("Map");
     const sample::Row rows = sample::findRow(map, ranking + 1, "RankingType");
-    for (sample::Row row = place && rows ? rows->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    for (sample::Row row : place ? rows : nullptr)
         if (number(row, "Rank") <= place) prize = sample::goods(row->Attribute("TaskReward"));
     return prize;
 }

@@ -20,7 +20,7 @@ USE(101) {
 
 static sample::Row offerOf(int hero) {
     using namespace sample;
-    for (Row kind = table("ExchangeChip")->FirstChildElement(); kind; kind = kind->NextSiblingElement())
+    for (Row kind : table("ExchangeChip"))
         if (Row offer = findRow(kind, hero, "ID")) return offer;
     return nullptr;
 }

@@ -41,7 +41,7 @@ Json::Value& progress(Client& client, Row event) {
 
 std::vector<Chance> poolOf(Row event) {
     std::vector<Chance> pool;
-    for (Row row = event->FirstChildElement("Hero"); row; row = row->NextSiblingElement("Hero"))
+    for (Row row : sample::rowsOf(event, "Hero"))
         pool.push_back({row->IntAttribute("Id"), row->DoubleAttribute("Weight"), row->IntAttribute("Souls"),
                         int(pool.size() + 1)});
     return pool;
@@ -201,7 +201,7 @@ std::vector<Row> offeredPools(Client& client) {
     std::vector<Row> pools;
     if (done["bought"].asBool()) return pools;
     const char* name = done["taken"].asBool() ? "Basket" : "Pool";
-    for (Row pool = event("Infinite")->FirstChildElement(name); pool; pool = pool->NextSiblingElement(name))
+    for (Row pool : sample::rowsOf(event("Infinite"), name))
         if (done["taken"].asBool() || !done["pool"].asInt() || done["pool"] == pool->IntAttribute("Id"))
             pools.push_back(pool);
     return pools;
@@ -239,7 +239,7 @@ std::vector<Chance> heroesOf(Row pool) {
     const std::string listed = "," + std::string(pool->Attribute("Heroes")) + ",";
     const bool leavesOut = pool->IntAttribute("Kind") == 1;
     std::vector<Chance> heroes;
-    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement()) {
+    for (Row hero : sample::table("Hero")) {
         const bool isListed = listed.find("," + std::to_string(hero->IntAttribute("Id")) + ",") != listed.npos;
         if (isListed != leavesOut && (!leavesOut || hero->IntAttribute("probability")))
             heroes.push_back({hero->IntAttribute("Id"), 1});

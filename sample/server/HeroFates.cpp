@@ -22,9 +22,8 @@ int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "M
 Row fateOf(int mark) {
     static const std::map<int, Row> all = [] {
         std::map<int, Row> all;
-        for (Row fate = sample::table("HeroFate")->FirstChildElement(); fate; fate = fate->NextSiblingElement())
-            for (Row hero = fate->FirstChildElement("Hero"); hero; hero = hero->NextSiblingElement("Hero"))
-                all.try_emplace(number(hero, "HeroMark"), hero);
+        for (Row fate : sample::table("HeroFate"))
+            for (Row hero : sample::rowsOf(fate, "Hero")) all.try_emplace(number(hero, "HeroMark"), hero);
         return all;
     }();
     const auto found = all.find(mark);
@@ -32,13 +31,13 @@ Row fateOf(int mark) {
 }
 
 Row levelOf(Row fate, int level) {
-    for (Row row = fate->Parent()->FirstChildElement("Lv"); row; row = row->NextSiblingElement("Lv"))
+    for (Row row : sample::rowsOf(fate->Parent()->ToElement(), "Lv"))
         if (number(row, "Lv") == level) return row;
     return nullptr;
 }
 
 int firstForm(int mark) {
-    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+    for (Row hero : sample::table("Hero"))
         if (number(hero, "Mark") == mark) return number(hero, "Id");
     return 0;
 }
@@ -48,7 +47,7 @@ int firstForm(int mark) {
 int worth(Row hero, const char* rule, int level) {
     constexpr int Red = 3;
     const int quality = number(hero, "Quality"), factor = quality + number(hero, "Awake") + (quality == Red ? 2 : 0);
-    for (Row row = sample::table("FateCalculate")->FirstChildElement(rule); row; row = row->NextSiblingElement(rule)) {
+    for (Row row : sample::rowsOf(sample::table("FateCalculate"), rule)) {
         if (number(row, "Lv") != level) continue;
         std::istringstream factors(row->Attribute("QualityFactor"));
         std::string percent;

@@ -36,7 +36,7 @@ std::vector<std::vector<int>> funds() {
 
 template <class F>
 void eachTask(int fund, F visit) {
-    for (Row row = sample::table("HeroTask")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("HeroTask"))
         if (row->IntAttribute("Fund") == fund) visit(row);
 }
 

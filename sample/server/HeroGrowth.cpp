@@ -20,7 +20,7 @@ enum E_ItemType { LearningItem = 0, SkillItem = 1, HonourItem = 3, MoneyItem = 4
 constexpr int HeroCards = 4;
 
 int expOf(Row levels, int index) {
-    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : levels)
         if (index-- == 0) return number(row, "Exp");
     return 0;
 }
@@ -39,8 +39,7 @@ int levelOf(const Json::Value& hero) {
 int mostSkillExp(const Json::Value& hero) {
     Row levels = sample::table("HeroSkillLevels");
     constexpr const char* Factors[] = {nullptr, "Quality_Blue", "Quality_Purple", "Quality_Orange"};
-    int count = 0;
-    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement()) ++count;
+    const int count = int(sample::rowsOf(levels).size());
     const char* factor = Factors[std::clamp(number(sample::infoOfHero(hero), "Quality"), 0, 3)];
     return int(expOf(levels, count - 2) * (factor ? levels->DoubleAttribute(factor) : 1));
 }
@@ -159,8 +158,8 @@ OPERATION(63) {
     int left = (*hero)["skillExp"].asInt();
     (*hero)["skillExp"] = 0;
     std::map<int, int, std::greater<>> books;  // by what they teach
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row item = group->FirstChildElement("Item"); item; item = item->NextSiblingElement("Item"))
+    for (Row group : sample::table("KQitem"))
+        for (Row item : sample::rowsOf(group, "Item"))
             if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
                 books[number(item, "Data")] = number(item, "Id");
     for (const auto& [exp, book] : books) {

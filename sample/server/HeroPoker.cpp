@@ -29,8 +29,8 @@ enum E_Offer { OfferedHero, OfferedCard, OfferedCash, OfferedCoins };
 enum E_Result : u8 { Done, Refused, RowIsFull };
 
 Row table() { return sample::table("HeroCard"); }
-Row row(E_Group group, int id) { return sample::findRow(sample::findRow(table(), group, "TypeID"), id, "ID"); }
-Row first(E_Group group) { return sample::findRow(table(), group, "TypeID")->FirstChildElement(); }
+Row rowsIn(E_Group group) { return sample::findRow(table(), group, "TypeID"); }
+Row row(E_Group group, int id) { return sample::findRow(rowsIn(group), id, "ID"); }
 int dice(size_t sides) { return int(sample::dice()() % sides); }
 std::string keyOf(int number) { return std::to_string(number); }
 int slots() { return numbersOf(table(), "CardNumLmt")[0]; }
@@ -39,10 +39,8 @@ size_t handSize() { return size_t(numbersOf(table(), "CardNumLmt")[2]); }
 const PokerCardCondition& conditions() {
     static const PokerCardCondition all = [] {
         PokerCardCondition all;
-        for (Row group = sample::table("HeroCardCondition")->FirstChildElement(); group;
-             group = group->NextSiblingElement())
-            for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
-                all.Add(number(group, "ConditionID"), numbersOf(row, "Paramater"));
+        for (Row group : sample::table("HeroCardCondition"))
+            for (Row row : group) all.Add(number(group, "ConditionID"), numbersOf(row, "Paramater"));
         return all;
     }();
     return all;
@@ -52,7 +50,7 @@ const PokerCardCondition& conditions() {
 Poker_HeroCard heroCard(const Json::Value& kept) {
     Row info = row(HeroCards, kept[0].asInt());
     Poker_HeroCard card{.id = u8(kept[0].asUInt()), .baseValue = i16(kept[1].asInt())};
-    for (Row skill = info->FirstChildElement(); skill; skill = skill->NextSiblingElement()) {
+    for (Row skill : info) {
         const int condition = number(skill, "Condition1"), value = number(skill, "CondValue1");
         card.PushCardCondition(
             {u8(number(skill, "Timing")), u8(condition), u16(value), conditions().GetCardCondition(condition, value)},
@@ -180,7 +178,7 @@ struct Table {
 
     int randomBoss(int besides = 0) const {
         std::vector<int> all;
-        for (Row boss = first(Bosses); boss; boss = boss->NextSiblingElement())
+        for (Row boss : rowsIn(Bosses))
             if (const int id = number(boss, "ID"); id >= Blinds && id != besides) all.push_back(id);
         return all[size_t(dice(all.size()))];
     }
@@ -208,9 +206,8 @@ struct Table {
         game()["seed"] = 1 + dice(1'000'000);
         game()["heroes"] = game()["offers"] = Json::arrayValue;
         game()["cash"] = game()["coins"] = game()["beaten"] = 0;
-        for (Row card = first(CommonCards); card; card = card->NextSiblingElement())
-            game()["library"].append(number(card, "ID"));
-        layBlinds(number(first(Levels), "ID"));
+        for (Row card : rowsIn(CommonCards)) game()["library"].append(number(card, "ID"));
+        layBlinds(number(rowsIn(Levels)->FirstChildElement(), "ID"));
         did(client, "poker.begun");
         return Done;
     }

@@ -21,7 +21,7 @@ Task taskOf(Row row) { return {List, row->Attribute("Id"), row->Attribute("Count
 
 bool hasNews(Client& client) {
     beginIfNew(client);
-    for (Row row = sample::activity(Heroes)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::activity(Heroes))
         if (reached(client, taskOf(row)).isClaimable()) return true;
     return false;
 }
@@ -33,7 +33,7 @@ ACTIVITY(30) {
     Message message = sample::eventMessage(client, 6062, 716, Heroes);
     message.text(144, 255, sample::activity(Heroes)->Attribute("Text")).set<u8>(403, !hasNews(client));
     u8 count = 0;
-    for (Row row = sample::activity(Heroes)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(Heroes)) {
         const sample::Reached now = reached(client, taskOf(row));
         const size_t at = 404 + 52 * size_t(count++);
         message.set<u16>(at, u16(now.progress)).set<u8>(at + 2, now.done).set<u8>(at + 3, now.taken);

@@ -30,8 +30,8 @@ bool isCard(Row item) { return item && item->Parent()->ToElement()->IntAttribute
 // Cards of that quality, in the order of the item table
 std::vector<int> cardsOf(int quality) {
     std::vector<int> cards;
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row item = group->FirstChildElement("Item"); item; item = item->NextSiblingElement("Item"))
+    for (Row group : sample::table("KQitem"))
+        for (Row item : sample::rowsOf(group, "Item"))
             if (isCard(item) && item->IntAttribute("Quality") == quality + 1) cards.push_back(item->IntAttribute("Id"));
     return cards;
 }

@@ -17,7 +17,7 @@ static Json::Value& taken(Client& client, Row holiday) {
 
 static void tell(Client& client) {
     std::vector<Row> waiting;
-    for (Row row = sample::table("Holidays")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("Holidays"))
         if (!taken(client, row).asBool()) waiting.push_back(row);
     if (waiting.empty()) client.send(Message(6106, 702).set<u8>(701, 1));  // he may not know that he has the last one
     for (Row row : waiting) {

@@ -96,7 +96,7 @@ int firesOf(Server& server, const Json::Value& alliance) {
 }
 
 Row gains(int type) {
-    for (Row group = sample::table("NewFlame")->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group : sample::table("NewFlame"))
         if (number(group, "Type") == type) return group;
     return nullptr;
 }
@@ -225,7 +225,7 @@ Json::Value fortOf(Server& server, const std::string& user) {
     for (int post = 0; post < Posts; ++post) build(sample::HeroPost, std::min(centre, 5));
     const Json::Value* alliance = sample::allianceOf(server, user);
     const int fires = alliance ? firesOf(server, *alliance) : 0;
-    for (Row row = gains(Towers)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : gains(Towers))
         for (int i = 0; number(row, "FlameNum") <= fires && i < number(row, "BuildNum"); ++i)
             build(number(row, "BuildId"), number(row, "BuildLevel"));
     return fort;
@@ -321,8 +321,7 @@ void tell(Client& client, u8 kind, u8 result = 0, const std::string& ally = "") 
     const Json::Value& mine = own(server, client.user);
     const int power = sample::battlePower(client.player()), chosen = mine["difficulty"].asInt();
     u8 open = 0;
-    for (Row hard = rules()->FirstChildElement(); hard; hard = hard->NextSiblingElement())
-        open += power >= number(hard, "Power");
+    for (Row hard : rules()) open += power >= number(hard, "Power");
     Message info(2425, 212);
     info.set<u8>(4, result).set<u8>(5, chosen ? u8(chosen) : NoDifficulty).set<u16>(6, u16(mine["lent"].asUInt()));
     info.set<u32>(16, u32(s_season.number(server) * 2 + (stageOf(server) == Plunder)))

@@ -21,15 +21,15 @@ Row realm::settings() { return table("InfinityRealm"); }
 Row realm::layerOf(const Json::Value& player, int layer) {
     const int power = battlePower(player);
     Row own = nullptr;
-    for (Row tier = settings()->FirstChildElement(); tier; tier = tier->NextSiblingElement())
+    for (Row tier : settings())
         if (number(tier, "Fighting") <= power && (!own || number(tier, "Fighting") > number(own, "Fighting")))
             own = tier;
     return findRow(own, layer, "Layer");
 }
 
 Row realm::eventOf(int id) {
-    for (Row tier = settings()->FirstChildElement(); tier; tier = tier->NextSiblingElement())
-        for (Row layer = tier->FirstChildElement(); layer; layer = layer->NextSiblingElement())
+    for (Row tier : settings())
+        for (Row layer : tier)
             if (Row event = findRow(layer, id, "EventID")) return event;
     return nullptr;
 }

@@ -68,9 +68,9 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
 
 // Some of one item make one of the next: "181,5;182,5;183,1". The item and how many; 0: nothing makes it.
 std::pair<int, int> sourceOf(int item) {
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement()) {
+    for (Row group : sample::table("KQitem")) {
         if (group->IntAttribute("TypeId") != ExchangeGroup) continue;
-        for (Row chain = group->FirstChildElement(); chain; chain = chain->NextSiblingElement()) {
+        for (Row chain : group) {
             std::istringstream links(chain->Attribute("Item"));
             std::pair<int, int> before{}, link{};
             for (char separator; links >> link.first >> separator >> link.second; links >> separator, before = link)
@@ -93,7 +93,7 @@ std::map<std::string, sample::Surcharge>& sample::surcharges() {
 }
 
 Row sample::infoOfItem(int item) {
-    for (Row group = table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group : table("KQitem"))
         if (Row row = group->IntAttribute("TypeId") < ExchangeGroup ? findRow(group, item) : nullptr) return row;
     return nullptr;
 }
@@ -205,10 +205,10 @@ ANSWER(2518) {
     Json::Value& bought = client.player()["bagPlaces"];
     Row steps = sample::findRow(sample::table("KQitem"), PlacesGroup, "TypeId");
     int free = 0, largest = 0, price = 0;
-    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement())
+    for (Row step : steps)
         if (!step->IntAttribute("CostCash")) free = step->IntAttribute("Name");
     const int places = free + bought.asInt();
-    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement()) {
+    for (Row step : steps) {
         const int reached = step->IntAttribute("Name");
         largest = std::max(largest, reached);
         if (reached > places && reached <= places + wanted) price += step->IntAttribute("CostCash");

@@ -70,7 +70,7 @@ int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 
 // The goods for a place: rows tell their first and last one, and the last row has no end.
 const char* prizeOf(int type, const char* range, int place, const char* prize) {
     const Row list = sample::findRow(sample::table("EndlessSeason"), type, "Type");
-    for (Row row = list ? list->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) {
+    for (Row row : list) {
         const std::vector<int> places = sample::numbersOf(row, range);
         if (places.at(0) <= place && (places.size() < 2 || place <= places[1])) return row->Attribute(prize);
     }
@@ -141,7 +141,7 @@ int worthOfGroup(Client& client) {
 
 std::vector<std::pair<Row, sample::Task>> readTasks() {
     std::vector<std::pair<Row, sample::Task>> all;
-    for (Row row = sample::table("EndlessChallenge")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("EndlessChallenge"))
         all.push_back(
             {row, {"journeyTasks", row->Attribute("Id"), row->Attribute("Count"), number(row, "Condition_Num")}});
     return all;
@@ -297,7 +297,7 @@ OPERATION(38) {
         total += runes[i].asInt();
         if (runes[i].asInt() < number(steps, "LevelMax")) open.push_back(i);
     }
-    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement())
+    for (Row step : steps)
         if (number(step, "LvNum") <= total) cost = number(step, "ItemNum");
     Message answer(3958, 8);
     if (open.empty() || !pay(client, Dust, cost, false)) return client.send(answer.set<u8>(4, 1));

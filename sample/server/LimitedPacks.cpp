@@ -67,7 +67,7 @@ void tell(Client& client, Row pack, E_Update update) {
 
 template <class F>
 void eachOnOffer(Client& client, F visit) {
-    for (Row pack = sample::table("LimitedPacks")->FirstChildElement(); pack; pack = pack->NextSiblingElement())
+    for (Row pack : sample::table("LimitedPacks"))
         if (client.player()["packs"].isMember(pack->Attribute("Id")) && secondsLeft(client, pack)) visit(pack);
 }
 
@@ -125,7 +125,7 @@ PURCHASE(26) { buy(client, request.get<i32>(20), request.get<i32>(24), true); }
 
 HEARS(limitedPacks) {
     eachOnOffer(client, [&](Row pack) {
-        for (Row row = pack->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : pack)
             if (row->Attribute("Count") && deed == row->Attribute("Count")) return tell(client, pack, RowsChanged);
     });
 }

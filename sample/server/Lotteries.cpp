@@ -5,12 +5,6 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 
-std::vector<sample::Row> sample::rowsOf(Row parent, const char* name) {
-    std::vector<Row> rows;
-    for (Row row = parent->FirstChildElement(name); row; row = row->NextSiblingElement(name)) rows.push_back(row);
-    return rows;
-}
-
 sample::Row sample::drawRow(const std::vector<Row>& rows, const char* weight) {
     struct Lot {
         Row row;

@@ -6,7 +6,6 @@
 
 namespace sample {
 
-std::vector<Row> rowsOf(Row parent, const char* name);
 Row drawRow(const std::vector<Row>& rows, const char* weight = "Weight");  // null: none weighs anything
 void mailPrizes(Client& client, const char* title, const std::vector<Goods>& prizes);
 

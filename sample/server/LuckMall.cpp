@@ -27,8 +27,7 @@ void drawDiscount(Client& client) {
 
 void drawGoods(Client& client) {
     std::vector<int> left;
-    for (Row row = sample::activity(Mall)->FirstChildElement(); row; row = row->NextSiblingElement())
-        left.push_back(row->IntAttribute("Id"));
+    for (Row row : sample::activity(Mall)) left.push_back(row->IntAttribute("Id"));
     Json::Value shelf(Json::arrayValue);
     while (int(shelf.size()) < Shown && !left.empty()) {
         const auto one = left.begin() + i64(sample::ticket(double(left.size())));

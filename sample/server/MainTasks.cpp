@@ -29,7 +29,7 @@ Task taskOf(Row row) { return {List, row->Attribute("TaskId"), row->Attribute("C
 template <class F>
 void forEach(Client& client, F visit) {
     Row chapter = chapterOf(client);
-    for (Row row = chapter ? chapter->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) visit(row);
+    for (Row row : chapter) visit(row);
 }
 
 void tell(Client& client) {

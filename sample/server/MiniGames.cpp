@@ -81,7 +81,7 @@ static Row nextLevelOf(const MiniGame& game) {
 
 int MiniGame::level() const {
     Row reached = nullptr, section = sectionOf(*this, Levels), next = nextLevelOf(*this);
-    for (Row row = section ? section->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    for (Row row : section)
         if (row->IntAttribute("Accumulate") <= points()) reached = row;
     if (!reached) return 0;
     const int level = reached->IntAttribute("ID");
@@ -271,11 +271,11 @@ u8 MiniGame::flags() const {
     enum { Task = 1, PassLevel = 2, Gift = 4 };
     u8 flags = 0;
     if (Row tasks = functions(Tasks))
-        for (Row row = tasks->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : tasks)
             if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
     if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
     if (Row gifts = functions(Gifts))
-        for (Row row = gifts->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : gifts)
             if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Gift;
     return flags;
 }
@@ -325,7 +325,7 @@ void sample::payPlace(Server& server, const std::string& user, int activity, E_P
 
 void sample::payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
                      const std::string& text) {
-    for (Row band = rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
+    for (Row band : rank ? bands : nullptr) {
         int first = 0, last = 0;
         sscanf(band->Attribute(names.places), "%d,%d", &first, &last);
         if (rank < first || (last && rank > last)) continue;

@@ -121,13 +121,7 @@ std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
     return team;
 }
 
-std::vector<Row> magics() {
-    std::vector<Row> all;
-    for (Row magic = sample::table("Teampve")->FirstChildElement("Magic")->FirstChildElement(); magic;
-         magic = magic->NextSiblingElement())
-        all.push_back(magic);
-    return all;
-}
+std::vector<Row> magics() { return sample::rowsOf(sample::table("Teampve")->FirstChildElement("Magic")); }
 int magicOr(int wanted) {
     for (Row magic : magics())
         if (number(magic, "MagicID") == wanted) return wanted;

@@ -22,7 +22,7 @@ void sample::lendHeroOf(Client& client, int camp) {
     if (std::ranges::count(helped, Json::Value(camp)) ||
         std::ranges::any_of(client.player()["heroes"], isTheirs, &infoOfHero))
         return;
-    for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement())
+    for (Row match : table("HeroMatchProps"))
         if (isTheirs(findRow(table("Hero"), match->IntAttribute("Id")))) {
             helped.append(camp);
             return sendCards(client, {{match->IntAttribute("PropsId"), 1}});
@@ -35,7 +35,7 @@ void sample::lendHeroes(Client& client, int needed) {
     std::set<int> marks;                                // whom he has twice, maybe in a skin, counts once
     for (const Json::Value& hero : client.player()["heroes"]) marks.insert(number(infoOfHero(hero), "Mark"));
     std::vector<int> cards;
-    for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
+    for (Row match : table("HeroMatchProps")) {
         const int card = match->IntAttribute("PropsId");
         const int mark = number(findRow(table("Hero"), match->IntAttribute("Id")), "Mark");
         if (marks.contains(mark)) continue;

@@ -34,7 +34,7 @@ void countPurchase(Client& client, Row gift) {
 
 template <class F>
 void eachRow(Row parent, F visit) {
-    for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
+    for (Row row : parent) visit(row);
 }
 
 Row findGift(int id) {

@@ -42,7 +42,7 @@ void tellDays(Client& client) {
     state(client, SignIn)["told"] = sample::dayOfActivity(client, SignIn);
     Message message(6141, 833);
     size_t day = 0, bonus = 0;
-    for (Row row = sample::activity(SignIn)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(SignIn)) {
         message.set<u8>(257 + 82 * day, sample::putRewards(message, 258 + 82 * day, row->Attribute("Rewards")));
         ++day;
         if (!row->Attribute("Bonus")) continue;
@@ -101,7 +101,7 @@ ANSWER(6143) {
 ACTIVITY(170) {
     Message message(6140, 384);
     u8 count = 0;
-    for (Row row = sample::activity(Packs)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(Packs)) {
         const size_t at = 16 + 92 * size_t(count++);
         message.set<u32>(at + 4, u32(row->IntAttribute("Diamonds"))).set<u8>(at + 8, u8(row->IntAttribute("Id")));
         message.set<u8>(at + 10, state(client, Packs)[row->Attribute("Id")].asBool());
@@ -129,7 +129,7 @@ PURCHASE(54) {
 ACTIVITY(122) {
     Message message(6142, 976);
     u8 count = 0;
-    for (Row row = sample::activity(Offers)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(Offers)) {
         const size_t at = 16 + 120 * size_t(count++);
         message.text(at, 63, row->Attribute("Name")).set<u32>(at + 64, u32(row->IntAttribute("Credit")));
         message.set<u8>(at + 68, u8(row->IntAttribute("Id")))

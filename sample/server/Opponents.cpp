@@ -52,12 +52,7 @@ std::map<int, int> allowed(int centre) {
     return most;
 }
 
-int levels(int base) {
-    int count = 0;
-    Row info = sample::findRow(sample::table("Building"), base);
-    for (Row level = info ? info->FirstChildElement() : nullptr; level; level = level->NextSiblingElement()) ++count;
-    return count;
-}
+int levels(int base) { return int(sample::rowsOf(sample::findRow(sample::table("Building"), base)).size()); }
 
 // A new world has thousands of buildings, whose fields share their names instead of keeping two copies of each.
 Json::StaticString operator""_key(const char* name, size_t) { return Json::StaticString(name); }
@@ -148,16 +143,14 @@ int sample::battlePower(const Json::Value& player) {
 
 int sample::nobilityOf(int power) {
     int level = 0;
-    for (Row row = table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
-        level += number(row, "Might") <= power;
+    for (Row row : table("Rank")) level += number(row, "Might") <= power;
     return level;
 }
 
 // What each level takes, from the second one on
 static std::vector<int> experiences() {
     std::vector<int> all;
-    for (Row row = sample::table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
-        all.push_back(row->IntAttribute("Exp"));
+    for (Row row : sample::table("HeroLevels")) all.push_back(row->IntAttribute("Exp"));
     return all;
 }
 

@@ -111,7 +111,7 @@ std::map<int, int> hatch(int kind) {
         double weight;
     };
     std::vector<Chance> chances;
-    for (Row pet = sample::table("Pet")->FirstChildElement(); pet; pet = pet->NextSiblingElement())
+    for (Row pet : sample::table("Pet"))
         if (const int weight = ofKind(pet, "Eggs", kind)) chances.push_back({number(pet, "Id"), double(weight)});
     std::map<int, int> pets;
     for (int i = 0; i < setting("IncPets", kind); ++i) ++pets[sample::draw(chances).pet];
@@ -277,8 +277,7 @@ struct Coming {
 std::vector<Coming> whoMayCome(int crystal) {
     constexpr int Copies = 3, Berries = 752;
     std::vector<Coming> all;
-    for (Row pet = sample::table("SuperPet")->FirstChildElement("Pet")->FirstChildElement(); pet;
-         pet = pet->NextSiblingElement())
+    for (Row pet : sample::table("SuperPet")->FirstChildElement("Pet"))
         if (!crystal || number(pet, "ItemID") == crystal)
             all.push_back({number(pet, "ID"), 0, Copies, number(pet, "Variation") ? 1. : 4.});
     if (!crystal) all.push_back({0, Berries, 2 * Copies, 3});

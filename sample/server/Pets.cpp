@@ -21,11 +21,7 @@ constexpr size_t Size = 40;  // of a pet in messages
 Row infoOf(int pet) { return sample::findRow(sample::table("Pet"), pet); }
 Row greatOne(int pet) { return sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID"); }
 
-int sizeOf(Row rows) {
-    int count = 0;
-    for (Row row = rows->FirstChildElement(); row; row = row->NextSiblingElement()) ++count;
-    return count;
-}
+int sizeOf(Row rows) { return int(sample::rowsOf(rows).size()); }
 Row nth(Row rows, int n) {  // from 1; null: there is none
     Row row = n < 1 ? nullptr : rows->FirstChildElement();
     while (row && --n) row = row->NextSiblingElement();
@@ -111,8 +107,8 @@ bool raise(Client& client, Pet& pet, bool withCredit) {
 void drawTalent(Json::Value& pet) {
     std::vector<std::pair<int, double>> all;
     double sum = 0;
-    for (Row group = sample::table("PetTalent")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row group : sample::table("PetTalent"))
+        for (Row row : group) {
             all.emplace_back(number(row, "SkillID"), number(row, "LvPro"));
             sum += all.back().second;
         }
@@ -165,7 +161,7 @@ bool changeTalent(Client& client, Pet& pet, bool) {
 bool raiseTalent(Client& client, Pet& pet, bool) {
     constexpr int FirstRaised = 5;
     Json::Value& entry = *pet.second;
-    for (Row group = sample::table("PetTalent")->FirstChildElement(); group; group = group->NextSiblingElement()) {
+    for (Row group : sample::table("PetTalent")) {
         Row talent = sample::findRow(group, entry["talent"].asInt(), "SkillID");
         if (!talent || number(talent, "Lv") < FirstRaised) continue;
         Row next = sample::findRow(group, number(talent, "Lv") + 1, "Lv");
@@ -253,7 +249,7 @@ int sample::petBonus(const Json::Value& player, E_PetBonus bonus) {
         lowest = std::min(lowest, level);
     }
     int worth = 0;
-    for (Row level = row ? row->FirstChildElement() : nullptr; level; level = level->NextSiblingElement())
+    for (Row level : row)
         if (number(level, "Lv") <= lowest) worth = number(level, bonus == MoreBattles ? "Number2" : "Number1");
     return worth;
 }
@@ -303,8 +299,7 @@ int sample::skillLevelOfPet(int id, const Json::Value& pet) {
     if (greatOne(id)) return pet["skillExp"].asInt();
     int level = 1;
     Row levels = table("PetSkillLevels");
-    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement())
-        level += skillExpOf(id, row) <= pet["skillExp"].asInt();
+    for (Row row : levels) level += skillExpOf(id, row) <= pet["skillExp"].asInt();
     return std::min(level, sizeOf(levels));
 }
 

@@ -13,7 +13,7 @@ using enum sample::E_Kind;
 namespace {
 
 Row rowOf(int id) {
-    for (Row list = sample::table("Privilege")->FirstChildElement(); list; list = list->NextSiblingElement())
+    for (Row list : sample::table("Privilege"))
         if (Row row = sample::findRow(list, id, "ID")) return row;
     return nullptr;
 }

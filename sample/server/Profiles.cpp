@@ -97,7 +97,7 @@ static bool hasAvatar(Client& client, int hero) {
     Row info = sample::findRow(sample::table("Hero"), hero);
     const std::string picture = info ? "/" + std::string(info->Attribute("Icon_a")) + ".png" : "";
     for (Row group = sample::table("HeroSkin")->FirstChildElement(); info && group; group = group->NextSiblingElement())
-        for (Row skin = group->FirstChildElement(); skin; skin = skin->NextSiblingElement())
+        for (Row skin : group)
             if (std::string(skin->Attribute("BigIcon")).ends_with(picture) &&
                 client.player()["skins"].isMember(skin->Attribute("SkinId")))
                 return true;

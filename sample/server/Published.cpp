@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "Folders.h"
+#include "sample/server/Table.h"
 
 using tinyxml2::XMLDocument;
 using tinyxml2::XMLElement;
@@ -37,8 +38,8 @@ void sample::configure(Server& server, XMLDocument& configuration) {
 
     XMLDocument published;
     if (published.LoadFile((folderOf(server) + "published.xml").c_str()) || !published.RootElement()) return;
-    for (auto* section = published.RootElement()->FirstChildElement(); section; section = section->NextSiblingElement())
-        for (auto* entry = section->FirstChildElement(); entry; entry = entry->NextSiblingElement())
+    for (auto* section : published.RootElement())
+        for (auto* entry : section)
             child(configuration, *configuration.RootElement(), section->Name())
                 .InsertEndChild(entry->DeepClone(&configuration));
 }

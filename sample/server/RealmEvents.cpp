@@ -22,13 +22,6 @@ static Row library(E_Library kind, int id) {
     return findRow(findRow(table("InfinityRealm_Event"), kind, "EventType"), id, "LibraryID");
 }
 
-static std::vector<Row> rowsOf(Row parent) {
-    std::vector<Row> rows;
-    for (Row row = parent ? parent->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
-        rows.push_back(row);
-    return rows;
-}
-
 // ---- what he wins
 
 struct Prize {

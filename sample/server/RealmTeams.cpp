@@ -446,10 +446,7 @@ static void wander(Server& server, const Json::Value& team) {
         if (!isPlayed(server, user.asString())) folk.push_back(user.asString());
     if (folk.empty()) return;
     const std::string& user = folk[dice()() % folk.size()];
-    std::vector<Row> events;
-    Row layer = layerOf(server.player(user), layerOf(server, user));
-    for (Row event = layer ? layer->FirstChildElement() : nullptr; event; event = event->NextSiblingElement())
-        events.push_back(event);
+    const std::vector<Row> events = rowsOf(layerOf(server.player(user), layerOf(server, user)));
     if (events.empty()) return;
     Row event = events[dice()() % events.size()];
     report(server, user, number(event, "EventID"), number(event, "TeamPoints"), number(event, "PersonalPoints"));

@@ -85,7 +85,7 @@ std::vector<Goods> rewardsOf(int level, int boss) {
     const int mark = number(sample::findRow(sample::table("Hero"), boss), "Mark");
     if (Row hero = sample::findRow(sample::table("HeroManual"), mark, "Mark"); hero && number(row, "SoulNum"))
         rewards.push_back({Soul, number(hero, "Id"), number(row, "SoulNum")});
-    for (Row kind = sample::table("Artifact")->FirstChildElement(); kind; kind = kind->NextSiblingElement())
+    for (Row kind : sample::table("Artifact"))
         if (Row cost = sample::findRow(kind, mark, "Mark"); cost && cost->Attribute("Item") && number(row, "ItemNum"))
             rewards.push_back({sample::ItemGoods, number(cost, "Item"), number(row, "ItemNum")});
     return rewards;

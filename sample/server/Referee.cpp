@@ -243,10 +243,10 @@ std::string sample::monster(int base, int id, int level, int skillLevel, int pla
 // What his improved looks add, in the order of the seven attributes.
 static void writeSkins(Message& record, const Json::Value& skins, int mark) {
     constexpr const char* Attributes[] = {"Hp", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
-    for (Row look = sample::table("SkinUp")->FirstChildElement(); look; look = look->NextSiblingElement()) {
+    for (Row look : sample::table("SkinUp")) {
         const Json::Value& owned = skins[look->Attribute("SkinId")];
         if (look->IntAttribute("Mark") != mark || owned.isNull()) continue;
-        for (Row level = look->FirstChildElement(); level; level = level->NextSiblingElement())
+        for (Row level : look)
             for (size_t i = 0; i < std::size(Attributes) && level->IntAttribute("Lv") <= owned["level"].asInt(); ++i)
                 record.set<u32>(48 + 4 * i, record.get<u32>(48 + 4 * i) + level->IntAttribute(Attributes[i]));
     }

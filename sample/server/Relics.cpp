@@ -199,8 +199,7 @@ ANSWER(3363) {
 void sample::findChips(Client& client, int battles) {
     constexpr int Each = 2;
     std::vector<int> ids;
-    for (Row row = section(Relics)->FirstChildElement(); row; row = row->NextSiblingElement())
-        ids.push_back(number(row, "MarkId"));
+    for (Row row : section(Relics)) ids.push_back(number(row, "MarkId"));
     for (int i = 0; i < battles; ++i) {
         Json::Value& chips = client.player()["relicFinds"][std::to_string(ids[dice()() % ids.size()])];
         sample::addTo(chips, Each);

@@ -17,7 +17,7 @@ using enum sample::E_Kind;
 namespace {
 
 Row runeRow(int rune) {
-    for (Row family = sample::table("Runes")->FirstChildElement(); family; family = family->NextSiblingElement())
+    for (Row family : sample::table("Runes"))
         if (Row level = sample::findRow(family, rune)) return level;
     return nullptr;
 }
@@ -27,7 +27,7 @@ Row inscriptionRow(int level) { return sample::findRow(sample::table("Inscriptio
 
 int breachLevel() {
     int level = 0;
-    for (Row row = sample::table("Inscription")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("Inscription"))
         if (row->Attribute("Breach")) level = number(row, "Lvl");
     return level;
 }
@@ -205,7 +205,7 @@ ANSWER(1567) {
 HEARS(runes) {
     if (deed != "fight.won") return;
     std::vector<int> runes, materials;
-    for (Row family = sample::table("Runes")->FirstChildElement(); family; family = family->NextSiblingElement()) {
+    for (Row family : sample::table("Runes")) {
         Row first = family->FirstChildElement();
         runes.push_back(number(first, "Id"));
         if (first->Attribute("ItemNum")) materials.push_back(sample::pairsOf(first, "ItemNum").begin()->first);

@@ -394,7 +394,7 @@ static void attackOldBoss(Client& client, const Message& request) {
 static int strengthOf(const std::vector<int>& skills) {
     Row block = sample::findRow(sample::table("STL_RandomEvent"), 4, "TypeId");
     int points = 0;
-    for (Row group = block->FirstChildElement(); group; group = group->NextSiblingElement()) {
+    for (Row group : block) {
         const std::vector<int> levels = sample::numbersOf(group->FirstChildElement(), "SkillID");
         for (size_t i = 0; i < levels.size(); ++i)
             if (std::ranges::count(skills, levels[i])) {

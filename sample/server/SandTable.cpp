@@ -66,7 +66,7 @@ static Row levelRow(Client& client) { return sample::findRow(sample::table("STL_
 int sample::sand::level(Client& client) {
     const int exp = client.player()["sand"]["exp"].asInt();
     int reached = 1;
-    for (Row row = table("STL_LevelExp")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : table("STL_LevelExp"))
         if (number(row, "Exp") <= exp) reached = number(row, "Level");
     return reached;
 }

@@ -62,7 +62,7 @@ ACTIVITY_NEWS(50) { return statusOf(client) == Ready; }
 ACTIVITY(50) {
     Message levels(6105, 856);
     u8 count = 0;
-    for (Row row = sample::activity(Bank)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::activity(Bank)) {
         const size_t at = 16 + 56 * size_t(count++);
         levels.set<u8>(at + 4, u8(row->IntAttribute("Id"))).set<u8>(at + 6, u8(row->IntAttribute("Picture")));
         levels.set<u8>(at + 5, sample::putRewards(levels, at + 8, row->Attribute("Rewards")));

@@ -225,8 +225,7 @@ OPERATION(5) {
 // ---- bets on the finals of the first session
 
 static Row bagOf(int number) {
-    for (Row group = findRow(table("WorldKing"), 1, "PlayID")->FirstChildElement(); group;
-         group = group->NextSiblingElement())
+    for (Row group : findRow(table("WorldKing"), 1, "PlayID"))
         for (Row row = group->FirstChildElement(); row && sample::number(group, "TypeID") == 4;
              row = row->NextSiblingElement())
             if (sample::number(row, "Only") == number) return row;

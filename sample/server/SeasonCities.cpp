@@ -57,7 +57,7 @@ int leftOf(const Json::Value& side, Row building) {
 
 enum E_Type { Gate = 1, Keep };
 bool holds(const Json::Value& side, int city) {  // as long as its keep stands
-    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : buildings())
         if (number(row, "CityId") == city && number(row, "BuildingType") == Keep) return leftOf(side, row);
     return false;
 }
@@ -68,8 +68,7 @@ int citiesOf(const Json::Value& side) {
 }
 int standing(const Json::Value& side, int city = 0) {  // 0: in all of them
     int count = 0;
-    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
-        count += (!city || number(row, "CityId") == city) && leftOf(side, row);
+    for (Row row : buildings()) count += (!city || number(row, "CityId") == city) && leftOf(side, row);
     return count;
 }
 
@@ -136,7 +135,7 @@ void strikeByDice(const Sides& sides, const std::vector<std::string>& folk, u32 
     constexpr int Most = 4;  // rounds won, from 0
     const Json::Value& other = sides.otherSide();
     std::vector<Row> targets, marked;
-    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : buildings()) {
         if (!leftOf(other, row) || !isOpen(other, row)) continue;
         targets.push_back(row);
         if (other["marked"][idOf(row)].asBool()) marked.push_back(row);
@@ -232,7 +231,7 @@ void pay(Server& server, Json::Value& season) {
             const int rank = 1 + int(std::ranges::count_if(all, [=](const auto& one) { return one.second > damage; }));
             std::string goods =
                 sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory")->Attribute("GuildReward");
-            for (Row row = rewardRows(OfPersons, division)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            for (Row row : rewardRows(OfPersons, division)) {
                 const std::vector<int> ranks = sample::numbersOf(row, "PlayerRankSection");
                 if (ranks[0] <= rank && rank <= ranks[1]) goods += std::string(";") + row->Attribute("PlayerReward");
             }
@@ -347,8 +346,7 @@ bool isEngaged(Client& client, const Json::Value& side, int building) {
 std::vector<int> helpOf(const Json::Value& side, Row building) {
     constexpr int Main = 1, Spells[] = {18, 19, 21};
     int gates = 0;
-    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
-        gates += number(row, "BuildingType") == Gate && leftOf(side, row);
+    for (Row row : buildings()) gates += number(row, "BuildingType") == Gate && leftOf(side, row);
     if (number(building, "CityId") != Main || !gates) return {};
     return {Spells[std::min<size_t>(size_t(gates), std::size(Spells)) - 1]};
 }
@@ -448,7 +446,7 @@ void tellField(Client& client, const Sides& sides) {
         for (int city = 1; city <= Cities; ++city) {
             const size_t place = size_t(120 + 16 * side + 4 * (city - 1));
             field.set<u8>(place + 1, u8(standing(own, city))).set<u8>(place + 3, holds(own, city));
-            for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+            for (Row row : buildings())
                 if (side && number(row, "CityId") == city && leftOf(own, row) && own["marked"][idOf(row)].asBool())
                     field.set<u8>(place + 2, 1);
         }
@@ -605,7 +603,7 @@ ANSWER(4416) {
     const Json::Value& side = id == sides.own ? sides.ownSide() : sides.otherSide();
     const std::map<int, std::string> posts = postsOf(client.server, side, id);
     u8 count = 0;
-    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : buildings()) {
         if (number(row, "CityId") != city) continue;
         const size_t at = First + Size * count++;
         const int building = number(row, "BuildingID");

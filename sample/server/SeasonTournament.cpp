@@ -142,7 +142,7 @@ static u32 powerOfTeams(const Json::Value& player) {
 
 static u8 writeSessions(Client& client, Message& message, size_t first) {
     u8 count = 0;
-    for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session")) {
+    for (Row row : rowsOf(settings(), "Session")) {
         const size_t at = first + 8 * size_t(count++);
         const int id = sample::number(row, "PlayID");
         message.set<u8>(at, u8(id)).set<u8>(at + 1, u8(Divisions)).set<u8>(at + 2, u8(season.phase(client.server)));
@@ -427,7 +427,7 @@ enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 
 
 static void pay(Server& server, const std::string& user, int session, int kind, int place) {
     Row row = nullptr;  // the first whose number isn't below his
-    for (Row group = sessionOf(session)->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group : sessionOf(session))
         if (sample::number(group, "TypeID") == kind)
             for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)
                 row = row->NextSiblingElement();
@@ -508,8 +508,7 @@ static void payBets(Server& server) {
 }
 
 static void settle(Server& server) {
-    for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session"))
-        settle(server, sample::number(row, "PlayID"));
+    for (Row row : rowsOf(settings(), "Session")) settle(server, sample::number(row, "PlayID"));
     payBets(server);
 }
 

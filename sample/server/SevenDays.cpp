@@ -43,7 +43,7 @@ std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
 
 template <class F>
 void forEachTask(F visit) {
-    for (Row list = sample::table("NoodGuide")->FirstChildElement(); list; list = list->NextSiblingElement())
+    for (Row list : sample::table("NoodGuide"))
         for (Row row = list->FirstChildElement(); row && list->IntAttribute("TypeID") != Boxes; row = row->NextSiblingElement())
             visit(row, list->IntAttribute("TypeID"));
 }

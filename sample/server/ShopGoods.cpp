@@ -19,9 +19,8 @@ Json::Value& hornsToday(Client& client) { return today(client, "horns")["count"]
 
 // What a pack costs that fills all stores, and is sold once; 0: there is none. Row "3,1,60,5": the third costs 60.
 int priceOfPack(int wanted) {
-    for (Row type = sample::table("Shop_config")->FirstChildElement("Type"); type;
-         type = type->NextSiblingElement("Type"))
-        for (Row row = type->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row type : sample::rowsOf(sample::table("Shop_config"), "Type"))
+        for (Row row : type) {
             int id = 0, price = 0;
             const char* pack = row->Attribute("Buy_GiftBag");
             if (pack && sscanf(pack, "%d,%*d,%d", &id, &price) == 2 && id == wanted) return price;

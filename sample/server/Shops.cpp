@@ -42,15 +42,14 @@ Json::Value& bought(Client& client, const char* shop, int days) {
 }
 
 Row goodsOf(const Shop& shop, int id) {
-    for (Row group = sample::table(shop.table)->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group : sample::table(shop.table))
         if (Row goods = sample::findRow(group, id, "ID")) return goods;
     return nullptr;
 }
 
 int rankOf(Client& client) {
     int rank = 0;
-    for (Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
-        rank += row->IntAttribute("Might") <= sample::battlePower(client.player());
+    for (Row row : sample::table("Rank")) rank += row->IntAttribute("Might") <= sample::battlePower(client.player());
     return rank;
 }
 
@@ -68,21 +67,15 @@ bool buy(Client& client, sample::E_Kind kind, i64 price, int item, i64 units) {
 std::vector<Row> meritGoods(Client& client) {
     constexpr size_t Places = 12;
     std::vector<Row> goods;
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row group : sample::table("KQitem"))
+        for (Row row : group)
             if (row->IntAttribute("ShopNum") && row->IntAttribute("ShopValue")) goods.push_back(row);
     if (!goods.empty()) std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) % i64(goods.size()));
     goods.resize(std::min(goods.size(), Places));
     return goods;
 }
 
-std::vector<Row> loyaltyGoods() {
-    std::vector<Row> goods;
-    Row shop = sample::table("ItemShop")->FirstChildElement("ScoreShop");
-    for (Row row = shop ? shop->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
-        goods.push_back(row);
-    return goods;
-}
+std::vector<Row> loyaltyGoods() { return sample::rowsOf(sample::table("ItemShop")->FirstChildElement("ScoreShop")); }
 
 // The day whose goods the player sees
 Json::Value& shownDay(Client& client) { return client.player()["shops"]["day"]; }
@@ -200,8 +193,7 @@ ENTER(passShop) {
     Message message(PassShop.message, 1024);
     const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
     u8 count = 0;
-    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row;
-         row = row->NextSiblingElement()) {
+    for (Row row : sample::table(PassShop.table)->FirstChildElement()) {
         const size_t at = 20 + 12 * count++;
         const sample::Goods goods = sample::goods(row->Attribute("ItemID")).at(0);
         const int id = row->IntAttribute("ID");

@@ -12,8 +12,8 @@ namespace {
 
 std::vector<Row> allSkins() {
     std::vector<Row> all;
-    for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row skin = group->FirstChildElement(); skin; skin = skin->NextSiblingElement()) all.push_back(skin);
+    for (Row group : sample::table("HeroSkin"))
+        for (Row skin : group) all.push_back(skin);
     return all;
 }
 

@@ -33,7 +33,7 @@ int drawTask(const Json::Value& board) {
     std::mt19937& dice = sample::dice();
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
     std::vector<int> ids, weights;
-    for (Row row = sample::table("SmithyTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("SmithyTask")) {
         const int id = row->IntAttribute("TaskId");
         if (std::ranges::any_of(board, [id](const auto& errand) { return errand["task"] == id; })) continue;
         ids.push_back(id);

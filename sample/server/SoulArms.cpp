@@ -89,7 +89,7 @@ void answer(Client& client, u16 message, size_t size, int id, bool isDone, u8 mo
 
 std::vector<sample::Prize> poolOf(Row rows, const char* id, bool isRare = false) {
     std::vector<sample::Prize> pool;
-    for (Row row = rows->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : rows)
         if (number(row, "Weight") && (!isRare || number(row, "Lvl") > 2))
             pool.push_back({{0, number(row, id), 1}, row->DoubleAttribute("Weight")});
     return pool;
@@ -153,13 +153,12 @@ Row sample::workingSkill(const Json::Value& arms) {
     Row skill = skillRow(arms["skill"].asInt());
     if (!skill) return nullptr;
     int bonus = 0, ofSoul = 0;
-    for (Row stage = table("SoularmsRefine")->FirstChildElement("Add")->FirstChildElement(); stage;
-         stage = stage->NextSiblingElement())
+    for (Row stage : table("SoularmsRefine")->FirstChildElement("Add"))
         bonus += number(stage, "Quality") <= arms["tier"].asInt() ? number(stage, "SkillAdd") : 0;
     for (int level = 1; level <= arms["soul"].asInt(); ++level)
         if (soulRow(level)->Attribute("SkillLv")) ofSoul = number(soulRow(level), "SkillLv");
     const int wanted = number(skill, "Lvl") + bonus + ofSoul;
-    for (Row row = table("SoularmsSkill")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : table("SoularmsSkill"))
         if (number(row, "Type") == number(skill, "Type") && number(row, "Lvl") == wanted) return row;
     return skill;
 }

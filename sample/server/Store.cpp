@@ -42,8 +42,7 @@ void giveProduct(Client& client, Row product) {
 
 PAGE(shop, "/shop") {
     Json::Value all(Json::arrayValue);
-    for (Row product = sample::table("StoreProducts")->FirstChildElement(); product;
-         product = product->NextSiblingElement()) {
+    for (Row product : sample::table("StoreProducts")) {
         Json::Value entry;
         entry["pc_id"] = product->Attribute("Id");
         entry["pc_name"] = product->Attribute("Name");

@@ -16,8 +16,7 @@ sample::Row sample::findRow(Row parent, int id, const char* attribute) {
     if (!parent) return nullptr;
     const auto [list, isNew] = lists[parent].try_emplace(attribute);
     if (isNew)
-        for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement())
-            list->second.try_emplace(row->IntAttribute(attribute), row);
+        for (Row row : parent) list->second.try_emplace(row->IntAttribute(attribute), row);
     const auto row = list->second.find(id);
     return row == list->second.end() ? nullptr : row->second;
 }
@@ -39,6 +38,13 @@ std::vector<int> sample::numbersOf(Row row, const char* attribute) {
         all.push_back(int(number));
     }
     return all;
+}
+
+std::vector<sample::Row> sample::rowsOf(Row parent, const char* name) {
+    std::vector<Row> rows;
+    for (Row row = parent ? parent->FirstChildElement(name) : nullptr; row; row = row->NextSiblingElement(name))
+        rows.push_back(row);
+    return rows;
 }
 
 int sample::number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }

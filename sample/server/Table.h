@@ -5,10 +5,25 @@ namespace sample {
 
 using Row = const tinyxml2::XMLElement*;
 
-Row table(const std::string& name);                             // the root of kq_data/NAME.xml
-int number(Row row, const char* attribute);                     // 0 where there is none, or no row
-Row findRow(Row parent, int id, const char* attribute = "Id");  // a child, or null
-std::map<int, int> pairsOf(Row row, const char* attribute);     // from "1,2;4,3"
-std::vector<int> numbersOf(Row row, const char* attribute);     // from "1,2,4", or parted by ";"
+Row table(const std::string& name);                               // the root of kq_data/NAME.xml
+int number(Row row, const char* attribute);                       // 0 where there is none, or no row
+Row findRow(Row parent, int id, const char* attribute = "Id");    // a child, or null
+std::map<int, int> pairsOf(Row row, const char* attribute);       // from "1,2;4,3"
+std::vector<int> numbersOf(Row row, const char* attribute);       // from "1,2,4", or parted by ";"
+std::vector<Row> rowsOf(Row parent, const char* name = nullptr);  // its children: all, or those of this name
 
 }  // namespace sample
+
+// As with the game's XmlRow, a row is the range of its children: for (Row hero : table("Hero")). A null one is empty.
+namespace tinyxml2 {
+
+struct Children {
+    const XMLElement* at;
+    const XMLElement* operator*() const { return at; }
+    void operator++() { at = at->NextSiblingElement(); }
+    bool operator!=(const Children& other) const { return at != other.at; }
+};
+inline Children begin(const XMLElement* row) { return {row ? row->FirstChildElement() : nullptr}; }
+inline Children end(const XMLElement*) { return {nullptr}; }
+
+}  // namespace tinyxml2

@@ -18,7 +18,7 @@ constexpr int FreeAfter = 8 * 3600, Fame = 1;
 constexpr const char *Drawn = "drawnTalent", *FreeAt = "freeTalent";
 
 Row talentRow(int id) {
-    for (Row row = sample::table("Talent")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+    for (Row row : sample::rowsOf(sample::table("Talent"), "List"))
         if (number(row, "Id") == id) return row;
     return nullptr;
 }
@@ -30,7 +30,7 @@ int draw(bool isRare) {
         double weight;
     };
     std::vector<Chance> pool;
-    for (Row row = sample::table("Talent")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+    for (Row row : sample::rowsOf(sample::table("Talent"), "List"))
         if (number(row, "Weight") && (!isRare || number(row, "Id") % 10 > 2))
             pool.push_back({number(row, "Id"), row->DoubleAttribute("Weight")});
     return sample::draw(pool).talent;
@@ -144,8 +144,7 @@ ANSWER(1542) {
     const int talent = sample::talentOf(*hero);
     Message answer(1543, 8);
     answer.set<u8>(5, u8((*hero)["id"].asUInt())).set<u16>(6, u16(talent));
-    for (Row row = sample::table("Talent")->FirstChildElement("LevelUp"); row;
-         row = row->NextSiblingElement("LevelUp")) {
+    for (Row row : sample::rowsOf(sample::table("Talent"), "LevelUp")) {
         if (number(row, "Id") != talent || !sample::takeItem(client, number(row, "Item"), number(row, "Need")))
             continue;
         (*hero)["talent"] = number(row, "NextId");
@@ -159,8 +158,8 @@ ANSWER(1542) {
 static bool ownsSkin(Client& client, const Json::Value& hero) {
     const int mark = number(sample::infoOfHero(hero), "Mark");
     const Json::Value& owned = client.player()["skins"];
-    for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row skin = group->FirstChildElement(); skin; skin = skin->NextSiblingElement()) {
+    for (Row group : sample::table("HeroSkin"))
+        for (Row skin : group) {
             const std::string id = skin->Attribute("SkinId");
             if (number(skin, "Mark") == mark && owned.isMember(id) && !owned[id]["until"].asInt64()) return true;
         }

@@ -28,8 +28,7 @@ constexpr size_t Posts = 6, Towers = 9, InTower = 3;
 // ---- buildings
 
 Row kindOf(int building) {
-    for (Row section = sample::table("TeamDefend")->FirstChildElement(); section;
-         section = section->NextSiblingElement())
+    for (Row section : sample::table("TeamDefend"))
         if (number(section, "KindID") == 2) return sample::findRow(section, building);
     return nullptr;
 }
@@ -47,8 +46,7 @@ int levelOf(const Json::Value& player, int building) {
 // Of all kinds that can be built; messages have room for six.
 std::vector<std::pair<u8, u8>> levelsOf(const Json::Value& player) {
     std::vector<std::pair<u8, u8>> levels;
-    for (Row kind = sample::table("TeamDefend")->FirstChildElement("Buildings")->FirstChildElement(); kind;
-         kind = kind->NextSiblingElement())
+    for (Row kind : sample::table("TeamDefend")->FirstChildElement("Buildings"))
         levels.emplace_back(number(kind, "Id"), levelOf(player, number(kind, "Id")));
     return levels;
 }
@@ -118,12 +116,11 @@ void writeTower(Message& message, size_t at, const Json::Value& player, const Js
         message.set<u8>(at + 4 + i, u8(heroes[i].asUInt()));
     }
     message.set<u8>(at + 3, u8(heroes.size()));
-    for (Row bond = sample::table("BuildingBindHero")->FirstChildElement(); bond; bond = bond->NextSiblingElement()) {
+    for (Row bond : sample::table("BuildingBindHero")) {
         const size_t quality = size_t(number(bond, "Type2"));
         if (number(bond, "Type1") != group || quality >= exp.size()) continue;
         u8 level = 0;
-        for (Row row = bond->FirstChildElement(); row; row = row->NextSiblingElement())
-            level = u8(level + (number(row, "Exp") <= exp[quality]));
+        for (Row row : bond) level = u8(level + (number(row, "Exp") <= exp[quality]));
         message.set<u8>(at + quality, level);
     }
 }

@@ -36,7 +36,7 @@ ANSWER(2640) { TeamRooms::of(request.get<u8>(17)).goAtOnce(client, request.get<u
 
 Row TeamRooms::groupOf(int stage) const {
     constexpr int Group = 1;
-    for (Row group = table(m_mode.table)->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group : table(m_mode.table))
         if (!m_mode.isDefence || number(group, "KindID") == Group)
             if (findRow(group, stage, m_mode.isDefence ? "Id" : "ID")) return group;
     return nullptr;

@@ -124,7 +124,7 @@ u8 writeTasks(Client& client, Message& message, size_t first) {
     constexpr size_t Size = 8;
     const Json::Value claimed = season(client)["claimed"];
     u8 count = 0;
-    for (Row task = settings()->FirstChildElement("Task"); task; task = task->NextSiblingElement("Task")) {
+    for (Row task : sample::rowsOf(settings(), "Task")) {
         const size_t at = first + Size * count++;
         const int id = number(task, "TaskId"), progress = progressOf(client, task);
         const bool isClaimed = std::ranges::count(claimed, Json::Value(id));

@@ -44,7 +44,7 @@ struct PassTask {
 
 std::vector<PassTask> readTasks() {
     std::vector<PassTask> all;
-    for (Row row = sample::table("EndlessTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("EndlessTask")) {
         const bool isDaily = number(row, "Type") == 1;
         all.push_back({row,
                        isDaily,

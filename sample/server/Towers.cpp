@@ -57,7 +57,7 @@ void join(Client& client, int hero) {
 int levelOf(Row hero, int exp) {
     int level = 1;
     const Row group = sample::findRow(sample::table("TD_HeroLevel"), number(hero, "LevelGroup"), "LevelGroup");
-    for (Row row = group ? group->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+    for (Row row : group)
         if (number(row, "Exp") <= exp) level = number(row, "Level");
     return level;
 }
@@ -482,7 +482,7 @@ static void openNext(Client& client, int level) {
     if (level != mine(client)["level"].asInt() || !instanceOf(level)) return;
     if (level == 1) mine(client)["idleSince"] = Json::Int64(client.server.now());
     mine(client)["level"] = level + 1;
-    for (Row hero = sample::table("TD_Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+    for (Row hero : sample::table("TD_Hero"))
         if (number(hero, "UnlockType") == 2 && number(hero, "Parma1") == level) join(client, number(hero, "HeroID"));
 }
 

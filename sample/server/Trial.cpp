@@ -39,8 +39,7 @@ bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
 void invite(Client& client, bool elite) {
     const auto attack = [](int hero) { return number(sample::findRow(sample::table("Hero"), hero), "Attack"); };
     std::vector<int> all;
-    for (Row hero = levelRow(elite ? LastPlain + 1 : 1)->FirstChildElement(); hero; hero = hero->NextSiblingElement())
-        all.push_back(number(hero, "Id"));
+    for (Row hero : levelRow(elite ? LastPlain + 1 : 1)) all.push_back(number(hero, "Id"));
     Json::Value& board = mine(client)["boards"][Json::ArrayIndex(elite)];
     std::erase_if(all, [&](int hero) { return std::ranges::count(board["heroes"], Json::Value(hero)) > 0; });
     std::ranges::shuffle(all, sample::dice());

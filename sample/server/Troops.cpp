@@ -196,8 +196,7 @@ ENTER(troops) {
     levels.set<i64>(8, std::stoll(client.user)).set<i16>(28, research.isNull() ? -1 : i16(research["soldier"].asInt()));
     if (!research.isNull()) levels.set<i32>(24, int(research["done"].asInt64() - client.server.now()));
     u16 count = 0;
-    for (Row soldier = sample::table("Soldier")->FirstChildElement(); soldier;
-         soldier = soldier->NextSiblingElement()) {
+    for (Row soldier : sample::table("Soldier")) {
         const int id = soldier->IntAttribute("Id");
         levels.set<u16>(32 + 4 * count, u16(id)).set<u8>(34 + 4 * count, u8(levelOf(client, id).asInt() - 1));
         ++count;

@@ -24,8 +24,8 @@ void tell(Client& client) {
 
 template <class F>
 void eachEntry(Row plan, const char* name, F visit) {
-    for (Row section = plan->FirstChildElement(); section; section = section->NextSiblingElement())
-        for (Row entry = section->FirstChildElement(name); entry; entry = entry->NextSiblingElement(name)) visit(entry);
+    for (Row section : plan)
+        for (Row entry : sample::rowsOf(section, name)) visit(entry);
 }
 
 std::vector<Goods> goodsOf(Row plan) {

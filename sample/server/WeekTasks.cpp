@@ -29,7 +29,7 @@ sample::Reached reachedOf(Client& client, Row row) { return reached(client, task
 template <class F>
 void eachOpenTask(Client& client, F visit) {
     const int today = sample::dayOfActivity(client, Tasks);
-    for (Row row = sample::table("ReturnTask")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+    for (Row row : sample::rowsOf(sample::table("ReturnTask"), "List"))
         if (row->IntAttribute("Day") <= today) visit(row);
 }
 
@@ -40,7 +40,7 @@ int countDone(Client& client) {
 }
 
 Row nextBox(Client& client) {
-    for (Row box = sample::activity(Tasks)->FirstChildElement(); box; box = box->NextSiblingElement())
+    for (Row box : sample::activity(Tasks))
         if (box->IntAttribute("Goal") > state(client)["opened"].asInt()) return box;
     return nullptr;
 }
@@ -54,7 +54,7 @@ void tell(Client& client) {
     const u32 left = sample::secondsOfActivity(client, Tasks), day = 3600 / Days;
     Message message(6193, 396);
     u8 count = 0;
-    for (Row box = sample::activity(Tasks)->FirstChildElement(); box; box = box->NextSiblingElement()) {
+    for (Row box : sample::activity(Tasks)) {
         const size_t at = 20 + 52 * size_t(count++);
         message.set<u8>(at + 48, sample::putRewards(message, at, box->Attribute("Rewards")));
         message.set<u8>(at + 49, u8(box->IntAttribute("Goal")));

@@ -59,9 +59,9 @@ void tellGroups(Client& client) {
     Message groups(6152, 984);
     size_t at = 16;
     u8 count = 0;
-    for (Row group = sample::activity(Tree)->FirstChildElement(); group; group = group->NextSiblingElement()) {
+    for (Row group : sample::activity(Tree)) {
         u8 wishes = 0;
-        for (Row wish = group->FirstChildElement(); wish; wish = wish->NextSiblingElement()) {
+        for (Row wish : group) {
             const size_t place = at + 8 * size_t(wishes++);
             sample::putRewards(groups, place, wish->Attribute("Reward"));
             groups.set<u16>(place + 4, u16(sample::number(wish, "Id")));

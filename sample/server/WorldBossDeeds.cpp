@@ -26,7 +26,7 @@ bool isRightSkill(u32 hero, u32 skill) {
 
 // The table has each question's text, and whether it is true.
 bool isRightAnswer(u32 text, u32 answer) {
-    for (Row row = sample::worldEvent(2)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::worldEvent(2))
         if (number(row, "EventId") == Question)
             for (const auto& [question, isTrue] : sample::pairsOf(row, "TextId"))
                 if (u32(question) == text) return u32(isTrue) == answer;

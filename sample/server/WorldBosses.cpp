@@ -92,7 +92,7 @@ int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: he 
 std::string rewardOf(int boss, i64 key) {
     Row group = findRow(table("WorldReward"), boss + 1);
     std::string all;
-    for (Row row = group ? group->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) {
+    for (Row row : group) {
         int low = 0, high = 0;
         if (sscanf(row->Attribute("Ranking"), "%d,%d", &low, &high) != 2) continue;
         const bool counts = boss == Boss_Beggar ? key >= low : !high || key <= high;

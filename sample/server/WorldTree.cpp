@@ -179,7 +179,7 @@ struct Garden {
         const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
         const int place = int(own - all.begin()) + 1;
         if (own == all.end()) return;
-        for (Row band = section(get("variant"), type)->FirstChildElement(); band; band = band->NextSiblingElement()) {
+        for (Row band : section(get("variant"), type)) {
             const std::vector<int> ranks = sample::numbersOf(band, "Type");
             if (place < ranks[0] || place > ranks.back()) continue;
             return send(client.server, client.user,
@@ -205,7 +205,7 @@ struct Garden {
     bool isClaimed(int list, int id) { return state["claimed"][list].isMember(std::to_string(id)); }
     bool hasNews(int list) {
         const i64 reached = progress(list);
-        for (Row row = section(variant, Goals + list)->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (Row row : section(variant, Goals + list))
             if (reached >= number(row, "Type") && !isClaimed(list, number(row, "Points"))) return true;
         return false;
     }
@@ -229,7 +229,7 @@ struct Garden {
     std::vector<Goods> draw(int times, int boss, size_t& bonus) {
         std::vector<sample::Prize> pool;
         if (variant == Tree)
-            for (Row row = section(variant, Fruit)->FirstChildElement(); row; row = row->NextSiblingElement())
+            for (Row row : section(variant, Fruit))
                 pool.push_back({sample::goods(row->Attribute("Reward"))[0], row->DoubleAttribute("Weight")});
         else if (variant == Bosses)
             pool = sample::prizesIn(groupOf("P3", boss));
@@ -341,7 +341,7 @@ struct Garden {
             .set<u16>(22, u16(get("counted")));
         message.set<u8>(988, putVisitors(client.server, message, 24));
         u8 packs = 0, goods = 0;
-        for (Row row = section(variant, Packs)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        for (Row row : section(variant, Packs)) {
             const size_t at = 584 + 16 * size_t(packs++);
             const u8 bought = u8(state["packs"][row->Attribute("Points")].asUInt());
             message.set<i32>(at, number(row, "Crystal"))

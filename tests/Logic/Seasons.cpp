@@ -61,7 +61,7 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     std::set<int> marks;
     for (const Json::Value& hero : client.player()["heroes"])
         marks.insert(sample::number(sample::infoOfHero(hero), "Mark"));
-    for (auto card = sample::table("HeroMatchProps")->FirstChildElement(); card; card = card->NextSiblingElement())
+    for (auto card : sample::table("HeroMatchProps"))
         if (sample::countOfItem(client, card->IntAttribute("PropsId"))) marks.insert(card->IntAttribute("Id") / 10);
     const int lacks = 10 - int(marks.size());
     ASSERT_GT(lacks, 0);

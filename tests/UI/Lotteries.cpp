@@ -75,7 +75,7 @@ class Lotteries : public testing::Test {
 
 std::vector<std::string> rewardsOf(sample::Row parent) {
     std::vector<std::string> rewards;
-    for (sample::Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (sample::Row row : parent)
         if (row->Attribute("Reward")) rewards.push_back(row->Attribute("Reward"));
     return rewards;
 }

@@ -226,7 +226,7 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr int Places = 50, FullStack = 999;
     const std::string button = "MainCanvas.BottomCanvas_3.ReceiveBtn";
     Json::Value& items = game.player()["items"];
-    for (sample::Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (sample::Row group : sample::table("KQitem"))
         for (sample::Row item = group->FirstChildElement("Item"); item && !group->IntAttribute("TypeId");
              item = item->NextSiblingElement())
             if (const int id = item->IntAttribute("Id"); id != Gem && items.size() < Places)
@@ -321,14 +321,13 @@ TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
     const std::tuple<const char*, const char*, E_TaskTable> lists[] = {
         {"LeadTask", "Go", Table_Tasks}, {"NoodGuide", "Go", Table_Tasks}, {"BPtask", "GO", Table_Pass}};
     for (const auto& [list, attribute, table] : lists)
-        for (sample::Row group = sample::table(list)->FirstChildElement(); group; group = group->NextSiblingElement())
-            for (sample::Row task = group->FirstChildElement(); task; task = task->NextSiblingElement()) {
+        for (sample::Row group : sample::table(list))
+            for (sample::Row task : group) {
                 const int place = task->IntAttribute(attribute);
                 EXPECT_TRUE(!place || TaskPlaces::All(table).contains(place)) << list << ", place " << place;
             }
     constexpr int PaidOnTheBoard = 110;
-    for (sample::Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
-         group = group->NextSiblingElement()) {
+    for (sample::Row group : sample::table("ExtPowerDetailTask")) {
         const int family = group->IntAttribute("MakeId");
         EXPECT_TRUE(family == PaidOnTheBoard || TaskPlaces::All(Table_Bounties).contains(family)) << family;
     }

@@ -10,11 +10,7 @@ namespace {
 
 constexpr int Centre = 1, Barracks = 3, Wall = 34;
 
-int levelsOf(Row building) {
-    int levels = 0;
-    for (Row level = building->FirstChildElement(); level; level = level->NextSiblingElement()) ++levels;
-    return std::max(levels, 1);
-}
+int levelsOf(Row building) { return std::max(int(sample::rowsOf(building).size()), 1); }
 
 void build(Json::Value& player, i64 since, int base, int level, int x, int y) {
     Json::Value& building = player["buildings"].append(Json::objectValue);
@@ -38,7 +34,7 @@ void buildCity(Json::Value& player, i64 since, chance::Dice& dice) {
         return x * x + y * y;
     });
     size_t place = 1;
-    for (Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row : sample::table("Building")) {
         const int base = row->IntAttribute("Id"), highest = levelsOf(row);
         if (row->IntAttribute("Type") == Wild || base == Wall) continue;
         const auto [x, y] = base == Centre ? places[0] : places[std::min(place++, places.size() - 1)];

@@ -48,7 +48,7 @@ HABIT(buildings) {
         if (base < Wall && price && !building["done"].asInt64())
             wishes.emplace(base == CityCentre ? price / 4 : price, build(base, building["id"].asInt()));
     }
-    for (Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row : sample::table("Building"))
         if (const int base = row->IntAttribute("Id"); base < Wall)
             wishes.emplace(priceOf(base, 1), found(client, base));
     bool any = false;

@@ -13,7 +13,7 @@ HABIT(heroFunds) {
 
 HABIT(holidays) {
     bool hasTaken = false;
-    for (sample::Row row = sample::table("Holidays")->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (sample::Row row : sample::table("Holidays"))
         hasTaken |= asks(client, Message(6107, 9).set<u8>(8, u8(sample::number(row, "Id"))));
     return hasTaken;
 }

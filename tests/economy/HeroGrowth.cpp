@@ -38,7 +38,7 @@ struct HeroCosts : testing::Test {
 
 TEST_F(HeroCosts, OfAllPromotions) {
     int promotions = 0;
-    for (sample::Row row = sample::table("Hero")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (sample::Row row : sample::table("Hero")) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(row->IntAttribute("Id")));
         ASSERT_TRUE(hero);
         if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;  // these grow otherwise
@@ -54,7 +54,7 @@ TEST_F(HeroCosts, OfAllPromotions) {
 }
 
 TEST_F(HeroCosts, OfAllAwakenings) {
-    for (sample::Row row = sample::table("HeroAwake")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (sample::Row row : sample::table("HeroAwake")) {
         const T_HeroAwakeInfo* needs = StaticDB::GetHeroAwarkInfo(u16(row->IntAttribute("Id")));
         ASSERT_TRUE(needs);
         own(needs->Id);

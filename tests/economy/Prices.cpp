@@ -56,7 +56,7 @@ TEST_F(ServerPrices, OfATowerThatBecomesAnother) {
 }
 
 TEST_F(ServerPrices, OfAllLevelsOfAllBuildings) {
-    for (sample::Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (sample::Row row : sample::table("Building")) {
         const int base = row->IntAttribute("Id");
         const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(base));
         ASSERT_TRUE(info) << base;

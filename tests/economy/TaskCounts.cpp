@@ -167,7 +167,7 @@ struct TaskCounts : testing::Test {
 
 void collect(Row row, std::set<std::string>& wanted) {
     if (const char* count = row->Attribute("Count")) wanted.insert(count);
-    for (Row child = row->FirstChildElement(); child; child = child->NextSiblingElement()) collect(child, wanted);
+    for (Row child : row) collect(child, wanted);
 }
 
 }  // namespace
@@ -195,12 +195,10 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
 // for its reward.
 TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
     constexpr int MostTries = 60, Coins = 1, Dew = 2;
-    for (Row chapter = sample::table("LeadTask")->FirstChildElement(); chapter;
-         chapter = chapter->NextSiblingElement()) {
+    for (Row chapter : sample::table("LeadTask")) {
         EXPECT_LE(sample::goods(chapter->Attribute("ChapterReward")).size(), 5) << "that many cells there are";
         std::map<int, Row> tasks;
-        for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement())
-            tasks[task->IntAttribute("Sort")] = task;
+        for (Row task : chapter) tasks[task->IntAttribute("Sort")] = task;
         for (const auto& [place, task] : tasks) {
             const std::string what = task->Attribute("Count");
             if (!what.starts_with("level") && !what.starts_with("buildings")) continue;
