@@ -487,7 +487,7 @@ std::vector<sample::Goods> rewardFor(int place, int rank) {
     const auto add = [&](const char* reward) {
         for (const sample::Goods& goods : sample::goods(reward)) sample::addToHeap(all, goods);
     };
-    for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
+    for (Row group : place ? rules() : nullptr)
         for (Row row : group) {
             const int type = number(group, "TypeID");
             if (type == OfAlliances && number(row, "GuildRank") == place) add(row->Attribute("GuildReward"));

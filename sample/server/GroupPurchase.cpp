@@ -43,7 +43,7 @@ void putPack(Client& client, Message& message, size_t at, Row pack) {
 std::vector<Goods> bonuses(Client& client, Row pack) {
     std::vector<Goods> open;
     const Json::Value claimed = state(client).get(pack->Attribute("Id"), Json::nullValue);
-    for (Row tier = pack->FirstChildElement(); tier && !claimed.isNull(); tier = tier->NextSiblingElement())
+    for (Row tier : claimed.isNull() ? nullptr : pack)
         if (const u32 goal = u32(tier->IntAttribute("Buyers")); goal > claimed.asUInt() && goal <= buyers(client, pack))
             open.push_back(sample::goods(tier->Attribute("Reward"))[0]);
     return open;

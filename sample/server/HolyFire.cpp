@@ -106,7 +106,7 @@ Row blessingOf(Server& server, const Json::Value* alliance) {
     constexpr int Blessings = 2;
     const int fires = alliance ? firesOf(server, *alliance) : 0;
     Row reached = gains(Blessings)->FirstChildElement();
-    for (Row row = reached; row; row = row->NextSiblingElement())
+    for (Row row : gains(Blessings))
         if (number(row, "FlameNum") <= fires) reached = row;
     return reached;
 }

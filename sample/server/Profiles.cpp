@@ -95,8 +95,9 @@ static bool hasAvatar(Client& client, int hero) {
     for (std::string id; std::getline(everybodys, id, ',');)
         if (std::stoi(id) == hero) return true;
     Row info = sample::findRow(sample::table("Hero"), hero);
-    const std::string picture = info ? "/" + std::string(info->Attribute("Icon_a")) + ".png" : "";
-    for (Row group = sample::table("HeroSkin")->FirstChildElement(); info && group; group = group->NextSiblingElement())
+    if (!info) return false;
+    const std::string picture = "/" + std::string(info->Attribute("Icon_a")) + ".png";
+    for (Row group : sample::table("HeroSkin"))
         for (Row skin : group)
             if (std::string(skin->Attribute("BigIcon")).ends_with(picture) &&
                 client.player()["skins"].isMember(skin->Attribute("SkinId")))

@@ -226,9 +226,9 @@ OPERATION(5) {
 
 static Row bagOf(int number) {
     for (Row group : findRow(table("WorldKing"), 1, "PlayID"))
-        for (Row row = group->FirstChildElement(); row && sample::number(group, "TypeID") == 4;
-             row = row->NextSiblingElement())
-            if (sample::number(row, "Only") == number) return row;
+        if (sample::number(group, "TypeID") == 4)
+            for (Row row : group)
+                if (sample::number(row, "Only") == number) return row;
     return nullptr;
 }
 std::string tournament::prizeOfBag(int number) {

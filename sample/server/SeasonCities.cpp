@@ -327,7 +327,7 @@ std::map<int, std::string> postsOf(Server& server, const Json::Value& side, cons
     if (!alliance) return posts;
     const std::vector<std::string> members = membersOf(*alliance);
     size_t next = 0;
-    for (Row row = buildings()->FirstChildElement(); row && !members.empty(); row = row->NextSiblingElement()) {
+    for (Row row : members.empty() ? nullptr : buildings()) {
         const std::string arranged = side["posts"][idOf(row)].asString();
         posts[number(row, "BuildingID")] =
             (*alliance)["members"].isMember(arranged) ? arranged : members[next % members.size()];

@@ -44,8 +44,8 @@ std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
 template <class F>
 void forEachTask(F visit) {
     for (Row list : sample::table("NoodGuide"))
-        for (Row row = list->FirstChildElement(); row && list->IntAttribute("TypeID") != Boxes; row = row->NextSiblingElement())
-            visit(row, list->IntAttribute("TypeID"));
+        if (const int type = list->IntAttribute("TypeID"); type != Boxes)
+            for (Row row : list) visit(row, type);
 }
 
 int finished(Client& client) { return int(client.player()[List]["taken"].size()); }

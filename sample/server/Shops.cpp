@@ -229,9 +229,9 @@ ANSWER(3562) { client.send(Message(3563, 8).set<u8>(4, u8(allianceShopLevel(clie
 ANSWER(3530) {
     enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };
     const int id = request.get<u16>(20), count = request.get<u16>(24);
-    Row goods = nullptr, groups = sample::table("ItemShop")->FirstChildElement("Consortia");
-    for (Row group = groups->FirstChildElement(); group && !goods; group = group->NextSiblingElement())
-        if (group->IntAttribute("Building") <= allianceShopLevel(client)) goods = sample::findRow(group, id);
+    Row goods = nullptr;
+    for (Row group : sample::table("ItemShop")->FirstChildElement("Consortia"))
+        if (!goods && group->IntAttribute("Building") <= allianceShopLevel(client)) goods = sample::findRow(group, id);
     Json::Value& counts = bought(client, "alliance", 1);
     const int before = counts.get(std::to_string(id), 0).asInt();
     const auto answer = [&](i16 result) {

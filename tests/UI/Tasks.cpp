@@ -227,10 +227,10 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     const std::string button = "MainCanvas.BottomCanvas_3.ReceiveBtn";
     Json::Value& items = game.player()["items"];
     for (sample::Row group : sample::table("KQitem"))
-        for (sample::Row item = group->FirstChildElement("Item"); item && !group->IntAttribute("TypeId");
-             item = item->NextSiblingElement())
-            if (const int id = item->IntAttribute("Id"); id != Gem && items.size() < Places)
-                items[std::to_string(id)] = id == Candle ? FullStack : 1;
+        if (!group->IntAttribute("TypeId"))
+            for (sample::Row item : group)
+                if (const int id = item->IntAttribute("Id"); id != Gem && items.size() < Places)
+                    items[std::to_string(id)] = id == Candle ? FullStack : 1;
     for (const char* task : {"1", "2", "3", "4", "5"})
         for (const char* state : {"done", "taken"}) game.player()["mainTasks"][state][task] = true;
     game.enterCity();
