@@ -271,9 +271,7 @@ void finish(Client& client, const Json::Value& rounds) {
     const int gain = won < 2 ? Consolation : std::clamp(30 + ahead / 10, Least, Most);
     const int reputation = Reputation * won * (100 + number(infoOf(levelOf(score)), "Addition")) / 100;
 
-    Message result(2819, 16);
-    for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
-    client.send(result.set<i32>(8, gain).set<u32>(12, u32(reputation)));
+    tellResult(client, Message(2819, 16).set<i32>(8, gain).set<u32>(12, u32(reputation)), rounds);
     state["score"] = score + gain;
     change(client, sample::Reputation, reputation);
     client.player().removeMember("best3Duel");

@@ -59,3 +59,8 @@ bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSe
     finish(client, rounds);
     return true;
 }
+
+void sample::tellResult(Client& client, Message result, const Json::Value& won) {
+    for (Json::ArrayIndex i = 0; i < won.size(); ++i) result.set<u8>(4 + i, won[i].asBool());
+    client.send(result);
+}

@@ -308,9 +308,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     state["battles"][state["battles"].size() - 1] = won >= 2;
     sample::addTo(state["points"], points);
     state["fought"] = Json::Int64(client.server.now());
-    Message result(4385, 16);
-    for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
-    client.send(result.set<u8>(7, u8(points)));
+    tellResult(client, Message(4385, 16).set<u8>(7, u8(points)), rounds);
     client.player().removeMember("tournamentDuel");
     chooseRival(client);
     tellRival(client);
