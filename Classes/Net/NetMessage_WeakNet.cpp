@@ -63,3 +63,9 @@ bool NetMessage::_queueMissing(u32 received) {
     }
     return !m_queue.empty() && m_queue.front().sequence == received + 1;
 }
+
+AtResume::AtResume(u16 request, void (*run)()) {
+    NC::AddListener(SessionResumed, this, [=] {
+        if (!NetMessage::Instance()->IsQueued(request)) run();
+    });
+}

@@ -6,6 +6,8 @@ inline constexpr NC::Event<> SessionResumed{4388};
 
 // For what outlives the screens:
 //   static const AtResume s_resume([] { WorldBossMgr::m_pThis->Resume(); });
+//   static const AtResume s_resume(1338, [] { GetEditPlayer()->Resume(); });  // unless this request is still to go
 struct AtResume {
     explicit AtResume(void (*run)()) { NC::AddListener(SessionResumed, this, run); }
+    AtResume(u16 request, void (*run)());
 };

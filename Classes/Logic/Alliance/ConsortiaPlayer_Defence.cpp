@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -15,12 +14,9 @@ constexpr int OnlyInTheCity = 2331;
 
 static bool isHere() { return GameLogic::m_pThis->GetState() == State_AllianceDomain; }
 
-static const AtResume s_resume([] { GetConsortiaPlayer()->Resume(); });
+static const AtResume s_resume(3551, [] { GetConsortiaPlayer()->Resume(); });
 
-void ConsortiaPlayer::Resume() {
-    constexpr u16 Defence = 3551;
-    if (!NetMessage::Instance()->IsQueued(Defence)) m_isAwaited = false;  // the answer may be lost
-}
+void ConsortiaPlayer::Resume() { m_isAwaited = false; }  // the answer may be lost
 
 void ConsortiaPlayer::ClearGuildDefendBattle() {
     m_isReplaying = false;

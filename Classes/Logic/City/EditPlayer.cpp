@@ -12,7 +12,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -21,7 +20,7 @@
 #include "Classes/UI/Main/EditFrame.h"
 #include "localdata/UserLocalData.h"
 
-static const AtResume s_resume([] { GetEditPlayer()->Resume(); });
+static const AtResume s_resume(1338, [] { GetEditPlayer()->Resume(); });
 static const AtLogin s_forget([] { GetEditPlayer()->ResetAll(); });
 
 EditScene* EditPlayer::_scene() const { return SceneManager::GetInstance()->GetEditScene(); }
@@ -255,9 +254,7 @@ void EditPlayer::_request(const BuildingLayout& layout) {
 
 // The answer may be lost: what he arranged last is sent once more.
 void EditPlayer::Resume() {
-    constexpr u16 Layout = 1338;
-    if (m_sent.empty() || NetMessage::Instance()->IsQueued(Layout)) return;
-    _request(std::exchange(m_sent, {}).back());
+    if (!m_sent.empty()) _request(std::exchange(m_sent, {}).back());
 }
 
 void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {

@@ -13,7 +13,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
@@ -188,10 +187,7 @@ void CHeroTeamMgr::SetTeamDungeonTeam(int number) {
     TeamDungeonFrame::m_pThis->RefreshHeroTeamNum();
 }
 
-static const AtResume s_resume([] {
-    constexpr u16 LineUp = 1526;
-    if (!NetMessage::Instance()->IsQueued(LineUp)) CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();  // answers are lost
-});
+static const AtResume s_resume(1526, [] { CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays(); });  // answers are lost
 
 void CHeroTeamMgr::SetUNCHomeTeamActive(int number) {
     if (isNumber(number)) _loaded(Team_UnchartedHome).active = number;

@@ -8,7 +8,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Hero/HeroNewTrainFrame.h"
 
@@ -17,9 +16,7 @@ template Player_HeroTrain* my();
 static std::map<u8, i32> s_slots;
 static std::deque<u8> s_asked;  // whose heroes were asked for: the answers come in that order, without a slot
 
-static const AtResume s_resume([] {
-    constexpr u16 Reward = 1425;
-    if (NetMessage::Instance()->IsQueued(Reward)) return;
+static const AtResume s_resume(1425, [] {
     s_asked.clear();  // the answers are lost
     if (auto* camp = HeroNewTrainFrame::m_pThis.Shown()) camp->Refresh(true);
 });
