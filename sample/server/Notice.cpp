@@ -7,7 +7,7 @@ static const char* textIn(int language, int id) {
     const sample::Row row = sample::findRow(sample::table("../font/lang"), language);
     const std::string file = row ? row->Attribute("file") : "lan/Text_EN.xml";
     const sample::Row texts = sample::table("../" + file.substr(0, file.rfind('.')));
-    for (sample::Row group = texts->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (sample::Row group : texts)
         if (const sample::Row text = sample::findRow(group, id)) return text->Attribute("Txt");
     return "";
 }
