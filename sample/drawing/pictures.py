@@ -34,7 +34,7 @@ add(
     'ui/res/common', {
         'window': f.window, 'panel': f.panel, 'panel_dark': f.dark_panel, 'title': f.title, 'edit': f.edit,
         'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
-        'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554'),
+        'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554', 200),
         'bar_back_wide': lambda: f.bar_back(540, 20), 'bar_gold_wide': lambda: f.bar_fill(HONEY, 540),
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
         'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
