@@ -156,7 +156,7 @@ add(
     })
 add(
     'ui/res', {
-        'building_ok': lambda: f.with_sign(i.check, '#74b04c', 72),
+        'building_ok': lambda: f.with_sign(lambda s: i.check(s, '#fff3d6'), '#74b04c', 72),
         'building_cancle': lambda: f.with_sign(i.cross, '#ecdcb8', 72), 'collect_bkg.png.pvr.ccz': f.bubble,
         'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')
     })
