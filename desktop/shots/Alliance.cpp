@@ -100,7 +100,7 @@ static void openHouse(E_ConsortiaWelfareHouseFrameTab page) {
     auto chests = listOf<MSG_RESP_DOMAIN_GUILDCHEST, GuildChest>(24, {{40'000, 3, 2}, {45, 1, 1}, {9'000, 2, 3}});
     chests.level = 2;
     chests.activity = 180;
-    chests.percent = 60;
+    chests.percent = 90;
     chests.ownActivity = 35;
     house->ShowBoxList(&chests);
     auto packets = listOf<MSG_RESP_DOMAIN_REDPACKET, RedPacket>(

@@ -32,6 +32,34 @@ void ConsortiaNewViewFrame::Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance,
     _refreshInfo();
 }
 
+static void grow(D_Control& control, float x, float y) {
+    const engine::Size size = control.getContentSize();
+    control.setContentSize({size.width + x, size.height + y});
+}
+
+// Members do more here. What strangers can do takes the free column, and the window ends below the way in.
+void ConsortiaNewViewFrame::_closeGaps() {
+    D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank"),
+              *ground = Get("CanvasBg.Ground");
+    auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
+    const float free = Get("CanvasMain.ButtonRequest")->getPositionY() - row->getPositionY();
+    grow(*ground, 0, -free);
+    ground->setPositionY(ground->getPositionY() + free);
+    const float wider = battles->getContentSize().width - members->getContentSize().width;
+    grow(*members, wider, 0);
+    for (D_Control* part : members->GetControls()) grow(*part, wider, 0);
+    const auto placeOf = [column = Get<D_Canvas>("CanvasMain.CanvasRighButtons")](const char* name, D_Control* button) {
+        const D_Control* place = column->Get(name);
+        const engine::Size room = place->getContentSize(), size = button->getContentSize();
+        return engine::Point(column->getPositionX() + place->getPositionX() + (room.width - size.width) / 2,
+                             column->getPositionY() + place->getPositionY() + (room.height - size.height) / 2);
+    };
+    battles->setPosition(placeOf("ButtonTask", battles));
+    rank->setPosition(placeOf("ButtonTech", rank));
+    const engine::Point place = placeOf("ButtonDiscount", members);
+    row->setPosition(place.x - members->getPositionX(), place.y - members->getPositionY());
+}
+
 void ConsortiaNewViewFrame::_initUI() {
     auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
     for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
@@ -44,6 +72,7 @@ void ConsortiaNewViewFrame::_initUI() {
              {"CanvasMain.CanvasRighButtons", false},
              {"CanvasMain.CanvasWealthSelf", false},
              {"CanvasMain.CanvasWealth.ImageAdd", false}});
+    _closeGaps();
     Click("#ButtonClose", [this] { Close(false); });
     Click("CanvasMain.CanvasButtons.ButtonMember", [this] {
         ConsortiaNewMemberFrame::m_pThis->Show(m_alliance.consortiaId, true);

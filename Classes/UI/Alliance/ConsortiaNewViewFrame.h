@@ -17,6 +17,7 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
 
   private:
     void _initUI() override;
+    void _closeGaps();
     void _initData() override;
     void _setText() override;
     void _refreshInfo();
