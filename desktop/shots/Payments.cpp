@@ -172,6 +172,12 @@ static const Shot s_shots[] = {
     {"ActivityExWishingWellSubFrame", openPage<124>},
     {"ActivityExOptionalSubFrame", openPage<101>},
     {"ActivityExMiniGameSubFrame", openPage<183>},
+    {"ActivityExForgeSubFrame", openPage<174>},
+    {"ActivityExFreeLotterySubFrame", openPage<80>},
+    {"ActivityExMineCaveSubFrame", openPage<172>},
+    {"ActivityExMonopolySubFrame", openPage<175>},
+    {"ActivityExWorldTreeSubFrame", openPage<149>},
+    {"ActivityVazeriVizuruvirSubFrame", openPage<177>},
     {"CornucopiaFrame", openEvent<176>},
     {"CornucopiaTaskFrame",
      [] {

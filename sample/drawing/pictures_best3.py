@@ -2,6 +2,7 @@
 import icons as i
 import ring
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL
+from interface import bar_back, bar_fill
 from kit import Picture, light
 from pictures import WIDE, add, icons
 
@@ -65,7 +66,9 @@ icons('ui/res/best3', 96, {
     'teams': i.people, 'shop': i.bag, 'refresh': i.wind, 'search': i.eye, 'details': i.scroll, 'add': i.plus
 })
 icons('ui/res/best3', 120, {'level%d' % n: (level, n) for n in range(4)})
-add('ui/res/best3', {'glow': glow, 'chosen': chosen})
+add('ui/res/best3', {
+    'glow': glow, 'chosen': chosen, 'turn': lambda: bar_fill(GOLD, 30, 30), 'turn_back': lambda: bar_back(30, 30)
+})
 add('ui/res/teamdungeon', {
     'arrow_green': lambda: arrow(GREEN), 'arrow_red': lambda: arrow(RED)
 })

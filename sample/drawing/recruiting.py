@@ -114,5 +114,5 @@ for rank in range(4):
     SHOWN += [
         (LANTERNS[rank], LOOPING, 'rank_lantern%d' % rank, 1.1), (FLASHES[rank], ONCE, 'rank_flash%d' % rank, 1.3),
         (FIRST_GLOW + rank, LOOPING, 'rank_halo%d' % rank, 1.45, 0, 14, -1), (CELLS[rank], LOOPING, 'rank_halo%d' % rank, 1.3, 0, 0, -1),
-        (PORTRAITS[rank], LOOPING, 'rank_halo%d' % rank, 4.4, 0, 0, -1)
+        (PORTRAITS[rank], LOOPING, 'rank_halo%d' % rank, 3.85, 0, 0, -1, False, 480)
     ]

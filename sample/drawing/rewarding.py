@@ -17,7 +17,7 @@ def treasure(s, x, y, time):
         px = random.uniform(-1, 1)
         color, size, turn = PAPERS[n % len(PAPERS)], random.uniform(3, 5.5), random.uniform(0, math.tau)
         sway = 7 * math.sin(turn + t * math.tau * 2)
-        at_x, at_y = x + 132 * px + sway, y - 92 * (1 - px * px * 0.4) + 190 * t
+        at_x, at_y = x + 78 * px + sway, y - 92 * (1 - px * px * 0.4) + 190 * t
         a, flat = turn + t * math.tau, abs(math.cos(turn + t * math.tau * 2)) * 0.8 + 0.2
         along, across = (size * math.cos(a), size * math.sin(a)), (-size * flat * math.sin(a), size * flat * math.cos(a))
         corners = [(at_x + i * along[0] + j * across[0], at_y + i * along[1] + j * across[1]) for i, j in ((1, 0.6), (1, -0.6), (-1, -0.6), (-1, 0.6))]
@@ -25,11 +25,11 @@ def treasure(s, x, y, time):
                opacity=round(math.sin(math.pi * t)**0.5, 2))
     for n in range(8):
         t = (time + n / 8) % 1
-        star(s, x + 96 * math.cos(n * 2.4), y - 10 + 60 * math.sin(n * 2.4) - 26 * t, 7 * math.sin(math.pi * t), '#fff6c4')
+        star(s, x + 74 * math.cos(n * 2.4), y - 10 + 60 * math.sin(n * 2.4) - 26 * t, 7 * math.sin(math.pi * t), '#fff6c4')
 
 
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
-EFFECTS |= {'treasure': (42150, treasure, 20, 90, 146, 112, 116, (1, ))}
+EFFECTS |= {'treasure': (42150, treasure, 20, 90, 92, 112, 116, (1, ))}
 
 # On controls: number, whether it plays once, effect, size, place and order
 ONCE, LOOPING = 9, 8

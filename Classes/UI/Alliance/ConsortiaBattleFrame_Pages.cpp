@@ -108,6 +108,7 @@ void ConsortiaBattleFrame::_showReportUI() {
     const auto count = [](int n) { return n > Most ? "199+" : std::to_string(n); };
     Text("ReportCanvs.InfoCanvs.DefSucLabel", count(reports.held));
     Text("ReportCanvs.InfoCanvs.DefFailLabel", count(reports.lost));
+    Visible("ReportCanvs.Empty", reports.list.empty());
     auto* list = Get<D_ListBox>("ReportCanvs.BattleListBox");
     list->RemoveAll();
     for (const ConsortiaBattleReport& report : reports.list)
