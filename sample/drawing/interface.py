@@ -83,6 +83,14 @@ def tab(color, width=141, height=60):
     return s
 
 
+def side_tab(color, width=141, height=60):
+    """Stands above others of its kind, so it is closed below."""
+    s = blank(width, height)
+    s.rect(2, 2, width - 4, height - 4, 15, s.gradient(light(color, 0.35), color), stroke=outline(color), stroke_width=2.4)
+    s.path('M18 7 H%d' % (width - 18), stroke='#ffffff', stroke_width=2.6, stroke_linecap='round', opacity=0.5)
+    return s
+
+
 def round_button(color, size=72):
     s = Picture(size, size, (0, 0, 72, 72))
     s.circle(36, 38, 33, outline(color))

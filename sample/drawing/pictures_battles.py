@@ -236,10 +236,11 @@ icons('ui/res/ActivityEx', 84, {'OPRecharge': (i.chest, GOLD, True)})
 def swinging_lamp(step):
     s = Picture(200, 200)
     turn = 16 * math.sin(step * math.pi / 3)
-    s.circle(100 - turn * 1.4, 116, 92, s.glow('#ffe9a0', '#ffc45c', opacities=[0.8, 0]))
+    angle = math.radians(turn)  # the light is no part of what is turned: turned shades are drawn too large
+    s.circle(100 - 102 * math.sin(angle), 12 + 102 * math.cos(angle), 74, s.glow('#ffe9a0', '#ffd88a', '#ffc45c', opacities=[0.95, 0.4, 0]))
     with s.group(transform='rotate(%.1f 100 12) translate(24 28) scale(1.6)' % turn):
         s.path('M48 -14 V16', stroke=INK, stroke_width=4)
-        i.lamp(s)
+        i.small_lantern(s, 48, 54, 4, light=0)
     return s
 
 

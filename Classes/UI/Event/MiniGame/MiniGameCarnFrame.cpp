@@ -198,7 +198,7 @@ void MiniGameCarnFrame::_updateSecond(float) {
     Text("#Time", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
 
     const i64 refresh = record().refresh;
-    Visible("#TimeCD", refresh);
+    Visible({{"#TimeCD", refresh != 0}, {"NewGuests", refresh != 0}});
     if (!refresh) return;
     Text("#TimeCD", FormatTimeWith2Unit(u32(TimeLeft(refresh)), false));
     if (TimeLeft(refresh)) return;
