@@ -67,8 +67,9 @@ add('ui/res/pvp', {'d1': lambda: card(TEAL, 220, 330), 'd2': lambda: card('#d98a
 add('ui/res/pvp', {'s_b%d' % (n + 1): lambda c=color: card(c, 260, 72) for n, color in enumerate(SESSIONS)})
 icons('ui/res/pvp', 48, {'s_d%d' % (n + 1): (laurel, color) for n, color in enumerate(SESSIONS)})
 icons('ui/res/pvp', 48, {'s_c%d' % (n + 1): (i.medal, GOLD, color) for n, color in enumerate(SESSIONS)})
+icons('ui/res/pvp', 160, {'pass': (i.medal, GOLD, PURPLE)})
 icons('ui/res/pvp', 72, {
-    'rewards': i.gift, 'history': i.book_plain, 'quiz': i.dice, 'pass': (i.medal, GOLD, PURPLE), 'v_a0': (i.on_disc, '#cdbb9a'),
+    'rewards': i.gift, 'history': i.book_plain, 'quiz': i.dice, 'v_a0': (i.on_disc, '#cdbb9a'),
     'v_a1': (sign, '-', '#9a8f92'), 'v_a2': (sign, '+', GREEN), 'r_1': i.sword, 'r_2': i.shield,
     'team1': (sign, '1', TEAL), 'team2': (sign, '2', BLUE), 'team3': (sign, '3', PURPLE)
 })
