@@ -7,7 +7,7 @@ from pictures import add, icons
 
 add(
     'ui/res/edit', {
-        'button_bkg_blue': lambda: f.button(f.TEAL, 310, 56), 'button_bkg_gray': lambda: f.button('#a89f94', 310, 56),
+        'button_bkg_blue': lambda: f.button(f.TEAL, 310, 56), 'button_bkg_gray': lambda: f.button('#b98f63', 310, 56),
         'red_home_bkg': lambda: f.button(HONEY, 84, 76), 'blue_home_bkg': lambda: f.button('#8c9aa0', 84, 76)
     })
 

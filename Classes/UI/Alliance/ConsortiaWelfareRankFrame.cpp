@@ -27,6 +27,7 @@ void ConsortiaWelfareRankFrame::_initUI() {
     pages->SetSerchCallback([](int page) { ask(page - 1); });
     pages->Click("CanvasSerch", [pages] { ask(int(pages->GetSerchValue()) - 1); });
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaWelfareRankFrame::_fill);
+    m_listHeight = m_rows.GetListBox()->getContentSize().height;
 }
 
 void ConsortiaWelfareRankFrame::_initData() {
@@ -44,7 +45,11 @@ void ConsortiaWelfareRankFrame::_closeClickEvt(D_Control* control) {
 void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page) {
     if (!IsShow() || !IsPage(page->page)) return;
     const auto rows = page->rows();
-    Visible(Own, !rows.empty() && page->ownRank);
+    const bool isRanked = !rows.empty() && page->ownRank;
+    Visible(Own, isRanked);
+    D_ListBox* list = m_rows.GetListBox();  // it takes the place of his row while he has none
+    const float room = isRanked ? 0 : Get(Own)->getContentSize().height;
+    list->setContentSize({list->getContentSize().width, m_listHeight + room});
     if (!rows.empty()) {
         m_page = page->page;
         const int pages = std::max(PagesOf(page->total, PageSize), 1);

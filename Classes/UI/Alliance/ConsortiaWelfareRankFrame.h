@@ -21,5 +21,6 @@ class ConsortiaWelfareRankFrame : public FormBase {
 
     D_ListBox_Binder<Row> m_rows;
     int m_page = 0;
+    float m_listHeight = 0;
     FormBase* m_caller = nullptr;
 };
