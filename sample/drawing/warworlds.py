@@ -69,32 +69,32 @@ def scene(width, height, rise):
     return Scene(width, height, (width / 2, height - rise))
 
 
+# Plots lie side by side by the hundred: they are part of the land, and only what somebody built stands out.
 def food():
     s = scene(120, 72, 66)
     for i in range(7):
         t = 0.25 + i * 0.18
         (x0, y0), (x1, y1) = s.at(0.2, t), s.at(1.5, t)
-        s.line([(x0, y0), (x1, y1)], '#b98a3a', 7)
-        s.line([(x0, y0 - 4), (x1, y1 - 4)], '#f0cf62', 5, stroke_dasharray='3 5')
+        s.line([(x0, y0), (x1, y1)], '#a9a04e', 7)
+        s.line([(x0, y0 - 4), (x1, y1 - 4)], '#d6c568', 5, stroke_dasharray='3 5')
     return s
 
 
 def water():
     s = scene(84, 84, 40)
-    s.ellipse(42, 62, 32, 15, INK, opacity=0.25)
-    s.solid('path', '#b9b2a4', 'M14 50 v14 q28 18 56 0 v-14 Z')
-    s.ellipse(42, 50, 28, 13, '#8a8478')
-    s.ellipse(42, 50, 22, 9.5, '#5cb6d6')
-    for x in (18, 66):
-        s.line([(x, 48), (x, 18)], '#8a5f3c', 5)
-    s.solid('path', '#c2573f', 'M8 24 L42 4 L76 24 Z')
+    s.ellipse(42, 56, 37, 18, '#8fa45c')
+    s.ellipse(42, 55, 32, 14.5, '#7db7c4')
+    s.ellipse(38, 52, 20, 7, '#9fd0d8')
+    for x, y in ((12, 58), (18, 63), (66, 50), (72, 55)):
+        tuft(s, x, y, '#5f7f3c', 1.6)
     return s
 
 
 def stone():
     s = scene(104, 84, 42)
-    for x, y, r in ((34, 52, 24), (68, 58, 20), (54, 34, 22)):
-        s.solid('polygon', '#a7a5b0', [(x + r * math.cos(a), y + r * 0.8 * math.sin(a)) for a in (0.2, 1.2, 2.4, 3.3, 4.4, 5.3)])
+    for x, y, r in ((34, 54, 17), (66, 58, 14), (52, 42, 14)):
+        s.polygon([(x + r * math.cos(a), y + r * 0.8 * math.sin(a)) for a in (0.2, 1.2, 2.4, 3.3, 4.4, 5.3)],
+                  s.gradient('#c2c2b4', '#a3a596'), stroke='#7f8570', stroke_width=2, stroke_linejoin='round')
     return s
 
 
