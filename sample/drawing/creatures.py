@@ -24,7 +24,7 @@ class Creature:
 
 
 CREATURES = {
-    'ram': Creature('#f3e6cb', '#8a5a3c', ears='side', tail='short', horns='curled', body='wool', marks='face'),
+    'ram': Creature('#f3e6cb', '#8a5a3c', ears='', tail='short', horns='curled', body='wool', marks='face'),
     'moth': Creature('#d9c9b0', '#f7efdc', ears='feelers', tail='', wings='moth', body='flying'),
     'otter': Creature('#8a6242', '#e8d2b0', ears='round', tail='long', long=0.6, marks='scarf'),
     'owl': Creature('#9a7a5a', '#f0e0c0', '#f2a63c', ears='tuft', tail='', wings='folded', body='bird', beak='#e0a63c'),
@@ -122,6 +122,25 @@ def wings(s, one, lift, up):
                           (right * reach * 0.72, -8, up + 6 + raised * 0.5), (right * reach * 0.66, -8, up + 2 + raised * 0.3), (right * reach * 0.4, -8, up), (right * 5, -6, up - 1)], color, 0.3 * row)
 
 
+def curl(s, head, side, color='#c8924e', rings=18):
+    """A ram's horn: from the brow out, down and round, ring after ring."""
+    places, size = [], head.radius
+    for part in (n / (rings - 1) for n in range(rings)):
+        turn, reach = math.radians(-50 + 400 * part), size * (0.72 - 0.5 * part)
+        out, up = reach * math.sin(turn), reach * math.cos(turn)
+        place = s.at(side * (size * 0.98 + out * 0.9), head.ahead - size * (0.3 - 0.5 * part) - out * 0.3, head.up + size * 0.16 + up)
+        places.append((*place, size * (0.33 - 0.2 * part)))
+        extend(s, *place[:2], places[-1][3])
+
+    def draw():
+        for x, y, _, radius in places:
+            s.circle(x, y, radius + 1.2, outline(color))
+        for x, y, _, radius in places:
+            s.circle(x, y, radius, s.glow(light(color, 0.4), color, x=0.36, y=0.28, radius=0.9), stroke=dark(color, 0.3), stroke_width=0.5)
+
+    s.later(sum(place[2] for place in places) / rings + 0.6, draw)
+
+
 def crown(s, one, head):
     """Ears and horns."""
     for side in (-1, 1):
@@ -143,8 +162,7 @@ def crown(s, one, head):
             ends = [s.at(*head.at(side * 24, 60, far))[:2] for far in (0.9, 1.6)] + [s.at(*head.at(side * 44, 56, 2.1))[:2]]
             s.later(s.at(*head.at(side * 24, 60))[2] + 1, s.line, ends, outline(one.coat), 1.8)
         if one.horns == 'curled':
-            for turn, r in ((26, 4.4), (-4, 4.2), (-36, 3.4), (-62, 2.6)):
-                balls(s, [(*head.at(side * (104 - abs(turn) * 0.2), turn, 1.08), r)], '#c9a06a', 0.6)
+            curl(s, head, side)
         elif one.horns == 'straight':
             spike(s, head.at(side * 40, 48, 0.9), head.at(side * 62, 84, 2.0), 4.4, '#f3e0b4')
         elif one.horns == 'antlers':
@@ -234,6 +252,8 @@ def face(s, one, head):
             head.spot(side * 31, 9, 0.9, 1.9, INK)
         head.spot(side * 35, 15, 0.8, 0.8, '#ffffff')
     crown(s, one, head)
+    if one.marks == 'face':
+        balls(s, [(*head.at(yaw, pitch, 0.95), 2.9) for yaw, pitch in ((-34, 56), (0, 50), (34, 56), (0, 78))], one.coat, 2)
     if one.marks == 'scarf':
         balls(s, [(x, head.ahead - 2.5 + abs(x) * -0.2, head.up - head.radius * 0.95, 2.6) for x in (-4.5, 0, 4.5)], '#d2503c', 1)
     if one.marks == 'moon':
