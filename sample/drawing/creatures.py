@@ -26,7 +26,7 @@ class Creature:
 CREATURES = {
     'ram': Creature('#f3e6cb', '#8a5a3c', ears='', tail='short', horns='curled', body='wool', marks='face'),
     'moth': Creature('#d9c9b0', '#f7efdc', ears='feelers', tail='', wings='moth', body='flying'),
-    'otter': Creature('#8a6242', '#e8d2b0', ears='round', tail='long', long=0.6, marks='scarf'),
+    'otter': Creature('#8a6242', '#e8d2b0', ears='round', tail='thick', long=0.6, marks='scarf'),
     'owl': Creature('#9a7a5a', '#f0e0c0', '#f2a63c', ears='tuft', tail='', wings='folded', body='bird', beak='#e0a63c'),
     'badger': Creature('#6f6a70', '#f4efe6', ears='round', tail='short', marks='stripes', long=0.7),
     'fox': Creature('#e8823c', '#fff3e0', ears='point', tail='bushy', marks='ember'),
@@ -182,6 +182,8 @@ def tail(s, one, up):
     elif one.tail == 'bushy':
         balls(s, [(wag * 0.4, -13, up + 1, 3.6), (wag * 0.8, -17, up + 4, 5), (wag, -20, up + 9, 5)], one.coat)
         balls(s, [(wag * 1.1, -20.5, up + 14, 3.4)], one.trim, -0.1)
+    elif one.tail == 'thick':
+        balls(s, [(wag * reach, -9 - 21 * reach, up - 2 + 4 * reach * reach, 5 - 3.4 * reach) for reach in (0.1, 0.3, 0.5, 0.7, 0.85, 1)], one.coat)
     elif one.tail in ('long', 'spiked'):
         ends = [s.at(0, -10, up)[:2], s.at(wag * 0.6, -17, up - 3)[:2], s.at(wag * 1.4, -23, up + 2)[:2]]
         s.later(s.at(0, -17, up)[2], s.limb, ends, 4.2, one.coat)
@@ -250,7 +252,7 @@ def face(s, one, head):
         head.spot(side * 32, 10, 2.1, 2.8, one.eyes)
         if one.eyes != INK:
             head.spot(side * 31, 9, 0.9, 1.9, INK)
-        head.spot(side * 35, 15, 0.8, 0.8, '#ffffff')
+        head.spot(side * 33, 17, 0.85, 0.95, '#ffffff', 4)
     crown(s, one, head)
     if one.marks == 'face':
         balls(s, [(*head.at(yaw, pitch, 0.95), 2.9) for yaw, pitch in ((-34, 56), (0, 50), (34, 56), (0, 78))], one.coat, 2)

@@ -80,7 +80,7 @@ def beast(ears, horns='', long=1.0, mane=False, **more):
 
 
 BEASTS = {
-    1: beast('round', tail='long', long=0.6, marks='scarf'),
+    1: beast('round', tail='thick', long=0.6, marks='scarf'),
     2: beast('', horns='curled', tail='short', body='wool', marks='face'),
     3: beast('side', horns='antlers', tail='short', long=1.5, marks='candles'),
     4: beast('tuft', tail='', wings='folded', body='bird', beak='#e0a63c'),

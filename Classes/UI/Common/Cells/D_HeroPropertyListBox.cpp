@@ -125,7 +125,7 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
     mirror(row);
-    if (m_look.hideCurrent && !m_look.showArrow) takeFirstPlace(row);
+    if (!showsValue && !m_look.showArrow) takeFirstPlace(row);
     if (showsValue) {
         _fillValue(row, text(data.prefix, data.value));
         _tell(row, data, Text_Value);
