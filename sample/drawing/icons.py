@@ -294,7 +294,7 @@ def basket(s):
         s.solid('circle', color, x, y, 12, width=2.2)
     shape(s, '#c9954f', 'M10 48 H86 L78 86 Q48 92 18 86 Z')
     for i in range(3):
-        s.path('M%d %d q6 -6 12 0 t12 0 t12 0 t12 0 t12 0 t6 -1' % (14 + i * 2, 60 + i * 9),
+        s.path('M%d %d q6 -6 12 0 t12 0 t12 0 t12 0 t%d 0' % (14 + i * 2, 60 + i * 9, 14 - i * 4),
                stroke=dark('#c9954f', 0.35), stroke_width=2.4)
     shape(s, '#f7f1e3', 'M22 44 Q48 54 74 44 L78 56 L66 52 L58 62 L48 54 L38 62 L30 52 L18 56 Z', 2)
 
