@@ -25,7 +25,7 @@ void HolyFireThirdBuffFrame::_initData() {
         D_Canvas* row = list->Append();
         row->Text("Num", "%d", buff.FlameNum);
         row->TextId("Label", Gains, int(buff.RobPercent), int(buff.NumShow[0]), int(buff.NumShow[1]));
-        row->Get<D_Label>("Label")->SetColor(isReached ? Reached : Other);
+        for (const char* text : {"Num", "Label"}) row->Get<D_Label>(text)->SetColor(isReached ? Reached : Other);
         row->Visible({{"bg1", !isReached}, {"bg2", isReached}});
     }
     list->CallOnFrame();
