@@ -26,6 +26,7 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "desktop/ListOf.h"
 #include "desktop/Shots.h"
 
@@ -167,6 +168,12 @@ static const Shot s_shots[] = {
     {"ConsortiaNewVoteFrame", window<ConsortiaNewVoteFrame>},
     {"ConsortiaNewRecruitFrame", window<ConsortiaNewRecruitFrame>},
     {"ConsortiaRankFrame", window<ConsortiaRankFrame>},
+    {"ConsortiaRankSubFrame",
+     [] {
+         join();
+         RankEntranceFrame::m_pThis->Show(Rank_Alliance);
+         hear();
+     }},
     {"ConsortiaNewDiscountFrame", member<ConsortiaNewDiscountFrame>},
     {"ConsortiaNewTechFrame", window<ConsortiaNewTechFrame>},
     {"ConsortiaNewTechFrame.own",
