@@ -320,4 +320,4 @@ SHOWN += [(117, LOOPING, 'drift', 0.35), (120, ONCE, 'rank_flash3', 2), (126, LO
 SHOWN += [(271, LOOPING, 'rank_halo3', 1.8), (272, LOOPING, 'gleam_purple', 1.8), (273, LOOPING, 'gleam_blue', 1.8), (274, LOOPING, 'gleam_orange', 1.8)]
 SHOWN += [(275, LOOPING, 'drift', 1.3), (276, LOOPING, 'rays', 3.4, 0, 0, -1), (278, LOOPING, 'drift', 1.3), (480, LOOPING, 'gleam_blue', 1.7), (481, LOOPING, 'gleam_purple', 1.7)]
 SHOWN += [(number, ONCE, 'built', size) for number, size in ((458, 1.2), (459, 2), (460, 1.2), (461, 1.2), (462, 2), (599, 3), (600, 3), (716, 2.6))]
-SHOWN += [(474, LOOPING, 'rank_halo2', 2.2, 0, 0, -1), (601, LOOPING, 'gleam_green', 0.9), (715, LOOPING, 'rays', 3, 0, 0, -1), (722, LOOPING, 'drift', 1)]
+SHOWN += [(474, LOOPING, 'rank_halo2', 2.2, 0, 0, -1), (601, LOOPING, 'gleam_green', 0.9), (715, LOOPING, 'rays', 2.5, 0, 0, -1), (722, LOOPING, 'drift', 0.8)]
