@@ -78,10 +78,12 @@ void ConsortiaBattleFrame::_takeRank(const MSG_RESP_CONSORTIA_BATTLE_RANK* page)
 void ConsortiaBattleFrame::_setLoading(bool loading) {
     m_isLoading = loading;
     Visible(RANK "LabelLoading", loading);
+    if (loading) Visible(RANK "Empty", false);
 }
 
 void ConsortiaBattleFrame::_updateRankMemberList() {
     constexpr std::pair<const char*, int> Icons[] = {{"BattlePowerCanvas.Img", 12}, {"ScoreCanvas.Img", 35}};
+    Visible(RANK "Empty", !m_isLoading && m_rank.pages() == 0);
     auto* list = Get<D_ListBox>(RANK "MemberListBox");
     list->RemoveAll();
     int place = m_rank.page * m_rank.PageSize;

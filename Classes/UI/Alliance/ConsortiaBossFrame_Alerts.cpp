@@ -91,7 +91,7 @@ void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
         Visible(std::string("AlertCanvs.Alert.Skill.Canvas.") + Cells[other], other == kind);
     fill(*Get<D_Canvas>(std::string("AlertCanvs.Alert.Skill.Canvas.") + Cells[kind]), *skill);
     Text("AlertCanvs.Alert.Skill.Canvas.NameLabel", skill->name);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("AlertCanvs.Alert.Skill.Canvas"), 5);
+    CentreRow(Get<D_Canvas>("AlertCanvs.Alert.Skill.Canvas"), 5);
     ScrollText("AlertCanvs.Alert.Skill.CommentLabel", skill->description);
 }
 

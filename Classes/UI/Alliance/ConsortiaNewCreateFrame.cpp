@@ -89,7 +89,7 @@ void ConsortiaNewCreateFrame::_refreshButtonCreate() {
                   {"Label2", price > 0}});
     cost.Price("Label", StaticDB::GetCorpsSettings().CreateMoney, GetMainPlayer()->GetMoney());
     cost.Price("Label2", price, GetMainPlayer()->GetCredit());
-    Tool_forceDoLayoutCenter(&cost, 0);
+    CentreRow(&cost, 0);
     TextId("#ButtonCreate.Label", isFounding() ? Found : Ok);
     Enable("#ButtonCreate", m_banner != NoBanner);
 }

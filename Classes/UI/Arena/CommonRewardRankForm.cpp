@@ -61,7 +61,7 @@ void CommonRewardRankForm::SetCountDownEndTime(int end) {
     auto* label = Get<D_Label>(Time);
     if (end < 1) return StopTimeLeft(label);
     ShowTimeLeft(label, end);
-    Tool_forceDoLayoutCenter(label->GetCanvas(), 5);
+    CentreRow(label->GetCanvas(), 5);
 }
 
 void CommonRewardRankForm::_fillPlace(D_Canvas& row, const Ranked& place) {

@@ -52,8 +52,8 @@ void BuildUpgradeAddTimeFrame::_setText() {
     constexpr int Gap = 5;
     const float width = title->getFontContentSize().width;
     const float x = title->getPosition().x;
-    time->setPosition(IsArial() ? x - time->getFontContentSize().width - width - Gap : x + width + Gap,
-                      time->getPosition().y);
+    const float mirrored = x + float(title->_width() - time->_width()) - width - Gap;
+    time->setPosition(IsArial() ? mirrored : x + width + Gap, time->getPosition().y);
     Get(Panel + "SpeedLabel")->setPosition(time->getPosition().x, Get(Panel + "SpeedLabel")->getPosition().y);
 }
 

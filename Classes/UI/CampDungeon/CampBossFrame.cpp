@@ -120,7 +120,7 @@ void CampBossFrame::Update() {
     const E_BossSeason state = camp()->GetBossSeasonState();
     Visible(PodiumClock, state == BossSeason_Counting || state == BossSeason_Podium);
     Text("PodiumCanvs.CanvasTime.time", left);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(PodiumClock), 10);
+    CentreRow(Get<D_Canvas>(PodiumClock), 10);
 }
 
 // ---- the boss

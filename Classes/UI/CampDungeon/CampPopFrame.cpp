@@ -81,7 +81,7 @@ void CampPopFrame::_fillOffers() {
     if (!magic || !chosen) return;
     TextId(OFFER ".ContentLabel", magic->TextId);
     Text(OFFER ".BtnBuy.Canvas.Label", "%d", chosen->price);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(OFFER ".BtnBuy.Canvas"), 4);
+    CentreRow(Get<D_Canvas>(OFFER ".BtnBuy.Canvas"), 4);
 }
 
 void CampPopFrame::_buy() {
