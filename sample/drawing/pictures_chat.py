@@ -89,10 +89,11 @@ def channel(s, sign, color):
 
 
 icons('ui/res/chatnew', 72, {
-    'translate': letters, 'keys': keys, 'speak': microphone, 'horn': horn, 'gift': i.gift, 'delete': i.cross,
+    'translate': letters, 'keys': keys, 'speak': microphone, 'horn': horn, 'delete': i.cross,
     'blocked': barred, 'help': i.question, 'tooshort': hasty, 'play_1': (speaker, 0), 'play_2': (speaker, 1),
     'play_3': (speaker, 2)
 })
+icons('ui/res/chatnew', 240, {'gift': i.gift})
 CHANNELS = (('W', BLUE), ('A', GREEN), ('R', TEAL), ('#', PURPLE), ('L', GOLD), ('P', RED), ('C', STEEL))
 icons('ui/res/chatnew', 52, {'chat_channel_%d' % n: (channel, sign, color) for n, (sign, color) in enumerate(CHANNELS, 1)})
 icons('icon/bag', 88, {'horn': horn})

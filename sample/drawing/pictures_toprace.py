@@ -26,5 +26,6 @@ def laurel(s):
     i.star_shape(s, 48, 46, 14, GOLD, 1.8)
 
 
-icons('ui/res/toprace', 96, {'flag': flag, 'laurel': laurel, 'point': (i.medal, GOLD, RED), 'clock': i.clock, 'dot': lambda s: s.circle(48, 48, 44, RED)})
+icons('ui/res/toprace', 260, {'flag': flag})
+icons('ui/res/toprace', 96, {'laurel': laurel, 'point': (i.medal, GOLD, RED), 'clock': i.clock, 'dot': lambda s: s.circle(48, 48, 44, RED)})
 icons('ui/res/HeroChampionship', 52, {name: (i.on_disc, color) for name, color in (('numglodbk', GOLD), ('numsilverbk', STEEL), ('numcopperbk', '#c98a5a'))})

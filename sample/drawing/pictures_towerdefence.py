@@ -30,6 +30,7 @@ icons('ui/res/TowerDefenNew', 88, {'talent%d' % order: (sign, *look) for order, 
 icons('ui/res/TowerDefenNew', 72, {'box': (i.chest, GOLD), 'strength': i.heart, 'gift': (i.gift, GREEN), 'patrol': i.boot, 'bag': i.bag, 'monster': i.paw, 'warning': i.burst})
 icons('ui/res/TowerDefenNew', 120, {'box_closed': (i.chest, WOOD), 'box_open': (i.chest, WOOD, True), 'gift_closed': (i.chest, GOLD), 'gift_open': (i.chest, GOLD, True)})
 icons('ui/res/TowerDefenNew', 96, {'ach%d' % grade: (i.medal, color, RED) for grade, color in enumerate((WOOD, STEEL, GOLD), 1)})
+icons('ui/res/TowerDefenNew', 180, {'won': (i.star_shape, 48, 50, 46)})  # behind a sign
 icons('icon/Boss', 96, {'1008': (i.paw, RED)})
 icons('icon/bag', 88, {'towerprimer': (i.book, GREEN), 'towerchalk': i.chalk, 'towerdraught': (i.vial, RED, True)})
 

@@ -82,7 +82,7 @@ void WishingWellFrame::_showTheme() {
     auto& info = *Get<D_Canvas>("CanvasMain.InfoCanvs");
     info.Visible(
         {{"HeadLab", isOpen()}, {"SubHeadLab", isOpen()}, {"SurplusTimeLab", isOpen()}, {"NotOpenLabel", !isOpen()}});
-    Visible({{"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
+    Visible({{"Times", isOpen()}, {"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
     Grey("CanvasMain.BoxCanvas.boxImg", !hasBox);
     Get(Box)->SetTouchEnable(isOpen() || hasBox);
     info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? Closed : Rests);
