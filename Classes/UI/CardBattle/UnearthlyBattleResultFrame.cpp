@@ -139,9 +139,12 @@ void UnearthlyBattleResultFrame::_showBox(int slot, bool isAlone) {
     const int y = _restingY(&box);
     box.setVisible(false);
     if (slot < 1) return;
-    constexpr int Full = 3;
+    constexpr int Full = 3, Margin = 10;
     const UCBoxInfo* info = Player_Unearthly::m_pThis->GetBoxInfo(slot);
-    box.setPositionY(float(isAlone ? (GetControl("GetList")->_height() - box._height()) / 2 : y));
+    const D_Control* list = GetControl("GetList");
+    const int space = list->_width() - box._width();
+    box.setPositionX(float(isAlone ? space / 2 : space - Margin));
+    box.setPositionY(float(isAlone ? (list->_height() - box._height()) / 2 : y));
     box.Image("Box", "ui/res/Unearthly/m_b%d.png", slot);
     box.Visible("Txt", info && info->grade >= Full);
     grow(&box, 0.8f);
