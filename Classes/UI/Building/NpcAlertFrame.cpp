@@ -119,8 +119,10 @@ void NpcAlertFrame::initGoblinReceiveInfo() {
     auto& page = *Get<D_Canvas>("CanvasReceive");
     const Goblin* goblin = _goblin();
     if (!goblin || !goblin->event) return;
-    ShowReward(*goblin->event, page.Get<D_Canvas>("ResCanvs"),
-               {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")});
+    const std::array items = {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")};
+    ShowReward(*goblin->event, page.Get<D_Canvas>("ResCanvs"), items);
+    const std::vector<D_Control*> cells(items.begin(), items.end());
+    Tool_forceDoLayoutCenter(&page, 20, {.controls = &cells});
     page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", goblin->event->DoubleCash);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -84,10 +85,12 @@ void PW_SelFrame::_refreshPage() {
         cell.Text("Name", PlainText(TextOf(player.name)));
         cell.Text("Num", "%d", i32(player.value));
     });
-    Get<D_Canvas>("#Pages")->ForEach("a%d", 1, 5, [&](D_Canvas& dot, int n) {
+    auto* dots = Get<D_Canvas>("#Pages");
+    dots->ForEach("a%d", 1, 5, [&](D_Canvas& dot, int n) {
         dot.setVisible(n <= pages);
         dot.Visible("ImgS", n == page);
     });
+    CentreRow(dots, 12);
     _select(0);
 }
 
