@@ -124,7 +124,7 @@ static void boss(u32 id) {
 static const Shot s_shots[] = {
     {"STMainFrame", [] { choose(4); }},
     {"STMainFrame.well", [] { choose(0), choose(6); }},
-    {"STMainInfoFrame", [] { choose(1), STMainInfoFrame::m_pThis->ShowField(1, true); }},
+    {"STMainInfoFrame", [] { choose(1), STMainInfoFrame::m_pThis->ShowField(1, false); }},
     {"STL_EventInfoFrame", [] { choose(3), STL_EventInfoFrame::m_pThis->Show(3); }},
     {"SandTableMonsterFrame", [] { map(), SandTableMonsterFrame::m_pThis->ShowTeam(4); }},
     {"ST_StreasureChestFrame", chest},

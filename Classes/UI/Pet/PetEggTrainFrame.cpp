@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -72,10 +73,12 @@ void PetEggTrainFrame::_refreshRes() {
         D_Canvas& row = _canvas(type);
         const int count = std::max(int(row.Get<D_NumPickerCanvas>("NumPick")->GetValue()), 1);
         const auto [kind, needed] = training->PetEggCondition;
-        T_ItemCustomData cost = D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(training->ResourcesCondition);
-        cost.count = training->ResourcesCondition.amount * count;
-        cost.ownedCount = i32(std::min<i64>(GetResNumByRewardType(training->ResourcesCondition), INT32_MAX));
-        row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")->SetMatchItem(cost);
+        const i64 price = i64(training->ResourcesCondition.amount) * count;
+        const i64 held = GetResNumByRewardType(training->ResourcesCondition);
+        row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")
+            ->SetTypeResInfoBig(training->ResourcesCondition, false);
+        row.Text("CanvasAddHero.CanvasItem.Label", SimplifyNumber(u32(held)) + "/" + SimplifyNumber(u32(price)));
+        ShowLacking(row, "CanvasAddHero.CanvasItem.Label", held < price);
         row.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", Player_Pet::m_pThis->GetPetEggNum(kind),
                  needed * count);
     }
