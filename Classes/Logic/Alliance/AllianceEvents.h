@@ -1,4 +1,4 @@
-// What happens in the user's alliance.
+// What happens in the player's alliance.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 

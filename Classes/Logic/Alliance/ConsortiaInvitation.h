@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 
-// An invitation into an alliance, and until when it is good by the device's clock.
+// An invitation into an alliance, and when it ends by the device's clock.
 struct T_MsgRespConsortiainvite {
     u32 expires = 0;
     MSG_RESP_CONSORTIAINVITE invitation{};

@@ -1,6 +1,6 @@
-// What a feature does when something about the user's alliance changes, beside that feature:
+// What a feature does when something about the player's alliance changes, beside that feature:
 //   static const OnConsortiaNews s_boss({News_BossOpens, News_BossCloses}, [](const auto& news) { ... });
-// The user's own record is up to date by then.
+// The player's own record is up to date by then.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 

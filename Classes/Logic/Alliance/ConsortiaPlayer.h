@@ -13,55 +13,58 @@ struct AllianceCity {
     std::vector<MSG_RESP_DOMAIN_BUILDINFO_TEMP> buildings;
 };
 
-// The city of the alliance, while the user is there. What he knows of it elsewhere stands in Player_Domain.
+// The Domain: the city that an alliance builds together, while the player is there. Player_Domain holds what is known
+// of it elsewhere.
 //
-// He enters by GoToDomain and leaves by ReturnHome. A battle that begins there stores the city away, and its end brings
-// it back.
+// The player enters by GoToDomain and leaves by ReturnHome. A battle that begins there stores the city away, and its
+// end brings the city back.
 class ConsortiaPlayer : public PlayerBase {
   public:
     static ConsortiaPlayer* Instance();
     ConsortiaPlayer() : PlayerBase(Player_AllianceCity) {}
     void ResetAll() override;
     void UpdatePlayerData(E_UpdatePlayerType) override {}
-    MSG_RESP_CONSORTIAMYSELF* GetConsortiaMySelf() override;  // the user's own
+    MSG_RESP_CONSORTIAMYSELF* GetConsortiaMySelf() override;  // the player's own record
     void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* record) override;
-    bool IsMember();  // the user belongs to an alliance
+    bool IsMember();
     void Update(float seconds);
 
     // ---- coming and going
     void GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own);
     void ReturnHome();
     void OnEnterBackground();
-    bool OnEnterForeground();  // false: it can't be entered any more
+    bool OnEnterForeground();  // false: the city can't be entered any more
     bool IsLoaded() const { return m_state == Load_Done; }
 
     // ---- buildings
     void SetDomainBuildinfo(const std::vector<MSG_RESP_DOMAIN_BUILDINFO_TEMP>& buildings) { m_buildings = buildings; }
     void RespOperateBuild(int operation, const MSG_RESP_DOMAIN_BUILDINFO_TEMP& entry, bool isLast);
     void Server_RespUpgradeWall(MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST* message);
-    void UpdateDomainBuilding();  // the alliance's banner
+    void UpdateDomainBuilding();  // shows the alliance's present banner
     bool CreateBuilding(u16 baseId);
     void PickUpGameObject(GameObject* object, bool flag) override;
     bool CheckBuildMove(Building* building) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
-    void MoveNodeByBuilding(Building* building);  // looks at it, and picks it up
+    void MoveNodeByBuilding(Building* building);  // moves the view to the building, and picks it up
 
-    // ---- how many of a kind there may be: the alliance's hall tells
+    // ---- how many buildings of a kind there may be: the level of the alliance's hall settles it
     int GetBuildingMaxNumByID(u16 baseId);
     int GetBuildingLimitNumByID(u16 baseId);
-    int GetBuildingNextLevelByID(u16 baseId, int count);  // that allows more; 0: none does
+    // The hall's next level that allows more than `count`; 0: none does.
+    int GetBuildingNextLevelByID(u16 baseId, int count);
     int GetLimitLvl(u16 baseId);
-    const BuildingLevel* CheckBuildingDepend(const T_BuildLvlInfo* level);  // the first condition that isn't met
+    // The first condition that isn't met; null: all are.
+    const BuildingLevel* CheckBuildingDepend(const T_BuildLvlInfo* level);
 
     // ---- heroes
     void SetGuildHeroInfo(const std::vector<MSG_RESP_GUILD_HERO_INFO_TEMP>& heroes) { m_heroEntries = heroes; }
     void UpdateGuildHero(const MSG_RESP_GUILD_HERO_INFO_TEMP& entry);
     bool IsCanPromotion(Hero* hero) const;
-    bool IsCanDonateStar(Hero* hero) const;  // ready for it, but for the stars
+    bool IsCanDonateStar(Hero* hero) const;  // true while the hero's next promotion still needs stars
     bool IsCanDonateExp(Hero* hero) const;
     bool IsExpFull(Hero* hero) const;
     bool IsSkillExpFull(Hero* hero) const;
-    bool IsHaveHeroByBaseID(u16 baseId);  // or another form of him
+    bool IsHaveHeroByBaseID(u16 baseId);  // or another form of this hero
     void MyRequestSetGuildHeroBase(int building, int hero);
     void RespSetGuildHeroBase(int building, int hero, bool isLast);
     void RespGuildDonateList(MSG_RESP_GUILD_DONATE_LIST* message) { m_donations = *message; }
@@ -109,18 +112,18 @@ class ConsortiaPlayer : public PlayerBase {
     E_LoadState m_state = Load_Idle;
     size_t m_step = 0;
     int m_counter = 0;
-    std::vector<MSG_RESP_DOMAIN_BUILDINFO_TEMP> m_buildings;  // as the server told
+    std::vector<MSG_RESP_DOMAIN_BUILDINFO_TEMP> m_buildings;  // as the server told them
     std::vector<MSG_RESP_GUILD_HERO_INFO_TEMP> m_heroEntries;
     struct Move {
         Building* building;
         u16 x, y;
     };
-    std::vector<Move> m_moves;  // of this frame
+    std::vector<Move> m_moves;  // buildings that were moved in this frame
     MSG_RESP_GUILD_DONATE_LIST m_donations{};
 
-    bool m_isAwaited = false, m_isReplaying = false;  // the battle
+    bool m_isAwaited = false, m_isReplaying = false;  // both: the battle
     AllianceCity m_city;
-    std::vector<MonsterRush> m_rushes;  // as they come
+    std::vector<MonsterRush> m_rushes;  // in the order in which they come
     MSG_RESP_GUILD_DEFEND_RESULT m_result{};
     std::map<u16, std::string> m_recorded;  // the messages that the battle was made of, by their kind
 };

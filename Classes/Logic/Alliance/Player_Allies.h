@@ -4,7 +4,7 @@
 
 union MSG_RESP_CONSORTIA_MEMBERUSERID;
 
-// Who is in the user's alliance.
+// The members of the player's alliance.
 class Player_Allies {
   public:
     static inline Single<Player_Allies> m_pThis;

@@ -13,7 +13,7 @@ union MSG_RESP_GUILD_DEFEND_GET_REWARD;
 union MSG_RESP_GUILD_DONATE_NUM;
 union MSG_RESP_GUILD_HERO_INFO;
 
-// What only the alliance's leader may do in its city.
+// What only the alliance's leader may do in the Domain.
 enum E_ConsortiaOpt {
     Alliance_MoveBuildings = 0,
     Alliance_UpgradeBlessing = 1,
@@ -25,7 +25,8 @@ enum E_ConsortiaOpt {
     Alliance_Defend = 7,
 };
 
-// What the user knows of his alliance's city, wherever he is. ConsortiaPlayer is the city itself, while he is there.
+// What the player knows of the Domain, the city of the alliance, from anywhere. ConsortiaPlayer is the city itself,
+// while the player is there.
 class Player_Domain {
   public:
     void _clearDomain();
@@ -41,18 +42,18 @@ class Player_Domain {
     void Server_RespDomainBuildUpdateBroadcast(MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST* message);
     void Server_RespGuildHeroInfo(MSG_RESP_GUILD_HERO_INFO* message);
 
-    // For the treasury's money: he has ticked it away.
+    // True if the player has ticked away the question before the treasury's money is spent.
     bool BuildsWithoutAsking();
     void BuildWithoutAsking();
 
-    // ---- what he gives the heroes
+    // ---- stars that the player gives to the alliance's heroes
     void SetGuildDonation(int left, int seconds);
-    int GetGuildDonationNum();     // that are left
-    float GetGuildDonationTime();  // seconds until there are new ones
+    int GetGuildDonationNum();     // donations left
+    float GetGuildDonationTime();  // seconds until there are new donations
     void MyRequestGuildDonate(u8 kind, u16 hero, u16 value);
     void Server_RespGuildDonateNum(MSG_RESP_GUILD_DONATE_NUM* message);
 
-    // ---- the defence: how far he has been rewarded
+    // ---- the Domain's defence: the level up to which the player has been rewarded
     void SetGuildDefendLevel(u16 level);
     u16 GetGuildDefendLevel();
     void Server_RespGuildDefendGetReward(MSG_RESP_GUILD_DEFEND_GET_REWARD* message);

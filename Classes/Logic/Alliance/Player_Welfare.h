@@ -3,8 +3,8 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 
-// What the user's alliance has ready for him: chests that all earned, three for what he did himself, and his salary.
-// And whether somebody there waits for his help.
+// What the player's alliance has ready to be claimed: chests that all members earned, three chests for the player's own
+// deeds, and the salary. Also whether a member waits for help.
 class Player_Welfare {
   public:
     static inline Single<Player_Welfare> m_pThis;
@@ -16,14 +16,14 @@ class Player_Welfare {
     void SetDailyActivityReward(const WelfareBoxes& boxes);
     bool HasSalary() const { return m_hasSalary; }
     const MSG_RESP_GUILD_SALARY_INFO& GetSalary() const { return m_salary; }
-    bool IsHelpAsked() const { return m_isHelpAsked; }  // by an ally whose pet hatches
+    bool IsHelpAsked() const { return m_isHelpAsked; }  // by a member whose pet hatches
     void SetHelpAsked(bool asked);
 
     // Seconds
     u32 GetChestWait() const { return u32(TimeLeft(m_nextChest)); }
     void SetChestWait(u32 seconds);
     u32 GetSalaryWait() const { return u32(TimeLeft(m_nextSalary)); }
-    u32 GetSalaryLock() const;  // it can't be looked at while the day's salaries are worked out; 0: it can
+    u32 GetSalaryLock() const;  // until salaries can be looked at: they are worked out once a day; 0: now
 
     static u16 GetSalaryResource(u8 kind);  // 0: there is no such kind
     bool HasRoomForSalary() const;
@@ -37,7 +37,7 @@ class Player_Welfare {
     void Server_RespDomainGuildSalaryReward(MSG_RESP_GUILD_SALARY_REWARD* message);
 
   private:
-    void _showAtHall();  // over the building
+    void _showAtHall();  // shows over the alliance's hall that something can be claimed
 
     bool m_hasChests = false, m_hasSalary = false, m_isHelpAsked = false;
     WelfareBoxes m_boxes{};

@@ -3,9 +3,9 @@
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "localdata/UserLocalData.h"
 
-// Nobody fights twice, in whatever look. True: somebody had to go.
+// A hero fights only once, in whatever look. True: a hero was taken out.
 bool MakeTeamsValid(Best3Teams& teams, int mostHeroes);
 
-// As this device has them
+// The teams that this device has saved
 Best3Teams ReadTeams(E_UserLocalDataType kind, int mostHeroes);
 void SaveTeams(E_UserLocalDataType kind, const Best3Teams& teams);

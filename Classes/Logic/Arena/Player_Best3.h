@@ -2,25 +2,25 @@
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/Best3Handler.h"
 
-// Best of three: duels of three teams each. A season lasts until its time is over; what is known of it is void then.
+// Best of Three: duels of three teams each. When a season is over, all that is known of it is void.
 class Player_Best3 {
   public:
-    bool GoToBest3Racing();                                              // false: he isn't strong enough yet
-    void AttackBest3Player(i64 opponent, const int* places, int count);  // places: in which round each team fights
-    bool ReqBest3Refresh();                                              // false: no more of them today
+    bool GoToBest3Racing();                                              // false: the player isn't strong enough yet
+    void AttackBest3Player(i64 opponent, const int* places, int count);  // places: the round in which each team fights
+    bool ReqBest3Refresh();                                              // false: no refreshes are left today
 
     // ---- what the server has told
     const MSG_RESP_BEST3_INFO& GetBest3Info() const;
-    void AskForPlace();                // after duels: the hub opens anew with it
+    void AskForPlace();                // after duels: the hub opens with the new place
     float GetBest3RemainTime() const;  // seconds
     void RefreshTiem(float seconds);
     void ClearBest3Info();
 
-    // ---- his teams
+    // ---- the player's teams
     const Best3Teams& GetBest3Lineup() const;
-    bool SetBest3Lineup(const Best3Teams* teams, bool saves);  // false: some heroes had to go
+    bool SetBest3Lineup(const Best3Teams* teams, bool saves);  // false: some heroes were taken out
     void MakeBest3LineupValid();
-    int GetBest3EmptyLineup() const;  // how many are empty; -1: they aren't known yet
+    int GetBest3EmptyLineup() const;  // number of empty teams; -1: the teams aren't known yet
 
     void Server_RespBest3RemainTime(const MSG_RESP_BEST3_REMAIN_TIME* message);
     void Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message);

@@ -2,31 +2,31 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
-// The league: ten towers, each a harder city, that the user climbs anew every day. His heroes alone fight there, and
-// who falls rests until the next day. Three boxes open on the way up.
+// The League: a ladder of ten towers, each a harder city, that the player climbs anew every day. Only heroes fight
+// there, and a hero who falls rests until the next day. Three boxes open on the way up.
 class Player_League {
   public:
     static inline Single<Player_League> m_pThis;
     static constexpr int Towers = 10;
 
-    void Clear();             // another user
-    void RefreshDailyData();  // another day
+    void Clear();             // when another account logs in
+    void RefreshDailyData();  // when a new day begins
 
     // ---- today
-    int GetLeagueNum() const { return m_today.leagueNum; }  // towers that he has won
+    int GetLeagueNum() const { return m_today.leagueNum; }  // towers that the player has won
     void SetLeagueNum(int towers);
     bool HasSwept() const { return m_today.swept; }
     int GetBoxesTaken() const { return m_today.boxesTaken; }
-    int GetRefreshNum() const { return m_today.refreshes; }  // how often he can still have another opponent
+    int GetRefreshNum() const { return m_today.refreshes; }  // how often the player can still change the opponent
     void SetRefreshNum(int refreshes) { m_today.refreshes = refreshes; }
     bool HasFallen(int hero) const;
     void TakeRole(const MSG_DBSERVER_ROLEINFO& role);
 
-    // ---- the boxes and what he is paid, in reputation
-    const std::vector<i32>& GetRewardBox() const;  // from how many towers on each opens
+    // ---- the boxes, and the reward in Reputation
+    const std::vector<i32>& GetRewardBox() const;  // for each box the number of won towers that opens it
     int GetMaxRewardBoxNum() const { return int(GetRewardBox().size()); }
-    int GetAutoAtk() const;            // from so many towers on there is no sweep
-    int GetCanRewardBoxIndex() const;  // the highest that he can take, from 1; -1: none
+    int GetAutoAtk() const;            // the number of towers from which on there is no sweep
+    int GetCanRewardBoxIndex() const;  // the highest box that can be claimed, from 1; -1: none
     int GetLeagueRewardIntegral(int tower) const;
     int GetRewardBoxIntegral(int towers) const;
 

@@ -4,8 +4,8 @@
 
 class Hero;
 
-// The ladder on which players fight for their ranks: each attacks the defence that others have set up. Friends fight in
-// the same way for fun.
+// The Racing Ladder: whoever beats a higher player takes that rank. Each attacks the defence that others have set up.
+// Friends duel in the same way for fun.
 class Player_Racing {
   public:
     // ---- as the server last told it
@@ -16,24 +16,25 @@ class Player_Racing {
     bool CanRace() const { return GetRacingNum() > 0; }
     int GetFreeRefreshRacing() const;
     void UseFreeRefresh();
-    const MSG_RESP_FRONT_RANK& GetFrontRank(E_FrontRankType kind) const;  // nobody, until it was told
+    const MSG_RESP_FRONT_RANK& GetFrontRank(E_FrontRankType kind) const;  // empty until the server has told it
     int GetRewardRank() const;                                            // 0: no reward waits to be shown
     void SetRewardShown();
 
-    // It rests for some minutes each day.
+    // False: the ladder rests, for some minutes each day. `tells`: the player is told so.
     bool CheckRacingTime(bool tells) const;
     static bool IsRacingOpen(int secondOfDay);
 
-    // ---- the own defence
+    // ---- the player's defence
     using Defender = MSG_RESP_NEW_RACING_DEFEND_LINEUP::Defender;
-    const Defender* GetRacingHeroPetInfo(int mark) const;  // null: none of his kind defends
+    const Defender* GetRacingHeroPetInfo(int mark) const;  // null: no form of this hero defends
     void UpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request);
 
     // ---- battles
     void RacingBattle(i64 opponent);
-    const NewRacingEnemyInfo& GetOpponent() const;  // of the battle that runs, also a friend
+    const NewRacingEnemyInfo& GetOpponent() const;  // the opponent in the present battle, also a friend
     HeadInfo GetOpponentHead() const;
-    const MSG_RESP_NEW_RACING_INFO_XDATA* GetRacingEnemyPetInfo(i64 opponent) const;  // null: nothing was told
+    // null: the server hasn't told the opponent's pets
+    const MSG_RESP_NEW_RACING_INFO_XDATA* GetRacingEnemyPetInfo(i64 opponent) const;
     void RacingBattleBegin(const std::vector<Hero*>& heroes);
     void RacingBattleEnd(u8 result);
 

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "battle/SceneArenaProcessor.h"
 
-// Between the game and arena battles: it brings both line-ups in, tells the server who attacks from where, and the
+// Links the game with arena battles: brings both line-ups in, tells the server who attacks from where, and tells the
 // arena's screen who has won.
 class SceneArenaInterface : public SceneBattleInterface {
   public:
@@ -12,8 +12,8 @@ class SceneArenaInterface : public SceneBattleInterface {
 
     struct Fighter {
         Hero* hero;
-        u8 site;       // his road
-        Kq_Point_ at;  // where an attacker begins; defenders are placed by the battle
+        u8 site;       // the fighter's road
+        Kq_Point_ at;  // where an attacker begins; the battle places defenders
     };
     struct Side {
         i64 owner;
@@ -22,7 +22,7 @@ class SceneArenaInterface : public SceneBattleInterface {
     };
     void StartBattle(E_Game_State state, const Side& attackers, const Side& defenders);
     void EndBattle(SceneBattleProcessor& ended) override;
-    void BreakOff();  // without a winner
+    void BreakOff();  // ends the battle without a winner
 
     bool IsBattleVideo() override;
     bool IsBattleVideoEnd() override;

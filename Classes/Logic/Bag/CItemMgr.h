@@ -22,7 +22,7 @@ union MSG_RESP_UPDATE_ITEM;
 union MSG_RESP_USE_ITEM_INFO;
 union MSG_SYNC_EXPIRE_ITEM_CFG;
 
-// Items that the game asks for by name.
+// Items that the code asks for by name.
 enum E_ItemId : u16 { ItemId_DungenTicket = 52, ItemId_TaskCard = 53, ItemId_TaskPotion = 54, ItemId_HeroPlace = 55 };
 
 // A section of the item table.
@@ -30,12 +30,12 @@ enum enumITEM_TYPEID : u8 {
     ItemKind_Ordinary = 0,
     ItemKind_Pet = 1,
     ItemKind_Gift = 2,
-    ItemKind_Posy = 3,  // an inscription
+    ItemKind_Posy = 3,  // items for a hero's inscription
     ItemKind_Rune = 5,
     ItemKind_TowerDefence = 6,
 };
 
-// What an item does. Only those that the code tells apart have names here.
+// What an item does. Only kinds that the code tells apart have names here.
 enum enumITEM_TYPE : i32 {
     ItemType_HeroClip = 2,
     ItemType_SpeedUp = 16,
@@ -70,7 +70,7 @@ enum ADDITEM_ERROR : int {
     AddItem_RunesFull,
 };
 
-// What the user owns in the way of items: the bag, runes, skins and tower-defence items, and how much the bag holds.
+// The player's items: the bag, runes, skins and items of the tower defence, and how much the bag holds.
 class CItemMgr {
   public:
     static inline Single<CItemMgr> m_pThis;
@@ -94,7 +94,7 @@ class CItemMgr {
     Purchases& GetReputationPurchases() { return m_reputationPurchases; }
     Purchases& GetEmblemPurchases() { return m_emblemPurchases; }
 
-    // ---- what is held
+    // ---- what the player has
     const Items& GetBag() const { return m_bag; }
     const Items& GetNewItems() const { return m_newItems; }
     int GetItemNumByID(u16 id) const;
@@ -110,7 +110,7 @@ class CItemMgr {
     u32 GetExpiryDate(u16 id) const;
 
     using ItemFilter = std::function<bool(const T_ItemInfo*)>;          // null: not in the item table
-    using RuneFilter = std::function<bool(const T_EquipmentLvlInfo*)>;  // likewise
+    using RuneFilter = std::function<bool(const T_EquipmentLvlInfo*)>;  // null: not in the equipment table
     void GetItems(const ItemFilter& filter, std::vector<ItemInfo>& items) const;
     void GetItemByTypeID(enumITEM_TYPEID kind, std::vector<ItemInfo>& items) const;
     void GetItemByItemType(enumITEM_TYPE type, std::vector<ItemInfo>& items) const;
@@ -126,7 +126,7 @@ class CItemMgr {
     static void GetDBItemsByType(enumITEM_LOGICTYPE type, std::vector<const T_ItemInfo*>& items);
     static std::string GetItemDesc(u16 id, int count);
 
-    // ---- room in the bag. The checks tell the user what is missing.
+    // ---- room in the bag. The checks tell the player what is missing.
     void AddItemGridInfo(const T_BagGridInfo* step);
     int GetUnlockedItemGridCost() const;
     int GetUnlockedItemGridByNeedGrid(int slots) const;
@@ -153,22 +153,22 @@ class CItemMgr {
                                    BaseFrame* frame = nullptr);
     void ReqUnLockItemGrid(BaseFrame* frame) const;
 
-    // ---- use. A check gives E_UseItemError, and AlertUseItemError says it.
-    static bool CheckItemHaveHero(u16 id);  // it calls one
+    // ---- using items. A check gives an E_UseItemError, and AlertUseItemError shows its text.
+    static bool CheckItemHaveHero(u16 id);  // true if the item calls a hero
     int CheckUseItemValid(u16 id) const;
     void AlertUseItemError(int error, BaseFrame* frame);
     void AlertUseItem(const std::vector<int>& values, BaseFrame* frame);  // {target, id, 1: without a question}
     bool ConfirmUseFromAlert(const std::vector<int>& values);             // false: the opener doesn't come back
-    void ResponseBuyAvatarFrame(u16 frame, u8 result);                    // bought with an item from the bag
-    void SetAlertItem(u16 id) { m_alertItem = id; }                       // the one that an alert asks about
+    void ResponseBuyAvatarFrame(u16 frame, u8 result);  // for a frame that was bought with an item from the bag
+    void SetAlertItem(u16 id) { m_alertItem = id; }     // the item that an alert asks about
     bool CloseUseItemAlertFrame(u16 id);
     void UseOneItem(int target, u16 id);
     void BatchUseItem(u16 id, int count);
     void SellItem(u16 id, int count);
-    int CanUseItem(u16 id) const;                        // how many may be used now
-    int CheckBatchUseItem(u16 id) const;                 // at once; -1: none
-    int CheckBatchSoldItem(u16 id, bool show) const;     // likewise; says why there are none
-    bool judgeHeroIsFull(int heroes, BaseFrame* frame);  // offers places
+    int CanUseItem(u16 id) const;                        // how many of the item may be used now
+    int CheckBatchUseItem(u16 id) const;                 // how many can be used at once; -1: none
+    int CheckBatchSoldItem(u16 id, bool show) const;     // how many can be sold at once; -1: none. `show`: says why
+    bool judgeHeroIsFull(int heroes, BaseFrame* frame);  // if so, offers to buy more places
     void RespItemUseLimit(u8 state) { m_uses[ItemId_TaskCard].made = state & 1; }
     void SetItemUseLimit(u16 id, bool add) {  // false: none were used today
         if (const auto use = m_uses.find(id); use != m_uses.end()) use->second.made = add ? use->second.made + 1 : 0;
@@ -182,18 +182,18 @@ class CItemMgr {
     static const T_GiftInfo* GetGiftInfo(u16 gift);  // by the gift's own number
     static const T_GiftInfo* GetGiftOf(u16 item);
     bool IsBatchOpenGift(u16 id) const;
-    int CheckBatchOpenGift(u16 id) const;  // how many may be opened at once; -1: none
-    int BatchOpenGift(u16 id, int count);  // ERROR_MULT_OPENGIFT
+    int CheckBatchOpenGift(u16 id) const;  // how many can be opened at once; -1: none
+    int BatchOpenGift(u16 id, int count);  // an ERROR_MULT_OPENGIFT
     bool AutoOpenGift(u16 id, int count);
-    void SetGiftsLeft(u16 gift, u16 count);  // after some were opened
+    void SetGiftsLeft(u16 gift, u16 count);  // what is left of an opened stack
     void OpenOptionalGift(u16 id, int choice, int count);
     void ShowMultOpenErrorTip(int error) const;
     bool IsAutoOpening() const { return m_bAutoOpenGift; }
-    bool IsAutoOpenWaiting() const { return m_bAutoOpenWaiting; }  // for the server
+    bool IsAutoOpenWaiting() const { return m_bAutoOpenWaiting; }  // true until the server has answered
     void StopAutoOpening() { m_bAutoOpenGift = false; }
     void RespGetGiftItem(const MSG_RESP_GETITEM_GIFT* message);
     void RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message);
-    static const std::map<u16, u16>& GetHeroItems();  // by hero
+    static const std::map<u16, u16>& GetHeroItems();  // the item that calls a hero, by hero
     static u16 GetHeroPropMatchItemID(u16 hero);      // 0: none
     static const T_HeroInfo* GetItemMatchHeroDBInfo(u16 item);
 
@@ -208,13 +208,14 @@ class CItemMgr {
     void SetShopItemBought(PROPS_SHOP_TYPE shop, int slot);
     static std::optional<T_Goods_Info> GetGoodsDBInfo(PROPS_SHOP_TYPE shop, u16 item);
     static bool IsShopPropsNumLimit(PROPS_SHOP_TYPE shop);
-    const std::vector<const T_Reputation_Good_Info*>& GetEmblemShopInfo();  // what is sold out comes last
+    const std::vector<const T_Reputation_Good_Info*>& GetEmblemShopInfo();  // goods that are sold out come last
     static const T_Reputation_Good_Info* GetEmblemGoodInfoByItemId(u16 item);
     static const T_Reputation_Good_Info* GetReputationGoodsDBInfoByItem(u16 item);
     static const T_Consortia_Good_Info* GetConsortiaGoodInfo(u16 id);
     int GetReputationItemByID(u32 goods) const;  // units bought
     int GetEmblemItemByID(u32 goods) const;
-    int GetReputationTime() const { return int(std::max(m_reputationTime, 0.f)); }  // until the purchases are forgotten
+    // Seconds until the shop's purchases are forgotten.
+    int GetReputationTime() const { return int(std::max(m_reputationTime, 0.f)); }
     int GetEmblemTime() const { return int(std::max(m_emblemTime, 0.f)); }
     void SetCashGoodInfo(u16 id, u16 bought) { m_cashPurchases[id] = bought; }
     int GetCashGoodBought(u16 id) const;
@@ -237,18 +238,18 @@ class CItemMgr {
     Items m_bag, m_newItems, m_runes, m_skins, m_towerItems, m_allianceItems;
     std::map<u32, u32> m_expiryTimes;
     Purchases m_reputationPurchases, m_emblemPurchases;
-    std::map<u16, const T_BagGridInfo*> m_steps;  // by slots
+    std::map<u16, const T_BagGridInfo*> m_steps;  // steps of the bag's size, by number of slots
     struct T_ItemLimitInfo {
         int made, allowed;
     };
-    std::map<u16, T_ItemLimitInfo> m_uses{{ItemId_TaskCard, {0, 1}}, {ItemId_TaskPotion, {0, 3}}};  // a day
+    std::map<u16, T_ItemLimitInfo> m_uses{{ItemId_TaskCard, {0, 1}}, {ItemId_TaskPotion, {0, 3}}};  // uses a day
     std::map<PROPS_SHOP_TYPE, std::vector<ShopItem>> m_shopItems;
-    std::map<PROPS_SHOP_TYPE, u16> m_refreshes;  // of what is on offer, today
+    std::map<PROPS_SHOP_TYPE, u16> m_refreshes;  // how often each shop's goods were changed today
     std::vector<const T_Reputation_Good_Info*> m_emblemGoods;
-    std::map<u16, u16> m_cashPurchases;  // today
+    std::map<u16, u16> m_cashPurchases;  // units bought today, by goods
     bool m_bAutoOpenGift = false, m_bAutoOpenWaiting = false;
     u16 m_alertItem = 0;
-    bool m_buysAvatarFrame = false;  // with an item; the answer is awaited
+    bool m_buysAvatarFrame = false;  // an avatar frame was bought with an item, and the answer is awaited
     u16 m_extraSlots = 0, m_baseSlots = 0, m_largestSlots = 0;
     float m_reputationTime = 0, m_emblemTime = 0;  // seconds until these shops' purchases are forgotten; 0: idle
 };

@@ -4,16 +4,16 @@
 struct T_EquipBaseInfo;
 struct T_EquipRefine;
 
-// What casting has bettered in a piece.
+// What casting has improved in a piece of equipment.
 struct WIRE EquipmentCast {
-    u16 entry, level;  // entry 0: nothing yet
+    u16 entry, level;  // entry 0: no improvement yet
     i32 value;
 };
 
-// A piece as messages bring it.
+// A piece of equipment as messages bring it.
 struct WIRE EquipmentRecord {
     u32 exp;
-    i32 hero;  // who wears it; 0: nobody
+    i32 hero;  // who wears the piece; 0: nobody
     u16 id, baseId, starProgress;
     u8 stars, refine;
     std::array<EquipmentCast, 5> casts;
@@ -30,10 +30,10 @@ union MSG_RESP_EQUIPMENT_INFO {
 // One piece of a player's equipment.
 class EquipmentDataInfo {
   public:
-    bool Set(const EquipmentRecord& record);    // false: there is no such piece
-    int GetSlot() const;                        // of the hero who wears it
-    u32 GetEquipBaseAttrBase(int place) const;  // at its level and stars
-    u32 GetEquipBaseAttr(int place) const;      // also refined
+    bool Set(const EquipmentRecord& record);    // false: the tables have no such piece
+    int GetSlot() const;                        // the place on the hero who wears the piece
+    u32 GetEquipBaseAttrBase(int place) const;  // the attribute at the piece's level and stars
+    u32 GetEquipBaseAttr(int place) const;      // the same with refining
     const T_EquipRefine* GetEquipRefine() const;
     int GetCastLvl() const;
 
@@ -42,7 +42,7 @@ class EquipmentDataInfo {
     std::array<EquipmentCast, 5> casts{};
     u32 exp = 0;
     i32 hero = 0;
-    u16 id = 0, starProgress = 0;  // percent, that the next try for a star has already
+    u16 id = 0, starProgress = 0;  // starProgress: percent that earlier tries add to the next try for a star
 };
 
 // How lists of equipment are ordered.
@@ -50,6 +50,6 @@ enum E_EquipBaseFrameSort : int { EquipSort_Quality = 0, EquipSort_Stars = 1, Eq
 
 struct SortEquipment {
     E_EquipBaseFrameSort key = EquipSort_Quality;
-    bool rises = false;  // the fewest stars, or the lowest level, first
+    bool rises = false;  // true: the fewest stars, or the lowest level, come first
     bool operator()(const EquipmentDataInfo& a, const EquipmentDataInfo& b) const;
 };

@@ -1,17 +1,17 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
-// The held items that stand for a resource, and how many of them go for a need:
+// Items in the bag that can be turned into a resource, and how many of them cover a need:
 //   ItemSupplies supplies(BlueEssence);
 //   const i64 left = supplies.UseMore(supplies.UseWhole(missing));
 class ItemSupplies {
   public:
-    explicit ItemSupplies(u16 resource);  // of the player's resources
-    i64 GetTotal() const;                 // that all of them give
+    explicit ItemSupplies(u16 resource);  // a player's resource type
+    i64 GetTotal() const;                 // the sum that all these items give
 
-    // Both use items up and give what is left of the need; below 0 they are worth so much more than it.
-    i64 UseWhole(i64 need);  // those that go into it, the most valuable first
-    i64 UseMore(i64 need);   // covers all of it, as closely as it goes
+    // Both use up items and return what is left of the need; below 0: the items gave that much too much.
+    i64 UseWhole(i64 need);  // uses only items that don't exceed the need, the most valuable first
+    i64 UseMore(i64 need);   // covers the whole need, with as little excess as possible
     std::vector<ItemInfo> GetUsed() const;
 
   private:

@@ -12,14 +12,14 @@ union MSG_RESP_EQUIPMENT_STRENGTHEN;
 union MSG_RESP_EQUIPMENT_SYNTHESIS;
 union MSG_UPDATE_EQUIPMENT_INFO;
 
-// The user's equipment: what lies in the smithy, and what his heroes wear.
+// The player's equipment: what lies in the smithy, and what heroes wear.
 class Player_Equipment {
   public:
-    const std::map<int, EquipmentDataInfo>& GetEquipments();  // by id. Heroes point to what they wear.
+    const std::map<int, EquipmentDataInfo>& GetEquipments();  // by id. Heroes point to the pieces that they wear.
     const EquipmentDataInfo* GetEquipmentData(int id);
     bool RemoveEquipment(int id);
-    void GiveAway(int id);   // the forge may be at work on it
-    int GetEquipmentRoom();  // for further pieces
+    void GiveAway(int id);   // removes the piece, also from the forge's screen
+    int GetEquipmentRoom();  // how many more pieces fit
     bool IsEquipmentFull() { return GetEquipmentRoom() < 1; }
 
     void Server_RespEquipmentInfo(MSG_RESP_EQUIPMENT_INFO* message);

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "engine/Std.h"
 
-// The shops that sell for other things than premium currency, a bit for each that is open.
+// The shops that don't sell for starlight, with a bit for each that is open.
 class Player_ItemShops {
   public:
     static inline Single<Player_ItemShops> m_pThis;

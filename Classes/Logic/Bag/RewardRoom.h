@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
-// Whether there is room for all of some rewards. Where some would be lost, the caller asks, or refuses.
+// Whether all of some rewards fit. Where some would be lost, the caller asks the player, or refuses.
 enum E_RewardRoom {
     RewardRoom_Enough,
-    RewardRoom_None,  // the user was told
+    RewardRoom_None,  // no room, and the player was told
     RewardRoom_LosesItems,
     RewardRoom_LosesResources,
 };

@@ -6,7 +6,7 @@
 struct WIRE MSG_BATTLE_INIT_SINGLE {
     u16 id, rage;
     i8 direction;
-    u8 level, type;  // of type: the object's kind x 10 + its camp
+    u8 level, type;  // type: the object's kind x 10 + its camp
     u8 skin, heroFlags, filler1;
     u16 heroPeakLevel, baseId, x, y, filler2;
     u32 hp, extra;
@@ -23,7 +23,7 @@ struct WIRE MSG_BATTLE_SECTION_SINGLE {
     u8 flags;
     i8 mode = Mode_Face, modeY = -1;  // or the cell that is attacked
     u8 style;
-    u32 targetHP;  // of one that is revived
+    u32 targetHP;  // hit points of a revived object
     i32 targetDamage;
     u32 targetDamage2;
 };
@@ -43,8 +43,8 @@ struct WIRE MSG_BATTLE_SPELL_SINGLE {
     static constexpr i16 Launched = 0, BufferRemoved = -32768;
     u16 index, id, second, skill;
     i32 value;           // damage, or healing when it is negative
-    i16 parameter = -1;  // the play id, unless it is one of these
-    u8 buffer, flags;    // of buffer: its type, + 100 when it is removed
+    i16 parameter = -1;  // the play id, Launched or BufferRemoved
+    u8 buffer, flags;    // buffer: the buff's type, + 100 when the buff is removed
     i16 rage, bufferParameter;
     i8 result = -1, direction;
     u8 mode, style;
@@ -59,7 +59,7 @@ struct WIRE MSG_BATTLE_COMMAND_SINGLE {
 };
 static_assert(sizeof(MSG_BATTLE_COMMAND_SINGLE) == 8);
 
-// A spell that moves comes to another cell.
+// A moving spell comes to another cell.
 struct WIRE MSG_BATTLE_MAGIC_SINGLE {
     u16 frame, id, x, y;
 };
@@ -77,7 +77,7 @@ struct VideoEntries {
     void set(int i, const T& entry) { std::memcpy(bytes + i * sizeof(T), &entry, sizeof(T)); }
 };
 
-// Entries of a few frames: each has its frame's distance from the first one.
+// Entries of a few frames: each holds its frame's distance from the first frame.
 template <class T, int Room, u8 KindOfMessage>
 struct WIRE VideoMessage {
     using Entry = T;
@@ -96,7 +96,7 @@ using MSG_BATTLE_REPLAY_COMMAND_ = VideoMessage<MSG_BATTLE_COMMAND_SINGLE, 101, 
 static_assert(sizeof(MSG_BATTLE_INIT_) == 1076 && sizeof(MSG_BATTLE_SECTION_) == 1076);
 static_assert(sizeof(MSG_BATTLE_SPELL_) == 628 && sizeof(MSG_BATTLE_REPLAY_COMMAND_) == 912);
 
-// These know their frames.
+// Entries of this message hold their frames' numbers.
 struct WIRE MSG_BATTLE_REPLAY_MAGIC_ {
     using Entry = MSG_BATTLE_MAGIC_SINGLE;
     static constexpr u8 Kind = 4;
@@ -114,7 +114,7 @@ struct WIRE _VIDEO_HEAD_ {
     static constexpr u16 Magic = 0xFACD, Version = 10231, Oldest = 10226, Newest = 10234;
     enum Form : u8 { Plain = 1, Packed = 2 };
     u16 magic;
-    u8 mode;  // 0: of the arena
+    u8 mode;  // 0: an arena battle
     u8 form;
     u16 word, version;
     u32 time;

@@ -6,7 +6,7 @@
 // A hero in the record of a fight for a territory.
 struct WIRE TerritoryHero {
     u32 petSkillExp;
-    u16 pet, petLevel;  // pet: its kind; 0: he has none
+    u16 pet, petLevel;  // pet: its kind; 0: the hero has none
     u8 id, filler9;
     u16 baseId;
     u8 level, skillLevel;
@@ -21,7 +21,7 @@ struct WIRE TerritoryHero {
 };
 static_assert(sizeof(TerritoryHero) == 64);
 
-struct WIRE TerritoryPlus {  // what a hero brings from his last fight
+struct WIRE TerritoryPlus {  // what a hero keeps from the last fight
     u8 hero, filler1;
     u16 energy;
     i32 hp;
@@ -29,19 +29,20 @@ struct WIRE TerritoryPlus {  // what a hero brings from his last fight
 
 union TerritoryBattleVideoEx {
     RECORD(908);
-    AT(0, u32 attacker, defender);  // alliances; 0: nobody's
+    AT(0, u32 attacker, defender);  // alliances; 0: nobody's land
     AT(8, u16 id);
     AT(12, u32 seed);
     TEXT(16, 32, attackerName);
     TEXT(48, 32, defenderName);
-    AT(80, u8 plusSide, npcLineup, attackersLeft, defendersLeft);  // plusSide: 1: the attackers'; npcLineup: who defends
+    // plusSide 1: the attackers' side; npcLineup: the line-up that defends
+    AT(80, u8 plusSide, npcLineup, attackersLeft, defendersLeft);
     AT(84, u8 attackerCount, defenderCount, plusCount, attackerPower, defenderPower, buff);
     LIST(92, TerritoryHero, 6, attackers, attackerCount);
     LIST(476, TerritoryHero, 6, defenders, defenderCount);
     LIST(860, TerritoryPlus, 6, plus, plusCount);
 };
 
-// What the looks of both sides' heroes add.
+// What looks add to the heroes of both sides.
 struct WIRE TerritorySkins {
     struct WIRE Hero {
         HeroBonus add;
@@ -51,7 +52,7 @@ struct WIRE TerritorySkins {
     std::array<Hero, 6> attackers, defenders;
 };
 
-// A battle that the user only watches: both sides fight by themselves, as the server has decided.
+// A battle that the player only watches: both sides fight by themselves, as the server has decided.
 class BattleWatchPlayer : public PlayerBase {
   public:
     BattleWatchPlayer() : PlayerBase(Player_WatchedBattle) {}
@@ -63,16 +64,16 @@ class BattleWatchPlayer : public PlayerBase {
     const std::vector<Hero*>& GetDefendHeroes() const { return m_heroes[Camp_Defender]; }
 
     // ---- the championship
-    void StartChampionshipBattle(const T_ChampionshipBattleMatching& match);  // from the city alone
+    void StartChampionshipBattle(const T_ChampionshipBattleMatching& match);  // can only be started from the home city
     void DoChampionshipHeroEnter(int camp);
     const T_ChampionshipBattleMatching& GetMatch() const { return m_match; }
-    bool IsLeftAttack() const { return m_match.left.user == ::GetUserId(); }  // the user attacks
+    bool IsLeftAttack() const { return m_match.left.user == ::GetUserId(); }  // true if the player attacks
     void Server_RespHeroChampionshipBattleReport(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* message);
-    // Of the last match; it may come before the battle is there, and after its end.
+    // The report of the last match; it may come before the battle is loaded, and after the battle's end.
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* GetReport() const { return m_report ? &*m_report : nullptr; }
     void ForgetReport() { m_report = {}; }
 
-    // ---- fights for territories, one after the other
+    // ---- fights for territories, shown one after the other
     void StartTerritoryWatch(const TerritoryBattleVideoEx& video, const TerritorySkins* skins, bool isFirst);
     void DoTerritoryHeroEnter(int camp);
     int GetPower(int camp) const { return m_powers[size_t(camp)]; }

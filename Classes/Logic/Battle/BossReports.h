@@ -1,13 +1,14 @@
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
 
-// What a mode's boss has suffered, told at the end of the battle. False: the mode has none to tell of.
+// Tells the server how much damage a mode's boss has taken, at the end of the battle. False: the mode has no boss to
+// report.
 bool ReportBoss(E_Game_State state);
 
 // For the rows of BattleMode
 namespace BossReports {
 
-inline void Nothing() {}  // the server doesn't ask for robbed stocks either
+inline void Nothing() {}  // for modes that report neither a boss nor robbed resources
 void AllianceBoss();
 void CampBoss();
 void EmergencyBoss();

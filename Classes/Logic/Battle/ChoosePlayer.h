@@ -17,8 +17,8 @@ union MSG_RESP_HERO_STATIONED_INFO;
 union MSG_RESP_SOLDIERINFO;
 union MSG_RESP_SOLDIERLEVEL;
 
-// Whoever the user visits or attacks. The same messages fill him as fill the user; when he is attacked, his city joins
-// the battle as it arrives.
+// The opponent whom the player visits or attacks. The same messages fill this city as fill the player's own; when it is
+// attacked, it joins the battle as it arrives.
 class ChoosePlayer : public PlayerBase {
   public:
     ChoosePlayer() : PlayerBase(Player_Opponent) {}
@@ -30,13 +30,13 @@ class ChoosePlayer : public PlayerBase {
 
     void SetAttacked(bool attacked) { m_isAttacked = attacked; }  // false: only visited
     bool IsAttacked() const { return m_isAttacked; }
-    void SetModel(bool isModel) { m_isModel = isModel; }  // others may arrange their cities like his
+    void SetModel(bool isModel) { m_isModel = isModel; }  // true: other players may copy this city's layout
     bool IsModel() const { return m_isModel; }
     void SetHeadInfo(HeadInfo head);
     const HeadInfo& GetHeadInfo() const { return m_head; }
     u16 GetProtectorLvl(u8 camp) const;
 
-    // ---- his city, as it arrives
+    // ---- the opponent's city, as it arrives
     void Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message);
     void Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message);
     void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message);
@@ -49,12 +49,12 @@ class ChoosePlayer : public PlayerBase {
     void Server_RespHeroSkinUpgradeInfo(MSG_RESP_NEW_HEROSKINUP_INFO* message);
     void Server_RespEquipmentInfo(MSG_RESP_EQUIPMENT_INFO* message);
 
-    // ---- battles that are made of what is known already
+    // ---- battles that are made of data that the client already has
     void CreateTeamDefendBattle();
     void CreateGuildDefendBattle();
     void CreateTDBattle(int stage);
-    void CreateDefensiveBattle(E_Game_State state);                    // of the user's own city
-    void CreateDefensiveBattle(E_Game_State state, PlayerBase& city);  // or of a copy: what stands there
+    void CreateDefensiveBattle(E_Game_State state);                    // of the player's own city
+    void CreateDefensiveBattle(E_Game_State state, PlayerBase& city);  // of the city given, which may be a copy
 
   private:
     void _defend(const struct BuildInfoEntry& entry, Building* building);
@@ -75,7 +75,7 @@ class ChoosePlayer : public PlayerBase {
         u16 protector = 0;
     };
     std::array<Camp, 5> m_camps{};
-    std::map<int, EquipmentDataInfo> m_equipment;  // by id; heroes point to what they wear
+    std::map<int, EquipmentDataInfo> m_equipment;  // by id; heroes point to the pieces that they wear
 };
 
 ChoosePlayer* GetChoosePlayer();

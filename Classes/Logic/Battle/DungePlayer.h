@@ -81,7 +81,7 @@ template <class Entry, int Room>
 union MultiPveList;
 
 // The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
-// one starts the battle.
+// message starts the battle.
 class DungePlayer : public PlayerBase {
   public:
     DungePlayer() : PlayerBase(Player_Dungeon) {}
@@ -99,16 +99,16 @@ class DungePlayer : public PlayerBase {
     void Server_RespEctypeSoulArms(MSG_RESP_ECTYPESOULARMS* message);
     void Server_RespDungenBuildingPlus(MSG_RESP_ECTYPE_BUILDING_PLUS* message);
     void Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message);
-    bool IsChallengeDungen() const;  // offered beside the campaign
+    bool IsChallengeDungen() const;  // true: the dungeon is offered beside the campaign
 
-    // ---- the camp's towers
+    // ---- the Stairs, the tower of a camp
     void Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING* message);
     void Server_RespCampDungeonHero(MSG_RESP_CAMP_DUNGEON_HERO* message);
     void Server_RespCampDungeonPet(MSG_RESP_CAMP_DUNGEON_PET* message);
     void Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message);
 
-    // ---- a dungeon that several players attack, each from a place of his own
-    void SetMap(int map) { m_map = map; }  // on which the next one lies
+    // ---- Team Dungeon: several players attack, each from a place of their own
+    void SetMap(int map) { m_map = map; }  // the map of the next dungeon
     void Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUILDING* message);
     void Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* message);
     void Server_RespTeamDungeonPlayerPet(const MSG_RESP_ROOM_DUNGEON_PET_INFO* message);
@@ -116,7 +116,7 @@ class DungePlayer : public PlayerBase {
     void Server_RespTeamDungeonHeroAddAttr(const MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO* message);
     void Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message);
 
-    // ---- bosses, by their ids; 0 on the sand table
+    // ---- bosses, by their ids; id 0 on the Sand Table
     void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
     int GetBossHP(u16 hero) { return m_bossHP[hero]; }
     const std::map<u16, int>& GetBossHPs() const { return m_bossHP; }
@@ -131,13 +131,13 @@ class DungePlayer : public PlayerBase {
     void Server_RespWorldBossUndeadStart();
     void Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message);
 
-    // ---- that no server knows of, from the city's screens; the hero's base id
+    // ---- battles that the city's screens start without the server; `boss` is the hero's base id
     void CreateACBossFakeBattle(u16 boss);
     void CreateBattle_ThemeHoly(int boss);
     void ChangeBoss_ThemeHoly(int boss);
     void CreateBattle_ThemeEnemy();
 
-    // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
+    // ---- Best of Three: the line-ups of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
     void Server_RespBest3BattleOpponentHeroAddAttr(const MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR* message);
     void Server_RespBest3BattleOpponent(const MSG_RESP_BEST3_BATTLE_OPPONENT* message);
@@ -148,28 +148,28 @@ class DungePlayer : public PlayerBase {
     void DoBest3HeroEnter(int side);
     const std::vector<Hero*>& GetAttackHeroes() const { return m_attackHeroes; }
 
-    // ---- the seasons: the tournament's rounds, one of them seen again, and the alliances' battle for a building
+    // ---- seasons: the tournament's rounds, replays of them, and the alliances' battle for a building
     void Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* message);
     void Server_RespSeasonBattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message);
-    const MSG_RESP_SEASON_BATTLE_INFO& GetPvpSeasonInfo(size_t round) const;  // who attacks; rounds from 0
+    const MSG_RESP_SEASON_BATTLE_INFO& GetPvpSeasonInfo(size_t round) const;  // the attackers; rounds count from 0
     void Server_RespPvpBattleReport(const MSG_RESP_PVP_BATTLE_REPORT* message);
-    void SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message);  // comes before the attack
+    void SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message);  // must come before the attack
     void Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* message);
     void Server_RespNGBBattleRound(const MSG_RESP_NGB_ATTACK_BUILDING* message, size_t round);
 
-    // ---- the holy fire: its guards come first
+    // ---- Holy Fire: its guards come first
     void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message);
 
-    // ---- duels whose both sides the server tells in parts
+    // ---- duels of which the server tells both sides in parts
     void Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_BEGIN* message);
     void Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message);
 
-    // ---- the territorial dispute: a look at who holds a land, the attack, and one seen again
+    // ---- Territorial dispute: a look at a land's holder, the attack, and a replay
     void Server_RespPTerritoryAttackPre(const MSG_RESP_PTERRITORY_ATTACK_PRE* message);
     void Server_RespPTerritoryAttack(const MSG_RESP_PTERRITORY_ATTACK* message);
     void Server_RespPTerritoryAttackReplay(MSG_RESP_PTERRITORY_BATTLE_REPALY* message);
-    // ---- the sand table: monsters, who holds a field, and the bosses. The last message of each starts the battle.
+    // ---- Sand Table: monsters, the holder of a field, and bosses. The last message of each battle starts it.
     void Server_RespSandTableBattle(const MSG_RESP_SAND_TABLE_BATTLE* message);
     void Server_RespSandTablePvp(const MSG_RESP_SAND_TABLE_PVP* message);
     void Server_RespSandTablePvpEX(const MSG_RESP_SAND_TABLE_PVP_EX* message);
@@ -177,16 +177,16 @@ class DungePlayer : public PlayerBase {
     void Server_RespSandTableBossFrd(const MSG_RESP_SAND_TABLE_BOSS_FRD* message);
     void Server_RespSandTableBossEX(const MSG_RESP_SAND_TABLE_BOSS_EX* message);
     void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW* message);
-    void DoSandTableHeroEnter(int side);  // 0 defends, 1 attacks; also in the board game
+    void DoSandTableHeroEnter(int side);  // 0 defends, 1 attacks; also used by the board game
     void DoSandTableBossEnter(int group);
     const std::vector<Hero*>& GetDefendHeroes() const { return m_defendHeroes; }
 
-    // ---- a battle of the guild war, seen again: each side comes by itself
+    // ---- replay of a battle in the War of Alliances: each side comes in a message of its own
     void Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message);
     void DoGVGBattleHeroEnter(int side);  // 0 defends, 1 attacks
 
-    // ---- a dungeon that two players take round by round. What they send in goes by way of the server, which says at
-    // which frame it happens, and how far both games may run.
+    // ---- Battle for two: two players take a dungeon round by round. What they send in goes through the server, which
+    // says at which frame it happens, and how far both games may run.
     void Server_MultiBattle_RespBattleInfo(const MSG_RESP_MPVE_INFO* message);
     void Server_MultiBattle_RespBattleInfoEnd();
     void Server_MultiBattle_RespDungeonTowers(const MultiPveList<PveTeamTower, 125>* message);
@@ -202,15 +202,15 @@ class DungePlayer : public PlayerBase {
     void Server_MultiPve_RespRewardList(const MSG_RESP_MPVE_REWARD_LIST* message);
     void SetMultiBattleCurServerFps(int frame);
     void RequestMultiPveStart();
-    void CreateMultiPveBattle();        // the round that was told, once
-    void CreateHeroWithFps(int frame);  // and the spells of that frame
+    void CreateMultiPveBattle();        // begins the round that the server told, once
+    void CreateHeroWithFps(int frame);  // sends in the heroes and spells of that frame
     void ResetMultiBattleData();
     void ResetMultiPveRoundData();
     void ClearMultiPveResultData();
 
-    const RoomPlayerHero* Server_MultiBattle_GetBattleHero(int hero) const;  // null: he isn't in this battle
+    const RoomPlayerHero* Server_MultiBattle_GetBattleHero(int hero) const;  // null: the hero isn't in this battle
     std::vector<int> GetMultiPlayerMagicIds() const;
-    int GetMultiPlayerMagicId(i64 user) const;  // 0: none
+    int GetMultiPlayerMagicId(i64 user) const;  // the player's spell; 0: none
     int GetMultiPveCurRound() const;
     int GetMultiBattleCurServerFps() const;
     std::span<const MultiPveReward> GetMultiPveRewards() const;
@@ -227,7 +227,7 @@ class DungePlayer : public PlayerBase {
     bool GetMultiPveReportFrameShowedTag() const { return m_multiPve.isReported; }
 
   protected:
-    void _cleanHeroList(std::vector<Hero*>& heroes);  // destroys them
+    void _cleanHeroList(std::vector<Hero*>& heroes);  // destroys the heroes, too
     void _addWaitingEnterAttackHero(Hero* hero);
     void _initDungenEctypeSoulArmsToHero();
 
@@ -235,26 +235,27 @@ class DungePlayer : public PlayerBase {
     std::vector<Hero*> m_attackHeroes, m_defendHeroes, m_bossHeroes, m_attendants;
 
   private:
-    void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
+    // push: called for each hero who fights, not for attendants
+    void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
-    Hero* _enlist(const RoomPlayerHero& record);  // null: there is no such hero
-    void _enlist(const RoomPlayerPet& record);    // before his master
-    bool _beginMultiPveRound(bool isFirst);       // false: there is no ground for it
+    Hero* _enlist(const RoomPlayerHero& record);  // null: the tables have no such hero
+    void _enlist(const RoomPlayerPet& record);    // must come before the pet's hero
+    bool _beginMultiPveRound(bool isFirst);       // false: the round has no map
     void _placeMultiPveDungeon();
     void _enterMultiPve();
     void _placeMultiPveHero(const BattleOperationPlace& place);
-    // At a post of that number, or of his own. Null: he can't stand there, or isn't known.
+    // At the given post, or at the hero's own when it is 0. Null: the hero can't stand there, or is unknown.
     CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y, u16 post = 0);
     void _duelBoss(const GuildBossHero& boss, int map, E_Game_State state, i64 user);
     void _showBoss(Hero* boss, int map, engine::Point at, int facing);
     void _defendFlame();
-    void _defendFlame(i64 level);  // monsters
+    void _defendFlame(i64 level);  // monsters guard the fire
     void _showBuffs(const std::vector<i32>& skills);
-    void _clearRound(int map);                 // nobody waits any more
-    void _changeRound(int map, size_t round);  // on the same ground
+    void _clearRound(int map);                 // removes all who wait to enter
+    void _changeRound(int map, size_t round);  // begins the next round on the same map
     void _setUpBest3Round(size_t round);
-    static void _repeatBattle(u32 seed, u8 spellAoeLine);  // that the server has fought already
-    // Where the mode's line-ups stand; null: he has no place there, or isn't known.
+    static void _repeatBattle(u32 seed, u8 spellAoeLine);  // gives a battle that the server has already fought its seed
+    // On the place of the mode's line-up. Null: the hero has no place there, or is unknown.
     Hero* _placeDuelist(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp,
                         E_Game_State mode = State_SeasonBattle);
     void _beginDispute(i64 opponent, u32 seed, u8 spellAoeLine);
@@ -264,15 +265,15 @@ class DungePlayer : public PlayerBase {
 
     struct {
         bool roundEnd = false, serverEnd = false;  // the server has ended the round, or the battle
-        bool localEnd = false;                     // what can be seen of it is over
+        bool localEnd = false;                     // the visible battle is over
         bool hasResult = false, isReported = false;
     } m_multiPve;
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;
-    i64 m_friendTeam = 0;  // beside the user, against the sand table's boss
-    std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle
-    std::map<u16, HeroBonus> m_skins;          // of players' heroes, likewise
+    i64 m_friendTeam = 0;                      // the team that fights beside the player against the Sand Table's boss
+    std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes for this battle
+    std::map<u16, HeroBonus> m_skins;          // what looks add to players' heroes, for this battle
     static constexpr int Battleground = 5;
     int m_map = Battleground;
 };

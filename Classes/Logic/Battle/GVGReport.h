@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 
-// A battle of the guild war that is seen again, as its report shows it: the guild war fills it before the battle.
+// The replay of a battle in the War of Alliances. The guild war fills it before the battle begins.
 struct GVGReport {
-    bool isAwaited = false;  // the user has asked to see it
+    bool isAwaited = false;  // the player has asked for the replay
     bool isLost = false;
-    bool userDefends = false;  // then the attackers stand on the right
+    bool userDefends = false;  // true: the attackers stand on the right
     std::vector<GVGHero> attackers, defenders;
     static GVGReport& Shown() {
         static GVGReport shown;

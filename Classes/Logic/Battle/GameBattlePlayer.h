@@ -10,33 +10,33 @@ union MSG_REQUEST_BATTLE_STATIC;
 
 enum E_GameVideo_Player_X : int { VideoSpeed_1 = 1, VideoSpeed_2 = 2, VideoSpeed_4 = 4 };
 
-// Records what battles show, frame by frame, and plays such videos: no battle is fought then, everything happens on the
-// screen as it was seen.
+// Records what battles show, frame by frame, and plays such videos. A replay fights no battle: everything happens on
+// the screen as it was recorded.
 class GameBattlePlayer {
   public:
     static GameBattlePlayer* Instance();
     GameBattlePlayer();
     void Reset();
-    void GameVideoBegin(int state);  // of the battle or of the replay
-    void GameVideoEnd();             // what was recorded stays
+    void GameVideoBegin(int state);  // state: that of the battle or of the replay
+    void GameVideoEnd();             // keeps what was recorded
     void GameVideoMapID(u8 map) { m_foot.map = map; }
     u8 GetMapID() const { return m_foot.map; }
     bool GetVideoPlaying() const { return m_state; }
 
-    // ---- recording: each adds an entry for the caller to fill in
+    // ---- recording: each function adds an entry for the caller to fill in
     MSG_BATTLE_INIT_SINGLE* AddGameObjectData(CBaseObject* object, u32 extra, u8 level, u32 buildingStatus);
-    void AddGameObjectData(MSG_BATTLE_INIT_SINGLE* entry);  // a spell of the user's; it gets an id
+    void AddGameObjectData(MSG_BATTLE_INIT_SINGLE* entry);  // a spell that the player casts; it gets an id
     MSG_BATTLE_SECTION_SINGLE* AddGameObjectSection(CBaseObject* object);
     MSG_BATTLE_SPELL_SINGLE* AddGameObjectSpell(CBaseObject* object);
     MSG_BATTLE_COMMAND_SINGLE* AddGameObjectCommand(CBaseObject* object);
     void AddGameObjectMagicMoving(CBaseSoldier* magic);
-    bool SetStartREC();                // the battle begins; false: it has done so before
-    std::set<u16> TakeMovedObjects();  // who moved until then
+    bool SetStartREC();                // the battle begins; false: it has already begun
+    std::set<u16> TakeMovedObjects();  // the objects that have moved since the last call
     void SetCurrFPS(u16 frame) { m_frame = frame; }
     void ResetIndexGuid() { m_index = 0; }
     void FootMsgInc() { ++m_foot.messages; }
     void PushTotalMsg(const MSG_REQUEST_BATTLE_STATIC& totals);
-    void PackageBattleMsg(int frame);  // into the file; -1: the battle is over
+    void PackageBattleMsg(int frame);  // writes the frames into the file; -1: the battle is over
     void ClearBattleMsg();
 
     // ---- replaying what a file holds
@@ -45,13 +45,13 @@ class GameBattlePlayer {
     template <class Message>
     void PushVideo(const Message& message);
     void PushVideoFoot(const _VIDEO_FOOT_& foot);
-    void GameVideoPlay();  // a step, or several
+    void GameVideoPlay();  // plays the next frames
     void SetGameVideoPlayerX(E_GameVideo_Player_X factor);
     int GetLastFps();
-    INode* GetGameObjectINode(int id) const;  // null: he hasn't come yet
+    INode* GetGameObjectINode(int id) const;  // null: the object hasn't appeared yet
 
   private:
-    // What happened in a frame. Callers hold on to their entries while others are added.
+    // What happened in a frame. Deques, because callers keep pointers to entries while others are added.
     using T_GameVideo = std::tuple<std::deque<MSG_BATTLE_INIT_SINGLE>, std::deque<MSG_BATTLE_SECTION_SINGLE>,
                                    std::deque<MSG_BATTLE_SPELL_SINGLE>, std::deque<MSG_BATTLE_MAGIC_SINGLE>,
                                    std::deque<MSG_BATTLE_COMMAND_SINGLE>>;
@@ -72,14 +72,14 @@ class GameBattlePlayer {
     void _finishReplay();
 
     std::map<int, T_GameVideo> m_video;  // by frame
-    bool m_isRecording = false;          // otherwise entries are thrown away as they come
+    bool m_isRecording = false;          // false: new entries are thrown away
     int m_origin = 0, m_lastSetup = 0;
     u16 m_frame = 0, m_index = 0, m_lastId = 0;
     u32 m_elapsed = 0;  // ms
     int m_end = -1;     // the replay's last frame
     int m_speed = 1;
     int m_state = 0;  // the game state of the video; 0: there is none
-    u8 m_kind = 0;    // as its head tells it
+    u8 m_kind = 0;    // the mode in the file's head
     _VIDEO_FOOT_ m_foot;
     std::map<int, INode*> m_nodes;  // of a replay, by the objects' ids
     struct Hall {

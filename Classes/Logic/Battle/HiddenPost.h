@@ -4,5 +4,5 @@ class Building;
 class PlayerBase;
 struct EctypeBuilding;
 
-// Where somebody stands without a post to be seen or attacked. He looks out for intruders from there.
+// A guard's post that can't be seen or attacked. The guard looks out for intruders from there.
 void PushHiddenPost(PlayerBase& side, const EctypeBuilding& data, Building* post);

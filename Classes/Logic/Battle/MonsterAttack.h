@@ -1,4 +1,4 @@
-// Attackers that nobody plays: they come by themselves, somewhere around a place.
+// Attackers that no player controls: they come by themselves, around a place.
 #pragma once
 #include "battle/Kq_Point_.h"
 
@@ -7,11 +7,11 @@ class Hero;
 
 namespace monsters {
 
-Hero* makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent);  // null: there is no such hero
+Hero* makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent);  // null: the tables have no such hero
 void givePet(Hero* hero, u16 baseId, u8 level, u8 skillLevel);
 CBaseSoldier* send(Hero* hero, Kq_Point_ around, i16 id);       // id -1: the hero's own
-void send(u16 soldier, u8 level, int count, Kq_Point_ around);  // as many as there is room for
+void send(u16 soldier, u8 level, int count, Kq_Point_ around);  // as many soldiers as there is room for
 bool hasRoom();
-void lookAt(Kq_Point_ cell);  // the camera goes there, and back
+void lookAt(Kq_Point_ cell);  // moves the camera to the cell, and back
 
 }  // namespace monsters

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// Monsters that come together, at a frame of the battle.
+// Monsters that appear together, at a frame of the battle.
 struct MonsterRush {
     struct Soldiers {
         u16 baseId, count;

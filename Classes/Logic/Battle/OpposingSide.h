@@ -10,9 +10,9 @@ class PlayerBase;
 struct SandTableMonster;
 struct T_BuildInfo;
 
-// Whoever the user turns away from, before or in the battle, isn't there for the next one.
+// Forgets an opponent whom the player leaves, before or in the battle, so that the next battle begins without them.
 void LeaveOpponent(PlayerBase* opponent);
-bool IsBattleRunning();  // whoever asks for another one has left it first
+bool IsBattleRunning();  // true: leave the opponent before another battle is started
 
 // Soldiers take their places at their barracks: on the map and, in a battle, among the defenders.
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle);
@@ -23,20 +23,21 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
 // A hero of the message, at his building; null when his kind is unknown.
 Hero* PlaceHero(PlayerBase* side, u16 baseId, int id, int level, int site, int skillLevel);
 
-// The user's hero serves on this side, too, with his pet. Null: he can't be copied.
+// A copy of the player's hero serves on this side, too, with the pet. Null: the hero can't be copied.
 Hero* EnlistCopy(PlayerBase* side, Hero* original);
 
-// The first of them stand by the host.
+// The first `count` heroes stand by the host.
 void StationHeroes(PlayerBase* side, int host, std::array<u16, 3> heroes, size_t count);
 
-void OfferStorage(PlayerBase* side, float scale);  // so much of what its buildings hold can be robbed
+void OfferStorage(PlayerBase* side, float scale);  // scale: the part of the stored resources that can be robbed
 
-// One of a defender's figures, by its E_AddtionalAttribute; percentages are per ten thousand. Before the battle begins.
+// Raises one attribute (an E_AddtionalAttribute) of a defender, before the battle begins; percentages are per ten
+// thousand.
 void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value);
-void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
+void SoftenBlows(int percent);  // lowers the damage that defenders take; no effect from 100 on
 
-int BindGroupOf(u8 subType);            // in which the heroes strengthen a defence building; -1: they can't
-bool IsTower(const T_BuildInfo& info);  // which heroes can strengthen
+int BindGroupOf(u8 subType);  // the group of heroes who strengthen this kind of defence building; -1: heroes can't
+bool IsTower(const T_BuildInfo& info);  // true: heroes can strengthen this building
 HeadInfo HeadOrDefault(HeadInfo head);
-void SetMonsterData(Hero& hero, const SandTableMonster& entry);  // all but his place
-void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);            // he keeps his wounds from one battle to the next
+void SetMonsterData(Hero& hero, const SandTableMonster& entry);  // sets everything but the hero's place
+void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);            // a boss keeps the wounds of earlier battles

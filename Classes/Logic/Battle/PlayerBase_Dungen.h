@@ -6,14 +6,15 @@ union MSG_RESP_ECTYPE_REWARD;
 union MSG_RESP_ECTYPE_SECTION_REWARD;
 union MSG_RESP_PASSECTYPE;
 
-// How far a player has come in the campaign: the stars of its stages, the chests of its chapters, and his attempts.
+// How far a player has come in the Campaign: the stars of its stages, the chests of its chapters, and the attempts
+// left.
 class PlayerBase_Dungen {
   public:
     static constexpr u8 NeverPassed = 255;
 
     // ---- stages
     u8 GetDungensStar(u16 id) const;
-    void SetDungensStar(u16 id, u8 stars);  // fewer than before change nothing
+    void SetDungensStar(u16 id, u8 stars);  // fewer stars than before change nothing
     int GetDungensStarSum() const;
     bool IsCanAtkDungens(u16 id) const;
 
@@ -22,7 +23,7 @@ class PlayerBase_Dungen {
     int GetPassDungensNum(u16 group) const;
     int GetPassDungensNumAll(int difficulty) const;
     void GetGroupDungensStar(u16 group, int& earned, int& possible) const;
-    int GetEctypeRewardIndex(u16 group) const;  // of the chest that was opened last, from 0; -1: none
+    int GetEctypeRewardIndex(u16 group) const;  // the chest that was opened last, from 0; -1: none
 
     // ---- attempts
     static int GetEctypeMaxNum();
@@ -39,7 +40,7 @@ class PlayerBase_Dungen {
   protected:
     void _initDungens();
     void _clearPassedDungens() { m_passed.clear(); }
-    float m_dungeonRefreshTime = 0;  // seconds left
+    float m_dungeonRefreshTime = 0;  // seconds until the attempts come back
 
   private:
     bool _has(const std::map<u16, u8>::value_type& stageAndStars) const;

@@ -6,7 +6,7 @@ union MSG_RESP_BATTLEPLAYER;
 union MSG_RESP_ECTYPE_CLEAN;
 union MSG_RESP_FINISHBATTLE;
 
-// Where the user left to attack or visit someone.
+// Where the player was before an attack or a visit.
 enum E_ChoosePlayerEntrance : int { Entrance_None };
 
 // What kind of battle is being started: g_BattleType.
@@ -33,7 +33,7 @@ enum E_BattleType : int {
 };
 extern int g_BattleType;
 
-// What request for a battle waits for its answer. Another one is refused meanwhile.
+// The request for a battle that waits for its answer. Another request is refused meanwhile.
 enum E_PendingBattle : u32 {
     Pending_None = 0,
     Pending_Player = 1,
@@ -57,11 +57,11 @@ enum E_PendingBattle : u32 {
     Pending_Season = 27,
 };
 
-// Attacks and visits from their start to what they bring. Player_Battle knows who fights.
+// Attacks and visits, from their start to their rewards. Player_Battle holds who fights.
 class Player_Attack {
   public:
     // ---- launches
-    void AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first, bool second);  // target -1: anyone
+    void AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first, bool second);  // target -1: any opponent
     void AttackDungen(int dungen, bool flag);
     void VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance);
     u32 GetFindBattleMoney();  // the price of a search
@@ -76,7 +76,7 @@ class Player_Attack {
     };
     static WinFlag GetWinFlag(u8 result);
 
-    // ---- sweeps of stages that were won before
+    // ---- sweeps of stages that were already won
     void MyRequestEctypeClean(u16 dungen, u32 count);
 
     // ---- answers
@@ -87,6 +87,6 @@ class Player_Attack {
     E_PendingBattle GetAttackMode() const;
     void SetAttackMode(int kind);
     void _resetAttack();
-    // What every launch begins with.
+    // The first step of every launch.
     void _prepareAttack(PlayerBase* opponent);
 };

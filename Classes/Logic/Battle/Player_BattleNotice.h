@@ -21,7 +21,7 @@ union MSG_RESP_BATTLEEMAILNOTICE {
     LIST(8, BattleNotice, 10, notices, count);
 };
 
-// Who has fought the user lately, until he has been told.
+// Opponents who have attacked the player lately, until the player has been told.
 class Player_BattleNotice {
   public:
     static inline Single<Player_BattleNotice> m_pThis;

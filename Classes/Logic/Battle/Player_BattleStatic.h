@@ -4,11 +4,11 @@
 
 // What a hero did in a battle.
 struct HeroInBattle {
-    u16 hero = 0;  // his kind; 0: nobody
+    u16 hero = 0;  // 0: no hero
     MSG_REQUEST_BATTLE_STATIC::Entry did{};
 };
 
-// As the server sends the statistics of the user's last battle back.
+// The statistics of the player's last battle, as the server returns them.
 union MSG_RESP_BATTLE_STATIC {
     RECORD(683);
     AT(24, MSG_REQUEST_BATTLE_STATIC::Side own; MSG_REQUEST_BATTLE_STATIC::Side others;

@@ -4,7 +4,7 @@
 
 struct WIRE ChallengeDugenInfo {
     i32 id, status;
-    std::array<u16, 2> buffs;  // spells that help there; 0: none
+    std::array<u16, 2> buffs;  // spells that help in the dungeon; 0: none
 
     bool IsDone() const { return status == 1; }
 };
@@ -15,13 +15,13 @@ union MSG_RESP_CHALLENGE_INFO {
     LIST(16, ChallengeDugenInfo, 84, dungens, count);
 };
 
-// The dungeons beside the campaign that the user may try at present.
+// Dungeons beside the Campaign that are open to the player now.
 class Player_ChallengeDungen {
   public:
     static inline Single<Player_ChallengeDungen> m_pThis;
     const std::vector<ChallengeDugenInfo>& Get() const { return m_dungens; }
-    const ChallengeDugenInfo* Find(i32 id) const;  // null: he may not try it
-    bool IsOpen() const;                           // by the stages that the user has passed
+    const ChallengeDugenInfo* Find(i32 id) const;  // null: the dungeon isn't open to the player
+    bool IsOpen() const;                           // depends on the stages that the player has won
     void Server_RespChallengeDugenInfo(const MSG_RESP_CHALLENGE_INFO* message);
 
   private:

@@ -16,39 +16,40 @@ union MSG_RESP_SAND_TABLE_BOSS;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
 union MSG_RESP_TD_BATTLE;
 
-// How strong the user and the heroes were that he could place.
+// The strength of the player, and of the heroes that could be sent.
 struct AttackerPower {
     u32 user, heroes;
-    i32 levels;  // of the heroes, summed up
+    i32 levels;  // the sum of the heroes' levels
 };
 
-// The battles of single game modes: each is launched with the line-up that the user has saved for it, and begins with
-// its answer. Cities and the campaign are Player_Attack's.
+// Launches the battles of single game modes: each begins with the line-up that the player has saved for the mode, after
+// the server's answer. Player_Attack launches attacks on cities and the Campaign.
 class Player_ModeBattles {
   public:
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
+    // The nobility of one side in the report that is shown.
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void AttackHolyFire(i64 target);
     void AttackCampDungeon(int dungeon);
-    void AttackCampDungeonPlus(int dungeon);  // the harder ones
+    void AttackCampDungeonPlus(int dungeon);  // the Forbidden Stairs
     void AttackCampBoss();
     void AttackDefensiveBattle(u16 battle);
     void AttackLeague(bool usesAttempt);
     void AttackTDBattle(int level);
     void AttackRedChallenge();
     void EnterConsortiaBoss();
-    void AttackConsortiaBattle(i64 target, bool flag);  // a member of the alliance's opponents
-    void AttackSandTableMonster(int lineUp);                   // those that the hero stands before
-    void AttackSandTablePlayer(i64 target, int isPlayer);      // who holds a field, or a player
+    void AttackConsortiaBattle(i64 target, bool flag);     // target: a member of an opposing alliance
+    void AttackSandTableMonster(int lineUp);               // the monsters in front of the player's hero
+    void AttackSandTablePlayer(i64 target, int isPlayer);  // the holder of a field, or a player
     void AttackSandTableBoss(u8 isPaid, i64 friendId, const std::vector<int>& skills);
 
     enum E_LeagueRefusal : u8 { League_NoRoom = 1, League_SameHero = 2 };
-    u8 LeagueCheckSendHero(int hero);                     // their bits
-    enum E_Defence { Defence_Monsters, Defence_Heroes };  // who comes for the city
+    u8 LeagueCheckSendHero(int hero);                     // bits of E_LeagueRefusal; 0: the hero may be sent
+    enum E_Defence { Defence_Monsters, Defence_Heroes };  // who attacks the city
     void CreateDefensiveBattle(E_Defence kind);
-    u16 GetDefensiveBattle() const;  // the one that was started last
-    void NextDefensiveBattle();      // follows it at once
+    u16 GetDefensiveBattle() const;  // the battle that was started last
+    void NextDefensiveBattle();      // moves on to the battle after it
 
     void Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message);
     void Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
 
-// From the home city into modes that have a scene of their own. False: the user stays, and was told why.
+// From the home city into modes with a scene of their own. False: the player stays, and was told why.
 class Player_ModeEntries {
   public:
     bool GoToPuzzle();  // the sand table

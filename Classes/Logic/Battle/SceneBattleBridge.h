@@ -1,4 +1,5 @@
-// Many modes are fought by heroes alone, on scenes of their own: who joins takes his place there and in the battle.
+// Links the game with modes that heroes fight alone, on scenes of their own: a hero who joins gets a place on the scene
+// and in the battle.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Tools/Single.h"
@@ -8,7 +9,7 @@ class CBaseSoldier;
 class Hero;
 union MSG_RESP_FLAME_DEFEND;
 
-// A hero of the guild war.
+// A hero in the War of Alliances.
 struct WIRE GVGHero {
     u8 place, isDead;
     u16 strength, id, baseId, talent, topLevel;
@@ -16,7 +17,7 @@ struct WIRE GVGHero {
     u8 fateLevel, filler17, campStarLevel, superPetGrade;
     u8 level, skillLevel, protectorLevel, inscriptionLevel;
     u8 petSkillLevel, petLevel;
-    u16 petTalent, pet, soulArms;  // pet: its kind; 0: he has none
+    u16 petTalent, pet, soulArms;  // pet: its kind; 0: the hero has none
     std::array<u16, 4> runes;
     SUPER_PET_ATTR_INFO superPetAttributes;
     std::array<i32, 7> add;
@@ -49,11 +50,11 @@ class SceneBattleBridge {
     CBaseSoldier* PushIRAttackHero(Hero* hero) { return _push(Map_Duel, hero, Camp_Attacker); }
     CBaseSoldier* PushPTerritoryDefendHero(Hero* hero, int place);
     CBaseSoldier* PushPTerritoryAttackHero(Hero* hero, int place);
-    CBaseSoldier* PushTerritoryHero(Hero* hero, int camp);  // of other camps he is only shown
+    CBaseSoldier* PushTerritoryHero(Hero* hero, int camp);  // heroes of other camps are only shown
     CBaseSoldier* PushGVGDefendHero(Hero* hero, const GVGHero* record, i64 owner);
     CBaseSoldier* PushGVGAttackHero(Hero* hero, const GVGHero* record, i64 owner);
-    void PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel);  // the other one
-    void PushFlameSelfHero(const MSG_RESP_FLAME_DEFEND& duel);  // the user's
+    void PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel);  // puts the opponent's hero on the field
+    void PushFlameSelfHero(const MSG_RESP_FLAME_DEFEND& duel);  // puts the player's hero on the field
 
   private:
     enum E_Map : int { Map_Duel = 8, Map_SandTable = 11, Map_Boss = 14, Map_Best3 = 15, Map_Season = 48 };

@@ -14,7 +14,7 @@ union MSG_RESP_BATTLE_OPERATION {
     AT(4, u32 seed; u8 mode; u8 spellAoeLine; u8 bridge);
 };
 
-inline u16 n_SpellAoeLineCalc = 0;  // what the server's last key said of it
+inline u16 n_SpellAoeLineCalc = 0;  // from the server's last battle key
 
 union MSG_RESP_BATTLEBASEHERO {
     RECORD(1024);
@@ -27,8 +27,8 @@ union MSG_RESP_BATTLE_UPLOAD {
     AT(4, u8 bridge; u8 command);
 };
 
-// What the player did in some frames of a battle, in place of each frame's whole state: with the seed the server has
-// the same battle.
+// What the player did in some frames of a battle. It replaces each frame's whole state: from it and the seed the server
+// gets the same battle.
 union REQUEST_BATTLE_OPERATION {
     RECORD(432);
     static constexpr int Room = 50;
@@ -36,8 +36,8 @@ union REQUEST_BATTLE_OPERATION {
         static constexpr u8 LastOfFrame = 0x10;
         u16 id;
         i16 x, y;  // on the map
-        u8 flags;  // an E_BattleOperation, and whether the frame ends
-        u8 site;   // where a hero guards, in the tower defence
+        u8 flags;  // an E_BattleOperation, and a bit for the end of the frame
+        u8 site;   // the place that a hero guards in the tower defence
     };
     struct Operations {
         std::array<Operation, Room> list;
@@ -58,25 +58,25 @@ enum E_BattleOperation : u8 {
     Operation_MoveMagic = 15
 };
 
-// Between the game and the battles of SceneBattleProcessor: brings heroes in from the players' objects, applies what
-// the user does, reports it to the server, and tells the running mode when the battle is over.
+// Links the game with the battles of SceneBattleProcessor: brings in the players' heroes, applies what
+// the player does, reports it to the server, and tells the running mode when the battle is over.
 class SceneBattleInterface : public BattleListener {
   public:
     static inline Single<SceneBattleInterface> m_This;
     static SceneBattleInterface* Instance() { return s_other ? s_other : m_This.get(); }
-    static inline SceneBattleInterface* s_other = nullptr;  // in place of the usual one
+    static inline SceneBattleInterface* s_other = nullptr;  // replaces the usual instance
     SceneBattleInterface();
 
     // ---- before a battle
     void Start(E_Game_State state);
-    void ReSetTeamId(i64 owner) { m_teamId = owner; }  // of everybody who is pushed next
+    void ReSetTeamId(i64 owner) { m_teamId = owner; }  // the owner of everybody who is pushed next
     void SetDefenderBattlePower(u32 power, u16 plunderScale);
     void ClearOperationData() override;
     // The camp protector that these heroes have earned joins their side.
     void PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes);
     void PushProtector(E_Game_Camp_State camp, i64 owner, const T_HeroCampLvlInfo& level);
 
-    // ---- heroes join; their pets come with them
+    // ---- heroes join, together with their pets
     CBaseSoldier* PushDefenderHero(Hero* hero, u16 site);
     CBaseSoldier* PushDungeonHero(Hero* hero, u16 site);
     CBaseSoldier* PushCampDungeonHero(Hero* hero, u16 site, int repressBonus, int attackBonus);
@@ -84,14 +84,14 @@ class SceneBattleInterface : public BattleListener {
     CBaseSoldier* PushHeroBindBuild(Hero* hero, u16 site);
     CBaseSoldier* PushHeroBindTotemBuild(Hero* hero, u16 site, u8 maxSkillLevel);
     CBaseSoldier* PushAttackerHero(Hero* hero, Kq_Point_ position, u8 facing);
-    // With a record that the mode has made itself
+    // From a record that the mode has made itself
     CBaseSoldier* PushHero(Hero* hero, const Kq_Hero_Data& data, E_Game_Camp_State camp, Kq_Point_ position, u8 facing);
     CBaseSoldier* TeamDungeonAddAttackerHero(INode* node, Hero* hero);
 
     // Scales a figure of the object's.
     static void addBonus(const CBaseSoldier* object, E_AddtionalAttribute attribute, i32 perTenThousand);
 
-    // ---- what the user does. Only what the server lets him place is accepted in most battles.
+    // ---- what the player does. Most battles accept only heroes whom the server allows.
     void AddAttackerHero(INode* node, Hero* hero);
     void AddAttackerSoldier(INode* node, Soldier* soldier);
     void CastMagicFromPlayer(INode* node, u16 spell);
@@ -106,8 +106,8 @@ class SceneBattleInterface : public BattleListener {
 
     // ---- the server
     void SetBattleMode(const MSG_RESP_BATTLE_OPERATION* m);
-    bool GetSceneBattleMode() const { return m_isOnline; }  // does it follow the battle?
-    void SetBattleBaseHero(MSG_RESP_BATTLEBASEHERO* m);     // whom the user may place
+    bool GetSceneBattleMode() const { return m_isOnline; }  // true: the server follows the battle
+    void SetBattleBaseHero(MSG_RESP_BATTLEBASEHERO* m);     // the heroes whom the player may place
     void RespUpLoad(const MSG_RESP_BATTLE_UPLOAD* m);
     void SendRequestOperation(bool force);
     void SendRequestBaseInfo();
@@ -117,7 +117,7 @@ class SceneBattleInterface : public BattleListener {
     void AddFPS() override;
     void SendFPS() override;
     void CheckFinishFlag() override;
-    bool test(int frame) override;  // of a battle that is run again
+    bool test(int frame) override;  // compares a frame of a battle that is run again
 
     // ---- by the battle, when something happens
     CBaseSoldier* CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data, const Kq_Hero_Position& position,
@@ -126,7 +126,8 @@ class SceneBattleInterface : public BattleListener {
     void GetHeroEquipSoulArms(const CBaseSoldier* hero, MSG_BATTLE_INIT_SINGLE* entry) override;
     void BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack) override;
     void BattleLosingHero(bool isUsers, u16 hero) override;
-    void BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed) override;  // percent in all, or -1
+    // destroyed: percent of the whole city, or -1
+    void BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed) override;
     void MonsterSoldierDead(int soldier) override;
     void MonsterHeroDead(int hero) override;
     void SetDamageStar(u8 percent, u8 stars) override;
@@ -137,21 +138,21 @@ class SceneBattleInterface : public BattleListener {
     void DestroyEnergyBall(u16 ball, u16 x, u16 y, u8 color, u8 reason) override;
     void ChangeBallColor(u16 ball, u16 color) override;
     void UpdateEnergy(int energy, u8 camp) override;
-    // These send the monsters that are due; true once all have come.
+    // These send the monsters that are due; true: all have come.
     bool CheckTeamDefendFrame(int frame) override;
     bool CheckWBLegionMonsterFrame(int frame) override;
     bool CheckGuildDefendFrame(int frame) override;
-    void GetWBLegionAttackHP();  // tells the server what the legions have suffered
+    void GetWBLegionAttackHP();  // tells the server the damage that the legions have taken
     u32 GetBattleTimeMS() const { return battle()->GetBattleTimeMS(); }
     std::array<int, 5> GetEnergyData() const { return battle()->energyBalls.GetEnergyData(); }
     const std::vector<EnergyBalls::T_CollectBall>& GetCollectEnergy() const {
         return battle()->energyBalls.GetCollectEnergy();
     }
-    bool IsBattleVideo() override;  // is one being made?
+    bool IsBattleVideo() override;  // true: a video of the battle is recorded
     bool IsBattleVideoEnd() override;
 
     // ---- the end
-    void InitFinishFlag(u8 flag) override;  // 1: the mode is told in two seconds; 0: not at all
+    void InitFinishFlag(u8 flag) override;  // 1: the mode hears of the end in two seconds; 0: not at all
     void CheckFinishAttack() override;
     bool FinishAttack() override;
     void RequestFinishBattle() override;
@@ -177,7 +178,7 @@ class SceneBattleInterface : public BattleListener {
     bool mayPlace(const Hero* hero) const;
 
     i64 m_teamId = 0;
-    std::set<int> m_baseHeroes;  // whom the user may place
+    std::set<int> m_baseHeroes;  // the heroes whom the player may place
     bool m_isOnline = false, m_isFinished = false;
     u8 m_finishCountdown = 0;
     u16 m_operationsInFrame = 0;

@@ -1,4 +1,4 @@
-// What a member of a team brings into its common defence.
+// What a member of a team brings into the team's defence.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -8,7 +8,7 @@ struct WIRE TeamHero {
     u16 baseId, talent;
     std::array<u16, 4> runes;
     u16 topLevel;
-    u8 id, level, skillLevel, inscriptionLevel, fateLevel, protectorLevel;  // id 0: nobody
+    u8 id, level, skillLevel, inscriptionLevel, fateLevel, protectorLevel;  // id 0: no hero
     u16 soulSkill;
     u8 soulLevel, filler;
 };
@@ -16,8 +16,8 @@ static_assert(sizeof(TeamHero) == 52);
 
 struct WIRE TeamPet {
     u32 skillExp;
-    u16 baseId, level, hero, filler;  // baseId 0: none
-    u8 superPetGrade, campStarLevel;  // the latter is the hero's
+    u16 baseId, level, hero, filler;  // baseId 0: no pet
+    u8 superPetGrade, campStarLevel;  // campStarLevel: that of the pet's hero
     u16 talent;
     SUPER_PET_ATTR_INFO superPetAttributes;
     std::array<u32, 4> add;
@@ -26,7 +26,7 @@ static_assert(sizeof(TeamPet) == 40);
 
 union TeamPlayer {
     struct WIRE Place {
-        u8 x, y, baseId;  // x and y: on his own square, before it is turned
+        u8 x, y, baseId;  // x and y: on the member's own square, before it is turned
     };
     struct WIRE Binding {
         std::array<u8, 3> levels;
@@ -36,17 +36,17 @@ union TeamPlayer {
         u8 baseId, level;
     };
     RECORD(1000);
-    AT(16, i64 user; std::array<char, 32> name; u8 area, nobility, state);  // state 1: he is here
-    AT(60, u8 turns, count);                                                // turns: quarters
+    AT(16, i64 user; std::array<char, 32> name; u8 area, nobility, state);  // state 1: the member is here
+    AT(60, u8 turns, count);                                                // turns: quarter turns of the square
     LIST(62, Place, 100, buildings, count);
-    LIST(364, TeamHero, 6, heroes, 6);   // one a hero post
-    LIST(676, Binding, 9, bindings, 9);  // one a tower
+    LIST(364, TeamHero, 6, heroes, 6);   // one for each hero post
+    LIST(676, Binding, 9, bindings, 9);  // one for each tower
     LIST(739, Level, 6, levels, 6);
     AT(752, HeadInfo avatar);
     LIST(760, TeamPet, 6, pets, 6);
 };
 
-// Where his buildings stand.
+// Where a member's buildings stand.
 struct TeamLayout {
     struct Cell {
         u8 x, y;

@@ -1,8 +1,8 @@
-// Tasks as passes and the journey keep them: in BattlePassTask or in ExtBattleTask.
+// Tasks as passes and the endless journey keep them: in BattlePassTask or in ExtBattleTask.
 #pragma once
 #include "Classes/Net/NetCenter/ItemHandler.h"
 
-void UpdateTask(auto& tasks, const ExtBattleTask& changed) {  // none of them may be meant
+void UpdateTask(auto& tasks, const ExtBattleTask& changed) {  // does nothing if `changed` isn't among the tasks
     for (auto& task : tasks) {
         if (!task.id || task.id != changed.id) continue;
         task.progress = changed.progress;

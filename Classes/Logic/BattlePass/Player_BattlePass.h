@@ -15,13 +15,13 @@ union MSG_RESP_BATTLE_PASS_TASK_REWARD;
 union MSG_RESP_BP_SHOP_INFO;
 union MSG_RESP_NEW_BATTLE_PASS_INFO;
 
-// The user's battle pass: experience from tasks raises its level, and each level brings rewards on three tracks.
+// The season pass: experience from tasks raises its level, and each level brings rewards on three tracks.
 class Player_BattlePass {
   public:
     static inline Single<Player_BattlePass> m_pThis;
     const MSG_RESP_NEW_BATTLE_PASS_INFO& GetBPInfo();
     int GetBPState();           // 3: the season is over
-    u32 GetBPSeconds();         // until it is
+    u32 GetBPSeconds();         // seconds until the season is over
     bool HasBattlePass();       // the gold track
     bool HasSuperBattlePass();  // the diamond track
     void SetBPIntegral(int exp);
@@ -30,23 +30,23 @@ class Player_BattlePass {
     // ---- levels
     struct Progress {
         int level = 0;
-        int exp = 0, span = 0;  // of the way to the next one
+        int exp = 0, span = 0;  // exp of span: the way to the next level
     };
     const Progress& GetBPProgress();
     void SetBPNowLv();
-    int GetUpLvExp(int level);  // what that level still takes
+    int GetUpLvExp(int level);  // the experience that a level still needs
     const T_BPLvInfo* GetBPLvInfo(int level);
-    const std::vector<T_BPLvInfo>& GetVecDBLvInfo();  // of this season
+    const std::vector<T_BPLvInfo>& GetVecDBLvInfo();  // the levels of this season's pass
 
-    // ---- tasks: groups 0 to 5, 1 to 4 are the stages
-    const std::vector<BattlePassTask>* GetBPExtTaskByIndex(int group);  // null: it has none
+    // ---- tasks: groups 0 to 5; groups 1 to 4 are the stages
+    const std::vector<BattlePassTask>* GetBPExtTaskByIndex(int group);  // null: the group has no tasks
     const T_BPTask* GetBPTaskById(int group, int id);
     int GetBPTaskCompleteNotGet();
     bool IsBPTasRedByType(int group);
     void UpdateBPTask(int group, const ExtBattleTask& task);
     void SortBPTask();
 
-    // ---- its shop
+    // ---- the pass's shop
     bool IsBPShopOpen();
     std::vector<BPShopItemInfo>& GetBPShopGoods();
     void AddShopPurchase(u16 goods, int units);

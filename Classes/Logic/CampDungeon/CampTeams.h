@@ -4,7 +4,7 @@
 
 enum E_UserLocalDataType : i32;
 
-// The three line-ups that the device keeps for a tower; the chosen one climbs.
+// The three line-ups that the device keeps for a tower of the Stairs; the chosen line-up climbs.
 class CampTeams {
   public:
     explicit CampTeams(E_CampTower tower) : m_tower(tower) {}

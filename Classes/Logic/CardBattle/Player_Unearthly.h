@@ -6,32 +6,33 @@
 struct T_UnearthlyCard;
 struct T_UnearthlyKindInfo;
 
-inline constexpr NC::Event<> UnearthlyChanged{4931};  // cards, boxes, or how far the user has come
+inline constexpr NC::Event<> UnearthlyChanged{4931};  // cards, boxes, or the player's progress
 
-// A card that the user has.
+// A card that the player has.
 struct T_Unearthly_CardData {
     UCCardInfo info;
     const T_UnearthlyCard* card;
 };
 
-// What the user has of the battle of cards, and how he begins one.
+// The Battle of Cards: the player's cards, boxes and stages, and the way into a battle.
 class Player_Unearthly {
   public:
     static inline Single<Player_Unearthly> m_pThis;
     void Clear();
 
-    // ---- his cards
+    // ---- the player's cards
     const std::vector<T_Unearthly_CardData>& GetCards() const { return m_cards; }
-    const T_Unearthly_CardData* GetCard(u16 card) const;  // null: he hasn't got it
+    const T_Unearthly_CardData* GetCard(u16 card) const;  // null: the player doesn't have the card
     static bool CanUpgrade(const T_Unearthly_CardData& card);
 
-    // ---- his boxes
-    const UCBoxInfo* GetBoxInfo(int slot) const;  // null: there is none
-    u32 GetBoxTime(int slot) const;               // seconds until it can be opened
+    // ---- the player's boxes
+    const UCBoxInfo* GetBoxInfo(int slot) const;  // null: the slot is empty
+    u32 GetBoxTime(int slot) const;               // seconds until the box can be opened
 
-    // ---- his stages
-    u32 GetProgress() const { return m_progress; }                    // the highest that he has won; 0: none
-    const T_UnearthlyKindInfo* GetKind() const { return m_selKind; }  // for the next battle; null: nothing was told yet
+    // ---- the player's stages
+    u32 GetProgress() const { return m_progress; }  // the highest stage that was won; 0: none
+    // The kind of the next battle; null: the server hasn't told it yet.
+    const T_UnearthlyKindInfo* GetKind() const { return m_selKind; }
     void SetKind(const T_UnearthlyKindInfo* kind) { m_selKind = kind; }
     bool IsCanAtkKind(const T_UnearthlyKindInfo* kind) const;
     bool IsCanAtkChapter(u16 chapter) const;

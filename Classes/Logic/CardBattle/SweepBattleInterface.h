@@ -4,25 +4,25 @@
 
 struct T_UnearthlyCard;
 
-// Between the game and the battles of cards: plays the user's cards, brings whatever the battle calls onto the map, and
-// keeps the screen over it up to date.
+// Links the game with the Battle of Cards: plays the player's cards, brings what the battle creates onto the map, and
+// updates the screen over the battle.
 class SweepBattleInterface : public SceneBattleInterface, public SweepBattleListener {
   public:
-    static constexpr auto Operation_Card = E_BattleOperation(1);  // with the card's level in place of a site
+    static constexpr auto Operation_Card = E_BattleOperation(1);  // carries the card's level in place of a site
     static inline Single<SweepBattleInterface> m_This;
     static SweepBattleInterface* Instance() { return s_other ? s_other : m_This.get(); }
-    static inline SweepBattleInterface* s_other = nullptr;  // in place of the usual one
+    static inline SweepBattleInterface* s_other = nullptr;  // replaces the usual instance
     SweepBattleInterface();
 
-    void SweepBattle(int map, int stage);  // prepares it
+    void SweepBattle(int map, int stage);  // prepares the battle
     void StartBattle(E_Game_State state);
     using SceneBattleInterface::EndBattle;
-    void EndBattle(bool);  // before it has ended by itself
+    void EndBattle(bool);  // when the player leaves before the battle has ended by itself
 
-    // ---- the user's cards. What spells cost is taken when they are cast: until then it is put by.
+    // ---- the player's cards. A spell's energy is reserved when the card is played, and spent when the spell is cast.
     bool CheckEnergyPoint(int cost) const;
     bool CastPlayerCard(int card, u8 level, const Kq_Point_* point);
-    bool CastMagicFromPlayer(INode* node, u16 skill);  // once its node has come
+    bool CastMagicFromPlayer(INode* node, u16 skill);  // once the spell's node has come
     void CastPlayerSoldier(INode* node, Soldier* soldier, u8 level);
     void CastPlayerHero(INode* node, Hero* hero);
     void ResetCardInfo() { m_spells.clear(); }
@@ -48,5 +48,5 @@ class SweepBattleInterface : public SceneBattleInterface, public SweepBattleList
         u8 level, cost;
         i32 skill;
     };
-    std::vector<Spell> m_spells;  // that were played and aren't cast yet
+    std::vector<Spell> m_spells;  // spells that were played and aren't cast yet
 };

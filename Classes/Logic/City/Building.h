@@ -13,7 +13,7 @@ enum E_BuildingType : u8 {
     BuildingType_Totem = 4,
     BuildingType_GoblinHut = 6,
 };
-enum : u8 { Defence_Wall = 4, Totem_Hero = 6 };  // their kinds that the code tells apart
+enum : u8 { Defence_Wall = 4, Totem_Hero = 6 };  // subtypes that the code tells apart
 
 // What a building of type 0 is for.
 enum E_BuildingSubType : u8 {
@@ -50,9 +50,9 @@ class Building : public GameObject {
     void SetBuildSkinLvlInfo(const T_BuildSkinLvlInfo* skin);
     int GetSkinId() const;
 
-    bool Is(E_BuildingSubType subType) const;  // of type 0
+    bool Is(E_BuildingSubType subType) const;  // only for buildings of type 0
     bool IsOf(u8 type, u8 subType) const;
-    bool IsHeroPost() const;  // shows a stationed hero, whose id is the stored amount
+    bool IsHeroPost() const;  // shows a stationed hero, whose id is in `stored`
 
     void StartJob(int seconds);      // 0: the building becomes idle
     void SetSpareTime(int seconds);  // of the present job
@@ -61,10 +61,10 @@ class Building : public GameObject {
 
     u8 level = 0;
     float spareTime = 0;     // seconds left of the present job; a negative time counts up to 0
-    int totalTime = 0;       // of the present job, when the server gave one below 0
+    int totalTime = 0;       // of the present job, when the server gave a time below 0
     bool freshTime = false;  // the server has just given the time: the next step is skipped
     bool idle = true;
-    float stored = -1;        // what it has produced; of a hero post the hero's id
+    float stored = -1;        // what the building has produced; for a hero post the hero's id
     float storageClock = 0;   // seconds towards the next step of production
     bool canGather = false;   // a fifth of what fits is stored
     bool freeFinish = false;  // the city shows that the job can be finished for nothing

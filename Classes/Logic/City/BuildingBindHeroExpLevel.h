@@ -4,7 +4,7 @@
 class Hero;
 struct T_BuildingBindHeroLevelInfo;
 
-// What the heroes of one kind that are bound to a building add to it.
+// What the heroes of one quality that are bound to a building add to it.
 class BuildingBindHeroExpLevel {
   public:
     void SetExp(u8 type1, u8 type2, u32 exp);
@@ -15,5 +15,6 @@ class BuildingBindHeroExpLevel {
     u8 type1 = 0, type2 = 0;
 };
 
-u32 BindExpOf(Hero& hero);                                                               // what he gives to a tower
-void AddBoundHero(std::vector<BuildingBindHeroExpLevel>& levels, u8 group, Hero& hero);  // among those of his quality
+u32 BindExpOf(Hero& hero);  // the experience that the hero gives to a tower
+// Adds the hero to the others of the same quality.
+void AddBoundHero(std::vector<BuildingBindHeroExpLevel>& levels, u8 group, Hero& hero);

@@ -15,7 +15,7 @@ struct BuildingNode {
     int key() const { return baseId * 1000 + level; }
 };
 
-// The copy of the city that the layout editor works on. A building that can be moved either stands on the edited map or
+// The copy of the city that the layout editor works on. A movable building either stands on the edited map or
 // waits for a place there; the city itself changes when the server has accepted the layout.
 class EditPlayer : public PlayerBase {
   public:
@@ -28,21 +28,21 @@ class EditPlayer : public PlayerBase {
 
     // ---- the copy
     void CopyBuilding(const Building& original, int x, int y);
-    void SetOldBulidInfoList(const std::map<i32, Building*>& buildings);  // where they stood before
-    void RestBuidPos();                                                   // back there
+    void SetOldBulidInfoList(const std::map<i32, Building*>& buildings);  // the places before editing
+    void RestBuidPos();                                                   // puts all buildings back to the old places
     static bool IsMovable(const Building& building);
-    virtual bool IsRemoving() const;  // a tap on a building takes it away
+    virtual bool IsRemoving() const;  // true: a tap on a building removes it from the map
     int GetCanMoveBuildingCount();
 
-    // ---- those that wait
+    // ---- buildings that wait for a place
     std::vector<BuildingNode> GetWaitingBuildings();  // as the screen lists them
-    void SelectKind(int key);                         // the next taps on the map place these; 0: none
+    void SelectKind(int key);                         // the next taps on the map place buildings of this kind; 0: none
     int GetSelectedKind() const { return m_selectedKind; }
-    void AddBuilding(int x, int y);           // one of the selected kind
-    void RemoveBuilding(Building* building);  // or the line of walls that is picked up
+    void AddBuilding(int x, int y);           // places a building of the selected kind
+    void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
     void RemoveAllBuilding();
 
-    // ---- layouts: three, of which one is shown
+    // ---- layouts: there are three, and one is shown
     bool IsModified() const { return m_modified; }
     bool IsSaving() const { return !m_sent.empty(); }
     void Resume();
@@ -50,28 +50,30 @@ class EditPlayer : public PlayerBase {
     int GetHomeLayoutIndex();
     bool SwitchToHomeLayout(int index);
     bool LoadHomeLayout(int index);
-    bool SaveHomeLayout(int index);  // false: some buildings wait, so the server doesn't get it
+    // false: some buildings still wait for a place, so the server doesn't get the layout
+    bool SaveHomeLayout(int index);
     bool SaveCurHomeLayout();
 
     // ---- leaving
-    void ExitEditMode();    // saves; asks when that can't be done
-    void DoExitEditMode();  // the city stays as the server knows it
-    void MovedInCity(const Building& building);  // and stays there, whichever layout is accepted yet
+    void ExitEditMode();    // saves; asks the player when the layout can't be saved
+    void DoExitEditMode();  // leaves without saving; the city stays as the server knows it
+    // The building keeps its new place, whatever layout the server accepts later.
+    void MovedInCity(const Building& building);
 
-    // ---- the city that defends the holy fire
-    void RequsetFireChangeBuildingPos();  // the server doesn't say whether it agrees
+    // ---- the city that defends the Holy Fire
+    void RequsetFireChangeBuildingPos();  // the server doesn't answer
     void ExitHolyEditMode();
 
     void Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message);
-    void Server_RespFireChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS*) {}  // nobody waits for it
+    void Server_RespFireChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS*) {}  // not needed
     void Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message);
     void Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message);
 
   protected:
     explicit EditPlayer(PlayerKind kind) : PlayerBase(kind) {}
-    virtual EditScene* _scene() const;  // null: it isn't edited
+    virtual EditScene* _scene() const;  // null: the copy isn't being edited
     virtual void _refreshScreen();
-    virtual void _takenAway(Building&) {}  // it stands nowhere from now on
+    virtual void _takenAway(Building&) {}  // called when a building has left the map
     BuildingLayout _layout();
     void _applyLayout(const BuildingLayout& layout);
 
@@ -84,7 +86,7 @@ class EditPlayer : public PlayerBase {
     bool m_modified = false, m_leaving = false;
     int m_selectedKind = 0;
     BuildingLayout m_before, m_confirmed;
-    std::deque<BuildingLayout> m_sent;  // not answered yet
+    std::deque<BuildingLayout> m_sent;  // layouts that the server hasn't answered yet
 };
 
 inline EditPlayer* GetEditPlayer() {

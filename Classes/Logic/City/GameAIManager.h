@@ -11,16 +11,16 @@ class NormalMap;
 class PlayerBase;
 
 // Brings the city on the screen to life: villagers visit its buildings, soldiers stroll around their barracks, heroes
-// around their posts, pets follow their heroes, and a goblin waits to be noticed. It also knows which states are
+// around their posts, pets follow their heroes, and a goblin waits to be tapped. This class also knows which states are
 // battles, and starts and ends them.
 class GameAIManager {
   public:
     static GameAIManager* Instance();
-    void SetPlayer(PlayerBase* player) { m_player = player; }  // the user
-    void setCurrHome(PlayerBase* home);                        // whose city is shown; null: none
+    void SetPlayer(PlayerBase* player) { m_player = player; }
+    void setCurrHome(PlayerBase* home);                        // the city on the screen; null: none
     void initNPC();
     void AI(float seconds);
-    void terminateAI();  // forgets everything
+    void terminateAI();
     void barrackTouched(Building* building);
     void SetLastMovedBuilding(int id) { m_movedBuilding = id; }
 
@@ -30,7 +30,7 @@ class GameAIManager {
 
     void StopNpcGoblinMove();
     bool ContinueNpcGoblinMove();
-    INode* GetNpcGoblin() const { return m_goblin; }  // null: none has news
+    INode* GetNpcGoblin() const { return m_goblin; }  // null: no goblin has news
 
   private:
     // A villager on the way to a building, waiting there, or going home.
@@ -40,7 +40,7 @@ class GameAIManager {
         int target = None;
         State state = ToBuilding;
         int timer = 0;       // ms
-        int reroutings = 0;  // since the building was last reached
+        int reroutings = 0;  // since a building was last reached
     };
     static constexpr int None = -1;
 
@@ -50,10 +50,11 @@ class GameAIManager {
     INode* _nodeOf(int building) const;
     bool _isFree(const Building* building) const;
 
-    // ---- ways, as move points. False: there is none.
-    bool _search(engine::Point from, engine::Point to, int tolerance = 0);  // cells, as below
+    // ---- paths, as move points. False: there is none.
+    bool _search(engine::Point from, engine::Point to, int tolerance = 0);  // from, to, tolerance: in cells
     engine::Point _cellOf(const INode* node) const;
-    void _walkAlong(INode* node, size_t leaveOut, float speed);  // the way that was found, without its last cells
+    // Follows the path that was found, without its last cells.
+    void _walkAlong(INode* node, size_t leaveOut, float speed);
     bool appendPath(engine::Point to, INode* node, float speed = 0);
     void _halt(INode* node);
     static bool _isResting(INode* node);
@@ -62,7 +63,7 @@ class GameAIManager {
     using Walkers = std::vector<Walker>;
     void autoNPC_WalkAI(int ms);
     void _turnToMoved(Walkers& walkers);
-    bool _goOn(Walker& walker, int ms);  // false: it has left
+    bool _goOn(Walker& walker, int ms);  // false: the villager has left
     bool nextBuilding(Walker& walker);
     void createNPCFromCityCenter();
     void hideNPC();
@@ -80,16 +81,16 @@ class GameAIManager {
     bool nextGoblinPoint();
 
     PlayerBase *m_player = nullptr, *m_home = nullptr;
-    engine::Weak<NormalMap> m_map;  // a city's scene may go before the next one is shown
+    engine::Weak<NormalMap> m_map;  // weak, because a city's scene may go before the next one is shown
     engine::Weak<BaseScene> m_scene;
     Building* m_center = nullptr;
     Walkers m_ownWalkers, m_visitWalkers;
     Walkers* m_walkers = &m_ownWalkers;
-    std::vector<int> m_buildings;  // that may be visited, by id
+    std::vector<int> m_buildings;  // ids of buildings that villagers may visit
     int m_buildingCount = 0;
     int m_tick = 0;
     E_Game_State m_battle = State_None;
-    int m_movedBuilding = None;  // since the last pass
+    int m_movedBuilding = None;  // the building that was moved since the last pass
 
     engine::Weak<INode> m_goblin;
     bool m_goblinWaits = false, m_goblinIsFar = false;

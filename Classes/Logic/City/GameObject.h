@@ -13,7 +13,7 @@ enum E_GameObjectType : i32 {
     Object_Protector = 10,
 };
 
-// Whatever stands on a map and belongs to a player. GameObjectManager makes and destroys all but goblins.
+// Whatever stands on a map and belongs to a player. GameObjectManager makes and destroys all of them but goblins.
 class GameObject : public NodeData {
   public:
     explicit GameObject(E_GameObjectType type = Object_None) : type(type) {}

@@ -7,13 +7,13 @@ class GameObjectManager {
   public:
     static inline Single<GameObjectManager> m_pThis;
 
-    GameObject* CreateObject(E_GameObjectType type, u16 baseId);  // null when the static data lack the id
+    GameObject* CreateObject(E_GameObjectType type, u16 baseId);  // null: the static data lack the id
     template <class Object>
     Object* Create(u16 baseId) {
         return static_cast<Object*>(CreateObject(Object::Type, baseId));
     }
-    bool DestoryObject(GameObject* object);  // false when it isn't one of these
-    void UnBindNode(NodeData* object, INode* node);  // which may be gone
+    bool DestoryObject(GameObject* object);          // false: the object isn't one of these
+    void UnBindNode(NodeData* object, INode* node);  // the node may already be gone
     int GetObjectCout() const { return static_cast<int>(m_objects.size()); }
     void PrintObjLog(int from) const;
 

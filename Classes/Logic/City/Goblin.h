@@ -11,7 +11,7 @@ struct WIRE GoblinEventInfo {
     i32 time;
 };
 
-// A carrier that walks the home city, works at a building or brings a reward. Its id is its slot.
+// A goblin that walks the home city, works at a building or brings a reward. Its id is its slot.
 class Goblin : public GameObject {
   public:
     static constexpr E_GameObjectType Type = Object_Goblin;
@@ -19,11 +19,11 @@ class Goblin : public GameObject {
 
     Goblin() : GameObject(Type) { id = -1; }
     void SetBaseID(u16 baseId) override;
-    bool SetEventData(const GoblinEventInfo& event);  // false: no such event
+    bool SetEventData(const GoblinEventInfo& event);  // false: the tables have no such event
 
-    i32 building = Offering;  // the building it works on, or one of the states above
+    i32 building = Offering;  // the building where the goblin works, or one of the states above
     u8 value = 0;
-    i32 time = 0;  // when it mines: seconds until its reward is ready
+    i32 time = 0;  // when the goblin mines: seconds until its reward is ready
     const T_GoblinEvent* event = nullptr;
 
     bool HasReward() const { return building == Mining && time <= 0; }

@@ -10,7 +10,7 @@ union MSG_RESP_BUILD_SKIN_INFO;
 
 enum E_BuildSkinAddType : int { BuildSkin_Hp, BuildSkin_GS };
 
-// The looks that a player has for his buildings, and what they give together.
+// City looks: the looks that a player has for single buildings, and the sum of their bonuses.
 class PlayerBase_BuildSkin {
   public:
     void Server_RespBuildSkinInfo(MSG_RESP_BUILD_SKIN_INFO* message);
@@ -21,8 +21,9 @@ class PlayerBase_BuildSkin {
     int GetBuildSkinSumLvl(int type) const;
     const T_TalentInfo* GetBuildSkinTalentInfo(Building* building) const;
     const T_SkillInfo* GetBuildSkinSkillInfo(Building* building) const;
-    bool CanExchangeBuildSkin(int type) const;          // 0: any type
-    void SetBuildSkin(const T_BuildSkinLvlInfo* skin);  // the user has it, at this level
+    // True if the player can exchange items for a new look; type 0: any type.
+    bool CanExchangeBuildSkin(int type) const;
+    void SetBuildSkin(const T_BuildSkinLvlInfo* skin);  // the player has the look, at this level
     void BindBuildSkin(int building, const T_BuildSkinLvlInfo* skin) { m_boundSkins[building] = skin; }
     void SelectBuildSkinTalent(int type, int side);
 
@@ -34,7 +35,7 @@ class PlayerBase_BuildSkin {
 
     std::map<i32, const T_BuildSkinLvlInfo*> m_skins, m_boundSkins;
     std::vector<const T_BuildSkinTalenInfo*> m_skinTalents;
-    std::map<i32, i32> m_skinLevels;  // sums by type of skin
+    std::map<i32, i32> m_skinLevels;  // the sum of the looks' levels, by type
     const T_BuildSkinTalenInfo* m_skinTalent = nullptr;
     u16 m_skinTalentSide = 0;
 };

@@ -5,7 +5,7 @@ class Building;
 class Goblin;
 union MSG_RESP_GOBLIN_EVENT_INFO;
 
-// The goblins who have come by, each in a slot of its own.
+// The goblins who have come to a player's city, each in a slot of its own.
 class PlayerBase_Goblin {
   public:
     void Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message);

@@ -5,11 +5,12 @@ class Soldier;
 
 using SoldierCounts = std::map<i32, i32>;  // by kind of soldier
 
-// A player's soldiers, those who stand in his city and those who are counted only.
+// A player's soldiers: those who stand in the city, and those who are only counted.
 class PlayerBase_Soldier {
   public:
     std::map<i32, SoldierCounts>& GetCompleteSoldiers() { return m_completeSoldiers; }
-    std::map<i32, std::vector<Soldier*>>& GetSoldiersList() { return m_soldiers; }  // by the building they stand at
+    // By the building where the soldiers stand.
+    std::map<i32, std::vector<Soldier*>>& GetSoldiersList() { return m_soldiers; }
     u8 GetSoldierLevel(int kind) const;
     void SetSoldierLevel(int kind, u8 level) { m_soldierLevels[kind] = level; }
     bool HasSoldierLevel(int kind, int level) const;  // false when the server hasn't sent any

@@ -14,13 +14,13 @@ union MSG_RESP_REPAIRBUILDCOMPLETE;
 union MSG_RESP_SPEEDBUILDING_ITEM;
 union MSG_RESP_UPGRADEWALL;
 
-// The buildings of the user's city: placed, upgraded, sped up, moved, repaired and removed.
+// The buildings of the player's city: placed, upgraded, sped up, moved, repaired and removed.
 class Player_Building {
   public:
     // ---- requests
-    bool CreateBuilding(int baseId);  // the city asks where to put it
+    bool CreateBuilding(int baseId);  // the city then asks the player for a place
     void CancleBuilding(int id);
-    void SpeedBuilding(int id);  // finished for premium currency
+    void SpeedBuilding(int id);  // finishes the job for starlight
     void SpeedBuildingItem(int id, int item, int count);
     void SetSpeedUpVideoNum(int count);  // videos that may still be watched today to speed up buildings
     int GetSpeedUpVideoNum();
@@ -46,8 +46,8 @@ class Player_Building {
     void Server_RespBuildingShoping(MSG_RESP_BUILDINGSHOPING* message);
 
     // ---- the city
-    bool IsBuilt(u16 baseId);      // it stands, at level 1 or higher
-    bool LoadBuilding(int& step);  // true: done
+    bool IsBuilt(u16 baseId);      // true if the building stands, at level 1 or higher
+    bool LoadBuilding(int& step);  // true: loading is done
     void UpdateBuildingInfo(Building* building, bool quiet);
     void UpdateBarrackSpace();
     void ReflashAllBuildingTip();

@@ -9,7 +9,8 @@ struct T_BuildLvlInfo;
 // What a screen asks before it offers to do something with a building, and what that costs.
 class Player_BuildingRules {
   public:
-    const BuildingLevel* CheckBuildingDepend(const T_BuildLvlInfo* level);  // the first condition that isn't met
+    // The first condition that isn't met; null: all are.
+    const BuildingLevel* CheckBuildingDepend(const T_BuildLvlInfo* level);
     bool CheckUpgradeBuilding(Building* building);
     bool CheckChangeBuilding(Building* building);
     int GetLimitLvl(u16 baseId);  // the city centre's level that allows the building

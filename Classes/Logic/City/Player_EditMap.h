@@ -4,8 +4,8 @@
 // Copies of cities for the layout editor.
 class Player_EditMap {
   public:
-    void CreateEditMap();                   // of the user's own
-    void CreateChooseEditMap();             // arranged as the one that he visits
-    void CreateHolyFireEidtMap(i64 owner);  // of a base in the holy fire
-    bool IsCopyingCity();                   // the editor shows another player's arrangement
+    void CreateEditMap();                   // copies the player's own city
+    void CreateChooseEditMap();             // arranges the player's buildings like the visited city
+    void CreateHolyFireEidtMap(i64 owner);  // copies a base of the Holy Fire
+    bool IsCopyingCity();                   // true: the editor shows another player's arrangement
 };

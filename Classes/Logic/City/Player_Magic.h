@@ -6,20 +6,20 @@ union MSG_RESP_MAGIC;
 union MSG_RESP_MAGICINFO;
 union MSG_RESP_UPGRADEMAGIC;
 
-// The user's spells: their levels, of which one is raised at a time, and those that are made and wait for a battle.
+// Spells: their levels, of which one is raised at a time, and the finished spells that wait for a battle.
 class Player_Magic {
   public:
     void UpgradeMagic(int magic);
     void SpeedUpgradeMagic();
     void BuyMagicProps(int magic);
     void SoldMagicProps(int magic);
-    void UsingMagicCompleted(int magic);  // cast in a battle: one is used up
+    void UsingMagicCompleted(int magic);  // after a battle that cast the spell: one is used up
 
     int GetMagicLevel(int magic);
-    bool IsMagicExist(int magic);             // its level has been told
-    const std::vector<i32>& GetMagicProps();  // as they were bought
+    bool IsMagicExist(int magic);             // true once the server has told the spell's level
+    const std::vector<i32>& GetMagicProps();  // in the order in which the spells were bought
     int GetMagicPropKinds();
-    int GetUpgradeMagicId();  // -1: none
+    int GetUpgradeMagicId();  // -1: no spell is being upgraded
     float GetUpgradeMagicTime();
     PayInfo GetBuyMagicPropsPayInfo(int magic);
     PayInfo GetUpgradeMagicPropsPayInfo(int magic);

@@ -10,7 +10,7 @@ union MSG_RESP_GOBLIN_EVENT_TRIGGER;
 union MSG_RESP_GOBLIN_EVENT_UPDATA;
 union MSG_RESP_GOBLIN_RECEIVE;
 
-// Goblins come by with offers: they work for a while and bring something, or put up a hut that yields something.
+// Goblins come by with offers: they work for a while and bring a reward, or put up a tent that yields one.
 class Player_Npc {
   public:
     static inline Single<Player_Npc> m_pThis;
@@ -19,17 +19,18 @@ class Player_Npc {
     void RefreshDailyData();
 
     // ---- rewards
-    static std::string GetGoblinRewardRes(u16 event);  // its picture
+    static std::string GetGoblinRewardRes(u16 event);  // picture of the reward
     static const char* GetGoblinBuildRewardResIcon(u8 type);
-    static u16 GetGoblinRewardRestype(u8 type);                                           // of the player's resources
-    static T_GoblinEvent GetMyGoblinEventReceive(const T_GoblinEvent& event, int times);  // raised by the user's rank
-    static bool CheckRewardFits(const Goblin& goblin, int times);                         // otherwise says so
+    static u16 GetGoblinRewardRestype(u8 type);  // the player's resource type
+    // The event with its reward raised by the player's nobility.
+    static T_GoblinEvent GetMyGoblinEventReceive(const T_GoblinEvent& event, int times);
+    static bool CheckRewardFits(const Goblin& goblin, int times);  // false: the player was told what doesn't fit
 
-    // ---- huts
+    // ---- tents
     void SetBuilder(const Goblin& goblin);
-    bool BuildHut(int x, int y, bool paid);  // for the goblin at hand; false: there is none
+    bool BuildHut(int x, int y, bool paid);  // for the goblin who offers it; false: there is none
     void ForgetBuilder() { m_builder = -1; }
-    bool CheckCreateBuilding();  // whether one more may be put up; otherwise says why not
+    bool CheckCreateBuilding();  // true if one more tent may be put up; otherwise the player is told why not
     Goblin* GetBuildingCompleteGoblin();
     void ShowGoblinReceive();
     void GainResBuilding(int building, u8 times);
@@ -41,6 +42,6 @@ class Player_Npc {
     void Server_RespDelBuilding(Building* building);
 
   private:
-    float m_infoTime = 0;  // until the server is asked for news
-    int m_builder = -1;    // whose hut is being placed
+    float m_infoTime = 0;  // seconds until the server is asked for news
+    int m_builder = -1;    // the goblin whose tent is being placed; -1: none
 };

@@ -8,7 +8,7 @@ union MSG_RESP_RESOURCEBACK_INFO;
 
 enum E_ResFull : int { ResFull_Fits = 0, ResFull_Store = 1, ResFull_Bag = 2, ResFull_Stack = 3 };
 
-// What the user missed while he was away: half of it is free, all of it costs premium currency.
+// What the player missed while away: half of it is free, all of it costs starlight.
 class Player_ResRecovery {
   public:
     void RequestResourceRecoveryInfo();
@@ -16,7 +16,7 @@ class Player_ResRecovery {
 
     const std::vector<ResourcesBackReward>& GetResRecoveries();
     int GetResRecoveryCount();
-    int GetResRecoveryInfoNum(int kind);  // how often it was missed
+    int GetResRecoveryInfoNum(int kind);  // how often this kind was missed
     std::optional<ItemInfo> GetResRecoveryItemReward(int kind);
     int GetResRecoveryPrice(int kind);
     E_ResFull CheckResFullState(int kind, bool half);

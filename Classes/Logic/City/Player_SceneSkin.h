@@ -7,7 +7,7 @@ union MSG_RESP_SCENE_SKIN_INFO;
 union MSG_RESP_SWITCH_SCENE_SKIN;
 union MSG_RESP_UPDATE_SCENE_SKIN;
 
-// The looks of the home city that the user has, some only for a time.
+// The valley: the looks of the home city that the player has, some only for a time.
 class Player_SceneSkin {
   public:
     void Server_RespSceneSkinInfo(MSG_RESP_SCENE_SKIN_INFO* message);

@@ -13,14 +13,14 @@ union MSG_RESP_SOLDIER_OF_BARRACKS;
 union MSG_RESP_UPGRADESOLDIER;
 union MSG_RESP_UPGRADESOLDIERCOMPLETE;
 
-// Soldiers of one kind that wait in a barracks to be trained. The first in the queue is in training.
+// Soldiers of one kind that wait in a barracks to be trained. The first entry of a queue is in training.
 struct BuildSoldier {
     u16 soldier, count;
-    float time;    // seconds left for all of them
-    int unitTime;  // seconds for one
+    float time;    // seconds left for all soldiers of the entry
+    int unitTime;  // seconds for one soldier
 };
 
-// The user's soldiers: training, levels, and who stands at which barracks.
+// The player's soldiers: training, levels, and who stands at which barracks.
 class Player_Soldier {
   public:
     // ---- requests
@@ -47,17 +47,18 @@ class Player_Soldier {
     bool CheckSoldierSpace(int barracks, int soldier);
     bool CheckCompletedSoldierNum(int barracks);
     bool CheckCreateSoldierNum(int barracks, int soldier);
-    const SoldierDepend* CheckSoldierDepend(const T_SoldierInfo* soldier);  // the first condition that isn't met
+    // The first condition that isn't met; null: all are.
+    const SoldierDepend* CheckSoldierDepend(const T_SoldierInfo* soldier);
     std::vector<BuildSoldier>* GetBuildSoldierList(int barracks);
     const std::map<i32, i32>* GetCompleteSoldier(int barracks);  // counts by kind
-    int GetUpgradeSoldierId();                                   // -1: none
+    int GetUpgradeSoldierId();                                   // -1: no kind is being upgraded
     float GetUpgradeSoldierTime();
 
     void _soldierUpdate(float seconds);
-    bool _load_Soldier(int& step);  // true: done
+    bool _load_Soldier(int& step);  // true: loading is done
     void _addToQueue(int barracks, int soldier, int count, int seconds);
     void _completeSoldiers(int barracks, int soldier, int count);
-    void _addSoldierNode(int barracks, int soldier, int count);  // they walk about the barracks
+    void _addSoldierNode(int barracks, int soldier, int count);  // shows the soldiers around their barracks
     void _removeSoldierNode(int barracks, int soldier, int count);
     void _reflashSingleBuildTime(Building* barracks);
     void RestNotifiBarracks(int barracks);

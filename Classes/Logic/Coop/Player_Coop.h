@@ -3,7 +3,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/Record.h"
 
-// Heroes of these marks count double with others.
+// Heroes with these marks count double in battles with other players.
 union MSG_RESP_TEAM_HEROMARK_INFO {
     RECORD(28);
     AT(16, std::array<u16, 3> dungeon, defence);
@@ -11,21 +11,22 @@ union MSG_RESP_TEAM_HEROMARK_INFO {
 
 enum E_CoopMode : u8 { Coop_Dungeon, Coop_Defence };
 inline constexpr u16 CoopPasses[2][2] = {{67, 2258},
-                                         {87, 2259}};  // items that bring another entry: a usual, an elite one
+                                         // items that bring another entry: first a usual one, then an elite one
+                                         {87, 2259}};
 
-inline constexpr NC::Event<> CoopEntriesChanged{4712};  // or the wait for the next one, once a second
+inline constexpr NC::Event<> CoopEntriesChanged{4712};  // the entries, or once a second the wait for the next entry
 
-// What the user may do with others today.
+// Team Dungeon and Night Watch: how often the player may still enter them, and the rewards claimed there.
 class Player_Coop {
   public:
     static inline Single<Player_Coop> m_pThis;
     void Clear() { *this = {}; }
 
-    // ---- entries: the usual ones come back one by one, the elite ones with the next day
+    // ---- entries: usual ones come back one by one, elite ones on the next day
     void SetEntries(E_CoopMode mode, bool elite, int count);
     void SetWait(E_CoopMode mode, u32 seconds);
     int GetEntries(E_CoopMode mode, bool elite) const { return m_modes[mode].entries[elite]; }
-    u32 GetWait(E_CoopMode mode) const { return u32(m_modes[mode].wait); }  // seconds, until the next usual one
+    u32 GetWait(E_CoopMode mode) const { return u32(m_modes[mode].wait); }  // seconds until the next usual entry
     bool HasEntries(E_CoopMode mode) const { return GetEntries(mode, false) > 0 || GetEntries(mode, true) > 0; }
 
     void SetClaimed(E_CoopMode mode, u32 firstRewards) { m_modes[mode].claimed = firstRewards; }
@@ -33,14 +34,14 @@ class Player_Coop {
 
     void Update(float seconds);
     const std::array<u16, 3>& GetHeroMarks(E_CoopMode mode) const { return m_marks[mode]; }
-    static int GetDifferentMarkIdHeroNum();  // of heroes that may fight
+    static int GetDifferentMarkIdHeroNum();  // how many different heroes may fight; other forms of a hero don't count
     void Server_RespTeamHeroMarkInfo(const MSG_RESP_TEAM_HEROMARK_INFO* message);
 
   private:
     struct Mode {
         std::array<int, 2> entries{};
         float wait = 0;
-        u32 claimed = 0;  // a bit for each stage
+        u32 claimed = 0;  // a bit for each claimed stage
     };
     std::array<Mode, 2> m_modes;
     std::array<std::array<u16, 3>, 2> m_marks{};

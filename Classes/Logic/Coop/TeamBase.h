@@ -1,15 +1,16 @@
-// What each player brings into a base that a team defends: a square of buildings, and who serves there.
+// What each player brings into a base that a team defends: a square of buildings, and the heroes who serve there.
 #pragma once
 #include "Classes/Logic/Battle/TeamPlayer.h"
 #include "localdata/LocalRecords.h"
 
 struct T_BuildInfo;
 
-bool IsPost(const T_BuildInfo& info);  // of a hero
+bool IsPost(const T_BuildInfo& info);  // true: a post for a hero
 int WidthOf(u16 building);             // in cells
-// Its first cell after some quarter turns of the square, on which it can go so many cells to each side.
+// A building's first cell after quarter turns of its square. `room`: how many cells the building can move along each
+// side.
 std::pair<int, int> Turned(int x, int y, int room, int quarters);
 int LevelOf(const TeamPlayer& base, u8 building);
 
-TeamPlayer MakeBase(const BuildingLayout& layout);  // the rest of it is the server's
+TeamPlayer MakeBase(const BuildingLayout& layout);  // the server fills in the rest
 u32 PowerOf(const TeamPlayer& base);

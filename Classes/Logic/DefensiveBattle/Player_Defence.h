@@ -3,11 +3,12 @@
 
 union MSG_RESP_INSTANCE_INFO;
 
-// How far the user has come in defending his city against monsters, and how often he may go on.
+// City Defence: how far the player has come against the monsters, and how many attempts are left.
 class Player_Defence {
   public:
     static inline Single<Player_Defence> m_pThis;
-    int GetProgress() const { return m_progress; }  // the highest battle that was won; at least 1 once it is known
+    // The highest battle that was won; at least 1 once the server has told it.
+    int GetProgress() const { return m_progress; }
     int GetAttempts() const { return m_attempts; }
     u32 GetTimeLeft() const { return u32(m_timeLeft); }  // seconds until all attempts are back
     void Server_RespInstanceInfo(const MSG_RESP_INSTANCE_INFO* message);

@@ -4,7 +4,7 @@
 
 union MSG_RESP_BATTLE_OPERATION;
 
-// What the user did in some frames of a battle: with the seed and the line-up the server has the same battle.
+// What the player did in some frames of a battle: from it, the seed and the line-up the server gets the same battle.
 union MSG_REQUEST_TOWER_BATTLE {
     RECORD(72);
     static constexpr int Room = 10, MostFrames = 120;
@@ -34,8 +34,8 @@ union MSG_RESP_TOWER_BATTLE {
     AT(4, u8 framesWithActions, frameCount, frame, count; std::array<MSG_TOWER_ACTION, 8> actions);
 };
 
-// Between the game and the battles of the endless tower: prepares them, applies what the user does, reports it to the
-// server, and lets the screens show the course.
+// Links the game with the battles of the Towers of the pass: prepares them, applies what the player does, reports it to
+// the server, and lets the screens show the course.
 class EndlessTowerInterface : public EndlessTowerListener {
   public:
     static EndlessTowerInterface* Instance() {
@@ -46,7 +46,7 @@ class EndlessTowerInterface : public EndlessTowerListener {
     // ---- a battle
     void SetBattleMode(const MSG_RESP_BATTLE_OPERATION* key);
     void Tower(const MSG_RESP_GCS_BATTLE_DATA& data, int gateway, const MSG_RESP_GCS_BATTLE_DATA_EX* journey);
-    // Also where nobody watches, as at the stand-in server's referee.
+    // Also used where nobody watches, by the stand-in server's referee.
     static void Prepare(EndlessTowerProcessor& battle, const MSG_RESP_GCS_BATTLE_DATA& data, int gateway,
                         const MSG_RESP_GCS_BATTLE_DATA_EX* journey);
     void RespTowerBattle(const MSG_RESP_TOWER_BATTLE* frames);
@@ -55,7 +55,7 @@ class EndlessTowerInterface : public EndlessTowerListener {
     u32 GetBattleMSecTime() const { return battle()->GetBattleMSecTime(); }
     void EndBattle();
 
-    // ---- what the user does; false: not now
+    // ---- what the player does; false: not possible now
     bool GetAwardBox();
     bool GetLordItem(int index);
     bool RefreshLordItem();
@@ -63,7 +63,7 @@ class EndlessTowerInterface : public EndlessTowerListener {
     bool CastMagicFromPlayer(INode* node, u8 slot);
     bool RequestWearRune(u8 hero, u8 rune, u8 slot);
     void RequestBuyProp(u8 slot, u16 count) { battle()->RequestBuyProp(slot, count); }
-    bool ShowUI(bool isOpen);  // a screen lies over the battle; false: it goes on
+    bool ShowUI(bool isOpen);  // true: a screen lies over the battle; false: the battle goes on
 
     // ---- by the battle
     void AddFPS() override;
@@ -97,7 +97,7 @@ class EndlessTowerInterface : public EndlessTowerListener {
     EndlessTowerInterface() { battle()->SetInterface(this); }
     static EndlessTowerProcessor* battle() { return EndlessTowerProcessor::Instance(); }
     bool isServerDriven() const { return m_mode >= Mode_Server; }
-    bool act(u8 kind, u8 first);  // in a battle that the server drives
+    bool act(u8 kind, u8 first);  // for battles that the server drives
     void record(u8 kind, u8 first = 0, u8 second = 0, u8 third = 0);
     void playServerFrame();
     void apply(const MSG_RESP_TOWER_BATTLE::MSG_TOWER_ACTION& action);

@@ -3,23 +3,23 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 
-inline constexpr NC::Event<> MonopolyChanged{4377};  // all of it is told anew
+inline constexpr NC::Event<> MonopolyChanged{4377};  // everything below was told anew
 
-// The user in the board game: what he has, where his figure stands, and the teams of his duels.
+// The long journey, a board game with dice: what the player has, where the figure stands, and the teams for duels.
 class Player_Monopoly {
   public:
     static inline Single<Player_Monopoly> m_pThis;
     const MSG_RESP_AC_MONOPOLY_INFO& GetMonopolyInfo() const { return m_info; }
-    const MSG_RESP_MONOPOLY_ROLL& GetMonopolyShakeInfo() const { return m_roll; }  // the last one
+    const MSG_RESP_MONOPOLY_ROLL& GetMonopolyShakeInfo() const { return m_roll; }  // the last roll
     const MSG_RESP_MONOPOLY_BATTLE_INFO& GetMonopolyBattleInfo(bool isAttacking = true) const {
         return m_teams[isAttacking];
     }
     i64 GetEndTime() const { return m_end; }                                   // 0: unknown
-    bool IsLastDay() const;                                                    // on which nobody rolls or fights
+    bool IsLastDay() const;                                                    // on the last day nobody rolls or fights
     static int GetGridLevel(const MSG_RESP_AC_MONOPOLY_INFO& info, int grid);  // grid: from 1
     bool IsAllGridsLvMax() const;
 
-    // Whether the dice go on by themselves, as each account has settled it.
+    // Whether the dice roll by themselves. Each account keeps its own choice.
     void SetMonopolyAutoCheck(bool rolls);
     bool GetMonopolyAutoCheck() const;
 

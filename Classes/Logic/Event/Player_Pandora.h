@@ -4,30 +4,31 @@
 
 struct T_PandoraSuit;
 
-// The user's dice of fate, and what he has bought for them.
+// Well of Fates: the player's dice, and what was bought for them.
 class Player_Pandora {
   public:
     static inline Single<Player_Pandora> m_pThis;
     const FateSlots& GetSlots() const { return m_slots; }
     int GetEmpty() const;  // the first free slot; -1: there is none
     int GetDicNum(int kind) const;
-    const std::map<int, int>& GetDice() const { return m_dice; }  // how many he holds, by kind
-    int GetShopDiceNum(int goods) const;        // how many were bought
-    int GetLevelSum() const;                    // of the dice in the slots
-    bool GetAddAttrAll(u32* attributes) const;  // seven, in the order of HeroBonus; false: no slot is filled
-    std::vector<const T_PandoraSuit*> GetPandoraSuit() const;  // the best of three dice, then the best of five
+    const std::map<int, int>& GetDice() const { return m_dice; }  // how many dice the player holds, by kind
+    int GetShopDiceNum(int goods) const;                          // how many of the goods were bought
+    int GetLevelSum() const;                                      // the sum of the levels of the dice in the slots
+    // attributes: seven, in the order of HeroBonus; false: no slot is filled
+    bool GetAddAttrAll(u32* attributes) const;
+    std::vector<const T_PandoraSuit*> GetPandoraSuit() const;  // the best set of three dice, then the best set of five
     int GetGreedAsh() const { return m_ash; }
     int GetGreedChip() const { return m_chips; }
 
     void SetGreedAsh(int amount);
     void SetGreedChip(int amount);
     void SetShopNum(int goods, int more);
-    void ResetShop();  // what the reputation store has sold
+    void ResetShop();  // forgets what the well's shop has sold
     void Clear() { *this = {}; }
 
-    static bool IsKnownWhetherOpen();  // the well: the server tells that after a login
+    static bool IsKnownWhetherOpen();  // the server tells after a login whether the well is open
     void CheckGuide();
-    bool CheckGuideData() const;  // whether the prayer can still be shown to him
+    bool CheckGuideData() const;  // true if the guide can still show the prayer
 
     void Server_RespFateDiceInfo(const MSG_RESP_FATE_DICE_INFO* message);
     void Server_RespFateDiceSync(const MSG_RESP_FATE_DICE_SYNC* message);

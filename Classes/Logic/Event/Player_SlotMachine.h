@@ -6,11 +6,11 @@ union MSG_RESP_SLOTMACHINE_INFO;
 union MSG_RESP_SLOTMACHINE_PULL;
 union MSG_RESP_SLOTMACHINE_REWARD;
 
-// The user at the slot machine.
+// The player at the slot machine.
 class Player_SlotMachine {
   public:
     static inline Single<Player_SlotMachine> m_pThis;
-    const MSG_RESP_SLOTMACHINE_INFO* GetSlotMachineInfo();  // null: the server hasn't told this user's
+    const MSG_RESP_SLOTMACHINE_INFO* GetSlotMachineInfo();  // null: the server hasn't told this account's
 
     void Server_RespSlotMachineInfo(MSG_RESP_SLOTMACHINE_INFO* message);
     void Server_RespSlotMachineBuyCoins(MSG_RESP_SLOTMACHINE_BUYCOINS* message);

@@ -13,11 +13,11 @@ class Player_WishingWell {
     E_WishingWell GetState() const;
     const MSG_RESP_WISHING_WELL_THEME& GetTheme() const;
     u32 GetThemeTime() const;  // seconds until the theme ends
-    u32 GetRipeTime() const;   // until the box can be emptied
+    u32 GetRipeTime() const;   // seconds until the box can be emptied
     int GetCanWishingNum() const;
     bool IsWishingRewardsCanGet() const;
-    bool IsNeedReqWishingWell() const;     // what is known is of no use
-    int GetWishingWellRewardText() const;  // what the theme brings; 0: no theme of its own
+    bool IsNeedReqWishingWell() const;     // true: the server has to be asked again
+    int GetWishingWellRewardText() const;  // text of what the theme brings; 0: no theme of its own
 
     bool MyRequestWishing(u16 item);
     bool MyRequestWishingWellRewards();

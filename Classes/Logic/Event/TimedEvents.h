@@ -6,13 +6,14 @@
 inline constexpr NC::Event<int, int, std::string> EventTextArrived{4316};
 inline constexpr NC::Event<u8, u8> EventNewsTold{4317};
 inline constexpr NC::Event<u8, u32> EventEndTold{4318};
-inline constexpr NC::Event<u8, u32> EventNextTold{4319};  // when its goods change
-inline constexpr NC::Event<> EventChanged{4320};          // it is asked for anew
+inline constexpr NC::Event<u8, u32> EventNextTold{4319};  // when the event's goods change
+inline constexpr NC::Event<> EventChanged{4320};          // the hub asks the server for the event again
 inline constexpr NC::Event<> PandoraDrawn{4380};
 inline constexpr NC::Event<> PandoraRewarded{4381};
 inline constexpr NC::Event<> PandoraChanged{4382};
 
-// Games that go on for a season rest on its last day. Until that begins, their clocks show how long one can still play.
+// Games that go on for a season rest on its last day. Until that day begins, their clocks show how long one can still
+// play.
 constexpr i64 RestingDay = 86400;
 inline u32 PlayTime(i64 left) { return u32(left > RestingDay ? left - RestingDay : left); }
 inline i64 PlayUntil(i64 end) { return TimeLeft(end) > RestingDay ? end - RestingDay : end; }

@@ -1,5 +1,5 @@
-// The rule of the dragons' board, for the game and for its server: all slide as far as they can, and two of one level
-// that meet become one of the next. Who has just grown doesn't grow again in the same move.
+// The rule of the dragons' board, for the game and for its server: all dragons slide as far as they can, and two of one
+// level that meet become one of the next level. A dragon grows only once in a move.
 #pragma once
 #include <array>
 
@@ -9,18 +9,18 @@ namespace DragonBoard {
 
 constexpr int Side = 4, Cells = Side * Side, Largest = 11;
 enum E_Way : u8 { Left = 1, Right, Up, Down };  // as the server numbers them
-using Levels = std::array<i8, Cells>;           // row by row from the top left; 0: nobody is there
+using Levels = std::array<i8, Cells>;           // row by row from the top left; 0: an empty cell
 
 struct Step {
     int from, to;
-    bool meets;  // another one, and they become one
+    bool meets;  // the dragon meets another, and they become one
 };
 struct Slide {
     Levels levels{};
-    std::vector<Step> steps;  // of those that move or meet; none: the board stays as it is
+    std::vector<Step> steps;  // dragons that move or meet; none: the board stays as it is
 };
 
-// Place 0 lies at the edge that they slide to.
+// Place 0 lies at the edge to which the dragons slide.
 constexpr size_t CellOf(E_Way way, int line, int place) {
     const int across = way == Left || way == Up ? place : Side - 1 - place;
     return size_t(way == Left || way == Right ? line * Side + across : across * Side + line);
@@ -29,7 +29,7 @@ constexpr size_t CellOf(E_Way way, int line, int place) {
 inline Slide Move(const Levels& levels, E_Way way) {
     Slide slide;
     for (int line = 0; line < Side; ++line) {
-        int taken = 0, last = -1;  // last: where the outermost one that may still grow came from
+        int taken = 0, last = -1;  // last: where the outermost dragon that may still grow came from
         for (int place = 0; place < Side; ++place) {
             const size_t from = CellOf(way, line, place);
             const i8 level = levels[from];

@@ -3,7 +3,7 @@
 #include "battle/KqRandom.h"
 
 // The rules of one game of hero card poker: bouts against bosses, in which cards are dealt, discarded and played, while
-// hero cards change what counts. The same seed and the same moves give the same game on both sides.
+// hero cards change what counts. The same seed and the same moves give the same game at client and server.
 class PokerBalatro {
   public:
     explicit PokerBalatro(const PokerCardCondition& conditions) : m_conditions(conditions) {}
@@ -17,7 +17,7 @@ class PokerBalatro {
     void SetBaseNum(u8 slots, u8 plays, u8 discards);
     void SetCash(i32 cash) { m_cash = cash; }
 
-    // ---- a bout. What waits of a boss is switched on when it starts.
+    // ---- a bout. A boss's effects are set before, and switched on when the bout starts.
     void SetBossEffect(u8 function, i16 parameter) { m_bossEffects.push_back({0, 0, function, parameter}); }
     void BoutStart(i16 key, i64 target);
     void BoutEnd();
@@ -26,7 +26,7 @@ class PokerBalatro {
     void SetPlayCardList(const std::vector<u8>& ids);
     void SetGameInfo(int plays, int discards);
     void ForgoPokerCard(const PokerIds& ids);
-    bool PlayPokerCard_C(const PokerIds& ids);  // without a score: somebody else has counted it
+    bool PlayPokerCard_C(const PokerIds& ids);  // without a score, which the server has counted
     bool PlayPokerCard(const PokerIds& ids, const std::function<Poker_CardFormation(ePokerCardFormation)>& valuesOf);
 
     // ---- hero cards, from left to right
@@ -38,9 +38,9 @@ class PokerBalatro {
     bool SellHeroCard(size_t index);
     void PopDestroyedHeroCards();
 
-    // ---- what there is
+    // ---- the state of the game
     ePokerCardFormation TestCardFormation(const std::vector<u8>& ids, u8& scoring) const;
-    const Poker_PokerCard* GetPokerCard(u8 id) const;  // null: it isn't in hand
+    const Poker_PokerCard* GetPokerCard(u8 id) const;  // null: the card isn't in hand
     i16 GetPublicBuffer(E_PokerRule rule) const { return m_rules.GetPublicData(rule); }
     const std::set<u8>& GetHand() const { return m_hand; }
     const std::set<u8>& GetDrawPile() const { return m_drawPile; }
@@ -49,9 +49,9 @@ class PokerBalatro {
     int PlaysLeft() const { return m_playsLeft; }
     int DiscardsLeft() const { return m_discardsLeft; }
     i64 Target() const { return m_target; }
-    i64 Score() const { return m_score; }   // of the bout
+    i64 Score() const { return m_score; }   // of the present bout
     i64 Chips() const { return m_chips; }   // of the last hand, in hundredths
-    double Mult() const { return m_mult; }  // likewise, whole
+    double Mult() const { return m_mult; }  // multiplier of the last hand, as a whole number
     int Bonus() const { return m_bonus; }   // money that hero cards have earned in the bout
 
   private:
@@ -66,7 +66,7 @@ class PokerBalatro {
     PokerFormation m_formation;
     PokerBuffer m_rules;
     std::vector<Poker_PokerCard> m_library;
-    std::map<u8, Poker_PokerCard> m_cards;  // of this bout, by id
+    std::map<u8, Poker_PokerCard> m_cards;  // cards of this bout, by id
     std::set<u8> m_drawPile, m_hand;
     std::vector<u8> m_forgone, m_played;
     std::vector<Poker_HeroCard> m_heroCards;

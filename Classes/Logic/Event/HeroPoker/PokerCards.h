@@ -1,8 +1,8 @@
-// What a game of hero card poker is played with. Its rules are in PokerBalatro; the stand-in server plays by the same.
+// What a game of hero card poker is played with. PokerBalatro holds the rules; the stand-in server uses the same code.
 #pragma once
 #include "engine/Std.h"
 
-// The best first. Their numbers are those of the tables.
+// Hands, the best first. Their numbers are those of the tables.
 enum ePokerCardFormation : u8 {
     Hand_FlushFive = 1,  // five of a kind, in one suit
     Hand_FlushHouse,
@@ -19,13 +19,13 @@ enum ePokerCardFormation : u8 {
     Hand_None,
 };
 
-// When the conditions of hero cards are looked at.
+// The moments at which conditions of hero cards are checked.
 enum E_Poker_Condition : u8 {
     When_BoutStarts,
     When_BoutEnds,
-    When_Played,      // before its cards count
-    When_CardPlayed,  // for each that scores
-    When_CardHeld,    // for each that stays in hand
+    When_Played,      // before the played cards count
+    When_CardPlayed,  // for each card that scores
+    When_CardHeld,    // for each card that stays in hand
     When_Scored,
     When_BoutStarts2 = 8,
     When_BoutStarts3,
@@ -35,14 +35,14 @@ enum E_Poker_Condition : u8 {
     When_Sold = 17,
 };
 
-// What hero cards and bosses switch on for a bout.
+// Rules that hero cards and bosses switch on for a bout.
 enum E_PokerRule : i16 {
     Rule_AllFaces = 16,
     Rule_SuitPairs = 31,  // suits 1 and 2 count as one, and 3 and 4
     Rule_AllScore = 50,
-    Rule_Chance = 51,     // so many in N, in place of one
-    Rule_Count = 102,     // nothing scores unless so many cards are played
-    Rule_DeadSuits = 103  // a bit each
+    Rule_Chance = 51,     // chances are so many in N, in place of one in N
+    Rule_Count = 102,     // a hand scores only if so many cards are played
+    Rule_DeadSuits = 103  // a bit for each suit
 };
 
 class PokerBuffer {
@@ -63,13 +63,13 @@ struct Poker_PokerCard {
     enum E_Flag : u8 { Wild = 1, Face = 2, NoChips = 16 };
     static constexpr int Ace = 1, Jack = 11;
 
-    u8 id, point, suit;  // point 0: it takes no part in patterns
+    u8 id, point, suit;  // point 0: the card takes no part in patterns
     u8 flags = 0;
 
     bool IsWild() const { return flags & Wild; }
     bool IsFace() const { return point >= Jack || flags & Face; }
     int Chips() const { return flags & NoChips ? 0 : point == Ace ? 11 : std::min<int>(point, 10); }
-    // The other suit that it passes for, or its own.
+    // The other suit for which the card passes, or its own.
     int Twin(bool pairs) const { return pairs && suit >= 1 && suit <= 4 ? ((suit - 1) ^ 1) + 1 : suit; }
 };
 
@@ -82,7 +82,7 @@ struct Poker_CardCondition {
     }
 };
 
-// Of each condition its variants, counted from 1.
+// The variants of each condition, counted from 1.
 class PokerCardCondition {
   public:
     void Add(int condition, const std::vector<i32>& parameters) {
@@ -95,7 +95,7 @@ class PokerCardCondition {
         const auto found = m_variants.find(condition);
         return found == m_variants.end() ? 0 : int(found->second.size());
     }
-    // One that isn't there accepts nothing.
+    // A missing condition accepts nothing.
     Poker_CardCondition GetCardCondition(int condition, int variant) const {
         return variant >= 1 && variant <= Count(condition) ? m_variants.at(condition)[size_t(variant - 1)]
                                                            : Poker_CardCondition{};
@@ -106,7 +106,7 @@ class PokerCardCondition {
 };
 
 struct T_Poker_Function {
-    i16 value;     // of its own condition
+    i16 value;     // for the effect's own condition
     u8 condition;  // 0: once in `value` times, 1: while the card's number is `value`
     u8 function;
     i16 parameter;
@@ -114,7 +114,7 @@ struct T_Poker_Function {
 
 struct T_Poker_CardCondition {
     u8 timing, condition;
-    u16 value;  // a variant of the table, or a number of its own
+    u16 value;  // a variant of the table, or a number of the card's own
     Poker_CardCondition parameters{};
     std::vector<T_Poker_Function> effects{};
 };
@@ -125,7 +125,7 @@ struct Poker_HeroCard {
     bool isDestroyed = false;
     std::vector<T_Poker_CardCondition> conditions{};
 
-    // Skills that ask for the same share a condition.
+    // Skills with the same condition share one entry.
     void PushCardCondition(const T_Poker_CardCondition& key, const T_Poker_Function& effect) {
         const auto same = std::ranges::find_if(conditions, [&](const T_Poker_CardCondition& one) {
             return one.timing == key.timing && one.condition == key.condition && one.value == key.value;

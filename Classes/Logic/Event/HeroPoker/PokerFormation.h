@@ -4,9 +4,9 @@
 class PokerBalatro;
 
 constexpr size_t MostPlayed = 5;
-using PokerIds = std::array<u8, MostPlayed>;  // in the order of the selection; 0: no more
+using PokerIds = std::array<u8, MostPlayed>;  // in the order of the selection; 0: no further card
 
-// Which hand some cards make, and which of them score: a bit for each place.
+// Finds out which hand some cards make, and which of the cards score: a bit for each place.
 class PokerFormation {
   public:
     ePokerCardFormation GetCardFormation(const PokerIds& ids, const PokerBalatro& rules, u8& scoring) const;
@@ -22,6 +22,7 @@ class PokerFormation {
     ePokerCardFormation _recognise(const Tally& tally, u8& scoring) const;
     ePokerCardFormation _findRun(const Tally& tally, u8& scoring) const;
 
-    u8 m_runLength = 5, m_straightGap = 1;   // cards of a flush or a straight, and between two of its points
-    std::set<ePokerCardFormation> m_played;  // in this bout
+    // m_runLength: cards of a flush or a straight; m_straightGap: between two points of a straight
+    u8 m_runLength = 5, m_straightGap = 1;
+    std::set<ePokerCardFormation> m_played;  // hands of this bout
 };

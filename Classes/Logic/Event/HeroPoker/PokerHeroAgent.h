@@ -8,15 +8,15 @@ class PokerHeroAgent {
     explicit PokerHeroAgent(PokerBalatro& rules) : m_rules(rules) {}
 
     void CallHeroCard(Poker_HeroCard& card, E_Poker_Condition timing);
-    void CallFunctions(const T_Poker_Function& effect);  // whatever its condition
-    void SeeHand();                                      // what is left of it
+    void CallFunctions(const T_Poker_Function& effect);  // without checking its condition
+    void SeeHand();                                      // fills `held` with the cards that stay in hand
     bool Scores(size_t place) const { return scoring >> place & 1; }
 
     ePokerCardFormation formation{};
-    bool isFirstOfItsKind = true;  // in this bout
+    bool isFirstOfItsKind = true;  // the first hand of this kind in the bout
     Poker_CardFormation values;
     u8 scoring = 0;
-    std::optional<Cards> played;  // or discarded
+    std::optional<Cards> played;  // the cards that were played or discarded
     Cards held;
     const Poker_PokerCard* current = nullptr;
 

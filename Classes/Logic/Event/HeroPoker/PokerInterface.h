@@ -4,15 +4,15 @@
 
 struct MsgHeroPokerGame;
 
-// The client's rules, kept in step with what the server tells of the game: what has left the hand between two records
-// was played or discarded, what is new in it was dealt.
+// The client's side of hero card poker: its rules, kept in step with what the server tells. A card that has left the
+// hand between two records was played or discarded, a new card was dealt.
 class PokerInterface : public PokerBalatro {
   public:
     static inline Single<PokerInterface> m_This;
     PokerInterface();
 
-    void StartGame(u32 seed);  // 0: the seed stays
-    void StartBout();          // with all that has happened in it
+    void StartGame(u32 seed);  // 0: keeps the present seed
+    void StartBout();          // with everything that has already happened in the bout
     void LoadLibrary();
     void LoadHeroCards();
     void LoadCash();
@@ -20,5 +20,5 @@ class PokerInterface : public PokerBalatro {
     void BuyHeroCard();
 
   private:
-    static PokerIds _gone();  // from the hand
+    static PokerIds _gone();  // the cards that have left the hand
 };

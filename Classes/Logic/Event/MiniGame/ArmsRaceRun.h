@@ -4,29 +4,29 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-// One run of the arms race, without its looks. Cards open in waves for a while, each with a chip, and those with the
-// run's chip want to be tapped. All of the first stage in a row begin a bonus, in which every card has it; so does the
-// end of a run without a slip.
+// One run of the arms race, without its looks. Cards open in waves for a while, each with a chip, and the player has to
+// tap cards with the run's chip. Tapping all cards of the first stage in a row begins a bonus, in which every card has
+// that chip. So does the end of a run without a mistake.
 class ArmsRaceRun {
   public:
     struct Card {
         size_t box;
         u8 chip;
-        float seconds;  // for which it stays open
+        float seconds;  // how long the card stays open
     };
 
     void Begin(const MSG_RESP_ARMSRACE_BEGIN& start, const T_MiniGame_ArmsRaceData& race, size_t boxes);
-    std::vector<Card> Step(float seconds);  // those that open now
-    int SecondsToStart() const;             // 0: it has begun
+    std::vector<Card> Step(float seconds);  // the cards that open now
+    int SecondsToStart() const;             // 0: the run has begun
     bool IsOver() const { return m_phase == Phase_Over; }
     bool IsBonus() const { return m_phase == Phase_FirstBonus || m_phase == Phase_LastBonus; }
 
     // ---- open cards
-    bool Tap(size_t box);                           // a hit, or a slip
-    void Expire(size_t box);                        // nobody has tapped it
-    void Close(size_t box);                         // once it was tapped
-    bool IsPausing() const { return m_isPausing; }  // before the first bonus
-    std::vector<size_t> BeginBonus();               // the boxes that close for it: their cards come again later
+    bool Tap(size_t box);                           // true: a hit; false: a mistake
+    void Expire(size_t box);                        // the card closes untapped
+    void Close(size_t box);                         // after the card was tapped
+    bool IsPausing() const { return m_isPausing; }  // the pause before the first bonus
+    std::vector<size_t> BeginBonus();               // the boxes that close for the bonus: their cards come again later
 
     // ---- counts
     u8 Race() const { return m_race ? m_race->ID : 0; }
@@ -53,7 +53,7 @@ class ArmsRaceRun {
 
     const T_MiniGame_ArmsRaceData* m_race = nullptr;
     struct Box {
-        u8 chip = 0;  // 0: it is closed
+        u8 chip = 0;  // 0: the box is closed
         bool isBonus = false;
     };
     std::vector<Box> m_boxes;
@@ -62,7 +62,7 @@ class ArmsRaceRun {
     E_Phase m_phase = Phase_Over;
     bool m_isProtected = false, m_isPausing = false, m_hasSlipped = false;
     int m_total = 0, m_closed = 0, m_protections = 0;
-    size_t m_bonusCards = 0;              // opened in this bonus
-    float m_elapsed = 0, m_interval = 0;  // since the last wave, and between two
+    size_t m_bonusCards = 0;              // cards opened in this bonus
+    float m_elapsed = 0, m_interval = 0;  // seconds: since the last wave, and between two waves
     u16 m_hits = 0, m_bonusHits = 0, m_slips = 0, m_missed = 0, m_combo = 0, m_bestCombo = 0;
 };
