@@ -12,8 +12,8 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
     using BaseSubFrame::BaseSubFrame;
     virtual void SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme);
     virtual void Update(float) {}                       // once a second, while the event runs
-    virtual bool HasScreen() const { return false; }    // of its own, that can be pinned to the main screen
-    virtual bool RestsAtLast() const { return false; }  // its last day is one of rest
+    virtual bool HasScreen() const { return false; }    // the event has a screen that can be pinned to the main screen
+    virtual bool RestsAtLast() const { return false; }  // on the event's last day nothing can be played
 
     struct For {
         template <class Page>
@@ -21,10 +21,10 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
             All().emplace(mark, []() -> ActivityExBaseSubFrame* { return Page::m_pThis; });
         }
     };
-    static ActivityExBaseSubFrame* Of(int mark);  // null: there is none
+    static ActivityExBaseSubFrame* Of(int mark);  // null: no page for that mark
 
   protected:
-    // Tells the hub of a running event. False: it is over.
+    // Tells the hub of a running event. False: the event is over.
     bool _isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds);
     // Keeps what the server tells of a running event, and shows it.
     template <class Info>
@@ -34,7 +34,7 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
         Refresh(true);
         return true;
     }
-    bool _isGranted(int result);  // what answers to claims have in common; says why not
+    bool _isGranted(int result);  // true if the server granted a claim; otherwise says why not
     static void _bindPlaces(D_ListBox_Binder<int>& cells,
                             size_t count);  // in a record: cells draw what stands there now
     void _flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards);
@@ -45,7 +45,7 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
     static std::map<int, ActivityExBaseSubFrame* (*)()>& All();
 };
 
-// A page that has all there is to an event. It stays empty until the server has told something.
+// A page that shows its whole event. It stays empty until the server has sent the event's record.
 template <class Info>
 class ActivityExInfoSubFrame : public ActivityExBaseSubFrame {
   public:

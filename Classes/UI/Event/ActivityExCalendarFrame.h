@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the next seven days bring: a bar for each event, from the day on which it begins.
+// The events' calendar for the next seven days: a bar for each event, from the day on which it begins.
 class ActivityExCalendarFrame : public FormBase2 {
   public:
     static inline Single<ActivityExCalendarFrame> m_pThis;
@@ -17,5 +17,5 @@ class ActivityExCalendarFrame : public FormBase2 {
     void _open(const AC_Outline_Info& outline);
 
     D_ListBox_Binder<AC_Outline_Info> m_events;
-    i64 m_today = 0;  // when it began, in the time of events
+    i64 m_today = 0;  // when today began, in event time
 };

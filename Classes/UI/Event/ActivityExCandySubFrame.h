@@ -2,7 +2,8 @@
 #include "Classes/Net/NetCenter/CandyHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
-// Two cans, and what comes back of what he has put into them. As soon as one is full, both float.
+// An event with two cans, and what the player gets back of what he has put into them. As soon as one can is full, both
+// float.
 class ActivityExCandySubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_CANDYCANS_INFO> {
   public:
     static inline Single<ActivityExCandySubFrame> m_pThis;

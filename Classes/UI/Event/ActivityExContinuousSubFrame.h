@@ -3,7 +3,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Each day on which he buys diamonds brings the next group of rewards.
+// Day after day: each further day on which the player buys diamonds brings the next group of rewards.
 class ActivityExContinuousSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_CONTINUOUSCHARGE_INFO> {
   public:
     static inline Single<ActivityExContinuousSubFrame> m_pThis;
@@ -17,7 +17,7 @@ class ActivityExContinuousSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_T
     void _draw() override;
     void _fill(D_Canvas& cell, int place);
     int _count() const { return std::min<int>(m_groups.count, int(m_groups.groups.size())); }
-    int _today() const;  // the place of the group that today's diamonds bring; beyond the last: none
+    int _today() const;  // the group that today's diamonds bring; beyond the last group: none
 
     MSG_RESP_AC_TAG_CONTINUOUSCHARGE_GROUPINFO m_groups{};
     D_ListBox_Binder<int> m_cells;  // places in the record

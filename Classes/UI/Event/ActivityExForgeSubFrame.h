@@ -4,7 +4,7 @@
 
 inline constexpr NC::Event<bool> ForgeTasksMarked{4321};
 
-// The way to the forge event, whose state it keeps. The event's screens read it here.
+// The great forge's page in the hub. It keeps the event's state, which the event's screens read here.
 class ActivityExForgeSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExForgeSubFrame> m_pThis;
@@ -12,9 +12,9 @@ class ActivityExForgeSubFrame : public ActivityExIllustrationSubFrame {
     const MSG_RESP_ACFORGE_TASKINFO& GetTaskInfo() const { return m_tasks; }
     bool IsRunning() const { return m_info.owner && !m_info.state; }
     i64 GetEndTime() const { return m_end; }
-    i64 GetTaskEndTime() const { return m_tasksEnd; }                           // when there are others
+    i64 GetTaskEndTime() const { return m_tasksEnd; }                         // when the tasks are replaced by others
     i64 GetBuildTime(int place) const { return m_buildEnds[size_t(place)]; }  // when its weapon is finished
-    void TellFinished();                                                        // a weapon waits: the hub marks it
+    void TellFinished();  // marks the event in the hub, because a weapon is finished
     void Refresh(bool isLoaded) override;
 
     void Server_RespAcForgeInfo(const MSG_RESP_AC_FORGE_INFO* message);
@@ -32,6 +32,6 @@ class ActivityExForgeSubFrame : public ActivityExIllustrationSubFrame {
 
     MSG_RESP_AC_FORGE_INFO m_info{};
     MSG_RESP_ACFORGE_TASKINFO m_tasks{};
-    std::array<i64, ForgePlaces> m_buildEnds{};  // this and the others: in server time
+    std::array<i64, ForgePlaces> m_buildEnds{};  // server time, as the other ends
     i64 m_end = 0, m_tasksEnd = 0;
 };

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/FreeLotteryHandler.h"
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the free lottery, whose state it keeps.
+// The page of the event Three cards. It keeps the event's state.
 class ActivityExFreeLotterySubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExFreeLotterySubFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Packs for diamonds. Whoever has bought one gets a bonus for each tier that its buyers reach together.
+// Bought together: packs for diamonds. Each buyer gets a bonus for each tier that all buyers reach together.
 class ActivityExGpurchaseSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_GPURCHASE_INFO> {
   public:
     static inline Single<ActivityExGpurchaseSubFrame> m_pThis;
@@ -21,7 +21,7 @@ class ActivityExGpurchaseSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TA
     void _buy(int place);
     void _claim(int pack);
     std::string _nameOf(int pack) const;
-    GPurchaseInfo* _find(int pack);  // null: it is sold no more
+    GPurchaseInfo* _find(int pack);  // null: the pack is no longer sold
     bool _take(const MSG_RESP_GPURCHASE_BUY& answer);
 
     MSG_RESP_AC_TAG_GPURCHASE_TEXT m_texts{};

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the event of groups, whose state Player_GroupConsumption keeps.
+// The page of Three of a purse, whose state Player_GroupConsumption keeps.
 class ActivityExGroupSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExGroupSubFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Tasks that are tied to a hero each.
+// Friends of the road: tasks that belong to a hero each.
 class ActivityExHeroSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_HERO_INFO> {
   public:
     static inline Single<ActivityExHeroSubFrame> m_pThis;

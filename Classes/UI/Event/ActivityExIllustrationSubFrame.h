@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
-// The page of an event that has a screen of its own: a picture, what it is about, and the way there. Most pages also
-// keep what the server told of their event.
+// The page of an event that has a screen of its own: a picture, a description, and a button that opens the screen. Most
+// of these pages also keep what the server told of their event.
 class ActivityExIllustrationSubFrame : public ActivityExBaseSubFrame {
   public:
     ActivityExIllustrationSubFrame() : ActivityExBaseSubFrame("ActivityExIllustrationSubFrame.xml", Frame_Centred) {}

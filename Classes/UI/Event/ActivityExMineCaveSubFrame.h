@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/MineCaveHandler.h"
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the mine cave, whose state it keeps. The event's screens read it here.
+// The mine cave's page in the hub. It keeps the event's state, which the event's screens read here.
 class ActivityExMineCaveSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExMineCaveSubFrame> m_pThis;

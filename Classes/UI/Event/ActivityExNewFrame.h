@@ -5,23 +5,23 @@
 
 class ActivityExBaseSubFrame;
 
-// The events that run now: their types above, on the left those of a type, and the page of the chosen one.
+// The hub of events: types of events above, on the left the events of one type, and the page of the chosen event.
 class ActivityExNewFrame : public FormBase2 {
   public:
     static inline Single<ActivityExNewFrame> m_pThis;
     ActivityExNewFrame();
     using FormBase2::Show;
-    void Show(int type, int activity, bool animated);  // 0: whichever comes first
+    void Show(int type, int activity, bool animated);  // 0: the first type or event
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    static int CalcMarkEnmu(int activity);  // events that share a page have neighbouring ids: the last of them; 0: none
+    static int CalcMarkEnmu(int activity);  // the page's mark: the last id of its events; 0: none
     static std::string NameOf(const AC_Outline_Info& outline);
-    static std::string PictureOf(int activity, int variant);    // small, for the calendar and the main screen
-    static std::string FormatTimeOf(int activity, u32 end);     // how long one can still take part
-    u32 GetAcTime(int activity) const;                          // until it ends; below 0: until its second deadline
-    const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: it doesn't run
+    static std::string PictureOf(int activity, int variant);  // small picture, for the calendar and the main screen
+    static std::string FormatTimeOf(int activity, u32 end);   // how long the player can still take part
+    u32 GetAcTime(int activity) const;  // seconds until the event ends; below 0: until its second deadline
+    const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: the event isn't running
     const std::vector<AC_Outline_Info>& GetOutlineInfos() const { return m_outlines; }
-    int GetCoins() const { return int(m_info.coins); }  // several events take them
+    int GetCoins() const { return int(m_info.coins); }  // coins that several events share
     void SetCoins(u32 coins) { m_info.coins = coins; }
     void RefreshRed4SlotMachine();
     void RefreshRed4WishingWell();
@@ -56,9 +56,9 @@ class ActivityExNewFrame : public FormBase2 {
     D_ListBox_Binder<int> m_types, m_activities;  // ids
     int m_type = 0, m_activity = 0;
     u8 m_theme = 0;
-    u32 m_end = 0;          // of the chosen one, in server time; 0: none
-    i64 m_nextEnd = 0;      // of all that are listed, in event time
-    std::string m_content;  // what the server tells of the chosen one
-    std::set<int> m_ended;  // that have said so since the hub was opened
+    u32 m_end = 0;          // end of the chosen event, in server time; 0: no end
+    i64 m_nextEnd = 0;      // when the next listed event ends, in event time
+    std::string m_content;  // what the server tells of the chosen event
+    std::set<int> m_ended;  // events that ended since the hub was opened
     ActivityExBaseSubFrame* m_page = nullptr;
 };

@@ -4,14 +4,14 @@
 #include "Classes/UI/Payment/OfferPictures.h"
 #include "engine/Http.h"
 
-// What the operators announce: a document of theirs has the texts and names the pictures. Below it there may be a gift,
-// or a way to somewhere.
+// The lantern days: notices of the operators. A document on the web has the texts and names the pictures. Below the
+// notice there may be a gift, or a button that leads elsewhere.
 class ActivityExNoticeSubFrame : public ActivityExBaseSubFrame {
   public:
     static inline Single<ActivityExNoticeSubFrame> m_pThis;
     ActivityExNoticeSubFrame() : ActivityExBaseSubFrame("ActivityExNoticeSubFrame.xml", Frame_Centred) {}
     void RespAcInfo(const MSG_RESP_AC_INFO& info);
-    void ClearData() { m_address.clear(); }  // the document is fetched again
+    void ClearData() { m_address.clear(); }  // the next notice is fetched again
     void Refresh(bool isLoaded) override;
     void Server_RespAcNotice(const MSG_RESP_AC_TAG_NOTICE* message);
     void Server_RespAcNotticeReward(const MSG_RESP_AC_NOTICE_GAIN* message);
@@ -26,7 +26,7 @@ class ActivityExNoticeSubFrame : public ActivityExBaseSubFrame {
     void _go();
 
     MSG_RESP_AC_TAG_NOTICE m_state{};
-    std::string m_address;            // of the document that is shown, or on its way
+    std::string m_address;            // of the document that is shown or being fetched
     std::map<int, Notice> m_notices;  // by event
     engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("ActivityEx"));
 };

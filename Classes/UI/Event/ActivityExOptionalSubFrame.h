@@ -7,9 +7,9 @@ class ActivityExOptionalSubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExOptionalSubFrame> m_pThis;
     using Groups = std::vector<Optional_GroupInfo>;
     const Groups& GetOptionalGroupInfo(int activity) { return m_groups[activity]; }
-    Optional_GroupInfo* GetGroup(int activity, int group);  // null: there is none
+    Optional_GroupInfo* GetGroup(int activity, int group);  // null: no such group
     Optional_DiscountInfo* GetDiscount(int activity, int group);
-    void CountWaits(float seconds);  // until packs can be bought again
+    void CountWaits(float seconds);  // counts down until packs can be bought again
 
     void Server_RespAcOptionalInfo(const MSG_RESP_AC_TAG_OPTIONAL_INFO* message);
     void Server_RespAcOptionalGroupInfo(const MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO* message);

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
-// A bank that fills while he plays. Once it is full, he pays for what it holds, and the next one begins.
+// A bank that fills while the player plays. Once it is full, he can buy what it holds, and the next bank begins.
 class ActivityExSavingBankSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_SAVINGBANK_INFO> {
   public:
     static inline Single<ActivityExSavingBankSubFrame> m_pThis;

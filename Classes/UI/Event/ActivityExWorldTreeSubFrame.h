@@ -6,7 +6,7 @@ class WorldTreeBaseFrame;
 
 inline constexpr NC::Event<bool> WorldTreeGoalsMarked{4293};
 
-// The way to the world tree, or to whichever of the three events has its turn. It keeps their state.
+// The page of the world tree and of the two events that take turns with it. It keeps the state of all three.
 class ActivityExWorldTreeSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExWorldTreeSubFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the dragons, whose state Player_Evolution keeps.
+// The page of The hatching, whose state Player_Evolution keeps.
 class ActivityVazeriVizuruvirSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityVazeriVizuruvirSubFrame> m_pThis;

@@ -1,4 +1,4 @@
-// Where the tasks of events lead. Most places are known from other tables.
+// Where the tasks of events lead. Most of these places are known from other tables.
 #pragma once
 #include "Classes/UI/Task/TaskPlace.h"
 

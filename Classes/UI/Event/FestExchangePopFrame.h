@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/CountEditor.h"
 
-// How often an offer of a festival is taken at once.
+// Chooses how often to take an offer of a festival at once.
 class FestExchangePopFrame : public BaseFrame {
   public:
     static inline Single<FestExchangePopFrame> m_pThis;
@@ -16,7 +16,7 @@ class FestExchangePopFrame : public BaseFrame {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    i64 _most() const;  // that he can pay for, has room for and is allowed
+    i64 _most() const;  // how often the player can pay for the offer, has room for it, and is allowed to take it
 
     u16 m_offer = 0;
     CountEditor m_count;

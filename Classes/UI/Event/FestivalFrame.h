@@ -5,8 +5,8 @@
 
 class Hero;
 
-// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in
-// the offer's row; he does so for one offer at a time.
+// The festivals of these days, a tab each, with what they exchange. Where an offer takes heroes, the player chooses
+// them in its row, for one offer at a time.
 class FestivalFrame : public FormBase {
   public:
     static inline Single<FestivalFrame> m_pThis;
@@ -15,9 +15,9 @@ class FestivalFrame : public FormBase {
     void Show() override;
     int GetFestival() const { return m_festival; }
     int GetHelpTextId() const;  // 0: no festival
-    void Update();              // the time that is left
+    void Update();              // shows the time that is left
     void RespFestivalExchangeSuccess();
-    void RespFestivalInfo();       // others may run now
+    void RespFestivalInfo();       // other festivals may run now
     void SetHeroSelect(int hero);  // 0: nobody
     void DoRequestFestivalExchange();
 
@@ -35,13 +35,13 @@ class FestivalFrame : public FormBase {
     void _fillHeroes(D_Canvas& row, u16 id);
     void _fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n);
     std::vector<i32> _candidates(const FestivalOffer& offer, size_t n) const;
-    Hero* _chosen(u16 offer, size_t n) const;  // null: nobody yet
+    Hero* _chosen(u16 offer, size_t n) const;  // null: no hero is chosen yet
     void _choose(u16 offer, size_t n);
     void _exchange(u16 id);
 
     int m_festival = -1;
     D_ListBox_Binder<u16> m_goodsOffers, m_heroOffers;  // by their ids
-    u16 m_offer = 0;                                    // whose heroes are chosen
+    u16 m_offer = 0;                                    // the offer whose heroes are being chosen
     std::array<i32, 2> m_heroes{};
-    size_t m_place = 0;  // for which one is being chosen
+    size_t m_place = 0;  // the place in that offer
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Which hero is given up at a festival.
+// Chooses the hero whom the player gives up at a festival.
 class FestivalHeroSelectFrame : public BaseFrame {
   public:
     static inline Single<FestivalHeroSelectFrame> m_pThis;

@@ -3,13 +3,13 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Goods for tokens. Their selection changes after a while, or when the user asks for it.
+// The night market: goods for tokens. The selection changes after a while, or when the player asks for it.
 class FlashSaleFrame : public BaseFrame {
   public:
     static inline Single<FlashSaleFrame> m_pThis;
     FlashSaleFrame() : BaseFrame("FlashSale.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
-    // The event's page keeps them.
+    // The event's page owns both records.
     void Show(const MSG_RESP_AC_TAG_FLASHSALE_INFO* info, const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* goods);
     void Refresh(int activity);
     void Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* message);

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The funds for heroes: tasks that pay once, and once more to whoever has bought the fund's gift.
+// Funds for heroes: tasks that pay once, and once more if the player has bought the fund's gift.
 class HeroFundFrame : public BaseFrame2 {
   public:
     static inline Single<HeroFundFrame> m_pThis;

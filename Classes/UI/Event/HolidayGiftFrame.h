@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/HolidayGiftHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// A holiday's gift. Closed, it makes room for the next holiday's.
+// A holiday's gift. When it closes, the next holiday's gift opens.
 class HolidayGiftFrame : public FormBase {
   public:
     static inline Single<HolidayGiftFrame> m_pThis;
@@ -15,8 +15,8 @@ class HolidayGiftFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _update(float);
-    void _goOn();  // with the next one, if there is any
+    void _goOn();  // to the next gift, if there is any
 
-    int m_holiday = -1;         // the one that is shown
-    bool m_isClaiming = false;  // until the server answers: a second tap would be told that it is over
+    int m_holiday = -1;         // whose gift is shown
+    bool m_isClaiming = false;  // until the server answers: a second tap would be refused as too late
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The board on which the operators tell what is on. Some notices lead to the diamonds or to a page of the web.
+// The operators' notice board. Some notices lead to the shop for diamonds or to a page on the web.
 class NewActivityFrame : public FormBase {
   public:
     static inline Single<NewActivityFrame> m_pThis;

@@ -5,18 +5,18 @@
 #include "Classes/UI/Payment/OfferPictures.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Offers of an event, by their marks, and beside them the shops for credit and diamonds.
+// Offers of an event, sorted by their marks, and beside them the shops for starlight and diamonds.
 class NpActivityFrame : public FormBase {
   public:
     static inline Single<NpActivityFrame> m_pThis;
     NpActivityFrame() : FormBase("NpActivity.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int shop);  // 1 where credit, 2 where diamonds are sold; 0: the first offers
+    void Show(int shop);  // 1: the shop for starlight, 2: the shop for diamonds, 0: the first offers
     void Update(float seconds);
     void Clear();
     void refreshCashShop() { m_cash.Refresh(); }
     void refreshDiamondShop() { m_diamonds.Refresh(); }
-    bool IsRed() const;  // something can be claimed
+    bool IsRed() const;  // true if a gift can be claimed
 
     void Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message);
     void Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message);
@@ -48,7 +48,7 @@ class NpActivityFrame : public FormBase {
 
     std::vector<NP_MarkInfo> m_marks;
     std::map<int, std::vector<NP_GiftInfo>> m_gifts;  // by mark
-    std::map<int, float> m_times;                     // by gift; they go on below 0
+    std::map<int, float> m_times;                     // seconds left, by gift; they go on below 0
     D_ListBox_Binder<Tab> m_tabs;
     D_ListBox_Binder<int> m_rows;  // gifts
     GiftCashPage m_cash;

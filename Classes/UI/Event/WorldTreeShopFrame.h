@@ -11,17 +11,17 @@ enum T_WorldTreeShopFrame { Shop_WorldTree = 1, Shop_Theme, Shop_Enemies, Shop_F
 //   static const EventShop s_shop(Shop_DreamLand, {.type = PropsShop_DreamLand, ...});
 struct EventShop {
     struct Page {
-        PROPS_SHOP_TYPE type;  // by which its currency is known
+        PROPS_SHOP_TYPE type;  // tells the page's currency
         const std::vector<T_WorldTreeShopData>& (*goods)();
         bool (*isOver)();
-        i64 (*end)();                  // of the event
-        std::map<u8, u8> (*bought)();  // how many of each
+        i64 (*end)();                  // end of the event
+        std::map<u8, u8> (*bought)();  // how many of each goods the player has bought
         void (*buy)(u8 goods, int count);
     };
     EventShop(T_WorldTreeShopFrame page, const Page& what);
 };
 
-// From what an event's record tells: pairs of goods and how many were bought, so many of them.
+// Reads how many of each goods were bought from an event's record, which holds `count` pairs of id and number.
 template <class Pairs>
 std::map<u8, u8> BoughtOf(const Pairs& pairs, size_t count) {
     std::map<u8, u8> all;
@@ -29,7 +29,7 @@ std::map<u8, u8> BoughtOf(const Pairs& pairs, size_t count) {
     return all;
 }
 
-// What an event pays out buys goods here.
+// The events' shop: goods for the currencies that events pay.
 class WorldTreeShopFrame : public FormBase {
   public:
     static inline Single<WorldTreeShopFrame> m_pThis;
@@ -48,7 +48,7 @@ class WorldTreeShopFrame : public FormBase {
     void _fillRows(int from, int to);
     void _fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods);
     void _buy(const T_WorldTreeShopData& goods);
-    int _leftOf(const T_WorldTreeShopData& goods) const;  // 0: sold out, or without a limit
+    int _leftOf(const T_WorldTreeShopData& goods) const;  // 0: sold out, or sold without a limit
     bool _refuseLack(i64 price) const;
     void _update(float);
 

@@ -4,8 +4,9 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/RunningNumber.h"
 
-// An event's boss. The user's heroes fight him for show, as long as the event lasts; each strike of the user's own
-// costs a free attack or potions, and brings a reward. All players fill a pool of diamonds, which any strike may open.
+// The Hollow King, an event's boss. The player's heroes fight him for show, as long as the event lasts; each strike of
+// the player's own costs a free attack or potions, and brings a reward. All players fill a pool of diamonds, which any
+// strike may open.
 class ACBossFrame : public BaseFrame {
   public:
     static inline Single<ACBossFrame> m_pThis;
@@ -36,12 +37,12 @@ class ACBossFrame : public BaseFrame {
     void _backToMainScene();
     void _strikeBoss(bool isGreat);
 
-    // ---- what he does
+    // ---- what the player does
     void _attack();
     void _addPotions();
     void _previewRewards();
 
-    // ---- what he sees
+    // ---- what the player sees
     void _reflashNum();
     void _updateHistory();
     void _fly(const std::vector<TypeResInfoBig>& rewards);
@@ -51,11 +52,11 @@ class ACBossFrame : public BaseFrame {
 
     MSG_RESP_AC_TAG_BOSS_INFO* m_info = nullptr;  // the event's page owns it
     MSG_RESP_AC_TAG_BOSS_REWARD m_rewards{};
-    std::deque<TypeResInfoBig> m_history;  // the last ones, the oldest first
+    std::deque<TypeResInfoBig> m_history;  // the last rewards, the oldest first
     E_ACBossBattleStatus m_status = Status_BattleEnd;
     float m_time = 0, m_untilAsking = 0;
     CMyTimer m_plainSpell, m_greatSpell;
     engine::Ptr<RunningNumber> m_counter;
-    int m_pool = 0, m_shownPool = -1;  // -1: none yet
+    int m_pool = 0, m_shownPool = -1;  // -1: not known yet
     bool m_isPoolOpen = false;
 };

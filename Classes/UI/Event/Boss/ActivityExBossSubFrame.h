@@ -12,5 +12,5 @@ class ActivityExBossSubFrame : public ActivityExIllustrationSubFrame {
   private:
     void _onClickButtonGo() override;
 
-    MSG_RESP_AC_TAG_BOSS_INFO m_info{};  // the boss's screen reads and changes it, too
+    MSG_RESP_AC_TAG_BOSS_INFO m_info{};  // ACBossFrame reads and changes it, too
 };

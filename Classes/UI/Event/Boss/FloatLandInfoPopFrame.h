@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What can be won of an event's boss, and the diamonds in its pool.
+// The prizes of an event's boss, and the diamonds in his pool.
 class FloatLandInfoPopFrame : public FormBase {
   public:
     static inline Single<FloatLandInfoPopFrame> m_pThis;

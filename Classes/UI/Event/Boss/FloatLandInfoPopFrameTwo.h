@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/Boss/FloatLandInfoPopFrame.h"
 
-// The same while there is no pool.
+// The prizes of an event's boss, without the pool of diamonds.
 class FloatLandInfoPopFrameTwo : public FloatLandInfoPopFrame {
   public:
     static inline Single<FloatLandInfoPopFrameTwo> m_pThis;

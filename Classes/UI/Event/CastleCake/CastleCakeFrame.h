@@ -2,7 +2,8 @@
 #include "Classes/Net/NetCenter/CastleCakeHandler.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// A cake that grows with the points he collects. Each of its levels has a free reward, and more for whoever has paid.
+// A cake that grows with the points that the player collects. Each level has a free reward, and another one for whoever
+// has paid.
 class CastleCakeFrame : public BaseFrameTip {
   public:
     static inline Single<CastleCakeFrame> m_pThis;
@@ -18,10 +19,10 @@ class CastleCakeFrame : public BaseFrameTip {
     void _setText() override;
     void _initData() override;
     void _update(float);
-    int _levels() const;                                             // that he has reached
-    Prize _prize(const CastleCakeLevel& level, size_t place) const;  // 0: the free one
+    int _levels() const;                                             // that the player has reached
+    Prize _prize(const CastleCakeLevel& level, size_t place) const;  // place 0: the free prize
     void _drawPoints();
-    bool _drawPrizes();  // whether there is something to claim
+    bool _drawPrizes();  // true if a prize can be claimed
     void _buy();
     void _claim();
 };

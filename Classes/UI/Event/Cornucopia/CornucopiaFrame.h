@@ -2,13 +2,13 @@
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// Three boxes: bought once, filled by what the user does, and opened whenever he likes.
+// The horn of plenty: three boxes that are bought once, filled by what the player does, and opened whenever he likes.
 class CornucopiaFrame : public BaseFrame2 {
   public:
     static inline Single<CornucopiaFrame> m_pThis;
     CornucopiaFrame() : BaseFrame2("CornucopiaFrame.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame2::Show;
-    void Show(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* info);  // which the event's page keeps
+    void Show(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* info);  // the event's page owns `info`
     void Refresh();
     void Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message);
 

@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What fills a box of the cornucopia, and where that is done.
+// The tasks that fill a box of the horn of plenty, and the ways to them.
 class CornucopiaTaskFrame : public FormBase2 {
   public:
     static inline Single<CornucopiaTaskFrame> m_pThis;

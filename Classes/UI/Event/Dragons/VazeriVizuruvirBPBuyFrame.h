@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
 
-// The paid track of the dragons' pass.
+// Sells the paid track of the pass of The hatching.
 class VazeriVizuruvirBPBuyFrame : public MiniGameCommonBPBuyFrame {
   public:
     static inline Single<VazeriVizuruvirBPBuyFrame> m_pThis;

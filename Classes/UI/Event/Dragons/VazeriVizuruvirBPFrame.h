@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 
-// The pass of the dragons' event.
+// The pass of The hatching.
 class VazeriVizuruvirBPFrame : public MiniGameCommonBPFrame {
   public:
     static inline Single<VazeriVizuruvirBPFrame> m_pThis;

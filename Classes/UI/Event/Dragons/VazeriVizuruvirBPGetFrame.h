@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
 
-// What levels of the dragons' pass have just given.
+// The rewards that levels of the pass have just given in The hatching.
 class VazeriVizuruvirBPGetFrame : public MiniGameCommonBPGetFrame {
   public:
     static inline Single<VazeriVizuruvirBPGetFrame> m_pThis;

@@ -4,8 +4,8 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Dragons that grow as they meet on a board. The player's swipe is shown at once; the server's answer brings the new
-// ones, and until it is there no other swipe counts.
+// The hatching: dragons that grow as they meet on a board. The player's swipe is shown at once; the server's answer
+// brings the new dragons, and until it has come no other swipe counts.
 class VazeriVizuruvirFrame : public BaseFrame2 {
   public:
     static inline Single<VazeriVizuruvirFrame> m_pThis;
@@ -15,13 +15,13 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void Refresh(bool hasMoved);  // true: the answer to a swipe
     void Update(float);
 
-    // ---- what helps: VazeriVizuruvirFrame_Items.cpp
-    void ClearRequest();  // the server has told something
+    // ---- items: VazeriVizuruvirFrame_Items.cpp
+    void ClearRequest();  // the server has answered the use of an item
     void UstItemRefresh(int item);
-    void PlayAnimations();           // of the one that was just used
-    void PlayPhysicalPowerEffect();  // strength flies to its place
+    void PlayAnimations();           // of the item that was just used
+    void PlayPhysicalPowerEffect();  // the gained strength flies to its place
 
-    void GetAchieveItemReward(const std::vector<int>& claimed);  // shows what these achievements have brought
+    void GetAchieveItemReward(const std::vector<int>& claimed);  // shows the rewards of these achievements
 
   private:
     using Board = DragonBoard::Levels;
@@ -48,7 +48,7 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void _draw(const Board& board);
     void _offerNewBoard();
 
-    // ---- what helps
+    // ---- items
     void _openItem(int item);
     void _useViewVisble(bool visible);
     void _leaveItem();
@@ -65,14 +65,14 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
 
     std::array<D_Canvas*, DragonBoard::Cells> m_cells{};
     std::array<engine::Point, DragonBoard::Cells> m_homes{};
-    Board m_shown{}, m_moved{};  // as the server told it; as the last swipe leaves it
+    Board m_shown{}, m_moved{};  // the board as the server told it, and as the last swipe leaves it
     engine::Point m_touch;
-    bool m_isSwiped = false;                          // once a touch
-    int m_moving = 0;                                 // dragons
-    bool m_isStale = false;                           // something was told while they moved
-    i64 m_awaits = 0;                                 // the answer to a swipe: until then
-    int m_item = 0;                                   // that is being used, as a resource; 0: none
-    bool m_isPending = false;                         // so is its answer
-    int m_first = -1, m_second = -1, m_trapped = -1;  // cells that were chosen for it
+    bool m_isSwiped = false;                          // a touch swipes only once
+    int m_moving = 0;                                 // dragons that are moving
+    bool m_isStale = false;                           // the server told something while dragons moved
+    i64 m_awaits = 0;                                 // until then the answer to a swipe is awaited
+    int m_item = 0;                                   // the item in use, as a resource; 0: none
+    bool m_isPending = false;                         // the use of m_item isn't answered yet
+    int m_first = -1, m_second = -1, m_trapped = -1;  // cells that were chosen for m_item
     D_ListBox_Binder<const T_EvolutionAchievement*> m_achievements;
 };

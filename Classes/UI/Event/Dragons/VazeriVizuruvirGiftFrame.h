@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 
-// The packs of the dragons' event.
+// The packs of The hatching.
 class VazeriVizuruvirGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<VazeriVizuruvirGiftFrame> m_pThis;

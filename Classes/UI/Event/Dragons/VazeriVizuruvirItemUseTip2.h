@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 
-// Asks how much magic liquid is to become strength.
+// Asks how much magic liquid to turn into strength.
 class VazeriVizuruvirItemUseTip2 : public AlertSimpleResUseForm {
   public:
     static inline Single<VazeriVizuruvirItemUseTip2> m_pThis;

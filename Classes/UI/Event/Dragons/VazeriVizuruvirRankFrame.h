@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Whose dragons have grown best.
+// The ranking of The hatching.
 class VazeriVizuruvirRankFrame : public FormBase {
   public:
     static inline Single<VazeriVizuruvirRankFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
 
-// What the places in the dragons' ranking bring.
+// The rewards for the ranks of The hatching.
 class VazeriVizuruvirRankRewardFrame : public MiniGameCommonRankRewardFrame {
   public:
     static inline Single<VazeriVizuruvirRankRewardFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What an achievement of the dragons' event asks for, and what it brings.
+// An achievement of The hatching: its condition and its rewards.
 class VazeriVizuruvirRewardFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<VazeriVizuruvirRewardFrame> m_pThis;

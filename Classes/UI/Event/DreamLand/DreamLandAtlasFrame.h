@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The dream land's book: each page is a picture of nine pieces, and pays once enough of them are found.
+// The book of the sleeper's garden: each page is a picture of nine pieces, and pays once enough pieces are found.
 class DreamLandAtlasFrame : public FormBase2 {
   public:
     static inline Single<DreamLandAtlasFrame> m_pThis;
@@ -12,11 +12,11 @@ class DreamLandAtlasFrame : public FormBase2 {
   private:
     struct Progress {
         int held, needed;
-        u32 pieces;  // a bit each
+        u32 pieces;  // a bit for each piece that was found
         bool isClaimed;
         bool IsClaimable() const { return !isClaimed && held >= needed; }
     };
-    static Progress _getCurPuzzleNumByPageIndex(int page);  // from 0
+    static Progress _getCurPuzzleNumByPageIndex(int page);  // pages count from 0
     void _initUI() override;
     void _initData() override;
     void _refreshView(int change);

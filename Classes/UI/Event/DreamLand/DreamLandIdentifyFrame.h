@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// A treasure is looked at in four steps, each of which goes well or doesn't. Then it is the player's.
+// Examines a treasure of the sleeper's garden in four steps, each of which may fail. Then the treasure is the player's.
 class DreamLandIdentifyFrame : public FormBase2 {
   public:
     static inline Single<DreamLandIdentifyFrame> m_pThis;
     DreamLandIdentifyFrame() : FormBase2("DreamLandIdentifyFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int treasure);  // as the board has it
+    void Show(int treasure);  // as the board numbers it
     void Close(bool animated) override;
 
   private:

@@ -4,7 +4,7 @@
 
 class D_Canvas;
 
-// The dream land's board: the player digs up what lies under it, cell by cell.
+// The sleeper's garden: a board that the player digs up cell by cell, for the treasures under it.
 class DreamLandMainFrame : public BaseFrame2 {
   public:
     static inline Single<DreamLandMainFrame> m_pThis;
@@ -44,10 +44,10 @@ class DreamLandMainFrame : public BaseFrame2 {
 
     struct Piece {
         D_Canvas* canvas;
-        int cell;  // -1: free
+        int cell;  // -1: the piece isn't in use
     };
     std::vector<D_Control*> m_grids;
     std::vector<Piece> m_pieces;
     std::array<DreamLandCell, Cells> m_shown{};
-    bool m_isStale = false;  // an answer may have been lost
+    bool m_isStale = false;  // an answer of the server may be lost, so the board is asked for again
 };

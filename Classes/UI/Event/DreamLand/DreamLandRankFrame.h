@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// An event's ranking whose pages can be searched, with what each place brings.
+// An event's ranking whose pages can be searched, with the reward of each rank.
 class DreamLandRankFrame : public FormBase2 {
   public:
     static inline Single<DreamLandRankFrame> m_pThis;

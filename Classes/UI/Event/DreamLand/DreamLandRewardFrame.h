@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
 
-// What the places of the dream land's ranking bring.
+// The rewards for the ranks of the sleeper's garden.
 class DreamLandRewardFrame : public MiniGameCommonRankRewardFrame {
   public:
     static inline Single<DreamLandRewardFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Asks where others are to read of a boss. The weakest can be fought alone.
+// Asks in which chat to call others to a boss of the night alarm. The weakest boss can be fought alone.
 class EmergencyChat : public AlertSimpleEmptyFrame {
   public:
     static inline Single<EmergencyChat> m_pThis;

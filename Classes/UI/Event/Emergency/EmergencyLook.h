@@ -1,4 +1,4 @@
-// What the screens of emergencies show alike.
+// What the screens of the night alarm show alike.
 #pragma once
 #include <string_view>
 

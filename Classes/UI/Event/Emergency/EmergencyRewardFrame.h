@@ -3,7 +3,7 @@
 
 struct T_EmergencyItem;
 
-// What the box of a boss may hold: for whoever has found him, and for those who have joined.
+// What the box of a boss of the night alarm may hold: for the player who found the boss, and for those who joined.
 class EmergencyRewardFrame : public HolyRewardInfoFrame {
   public:
     static inline Single<EmergencyRewardFrame> m_pThis;

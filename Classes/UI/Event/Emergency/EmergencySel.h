@@ -4,7 +4,7 @@
 
 struct T_EmergencyItem;
 
-// How strong the user wants his boss to be: the higher grades cost something, and bring more.
+// Chooses how strong a boss of the night alarm is: the higher grades cost something, and bring more.
 class EmergencySel : public BaseFrame {
   public:
     static inline Single<EmergencySel> m_pThis;
@@ -16,7 +16,7 @@ class EmergencySel : public BaseFrame {
   private:
     void _initUI() override;
     void _initData() override;
-    void _leave();  // to the boss himself
+    void _leave();  // for the boss's own screen
     void _update(float);
     void _fillGrade(D_Canvas& cell, u8 grade);
     void _raise(const T_EmergencyItem& item);

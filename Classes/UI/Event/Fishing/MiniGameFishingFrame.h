@@ -8,9 +8,9 @@ class D_Canvas;
 class D_Image;
 class D_ProgressEx;
 
-// A dive of the fishing game. The sea passes from right to left while the hook goes deeper: first fast and unharmed,
-// then slowly, when each fish that it touches uses up a protection. On the way back it catches what it touches, as long
-// as it has room. The player moves it up and down.
+// A dive of The long line. The sea passes from right to left while the hook goes deeper: first fast and unharmed, then
+// slowly, when each fish that it touches uses up a protection. On the way back the hook catches the fish that it
+// touches, as long as it has room. The player moves it up and down.
 class MiniGameFishingFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameFishingFrame> m_pThis;
@@ -18,17 +18,17 @@ class MiniGameFishingFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool animated);
     void Close(bool animated) override;
-    void OnClickButtonClose(D_Control*);  // asks whether he gives up; meanwhile the game waits
+    void OnClickButtonClose(D_Control*);  // asks whether the player gives up; meanwhile the game waits
 
   private:
-    // Something in a row of its own.
+    // A fish or another thing that swims in a row of its own.
     struct Swimmer {
         const T_MiniGame_FishingElement* element;
         D_Canvas* canvas;
         D_Image* picture;
-        float height;  // of its middle
+        float height;  // height of its middle
         bool sinks;
-        float trace = 0;  // how far it may still go after the hook
+        float trace = 0;  // how far it may still follow the hook
         bool isBumped = false;
     };
     using Swimmers = std::map<int, Swimmer>;  // by row
@@ -65,7 +65,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
     // ---- what swims: MiniGameFishingFrame_Fish.cpp
     void _createElements(int deepest);  // centimetres
     void _create(Swimmers& swimmers, const StaticDB::FishingRows& rows);
-    void _shine(const T_MiniGame_FishingElement& fish, D_Control& place);  // if it is a rare one
+    void _shine(const T_MiniGame_FishingElement& fish, D_Control& place);  // lights up a rare fish
     void _initFishTraceDistance();
     void _updateFishes(float dt);
     void _swim(Swimmer& fish, float dt) const;
@@ -77,7 +77,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
     void _refreshItemProtect(bool use);
     void _refreshItemFishHook();
 
-    // ---- what tells him where he is: MiniGameFishingFrame_Signs.cpp
+    // ---- gauge, counts and tips: MiniGameFishingFrame_Signs.cpp
     void _refreshProgress();
     void _updateTips();
     void _showTip(D_Canvas& tip, float metres, const Swimmer& fish);
@@ -86,24 +86,24 @@ class MiniGameFishingFrame : public BaseFrame2 {
 
     D_Canvas *m_world = nullptr, *m_background = nullptr, *m_scene = nullptr, *m_front = nullptr, *m_hook = nullptr;
     D_Canvas *m_elements = nullptr, *m_dark = nullptr, *m_light = nullptr, *m_tip = nullptr, *m_tipGo = nullptr;
-    std::array<D_Control*, 3> m_tiles{};  // of the background, from left to right
-    float m_topY = 0, m_gaugeY = 0;       // in sight
+    std::array<D_Control*, 3> m_tiles{};  // tiles of the background, from left to right
+    float m_topY = 0, m_gaugeY = 0;       // where the upper bar and the gauge stand when they are in sight
 
     MSG_RESP_AC_DIVE_FISH_OPERATE m_start{};
     const T_MiniGame_FishingLevel* m_sea = nullptr;
-    float m_pixels = 1, m_backgroundRatio = 0;  // of a centimetre; of the world's speed
-    int m_fast = 0, m_slow = 0, m_brake = 0;    // pixels a second; the last one a frame
+    float m_pixels = 1, m_backgroundRatio = 0;  // of a centimetre; of the background, 1: the world's speed
+    int m_fast = 0, m_slow = 0, m_brake = 0;    // pixels a second; m_brake: pixels a second, each frame
     int m_interval = 1, m_surface = 0;          // pixels
-    int m_deepest = 0, m_unharmed = 0;          // likewise: where it turns, and where fishing begins
-    int m_speed = 0;                            // below 0: it goes deeper
+    int m_deepest = 0, m_unharmed = 0;          // pixels: where the hook turns, and where fishing begins
+    int m_speed = 0;                            // below 0: the hook goes deeper
     bool m_isPlaying = false, m_awaitsResult = false;
     int m_protections = 0, m_usedProtections = 0, m_load = 0, m_capacity = 0;
-    int m_best = 0, m_metres = -1;  // the deepest so far, and what the gauge shows
+    int m_best = 0, m_metres = -1;  // the deepest depth so far, and the depth that the gauge shows
     Swimmers m_fishes, m_sundries;
     std::vector<u8> m_caught;
 
     enum E_Dark { Dark_Before, Dark_Down, Dark_Below, Dark_Up, Dark_After };
     E_Dark m_darkness = Dark_Before;
     float m_nextLight = 0;
-    int m_rareStars = 4;  // from there on a tip tells of a fish
+    int m_rareStars = 4;  // a tip tells of fish that have at least so many stars
 };

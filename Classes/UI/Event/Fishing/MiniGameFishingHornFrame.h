@@ -4,14 +4,14 @@
 
 struct T_MiniGame_FishingElement;
 
-// A fish in a list: what was caught, and what the line reaches or pays.
+// A fish in a list: a kind that was caught, or that the line can reach.
 struct T_FishingHorn {
     const T_MiniGame_FishingElement* fish;
     bool isCaught, isMarked;
     bool operator==(const T_FishingHorn&) const = default;
 };
 
-// Which fish the horn shall call.
+// Chooses the fish that the horn calls in The long line.
 class MiniGameFishingHornFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameFishingHornFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 struct T_MiniGame_FishingElement;
 
-// A fish on a card with two sides: what it brings, and what is told of it.
+// A fish on a card with two sides: its rewards, and its description.
 class MiniGameFishingItemForm : public FormBase2 {
   public:
     static inline Single<MiniGameFishingItemForm> m_pThis;

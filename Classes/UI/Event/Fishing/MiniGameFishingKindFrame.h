@@ -6,7 +6,7 @@
 enum E_ACTIVITY_TYPEID : int;
 union MSG_RESP_AC_DIVE_FISH_REWARD;
 
-// The book of what was caught: each new kind pays, a complete side does, and so do the stars of all together.
+// The book of caught fish: each new kind pays, a complete page pays, and so do the stars of all kinds together.
 class MiniGameFishingKindFrame : public FormBase2 {
   public:
     static inline Single<MiniGameFishingKindFrame> m_pThis;
@@ -26,6 +26,6 @@ class MiniGameFishingKindFrame : public FormBase2 {
     void _boxClick(const T_MiniGame_FishingStar& box);
 
     E_FishType m_tab = Fish_Fish;
-    D_ListBox_Binder<T_FishingHorn> m_kinds;  // marked: its reward waits
+    D_ListBox_Binder<T_FishingHorn> m_kinds;  // marked: the kind's reward can be claimed
     D_ListBox_Binder<const T_MiniGame_FishingStar*> m_boxes;
 };

@@ -6,7 +6,8 @@
 
 class D_Canvas;
 
-// Where a dive of the fishing game is prepared: the gear, what goes along, and how many plays it takes at once.
+// The long line, a fishing game. Here a dive is prepared: the gear, the items for it, and how many plays it takes at
+// once.
 class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<MiniGameFishingMainFrame> m_pThis;
@@ -28,7 +29,7 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     void _requestGameInfo(bool isFirst);
     void _start(u8 way);
     void _send(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request);
-    void _choose(int item);  // what goes along, from 0
+    void _choose(int item);  // an item for the dive, from 0
     void _multiply();
     void _refreshItemLvl();
     void _refreshItems();
@@ -38,8 +39,8 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     bool _isTurntableOpen() const;
 
     std::set<int> m_selected;          // rewards 70, 71, 72, 74
-    std::vector<float> m_gearHeights;  // where they hang
-    int m_multiplier = 1, m_horn = 0;  // the fish that it calls
-    u32 m_playAsked = 0;               // the time of the next play that was asked about
+    std::vector<float> m_gearHeights;  // the gear's heights on the screen
+    int m_multiplier = 1, m_horn = 0;  // m_horn: the fish that the horn calls
+    u32 m_playAsked = 0;               // the next play's time that the server was last asked about
     bool m_isWaiting = false;
 };

@@ -5,7 +5,7 @@
 enum E_ACTIVITY_TYPEID : int;
 enum E_FishingReward : int;
 
-// What can go along on a dive, and what it does.
+// An item for a dive of The long line, and what it does.
 class MiniGameFishingResFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameFishingResFrame> m_pThis;

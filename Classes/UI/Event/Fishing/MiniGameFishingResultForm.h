@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What a dive has brought. Closing it ends the dive's screen, too.
+// What a dive of The long line has brought. Closing this window closes the dive's screen, too.
 class MiniGameFishingResultForm : public FormBase2 {
   public:
     static inline Single<MiniGameFishingResultForm> m_pThis;
@@ -16,10 +16,10 @@ class MiniGameFishingResultForm : public FormBase2 {
     void _fill(D_Canvas& row, const MsgGEThreeData& caught);
 
     D_ListBox_Binder<MsgGEThreeData> m_caught;
-    u32 m_currency = 0, m_points = 0;  // of the dive itself
+    u32 m_currency = 0, m_points = 0;  // without the bonus of pass and tickets
     int m_multiplier = 1;
     i64 m_ticketsShown = 0;
 };
 
-// What the pass and so many tickets add to an amount: "(+12)"; empty: nothing.
+// What the pass and the tickets add to an amount: "(+12)"; empty: nothing.
 std::string FishingBonus(u32 amount, int multiplier, int tickets, bool hasPass, int passPercent);

@@ -3,7 +3,7 @@
 
 class D_NumPickerCanvas;
 
-// How many tickets shall add to a dive.
+// Chooses how many tickets raise the result of a dive.
 class MiniGameFishingResultTicketForm : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameFishingResultTicketForm> m_pThis;

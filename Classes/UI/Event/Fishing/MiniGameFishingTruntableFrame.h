@@ -3,7 +3,8 @@
 
 union MSG_RESP_AC_DIVE_FISH_REWARD;
 
-// A wheel of fourteen prizes. A light runs around it, slows down, and stops at each one that was won.
+// The fishing game's wheel of fourteen prizes. A light runs around it, slows down, and stops at each prize that was
+// won.
 class MiniGameFishingTruntableFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameFishingTruntableFrame> m_pThis;
@@ -26,9 +27,9 @@ class MiniGameFishingTruntableFrame : public BaseFrame2 {
     void _reflashNum();
     void _reflashBtn();
 
-    std::map<int, int> m_pending;    // won, but not shown yet: how often, by slot
-    std::array<int, Slots> m_won{};  // shown
-    int m_selected = -1;             // -1: nothing runs
+    std::map<int, int> m_pending;    // prizes that were won but aren't shown yet: how often, by slot
+    std::array<int, Slots> m_won{};  // how often each prize was shown as won
+    int m_selected = -1;             // the lit slot; -1: the light is off
     int m_frames = 0, m_slowing = 0;
     double m_delay = 0, m_growth = 0;  // frames from one slot to the next
     bool m_mayLand = false, m_skips = false;

@@ -16,5 +16,5 @@ class MiniGameFishingUpFrame : public AlertSimpleEmptyFrame {
     void _refresh(E_ACTIVITY_TYPEID activity);
     void _fill(D_Canvas& cell, int gear);
 
-    std::array<int, 4> m_shown{};  // levels by gear; 0: not yet
+    std::array<int, 4> m_shown{};  // levels by gear; 0: not shown yet
 };

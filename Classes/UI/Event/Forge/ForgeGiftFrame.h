@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 
-// The packs of the forge event.
+// The packs of the great forge.
 class ForgeGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<ForgeGiftFrame> m_pThis;

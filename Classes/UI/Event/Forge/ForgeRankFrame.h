@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who earned most in the forge event.
+// The great forge's ranking, by what players have earned.
 class ForgeRankFrame : public FormBase2 {
   public:
     static inline Single<ForgeRankFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Which weapon to make next.
+// Chooses the next weapon to make in the great forge.
 class ForgeSelFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<ForgeSelFrame> m_pThis;

@@ -4,7 +4,7 @@
 
 struct T_ForgeTask;
 
-// What is to be done for the forge event's materials.
+// The tasks that bring materials for the great forge.
 class ForgeTaskFrame : public FormBase2 {
   public:
     static inline Single<ForgeTaskFrame> m_pThis;
@@ -26,5 +26,5 @@ class ForgeTaskFrame : public FormBase2 {
     void _go(int group);
 
     D_ListBox_Binder<Task> m_rows;
-    bool m_leaves = false;  // the event, for where a task is done
+    bool m_leaves = false;  // the event closes, because the player goes to where a task is done
 };

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// What the forge event's weapons are worth now. From here they are sold.
+// The present prices of the great forge's weapons. From here the player sells them.
 class ForgeWeaponRecoveryFrame : public FormBase2 {
   public:
     static inline Single<ForgeWeaponRecoveryFrame> m_pThis;
@@ -23,5 +23,5 @@ class ForgeWeaponRecoveryFrame : public FormBase2 {
     void _refresh();
 
     MSG_RESP_ACFORGE_WEAPONINFO m_info{};
-    i64 m_end = 0;  // of these prices, in server time; 0: not known
+    i64 m_end = 0;  // when the prices change, in server time; 0: not known
 };

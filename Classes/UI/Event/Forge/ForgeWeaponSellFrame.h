@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who buys a weapon of the forge event, and for how much: the smith, or other players.
+// Buyers for a weapon of the great forge, and their prices: the smith, or other players.
 class ForgeWeaponSellFrame : public FormBase2 {
   public:
     static inline Single<ForgeWeaponSellFrame> m_pThis;
@@ -32,8 +32,8 @@ class ForgeWeaponSellFrame : public FormBase2 {
     void _sell(D_Control* button, i64 buyer, int price);
 
     int m_weapon = 0, m_held = 0, m_count = 0;
-    i64 m_smith = 0;  // as a buyer
-    int m_price = 0;  // that he pays
+    i64 m_smith = 0;  // the smith's id as a buyer
+    int m_price = 0;  // that the smith pays
     D_ListBox_Binder<Offer> m_offers;
     engine::Weak<D_Control> m_clicked;
 };

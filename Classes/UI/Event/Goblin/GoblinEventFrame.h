@@ -4,18 +4,18 @@
 class D_Canvas;
 class Goblin;
 
-// Goblins with an offer: they are sent to work, wait at nothing but credit, and hand over what they found.
+// Goblins with an offer: the player sends them to work, can end their wait with starlight, and takes what they found.
 class GoblinEventFrame : public FormBase {
   public:
     static inline Single<GoblinEventFrame> m_pThis;
     GoblinEventFrame() : FormBase("GoblinEventFrame.xml", Frame_Centred) {}
 
-    // ---- told by the player's model
+    // ---- called by the player's model
     void Updata(float) { RefreshGoblinEvent(); }
     void RefreshGoblinEvent();
-    void CreateGoblinEvent();  // one has gone
+    void CreateGoblinEvent();  // a goblin has gone
 
-    // ---- paid
+    // ---- called after a payment
     void GoblinEventSpeed();
     void GoblinEventDouble();
 

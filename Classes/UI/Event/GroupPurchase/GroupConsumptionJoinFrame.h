@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Groups that can be joined: all, or those that a search finds.
+// Groups that the player can join in Three of a purse: all groups, or the results of a search.
 class GroupConsumptionJoinFrame : public FormBase2 {
   public:
     static inline Single<GroupConsumptionJoinFrame> m_pThis;

@@ -5,7 +5,7 @@
 
 enum E_TeamBuyPart : int { TeamBuy_All = 0, TeamBuy_Members = 1, TeamBuy_Gifts = 2, TeamBuy_Rewards = 4 };
 
-// The user's group, the gifts that wait for it, and what each level of the two ladders gives.
+// Three of a purse: the player's group, the gifts that wait for it, and what each level of the two ladders gives.
 class GroupConsumptionMainFrame : public BaseFrame2 {
   public:
     static inline Single<GroupConsumptionMainFrame> m_pThis;
@@ -31,5 +31,5 @@ class GroupConsumptionMainFrame : public BaseFrame2 {
     void _claim(int row, size_t ladder);
 
     D_ListBox_Binder<int> m_rows;  // indices
-    i64 m_end = 0;                 // of the phase
+    i64 m_end = 0;                 // end of the present phase
 };

@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Hero cards that the user has just got. Those that he has already turn into coins: then both id and amount are given.
+// Hero cards that the player has just got. Cards that he has already turn into coins: then both id and amount are
+// given.
 class HeroCardGetFrame : public FormBase2 {
   public:
     static inline Single<HeroCardGetFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// The rules, a page at a time.
+// The rules of hero card poker, a page at a time.
 class HeroCardGuideFrame : public FormBase2 {
   public:
     static inline Single<HeroCardGuideFrame> m_pThis;

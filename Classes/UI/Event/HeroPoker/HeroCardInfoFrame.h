@@ -2,14 +2,14 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroCardItem.h"
 
-// What a card does. Those of his own row he can also move and sell here.
+// What a hero card does. The player can also move and sell the cards of his own row here.
 class HeroCardInfoFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroCardInfoFrame> m_pThis;
     HeroCardInfoFrame() : AlertSimpleEmptyFrame("HeroCardInfoFrame.xml") {}
     using AlertSimpleEmptyFrame::Show;
     void Show(u8 card, E_HeroCardKind kind);
-    void ShowOwned(int place);  // of his hero cards, from 0
+    void ShowOwned(int place);  // place in the player's row, from 0
     static std::string Describe(u8 card, E_HeroCardKind kind);
 
   private:
@@ -23,5 +23,5 @@ class HeroCardInfoFrame : public AlertSimpleEmptyFrame {
 
     u8 m_card = 0;
     E_HeroCardKind m_kind = Card_Hero;
-    int m_place = -1;  // -1: not of his row
+    int m_place = -1;  // -1: not a card of the player's row
 };

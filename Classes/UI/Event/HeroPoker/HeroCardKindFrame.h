@@ -6,7 +6,7 @@ struct T_MiniGame_HeroCardCommon;
 struct T_MiniGame_HeroCardElement;
 struct T_MiniGame_HeroCardParttern;
 
-// What there is to look up: the deck of the game, the hands with their levels, and all hero cards.
+// The book of hero card poker: the deck, the hands with their levels, and all hero cards.
 class HeroCardKindFrame : public FormBase2 {
   public:
     static inline Single<HeroCardKindFrame> m_pThis;
@@ -40,11 +40,11 @@ class HeroCardKindFrame : public FormBase2 {
     void _fillHero(D_Canvas& cell, HeroCard card);
 
     int m_tab = Tab_Deck;
-    int m_filter = 0;  // all, a point, or a suit times 100
+    int m_filter = 0;  // 0: all cards; otherwise a card's value, or its suit times 100
     D_ListBox_Binder<int> m_filters;
     D_ListBox_Binder<DeckCard> m_deck;
     D_ListBox_Binder<Hand> m_hands;
     D_ListBox_Binder<HeroCard> m_heroes;
-    std::map<u8, int> m_upgraded;  // hands: from which level
-    bool m_isRaising = false;      // until the answer the price that is shown isn't his
+    std::map<u8, int> m_upgraded;  // for hands that were just improved: the level before
+    bool m_isRaising = false;      // a hand's level is being raised: until the answer the shown price is out of date
 };

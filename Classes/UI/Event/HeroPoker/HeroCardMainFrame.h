@@ -21,5 +21,5 @@ class HeroCardMainFrame : public MiniGameMainBaseFrame {
     void _start(E_HeroPokerStart way);
     void _refreshItems();
 
-    i64 m_asked = 0;  // the time of the next power that was asked about
+    i64 m_asked = 0;  // the next power's time that the server was last asked about
 };

@@ -5,8 +5,8 @@
 
 struct T_MiniGame_HeroCardParttern;
 
-// The card table: up to five cards are chosen, and played or discarded. The server says what comes of it; what is shown
-// until then is what the hand is worth by itself.
+// The table of hero card poker: the player chooses up to five cards, and plays or discards them. The server decides the
+// result; until its answer the screen shows what the hand is worth by itself.
 class HeroCardPlayFrame : public BaseFrame {
   public:
     static inline Single<HeroCardPlayFrame> m_pThis;
@@ -14,8 +14,8 @@ class HeroCardPlayFrame : public BaseFrame {
     void Show() override;
     void Close(bool animated) override;
     bool KeyBackClick() override;
-    bool Lock();    // for a request; false: another one is unanswered
-    void Unlock();  // what was asked for was refused
+    bool Lock();    // before a request; false: another request is unanswered
+    void Unlock();  // the server refused the request
     void Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer);
     void Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HEROPOKER_SELECT_SHOP* answer);
     void Server_RespMiniGameHeroCardAdjustPos(const MSG_RESP_HEROPOKER_ADJUST_JOKERPOS* answer);
@@ -45,11 +45,11 @@ class HeroCardPlayFrame : public BaseFrame {
     Card _createCard(const HeroPokerHandCard& entry);
     Card* _find(u8 id);
     void _select(u8 id);
-    engine::Point _slot(size_t place, size_t count);  // of so many
+    engine::Point _slot(size_t place, size_t count);  // of `count` places
     void _send(E_HeroPokerMove move);
     void _orderHeroCards(int place, int by);
 
-    // ---- what an answer sets in motion: HeroCardPlayFrame_Moves.cpp
+    // ---- movements after an answer: HeroCardPlayFrame_Moves.cpp
     std::vector<Card> _takeSelected();
     void _deal(const std::vector<Card>& kept, float wait);
     void _discard();
@@ -58,9 +58,9 @@ class HeroCardPlayFrame : public BaseFrame {
     void _lightHeroCards();
     void _strike(const std::vector<Card>& played);
     void _showHeroCardResultFrame();
-    void _then(float seconds, std::function<void()> call);  // unless the table is left meanwhile
+    void _then(float seconds, std::function<void()> call);  // calls it later, unless the player leaves the table before
 
-    // ---- what a victory brings: HeroCardPlayFrame_Reward.cpp
+    // ---- rewards of a victory: HeroCardPlayFrame_Reward.cpp
     void _showCanvasReward();
     void _fillOffer(int place);
     void _tellOffer(int place);
@@ -69,13 +69,13 @@ class HeroCardPlayFrame : public BaseFrame {
     void _enableOffers(bool enable);
 
     std::vector<Card> m_hand;    // the highest first
-    std::vector<u8> m_selected;  // in the order of his choice
-    u8 m_scoring = 0;            // of the selected ones: a bit each
-    bool m_isLocked = false;     // something moves, or an answer is awaited
+    std::vector<u8> m_selected;  // in the order in which the player chose them
+    u8 m_scoring = 0;            // a bit for each selected card that scores
+    bool m_isLocked = false;     // cards are moving, or an answer is awaited
     int m_blind = 0, m_boss = 0;
-    i64 m_chips = 0, m_mults = 0;  // that are shown
+    i64 m_chips = 0, m_mults = 0;  // as they are shown
     float m_heroX = 0, m_bossX = 0;
     std::array<float, 3> m_offerX{};
-    MSG_RESP_HEROPOKER_CARD_PLAYDISCARD m_answer{};  // the last one
+    MSG_RESP_HEROPOKER_CARD_PLAYDISCARD m_answer{};  // the last answer
     D_ListBox_Binder<u8> m_heroes;                   // 0: a free place
 };

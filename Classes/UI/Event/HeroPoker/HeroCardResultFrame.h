@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/HeroPokerHandler.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// How a boss, or the whole game, has ended.
+// The result of a fight against a boss, or of a whole game of hero card poker.
 class HeroCardResultFrame : public BaseFrame2 {
   public:
     static inline Single<HeroCardResultFrame> m_pThis;
@@ -14,5 +14,5 @@ class HeroCardResultFrame : public BaseFrame2 {
   private:
     void _initUI() override;
 
-    std::function<void()> m_onClose;  // only by his own touch
+    std::function<void()> m_onClose;  // called only when the player closes the window
 };

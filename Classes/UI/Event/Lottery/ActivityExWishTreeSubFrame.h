@@ -6,7 +6,7 @@
 class ActivityExWishTreeSubFrame : public LotteryPage<MSG_RESP_AC_TAG_WISHTREE_INFO, WishTreeFrame> {
   public:
     static inline Single<ActivityExWishTreeSubFrame> m_pThis;
-    // What a ribbon can take; the group is empty when there is none of that id.
+    // The wishes that a ribbon can take; an empty group if there is none with that id.
     const WishTreeGroup& GetGroup(u8 id) const;
     std::optional<TypeResInfoBig> GetWish(const WishTreeWish& ribbon) const;
     const MSG_RESP_AC_TAG_WISHTREE_GROUPINFO& GetGroups() const { return m_groups; }

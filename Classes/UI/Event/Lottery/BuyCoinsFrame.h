@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/CountEditor.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// How many coins for the slot machine?
+// Sells coins for the slot machine.
 class BuyCoinsFrame : public FormBase {
   public:
     static inline Single<BuyCoinsFrame> m_pThis;

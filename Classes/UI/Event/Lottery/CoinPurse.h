@@ -2,4 +2,4 @@
 
 class BaseFrame;
 
-void OpenCoinPurse(BaseFrame* screen);  // over a screen that takes coins of events: asks how many purses to open
+void OpenCoinPurse(BaseFrame* screen);  // asks how many purses of event coins to open, over `screen`

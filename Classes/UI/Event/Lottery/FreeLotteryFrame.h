@@ -3,14 +3,14 @@
 
 struct TypeResInfoBig;
 
-// Three cards float here; the player turns one, and takes what it shows, or twice as much for a small task.
+// Three cards: the player turns one, and takes its reward, or twice as much for a small task.
 class FreeLotteryFrame : public BaseFrame {
   public:
     static inline Single<FreeLotteryFrame> m_pThis;
     FreeLotteryFrame() : BaseFrame("FreeLottery.xml", Frame_Centred) {}
     void Close(bool animated) override;
     void Refresh();
-    void Reveal();  // the card that was turned just now
+    void Reveal();  // shows the card that was just turned
     void SendToMail(const TypeResInfoBig& reward);
 
   private:
@@ -24,6 +24,6 @@ class FreeLotteryFrame : public BaseFrame {
     void _double();
     void _showRewards();
 
-    float m_rest = 0;  // the height at which cards float
+    float m_rest = 0;                           // the height at which cards float
     bool m_isPaused = false, m_leaves = false;  // m_leaves: for where the task is done
 };

@@ -6,20 +6,20 @@ class LotteryFrame : public BaseFrameTip {
   public:
     LotteryFrame(std::string layout, const char* time)
         : BaseFrameTip(std::move(layout), Frame_Centred | Frame_Form), m_time(time) {}
-    void Show() override;  // only what runs
+    void Show() override;  // opens only while the event runs
     void Reflash();
 
   protected:
     struct Told {
-        int activity;  // 0: nothing yet
-        u8 state;      // above 0 its time isn't shown
+        int activity;  // 0: not known yet
+        u8 state;      // above 0: the time isn't shown
     };
     virtual Told _event() const = 0;
     void _beginUI() override;
     void _beginData() override;
     virtual void _update(float);
-    void _askAnew();  // when an answer may be lost
+    void _askAnew();  // asks for the state again when an answer may be lost
 
   private:
-    const char* m_time;  // the label's path
+    const char* m_time;  // path of the label with the time
 };

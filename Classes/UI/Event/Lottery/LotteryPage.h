@@ -20,7 +20,7 @@ class LotteryPage : public ActivityExIllustrationSubFrame {
         if (!_keep(m_info, told)) return Screen::m_pThis->Close(false);
         if (my<Player_QuickActivity>()->CheckOpenQuickActivity(told.activity)) _onClickButtonGo();
     }
-    void _tellPlays(int text, int price) {  // so many the coins last for
+    void _tellPlays(int text, int price) {  // says for how many draws the player's coins last
         Visible("CanvasMain.Label", price > 0);
         if (price > 0) TextId("CanvasMain.Label", text, ActivityExNewFrame::m_pThis->GetCoins() / price);
     }

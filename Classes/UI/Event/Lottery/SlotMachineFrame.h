@@ -3,8 +3,8 @@
 #include "Classes/UI/Common/BaseFrameTip.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Three reels. Three gems that stand in a row of the list bring its prize, any others a small one; each pull earns
-// points, and so many of them fill a bag.
+// A slot machine with three reels. Three gems that stand in a row of the list bring that row's prize, any others a
+// small prize; each pull earns points, and enough points fill a bag.
 class SlotMachineFrame : public BaseFrameTip {
   public:
     static inline Single<SlotMachineFrame> m_pThis;
@@ -13,7 +13,7 @@ class SlotMachineFrame : public BaseFrameTip {
     void Reflash();
     void DoShowBuyCoinsFrame();
 
-    // Player_SlotMachine has taken them already.
+    // Player_SlotMachine has counted the coins already.
     void RespSlotMachineBuyCoins(const MSG_RESP_SLOTMACHINE_BUYCOINS* message);
     void RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message);
     void RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* message);
@@ -38,6 +38,6 @@ class SlotMachineFrame : public BaseFrameTip {
 
     D_ListBox_Binder<int> m_lines;
     int m_shownScore = 0;
-    int m_line = Others;  // what the last pull hit
-    u16 m_prize = 0;      // and brought; 0: nothing is on its way
+    int m_line = Others;  // the row of the list that the last pull hit
+    u16 m_prize = 0;      // the last pull's prize; 0: no prize is flying
 };

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// Three eggs that wobble. One is smashed, and what was in it flies to the mail.
+// Three eggs that wobble. The player smashes one, and the prize in it flies to his letters.
 class SmashEggFrame : public LotteryFrame {
   public:
     static inline Single<SmashEggFrame> m_pThis;
@@ -24,6 +24,6 @@ class SmashEggFrame : public LotteryFrame {
 
     EventPrizes m_prizes{};
     std::vector<TypeResInfoBig> m_won;
-    int m_egg = 0;                 // that is being smashed, from 1; 0: none
-    E_EggLook m_look = Egg_Plain;  // as they are drawn; what the server says holds for the next ones
+    int m_egg = 0;                 // the egg that is being smashed, from 1; 0: none
+    E_EggLook m_look = Egg_Plain;  // how the eggs are drawn; what the server says counts for the next eggs
 };

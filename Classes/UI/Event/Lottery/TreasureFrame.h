@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/TreasureHandler.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// Digs for treasures, one at a time or ten, and now and then for nothing.
+// A dig for treasures, one at a time or ten; some digs are free.
 class TreasureFrame : public LotteryFrame {
   public:
     static inline Single<TreasureFrame> m_pThis;

@@ -2,15 +2,15 @@
 #include "Classes/Net/NetCenter/TruntableHandler.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// A ring of twenty prizes. A light runs around it, slows down, and stops at each one that was won; so many spins open
-// chests.
+// A wheel of twenty prizes. A light runs around it, slows down, and stops at each prize that was won; after a number of
+// spins the player can open chests.
 class TruntableFrame : public LotteryFrame {
   public:
     static inline Single<TruntableFrame> m_pThis;
     TruntableFrame() : LotteryFrame("Truntable.xml", "TimeLabel") {}
     void LoadFrame() override;
     void Close(bool animated) override;
-    void Reflash();  // leaves the light alone
+    void Reflash();  // fills the screen anew, but leaves the light alone
     void Server_RespAcTruntableGridReward(const MSG_RESP_AC_TAG_TRUNTABLE_GRIDREWARD* message) { m_grid = *message; }
     void Server_RespAcTruntableCountReward(const MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD* message);
     void Server_RespAcTruntableBegin(const MSG_RESP_AC_TRUNTABLE_BEGIN* message);
@@ -35,9 +35,9 @@ class TruntableFrame : public LotteryFrame {
 
     MSG_RESP_AC_TAG_TRUNTABLE_GRIDREWARD m_grid{};
     MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD m_chests{};
-    std::map<int, int> m_pending;     // won, but not shown yet: how often, by cell
-    std::array<int, Cells> m_hits{};  // shown
-    int m_lit = -1;                   // -1: nothing runs
+    std::map<int, int> m_pending;     // prizes that were won but aren't shown yet: how often, by cell
+    std::array<int, Cells> m_hits{};  // how often each prize was shown as won
+    int m_lit = -1;                   // the lit cell; -1: the light is off
     int m_frames = 0, m_slowSteps = 0;
     double m_stepFrames = 0, m_stepGrowth = 0;  // frames from one cell to the next
     bool m_canStop = false;

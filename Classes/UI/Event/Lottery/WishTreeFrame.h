@@ -2,13 +2,13 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// A tree with wishes on its ribbons. Shaken, it sways and lets one of them go.
+// A tree with wishes on its ribbons. When the player shakes it, it sways and drops one wish.
 class WishTreeFrame : public LotteryFrame {
   public:
     static inline Single<WishTreeFrame> m_pThis;
     WishTreeFrame() : LotteryFrame("WishTree.xml", "FormCanvas.Time") {}
     void Grant(int ribbon, const TypeResInfoBig& wish);
-    void Reflash() {  // a swaying tree shows it when it stands still
+    void Reflash() {  // while the tree sways, the new state waits until it stands still
         if (!m_isSwaying) LotteryFrame::Reflash();
     }
 

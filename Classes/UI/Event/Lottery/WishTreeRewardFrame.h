@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Hangs wishes on the tree's ribbons: each ribbon takes one of its own group.
+// Hangs wishes on the wish tree's ribbons: each ribbon takes a wish of its own group.
 class WishTreeRewardFrame : public FormBase {
   public:
     static inline Single<WishTreeRewardFrame> m_pThis;
@@ -22,5 +22,5 @@ class WishTreeRewardFrame : public FormBase {
     void _confirm();
 
     std::vector<WishTreeWish> m_ribbons;
-    D_ListBox_Binder<WishTreeWish> m_wishes;  // all that can hang there
+    D_ListBox_Binder<WishTreeWish> m_wishes;  // all wishes that can hang on the chosen ribbon
 };

@@ -4,22 +4,22 @@
 
 struct T_WishingWellItem;
 
-// A wish sinks into the well, and gifts fly out of it into a box. There they ripen; then the player takes them.
+// A wish sinks into the well, and gifts fly out of it into a box. After a while in the box the player can take them.
 class WishingWellFrame : public BaseFrameTip {
   public:
     static inline Single<WishingWellFrame> m_pThis;
     WishingWellFrame() : BaseFrameTip("WishingWellNew.xml", Frame_Centred | Frame_Form) {}
     void Show() override;
     void Close(bool animated) override;
-    void Refresh();  // the theme has been told anew
+    void Refresh();  // the server has sent the theme again
     void Update(float seconds);
     void RespWishingWellWishing(const MSG_RESP_WISHING* message);
-    void ShowSelectWishingItem(u8 theme, u16 item);  // of the theme in which the player chooses himself
+    void ShowSelectWishingItem(u8 theme, u16 item);  // in themes whose wishes the player chooses himself
 
   private:
     static constexpr int Gifts = 3;
     struct Step {
-        const T_WishingWellItem* wish = nullptr;  // sinks; null: gifts rise
+        const T_WishingWellItem* wish = nullptr;  // the wish that sinks; null: gifts rise
         WishingWellGift gift{};
     };
 
@@ -28,7 +28,7 @@ class WishingWellFrame : public BaseFrameTip {
     void _showTheme();
     void _showTimes();
 
-    // ---- what can be wished for
+    // ---- the wishes
     void _showItems();
     void _placeItems(int count);
     void _fillItem(D_Canvas& cell, u16 mark);
@@ -54,7 +54,7 @@ class WishingWellFrame : public BaseFrameTip {
     void _endStep();
     void _stopSteps();
 
-    u16 m_mark = 0;  // of the wish that is open; 0: none
+    u16 m_mark = 0;  // mark of the open wish; 0: none
     std::vector<float> m_places;
     std::vector<engine::Point> m_giftPlaces;
     std::deque<Step> m_steps;

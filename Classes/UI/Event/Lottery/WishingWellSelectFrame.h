@@ -4,7 +4,7 @@
 
 struct T_WishingWellItem;
 
-// Chooses a wish among all that suit the player's power.
+// Chooses a wish for the well, among all that suit the player's power.
 class WishingWellSelectFrame : public FormBase {
   public:
     static inline Single<WishingWellSelectFrame> m_pThis;

@@ -10,8 +10,8 @@ class MineCaveFrame : public BaseFrame2 {
     void Show() override;
     void ShowFrame() override;
     void Close(bool animated) override;
-    void SetEffectPlaying(bool playing) override;  // meanwhile nothing is dug
-    bool CheckShow();                              // whether it is shown; closes it when the cave has closed
+    void SetEffectPlaying(bool playing) override;  // while an effect plays, the miner doesn't dig
+    bool CheckShow();                              // whether the screen is shown; closes it when the event is over
     void Refresh();
 
     void Server_RespMineCaveDig(const MSG_RESP_AC_MINECAVE_DIG* message);
@@ -28,7 +28,7 @@ class MineCaveFrame : public BaseFrame2 {
     void _onClickSubmit(D_Control* button);
     void _onClickGoal();
 
-    void _settle();  // as if nobody had dug yet
+    void _settle();  // puts up fresh ore and the waiting miner
     void _stop();
     void _let(E_Miner miner);
     void _nextPicture();
@@ -39,8 +39,8 @@ class MineCaveFrame : public BaseFrame2 {
     void _flyRewards(const std::vector<TypeResInfoBig>& rewards, engine::Point from, int gap);
     void _throwBox(int effect, int aside);
 
-    MSG_RESP_AC_MINECAVE_DIG m_dig{};  // the last one
+    MSG_RESP_AC_MINECAVE_DIG m_dig{};  // the server's last answer to a dig
     E_Miner m_miner = Stands;
     int m_picture = 0;
-    std::vector<int> m_boxes;  // effects that fly
+    std::vector<int> m_boxes;  // effects of boxes that fly
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Sells one box of the mine cave after the other.
+// Sells the boxes of the mine cave one after the other.
 class MineCavePayFrame : public FormBase {
   public:
     static inline Single<MineCavePayFrame> m_pThis;

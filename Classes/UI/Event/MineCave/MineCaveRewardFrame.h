@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the mine cave holds: in its boxes, in the rock, and for many digs.
+// The rewards of the mine cave: in boxes, in the rock, and for many digs.
 class MineCaveRewardFrame : public FormBase {
   public:
     static inline Single<MineCaveRewardFrame> m_pThis;

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the mini-games, whose state Player_MiniGame keeps.
+// The mini-games' page in the hub. Player_MiniGame keeps their state.
 class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExMiniGameSubFrame> m_pThis;
     void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
-        // The user may look at another game by now, whose own record is still to come.
+        // The player may look at another game by now, whose own record is still to come.
         if (_isRunning(state, activity, isSeen, seconds) && activity == m_activity) Refresh(true);
     }
     bool RestsAtLast() const override { return true; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// How hard a run of the arms race shall be, and whether a thing protects its combo. It keeps what the user chose last.
+// Chooses how hard a run of the arms race is, and whether an item protects its combo. The last choice is kept.
 class MiniGameArmsRaceDifficultyForm : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameArmsRaceDifficultyForm> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Event/MiniGame/ArmsRaceRun.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// One run of the arms race: shows the chip that is wanted, then cards that open and close.
+// A run of the arms race: the wanted chip is shown first, then cards that open and close.
 class MiniGameArmsRaceFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameArmsRaceFrame> m_pThis;
@@ -21,7 +21,7 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
     void _startGame();
     void _update(float seconds);
     void _finish();
-    void _quit();  // asks first
+    void _quit();  // asks the player first
 
     // ---- cards
     void _turnOver(const ArmsRaceRun::Card& card);
@@ -37,6 +37,6 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
 
     ArmsRaceRun m_run;
     std::vector<D_Canvas*> m_cards;
-    std::vector<engine::Point> m_places;  // theirs: a wrong one shakes
+    std::vector<engine::Point> m_places;  // places of the cards: a wrong card shakes, and returns there
     bool m_isRunning = false;
 };

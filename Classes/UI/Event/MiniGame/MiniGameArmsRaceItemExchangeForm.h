@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// How many chips the user gives for an offer.
+// Chooses how many chips the player gives for an offer of the market.
 class MiniGameArmsRaceItemExchangeForm : public AlertSimpleFrame {
   public:
     static inline Single<MiniGameArmsRaceItemExchangeForm> m_pThis;

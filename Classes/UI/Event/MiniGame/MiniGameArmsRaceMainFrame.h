@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
 
-// The arms race: the chips and their levels, and the ways to a run, to the market and to what all mini-games have.
+// The arms race, a mini-game. Its main screen has the chips and their levels, and the ways to a run, to the market and
+// to what all mini-games have.
 class MiniGameArmsRaceMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<MiniGameArmsRaceMainFrame> m_pThis;
@@ -16,7 +17,7 @@ class MiniGameArmsRaceMainFrame : public MiniGameMainBaseFrame {
     void _refreshOther() override;
     void _refreshReds() override;
     void _refreshBottom();
-    bool _refreshItem(int chip);  // whether its level has changed
+    bool _refreshItem(int chip);  // true if the chip's level has changed
     void _leave() override;
     void _onMsgItemUpdate(u16) override { _refreshBottom(); }
     void _updateInitDailyData() override;

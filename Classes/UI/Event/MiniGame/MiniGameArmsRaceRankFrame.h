@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
 
-// The arms race's rankings, each with two values.
+// The rankings of the arms race, each with two values.
 class MiniGameArmsRaceRankFrame : public MiniGameCommonRankFrame {
   public:
     static inline Single<MiniGameArmsRaceRankFrame> m_pThis;

@@ -2,14 +2,15 @@
 #include "Classes/Logic/Event/MiniGame/ArmsRaceRun.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// What a run of the arms race has brought, in chips that the player may change, and then the same again without a run.
+// The result of a run of the arms race, in chips that the player may change. Afterwards the same run can be repeated
+// without playing.
 class MiniGameArmsRaceResultFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameArmsRaceResultFrame> m_pThis;
     MiniGameArmsRaceResultFrame() : BaseFrame2("MiniGameArmsRaceResultFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(const ArmsRaceRun& run);
-    void Show4Sweep(int chips);  // that a repeated run brings
+    void Show4Sweep(int chips);  // chips: that a repeated run brings
     void Close(bool animated) override;
 
     // ---- answers

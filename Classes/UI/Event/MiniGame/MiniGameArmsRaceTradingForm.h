@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The market on which players swap the arms race's chips: what others offer, and up to three offers of his own.
+// The market on which players swap chips of the arms race: the offers of others, and up to three offers of the player's
+// own.
 class MiniGameArmsRaceTradingForm : public FormBase2 {
   public:
     static inline Single<MiniGameArmsRaceTradingForm> m_pThis;
@@ -12,7 +13,7 @@ class MiniGameArmsRaceTradingForm : public FormBase2 {
     void Show(bool animated) override;
     void Server_RespMiniGameArmsRaceOrder(const MSG_RESP_ARMSRACE_ORDER& answer);
     void Server_RespMiniGameArmsRaceTradeInfo(const std::vector<ArmsRaceTradeInfo>& offers);
-    void Server_RespMiniGameArmsRaceTradeInfo(const ArmsRaceTradeInfo& offer);  // what is left of one
+    void Server_RespMiniGameArmsRaceTradeInfo(const ArmsRaceTradeInfo& offer);  // the rest of an offer
 
   private:
     enum E_Tab { Tab_Market = 1, Tab_Own };
@@ -31,6 +32,6 @@ class MiniGameArmsRaceTradingForm : public FormBase2 {
     std::vector<ArmsRaceTradeInfo> m_offers;
     std::vector<ArmsRaceOrderInfo> m_orders;
     D_ListBox_Binder<const ArmsRaceTradeInfo*> m_market;
-    D_ListBox_Binder<const ArmsRaceOrderInfo*> m_own;  // null: a free place
+    D_ListBox_Binder<const ArmsRaceOrderInfo*> m_own;  // null: a free place for an offer
     i64 m_nextReload = 0;
 };

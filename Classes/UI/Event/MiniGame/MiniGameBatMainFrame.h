@@ -7,8 +7,8 @@
 
 class D_Image;
 
-// The bat game: cards fly from the board to the perch. The server confirms each move before it is shown, and what comes
-// while a card flies waits.
+// The bats' perch: cards fly from the board to the perch. The server confirms each move before it is shown, and a move
+// that comes while a card flies waits.
 class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<MiniGameBatMainFrame> m_pThis;
@@ -26,8 +26,8 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _onClickButtonRank() override;
     void _onClickButtonModule() override;
 
-    // ---- what he does
-    void _ask(E_BatOperation operation, int value = 0);  // once until the answer has come
+    // ---- what the player does
+    void _ask(E_BatOperation operation, int value = 0);  // sends nothing while an answer is awaited
     void _requestGameInfo(bool withCards);
     void _tapCard(int key);
     void _tapColumn(int column);
@@ -49,23 +49,23 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _fly(D_Control& from, u8 kind, D_Control& to, float seconds, std::function<void()> landed);
     void _landed();
     void _moveAside();
-    void _showPerch(size_t first = 0, int from = 0, float wait = 0);  // cards slide from so many places beside them
+    void _showPerch(size_t first = 0, int from = 0, float wait = 0);  // cards slide in from so many places away
     void _showColumns();
     void _openLock();
-    bool _checkGameOver();  // the board is won, or the perch is full
+    bool _checkGameOver();  // true if the board is won, or the perch is full
     bool _isCleared() const { return m_isDealt && m_board.IsEmpty(); }
     void _showCleared(bool isCleared);
     size_t _room() const;
 
-    static constexpr const char* Lock = "CanvasMain.CanvasSlot.ImageLock";  // on the seventh place of the perch
+    static constexpr const char* Lock = "CanvasMain.CanvasSlot.ImageLock";  // the lock on the perch's seventh place
     BatBoard m_board;
-    std::map<int, D_Image*> m_images;  // of the cards, by key
+    std::map<int, D_Image*> m_images;  // images of the cards, by key
     std::vector<D_Image*> m_spare, m_flying;
-    std::vector<engine::Point> m_places;     // of the perch
-    std::deque<std::pair<u8, u32>> m_moves;  // confirmed, but not shown yet
+    std::vector<engine::Point> m_places;     // places on the perch
+    std::deque<std::pair<u8, u32>> m_moves;  // moves that are confirmed, but not shown yet
     std::deque<int> m_taps;
     bool m_isBusy = false, m_isStirring = false;
-    bool m_isDealt = false;  // until then the board is empty, but not won
-    i64 m_awaits = 0;        // until then no second request
-    u32 m_playAsked = 0;     // the time of the next play that was asked about
+    bool m_isDealt = false;  // until then the empty board doesn't mean a victory
+    i64 m_awaits = 0;        // until then no second request is sent
+    u32 m_playAsked = 0;     // the next play's time that the server was last asked about
 };

@@ -5,7 +5,7 @@ class D_Control;
 struct T_MiniGame_Bat_Story;
 enum E_ACTIVITY_TYPEID : int;
 
-// The bat game's story: boards open its pages, and each page brings something once.
+// The story of the bats' perch: boards open its pages, and each page brings a reward once.
 class MiniGameBatStroyForm : public FormBase2 {
   public:
     static inline Single<MiniGameBatStroyForm> m_pThis;

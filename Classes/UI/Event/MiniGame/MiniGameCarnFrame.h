@@ -6,7 +6,7 @@
 class D_Canvas;
 class D_Image;
 
-// The carnival: dishes are added, merged and served to guests. The server decides each move; what it answers is shown
+// The lantern feast: dishes are added, merged and served to guests. The server decides each move; its answer is shown
 // as dishes that fly, and several may fly at once.
 class MiniGameCarnFrame : public BaseFrame2 {
   public:
@@ -20,8 +20,8 @@ class MiniGameCarnFrame : public BaseFrame2 {
     void _initUI() override;
     void _initData() override;
 
-    // ---- what he does
-    bool _checkOpt(int box = None) const;  // something may begin now, there or anywhere
+    // ---- what the player does
+    bool _checkOpt(int box = None) const;  // true if a move may begin at this box; None: at any box
     void _selItem(int box);
     void _clickBox(int box);
     void _add();
@@ -36,7 +36,7 @@ class MiniGameCarnFrame : public BaseFrame2 {
     void _syncDishTarget();
     void _updateInitDailyData();
 
-    // ---- what stands around the board
+    // ---- counts and buttons around the board
     void _updateSecond(float);
     void _refreshTop();
     void _refreshReds();
@@ -49,17 +49,17 @@ class MiniGameCarnFrame : public BaseFrame2 {
     void _refreshBoxDishTarget();
     D_Canvas* _dishIn(int box) const { return m_dishes[size_t(box)]; }
 
-    // ---- what flies: MiniGameCarnFrame_Flights.cpp
+    // ---- flying dishes: MiniGameCarnFrame_Flights.cpp
     struct Flight {
         E_CarnivalChange change;
         int first, second = None;     // boxes
-        size_t row = 0;               // of the target that is served
-        CarnivalDishTarget target{};  // likewise
+        size_t row = 0;               // row of the guests' target that is served
+        CarnivalDishTarget target{};  // the served target
     };
     void _playOpt(const Flight& flight);
     void _playDelete();
     void _playServe(const Flight& flight);
-    void _leave(int box);  // its dish flies away
+    void _leave(int box);  // the box's dish flies away
     D_Image* _getFlyImage(const std::string& file, const D_Control& from);
     void _flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from, const D_Control& to,
                   float seconds, float pause = 0);
@@ -73,12 +73,12 @@ class MiniGameCarnFrame : public BaseFrame2 {
     engine::Point _centreOn(const D_Control& control, const D_Image& image) const;
 
     CarnivalBoard m_board;
-    std::vector<D_Canvas*> m_dishes;  // of each box: all but its ground
+    std::vector<D_Canvas*> m_dishes;  // each box's dish, without the ground below it
     int m_selected = None;
-    bool m_isCurrent = false;  // the board follows the server's record; otherwise the next one is shown as it is
+    bool m_isCurrent = false;  // the board shows the server's record; false: the next record is shown without movements
     bool m_isDeleting = false, m_isLastDay = false;
-    std::optional<bool> m_hasEnergy;  // as it is shown
+    std::optional<bool> m_hasEnergy;  // as it is shown; none: not yet
 
-    std::map<D_Image*, std::optional<Flight>> m_flying;  // none: the second dish of a target
+    std::map<D_Image*, std::optional<Flight>> m_flying;  // dishes in flight; none: the second dish of a target
     std::vector<D_Image*> m_rewards, m_idle;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What a dish of the carnival is made of, and what it becomes.
+// A dish of the lantern feast: what it is made of, and what it becomes.
 class MiniGameCarnTipFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameCarnTipFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// The paid track of a mini-game's pass: what it brings at once, and its price.
+// Sells the paid track of a mini-game's pass, and shows what it brings at once.
 class MiniGameCommonBPBuyFrame : public FormBase {
   public:
     static inline Single<MiniGameCommonBPBuyFrame> m_pThis;
@@ -12,7 +12,7 @@ class MiniGameCommonBPBuyFrame : public FormBase {
 
   protected:
     struct Offer {
-        std::vector<TypeResInfoBig> rewards;  // that it brings at once
+        std::vector<TypeResInfoBig> rewards;  // that the purchase brings at once
         u32 price;
         bool isOwned;
     };

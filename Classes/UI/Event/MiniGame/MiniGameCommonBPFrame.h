@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The pass of a mini-game: what each level gives, on the track of all players and on the paid one.
+// The pass of a mini-game: the rewards of each level, on the track of all players and on the paid track.
 class MiniGameCommonBPFrame : public FormBase2 {
   public:
     static inline Single<MiniGameCommonBPFrame> m_pThis;
@@ -18,19 +18,19 @@ class MiniGameCommonBPFrame : public FormBase2 {
     void _beginData() override;
     void _refresh(E_ACTIVITY_TYPEID activity);
 
-    // ---- an event that isn't a mini-game tells and does these in its own way
+    // ---- an event that isn't a mini-game overrides these
     struct Progress {
-        int points, level, rest;     // rest: of the points, beyond the last level of the table
-        std::array<int, 2> claimed;  // up to which level, by track
-        bool isOwned;                // the paid track
-        i64 end;                     // of the event
+        int points, level, rest;     // rest: points beyond the last level of the table
+        std::array<int, 2> claimed;  // the highest claimed level of each track
+        bool isOwned;                // the player has the paid track
+        i64 end;                     // end of the event
     };
     virtual Progress _progress() const;
     virtual std::vector<TypeResInfoBig> _loopRewards(E_Track track) const;
-    virtual void _offer();  // the paid track
+    virtual void _offer();  // offers the paid track
     virtual void _claimAll();
 
-    int _level() const;  // that he has reached, of those that count
+    int _level() const;  // the reached level, at most the last of the table
     int _claimed(E_Track track) const { return _progress().claimed[track]; }
     bool _owns(E_Track track) const { return track == Track_Free || _progress().isOwned; }
 
@@ -51,6 +51,6 @@ class MiniGameCommonBPFrame : public FormBase2 {
     bool _hasLoop() const { return !m_functions->nextLevel.rewards.empty(); }
 
     D_ListBox_Binder<int> m_levels;
-    float m_offset = -1;  // of the list, when the preview was chosen
-    int m_preview = 0;    // a level
+    float m_offset = -1;  // the list's offset when the preview was chosen
+    int m_preview = 0;    // the level whose rewards are previewed
 };

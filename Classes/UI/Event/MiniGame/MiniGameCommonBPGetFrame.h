@@ -2,7 +2,8 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// What levels of a mini-game's pass have just given, and what the paid track gives, or would have given.
+// The rewards that levels of a mini-game's pass have just given, and those of the paid track: given, or missed without
+// it.
 class MiniGameCommonBPGetFrame : public FormBase {
   public:
     static inline Single<MiniGameCommonBPGetFrame> m_pThis;
@@ -13,7 +14,7 @@ class MiniGameCommonBPGetFrame : public FormBase {
 
   protected:
     explicit MiniGameCommonBPGetFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {}
-    virtual bool _isOwned() const;  // the paid track
+    virtual bool _isOwned() const;  // true if the player has the paid track
     virtual void _offer();
     E_ACTIVITY_TYPEID m_activity{};
 

@@ -3,8 +3,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gifts of a mini-game: some are free or cost a video, others credit or diamonds. Other events show theirs
-// likewise.
+// The gifts of a mini-game: some are free or cost a video, others starlight or diamonds. Other events use the same
+// window for their packs.
 class MiniGameCommonGiftFrame : public FormBase {
   public:
     using Gift = T_MiniGame_CommonFunctionsData;
@@ -14,8 +14,8 @@ class MiniGameCommonGiftFrame : public FormBase {
     using FormBase::Show;
     void Show(E_ACTIVITY_TYPEID activity);
     void Refresh();
-    virtual void RequestByAds();  // the video for a gift was watched to its end
-    // Until the next Show: asked before a gift is bought; false: it isn't.
+    virtual void RequestByAds();  // the player has watched the video for a gift to its end
+    // Asked before a gift is bought; false: the purchase is off. It counts until the next Show.
     void SetButtonClickPreCallback(std::function<bool(const Gift& gift)> mayBuy) { m_mayBuy = std::move(mayBuy); }
 
   protected:
@@ -27,7 +27,7 @@ class MiniGameCommonGiftFrame : public FormBase {
     virtual bool _isSelling() const;
     virtual void _click(const Gift& gift);
     void _watch(const Gift& gift);
-    u8 m_watched = 0;  // the gift that the last video was for
+    u8 m_watched = 0;  // the gift for which the last video was watched
 
   private:
     void _enter();

@@ -3,25 +3,25 @@
 #include "Classes/UI/Common/RankingBoard.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
 
-// The base of the mini-games' rankings: one of players and, for some, one of alliances or other groups. A place that
-// nobody holds yet says what it takes.
+// The base of the mini-games' rankings: a ranking of players and, for some games, another of alliances or groups. A
+// free rank says what it takes to reach it.
 class MiniGameCommonRankFrame : public FormBase2 {
   public:
     using FormBase2::Show;
     void Show(E_ACTIVITY_TYPEID activity, bool animated);
 
   protected:
-    // The numbers of the two rankings; 0: there is none of alliances.
+    // The server's numbers of the two rankings; 0: no ranking of alliances.
     MiniGameCommonRankFrame(std::string layout, int players, int alliances = 0)
         : FormBase2(std::move(layout), Frame_Centred), m_rankings{players, alliances} {}
     void _initUI() override;
     void _beginData() override;
     virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
     virtual void _fillAlliance(D_Canvas& row, const Ranked& place);
-    virtual void _bindSecond();  // the ranking of groups: its controls, and its first page
+    virtual void _bindSecond();  // the ranking of alliances or groups: its controls, and its first page
     virtual void _openSecond();
     void _setRanking(int players) { m_rankings[0] = players; }
-    const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that place brings nothing
+    const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that rank has no reward
 
     E_ACTIVITY_TYPEID m_activity{};
 

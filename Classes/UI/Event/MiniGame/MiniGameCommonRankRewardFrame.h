@@ -6,10 +6,10 @@
 enum E_RankKind : int { Rank_Players = 1, Rank_Alliances = 2 };
 
 std::string RanksOf(const T_MiniGame_CommonFunctionsData& band);  // "Rank 1", "Ranks 2 to 5", "Rank 6~"
-// Null: that rank brings nothing.
+// Null: that rank has no reward.
 const T_MiniGame_CommonFunctionsData* BandOf(const std::vector<T_MiniGame_CommonFunctionsData>& bands, int rank);
 
-// What the places of a mini-game's ranking bring.
+// The rewards for the ranks of a mini-game.
 class MiniGameCommonRankRewardFrame : public FormBase2 {
   public:
     static inline Single<MiniGameCommonRankRewardFrame> m_pThis;
@@ -21,7 +21,7 @@ class MiniGameCommonRankRewardFrame : public FormBase2 {
 
   protected:
     using Band = T_MiniGame_CommonFunctionsData;
-    void _list(const std::vector<Band>& bands);  // which stay where they are
+    void _list(const std::vector<Band>& bands);  // the list points to `bands`, so they must stay where they are
 
   private:
     void _initUI() override;

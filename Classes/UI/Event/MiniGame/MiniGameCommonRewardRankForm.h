@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
 
-// A mini-game's ranking of players, with what each place brings. The game adds what its players did:
+// A mini-game's ranking of players, with the reward of each rank. The game adds what its players did:
 //   MiniGameCommonRewardRankForm::m_pThis->Show(Activity_Bat, 47, true);
 //   MiniGameCommonRewardRankForm::m_pThis->SetFillCallback([](D_Canvas& row, const Ranked& place) { ... });
 class MiniGameCommonRewardRankForm : public MiniGameCommonRankFrame {
@@ -12,9 +12,9 @@ class MiniGameCommonRewardRankForm : public MiniGameCommonRankFrame {
     using Bring = std::function<std::vector<TypeResInfoBig>(int rank)>;
     using MiniGameCommonRankFrame::Show;
     void Show(E_ACTIVITY_TYPEID activity, int ranking, bool animated);
-    // Both last until the next Show.
+    // Both callbacks last until the next Show.
     void SetFillCallback(Fill fill) { m_fill = std::move(fill); }
-    void SetGetItemCallback(Bring bring) { m_bring = std::move(bring); }  // in place of the bands of the tables
+    void SetGetItemCallback(Bring bring) { m_bring = std::move(bring); }  // a rank's rewards, unless as in the tables
 
   private:
     void _fillPlayer(D_Canvas& row, const Ranked& place) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 
-// The same tasks, each kind on a tab of its own.
+// The tasks of a mini-game, each kind on a tab of its own.
 class MiniGameCommonTabTasksFrame : public MiniGameCommonTasksForm {
   public:
     static inline Single<MiniGameCommonTabTasksFrame> m_pThis;

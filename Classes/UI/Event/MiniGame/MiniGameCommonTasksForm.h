@@ -3,14 +3,14 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The tasks of a mini-game. Whoever opens it hears MiniGameTaskBegun when the user wants to go on with one.
+// The tasks of a mini-game. MiniGameTaskBegun tells the game's screen that the player goes to a task.
 class MiniGameCommonTasksForm : public FormBase2 {
   public:
     static inline Single<MiniGameCommonTasksForm> m_pThis;
     explicit MiniGameCommonTasksForm(std::string layout = "MiniGameCommonTasksForm.xml")
         : FormBase2(std::move(layout), Frame_Centred) {}
     using FormBase2::Show;
-    void Show(E_ACTIVITY_TYPEID activity, int group, bool animated);  // group 0: all of them
+    void Show(E_ACTIVITY_TYPEID activity, int group, bool animated);  // group 0: all tasks
 
   protected:
     using Task = T_MiniGame_CommonFunctionsData;

@@ -3,7 +3,7 @@
 
 class D_NumPickerCanvas;
 
-// Uses several of an item at once, and tells what they bring together.
+// Uses several items of a kind at once, and shows what they bring together.
 class MiniGameItemBatchUseForm : public AlertSimpleFrame {
   public:
     static inline Single<MiniGameItemBatchUseForm> m_pThis;
@@ -15,5 +15,5 @@ class MiniGameItemBatchUseForm : public AlertSimpleFrame {
     void _choose(int count);
 
     D_NumPickerCanvas* m_picker = nullptr;
-    int m_value = 0;  // of one
+    int m_value = 0;  // what a single item brings
 };

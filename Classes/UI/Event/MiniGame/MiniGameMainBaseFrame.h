@@ -4,22 +4,22 @@
 
 enum E_GameFrame_TipType : int;
 
-// The base of the mini-games' main screens: their clock, and the ways to their pass, gifts, tasks, ranking and mail. A
-// layout has those of the buttons that its game needs. Open such a screen only once the game's record has come.
+// The base of the mini-games' main screens: their clock, and the ways to their pass, gifts, tasks, ranking and letters.
+// A layout has only the buttons that its game needs. Open such a screen only after the game's record has come.
 class MiniGameMainBaseFrame : public BaseFrame2 {
   public:
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
-    // buttons: what their paths begin with
+    // buttons: with what the paths of the buttons begin
     MiniGameMainBaseFrame(std::string layout, E_ACTIVITY_TYPEID activity, std::string buttons = "#")
         : BaseFrame2(std::move(layout), Frame_Centred), m_activity(activity), m_buttons(std::move(buttons)) {}
     void _beginUI() override;
-    void _beginData() override;  // a game's own one calls _refresh afterwards
+    void _beginData() override;  // a game that overrides it calls _refresh afterwards
 
     // ---- the game's part
-    virtual void _refreshTop() {}    // its counts have changed
-    virtual void _refreshOther() {}  // its record has
+    virtual void _refreshTop() {}    // the counts above have changed
+    virtual void _refreshOther() {}  // the rest of the game's record has changed
     virtual void _updateCD();        // once a second
     virtual void _startGame() {}
     virtual void _operateGame(u8 /*result*/, u8 /*operation*/, u32 /*value*/) {}
@@ -31,10 +31,10 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     virtual void _onClickButtonRank() {}
     virtual void _onClickButtonModule() {}
 
-    void _showPoints(int ranking);  // of all players
+    void _showPoints(int ranking);  // the player's points in a ranking of players
     void _onClickButtonBP();
     void _onClickButtonGift();
-    bool _isActivityOver(int textId);  // it is the last day, without plays or purchases; tells him unless it is 0
+    bool _isActivityOver(int textId);  // true on the last day, without plays or purchases; textId says so, 0: silent
     void _refresh();
 
     const E_ACTIVITY_TYPEID m_activity;
@@ -51,7 +51,7 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     void _update(float);
     void _refreshMail();
     void _onClickButtonMail();
-    D_Control* _button(const char* name) { return GetControl(m_buttons + name); }  // null: it has none
+    D_Control* _button(const char* name) { return GetControl(m_buttons + name); }  // null: the layout lacks this button
 
     bool m_isLastDay = false;
 };

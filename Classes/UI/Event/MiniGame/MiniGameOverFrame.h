@@ -3,7 +3,7 @@
 
 enum E_GameOver : int { Over_Restart = 1, Over_Revive = 2 };
 
-// A game is lost: the user begins anew, or goes on for something that he has. Whoever opens it does that.
+// A mini-game is lost: the player begins anew, or pays to go on. The game's screen acts on his choice.
 class MiniGameOverFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MiniGameOverFrame> m_pThis;
@@ -19,5 +19,5 @@ class MiniGameOverFrame : public AlertSimpleEmptyFrame {
 
     Answer m_answer;
     u16 m_resource = 0;
-    int m_cost = 0;  // 0: it is free
+    int m_cost = 0;  // 0: going on is free
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/DBC/StaticDB_MiniGame.h"
 
-// How the pass of a mini-game is worded.
+// The texts of a mini-game's pass.
 struct MiniGamePassTexts {
-    int icon;  // of its points, as a resource; 0: as the layout has it
+    int icon;  // icon of the points, as a resource; 0: as the layout has it
     int title, points, offer, loopLevel, loopInfo;
-    int name, brings, info;       // of the paid track, where it is offered
-    int heading, gained, missed;  // of what that gives, where rewards are shown
+    int name, brings, info;       // where the paid track is offered
+    int heading, gained, missed;  // where rewards of the paid track are shown: gained, or missed without it
 };
 const MiniGamePassTexts* TextsOfPass(E_ACTIVITY_TYPEID activity);  // null: the texts stay as they are
 

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The way to the board game.
+// The page of The long journey.
 class ActivityExMonopolySubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExMonopolySubFrame> m_pThis;

@@ -1,4 +1,5 @@
-// What the board game adds to its duels, as its screens show it: cells "A_1", "A_2" ... with an icon and a value.
+// The bonuses that The long journey gives in its duels, as its screens show them: cells "A_1", "A_2" ... with an icon
+// and a value.
 #pragma once
 #include <span>
 
@@ -7,13 +8,13 @@
 #include "uitoolkit/D_Paths.h"
 
 struct BonusLook {
-    u16 attribute;  // as messages have it
+    u16 attribute;  // number of the attribute in messages
     bool isPercentage;
     Hero_Attr icon;
     std::string Write(int value) const { return std::to_string(value) + (isPercentage ? "%" : ""); }
 };
 
-// For everybody, in the order of the places that give them; and for whom the event lends.
+// Bonuses for all heroes, in the order of the places that give them; then for the heroes whom the event lends.
 inline constexpr BonusLook BoardBonuses[] = {{8, true, Attr_Attack},
                                              {13, true, Attr_HP},
                                              {24, false, Attr_HitDamage},

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Dice for credit, so many a day.
+// Sells dice for starlight, a limited number each day.
 class MonopolyBuyDiceFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<MonopolyBuyDiceFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// How the user does in the board game's duels, what it gives him for them, and the way to the next one.
+// The player's duels in The long journey: his results, their rewards, and the way to the next duel.
 class MonopolyFightFrame : public FormBase2 {
   public:
     static inline Single<MonopolyFightFrame> m_pThis;
@@ -17,7 +17,7 @@ class MonopolyFightFrame : public FormBase2 {
     void _onClickMatch();
     void _requestAcMonopolyUpdateHero();
 
-    bool m_isKnown = false;       // on this show
-    bool m_hasDismissed = false;  // heroes who are gone, from the line-up
+    bool m_isKnown = false;       // the server has answered since the window was opened
+    bool m_hasDismissed = false;  // the line-up had heroes who are gone
     i64 m_end = 0;
 };

@@ -3,14 +3,14 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Packs for the board game: for diamonds, or for a video.
+// Packs for The long journey: for diamonds, or for a video.
 class MonopolyGiftFrame : public FormBase {
   public:
     static inline Single<MonopolyGiftFrame> m_pThis;
     MonopolyGiftFrame() : FormBase("MonopolyGift.xml", Frame_Centred) {}
     void Refresh();
-    bool IsWatching() const { return m_watched; }  // a video for a pack
-    void RequestByAds();                           // to its end
+    bool IsWatching() const { return m_watched; }  // the player watches a video for a pack
+    void RequestByAds();                           // the video was watched to its end
 
   private:
     void _initUI() override;
@@ -20,5 +20,5 @@ class MonopolyGiftFrame : public FormBase {
 
     D_ListBox_Binder<const T_MonopolyGift*> m_gifts;
     bool m_hasEntered = false;
-    int m_watched = 0;  // the pack that the last video was for
+    int m_watched = 0;  // the pack for which the last video was watched
 };

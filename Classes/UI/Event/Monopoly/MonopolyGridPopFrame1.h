@@ -3,14 +3,14 @@
 #include "engine/Targets.h"
 #include "map/INode.h"
 
-// Who comes along from now on, or what each place of strength gives once more. Somebody runs across the window and
-// uncovers it.
+// What a place of The long journey gives: a hero who comes along from now on, or the strength of each place once more.
+// A figure runs across the window and uncovers it.
 class MonopolyGridPopFrame1 : public FormBase2 {
   public:
     static inline Single<MonopolyGridPopFrame1> m_pThis;
     MonopolyGridPopFrame1() : FormBase2("MonopolyGridPopFrame1.xml", Frame_Centred | Frame_Still) {}
     using FormBase2::Show;
-    void Show(int type, int level);  // of the place
+    void Show(int type, int level);  // type and level of the place
     void Close(bool animated) override;
 
   private:
@@ -20,6 +20,6 @@ class MonopolyGridPopFrame1 : public FormBase2 {
     void _playAction();
     void _overMove();
 
-    engine::Ptr<engine::ClippingNode> m_curtain;  // while it opens
+    engine::Ptr<engine::ClippingNode> m_curtain;  // exists while the window is being uncovered
     engine::Ptr<INode> m_runner;
 };

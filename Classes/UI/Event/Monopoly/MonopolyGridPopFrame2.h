@@ -3,7 +3,7 @@
 
 class D_Canvas;
 
-// Three cards, of which he turns one. What lies under it the dice have settled already.
+// Three cards, of which the player turns one. The dice have already decided what lies under it.
 class MonopolyGridPopFrame2 : public FormBase2 {
   public:
     static inline Single<MonopolyGridPopFrame2> m_pThis;
@@ -21,6 +21,6 @@ class MonopolyGridPopFrame2 : public FormBase2 {
     static constexpr int Cards = 3;
 
     int m_card = 0;
-    std::array<engine::Point, Cards> m_places;  // the card he turns comes to the middle
+    std::array<engine::Point, Cards> m_places;  // the turned card moves from its place to the middle
     std::function<void()> m_done;
 };

@@ -2,13 +2,13 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who wins most duels in the user's group.
+// The ranking of the player's group by duels won.
 class MonopolyGroupRankFrame : public FormBase2 {
   public:
     static inline Single<MonopolyGroupRankFrame> m_pThis;
     MonopolyGroupRankFrame() : FormBase2("MonopolyGroupRankFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(i64 end);  // of the duels
+    void Show(i64 end);  // end of the duels
 
   private:
     void _initUI() override;

@@ -3,5 +3,5 @@
 
 class D_HeroNewCanvas;
 
-// A hero whom the board game tells in a few numbers, as his cell shows him; false: there is no such hero.
+// Shows a hero of a duel, about whom the server tells only a few numbers; false: there is no such hero.
 bool ShowHero(D_HeroNewCanvas& cell, const MonopolyRival& hero);

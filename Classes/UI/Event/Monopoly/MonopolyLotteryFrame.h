@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Draws relics for dumplings, one or ten of them.
+// Draws relics for dumplings, one or ten at a time.
 class MonopolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<MonopolyLotteryFrame> m_pThis;
@@ -11,14 +11,14 @@ class MonopolyLotteryFrame : public BaseFrame {
     bool KeyBackClick() override { return _isBusy(); }
 
     void Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONOPOLY_HOLY_GET& message);
-    void Server_RespRefreshHolyLotteryInfo2();  // nothing was drawn
+    void Server_RespRefreshHolyLotteryInfo2();  // the server refused the draw
 
   private:
     void _initUI() override;
     void _initData() override;
     bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
     void _refreshButtonInfo();
-    void _fillButton(const char* path, int draws);  // 0: it ends the result
+    void _fillButton(const char* path, int draws);  // draws 0: the button closes the result
     void _draw(int draws);
     void _endResult();
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// A lucky die shows what its owner wants.
+// Chooses the face that a lucky die will show.
 class MonopolyLuckyDiceFrame : public FormBase {
   public:
     static inline Single<MonopolyLuckyDiceFrame> m_pThis;

@@ -5,19 +5,20 @@
 class D_Canvas;
 class INode;
 
-// The board game's ring: a figure walks as the dice say, and each place has something for it.
+// The long journey, a board game: a figure walks around the board as the dice say, and each place has something for the
+// player.
 class MonopolyMainFrame : public BaseFrame2 {
   public:
     static inline Single<MonopolyMainFrame> m_pThis;
     MonopolyMainFrame() : BaseFrame2("MonopolyMain.xml", Frame_Centred) {}
     using BaseFrame2::Show;
-    void Show(int type, int activity);  // as the event hub knows it
+    void Show(int type, int activity);  // type and id of the event in the hub
     void ShowFrame() override;
     void Close(bool animated) override;
     void Refresh();
-    bool CheckShow();  // false: the game is over, and so the screen closes
-    void AwaitRoll();  // another screen has sent one
-    void EndRolls();   // no answer comes, or nothing was rolled
+    bool CheckShow();  // false: the event is over, and the screen closes
+    void AwaitRoll();  // another screen has sent a roll
+    void EndRolls();   // the roll brought no answer, or was refused
     bool IsRolling() const { return m_roll != Roll_None; }
 
     void Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll);
@@ -35,7 +36,7 @@ class MonopolyMainFrame : public BaseFrame2 {
         Roll_Walked,
         Roll_Landed
     };
-    struct Place {  // of the ring; in a layout that lacks it, all are null
+    struct Place {  // a place of the board; all null if the layout lacks it
         D_Canvas *canvas = nullptr, *landing = nullptr, *first = nullptr, *second = nullptr;
         D_Control *icon = nullptr, *label = nullptr;
         float iconY = 0;
@@ -44,7 +45,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     void _initData() override;
     void _bindBoard();
 
-    // ---- what he has
+    // ---- what the player has
     void _rest();
     void Update(float);
     void _refreshMapItems();
@@ -72,7 +73,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     void _playRoleMoveEnd2();
     void _resume();
 
-    // ---- what places do: MonopolyMainFrame_Places.cpp
+    // ---- what the places do: MonopolyMainFrame_Places.cpp
     void _land(int type);
     void _showBuffFirstGrid();
     void _showBuffAttriGrid(int type);
@@ -89,9 +90,9 @@ class MonopolyMainFrame : public BaseFrame2 {
     std::array<Place, MonopolyPlaces> m_places;
     MSG_RESP_AC_MONOPOLY_INFO m_info{};  // as it is shown
     MSG_RESP_MONOPOLY_ROLL m_last{};
-    int m_place = 0, m_steps = 0;  // place: counted from 0, as below
+    int m_place = 0, m_steps = 0;  // m_place counts from 0, like all places below
     bool m_isAuto = false, m_resumes = false;
     E_Roll m_roll = Roll_None;
     int m_type = 2, m_activity = 0;
-    std::set<int> m_flights;  // effects
+    std::set<int> m_flights;  // effects that are flying
 };

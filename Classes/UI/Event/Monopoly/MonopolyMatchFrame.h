@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// The opponent whom the server has found.
+// The opponent whom the server has found for a duel of The long journey.
 class MonopolyMatchFrame : public FormBase2 {
   public:
     static inline Single<MonopolyMatchFrame> m_pThis;
@@ -18,5 +18,5 @@ class MonopolyMatchFrame : public FormBase2 {
     void _challenge();
 
     MSG_RESP_MONOPOLY_MATCH m_match{};
-    bool m_isFound = false;  // on this show
+    bool m_isFound = false;  // since the window was opened
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
 
-// Ten dice roll at once, again and again: what they bring is added up.
+// Rolls ten dice at once, again and again, and adds up what they bring.
 class MonopolyQuickShakeFrame : public FormBase2 {
   public:
     static inline Single<MonopolyQuickShakeFrame> m_pThis;

@@ -4,12 +4,12 @@
 
 struct T_MonopolyRank;
 
-// Who has gone around the board most often.
+// The ranking of The long journey, by rounds of the board.
 class MonopolyRankFrame : public FormBase2 {
   public:
     static inline Single<MonopolyRankFrame> m_pThis;
     MonopolyRankFrame() : FormBase2("MonopolyRankFrame.xml", Frame_Centred) {}
-    // What a place is worth, in its last slots; null: nothing.
+    // Shows a rank's rewards in the row's last slots; null: no rewards.
     static void ShowRewards(D_Canvas& row, const T_MonopolyRank* rank);
 
   private:

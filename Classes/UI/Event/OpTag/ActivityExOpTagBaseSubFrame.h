@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
-// The page of an event whose content comes whole from the server: first what it offers, then its state.
+// A page of the Seven lamps, events whose content comes whole from the server: first their offers, then their state.
 class ActivityExOpTagBaseSubFrame : public ActivityExInfoSubFrame<MSG_RESP_OP_TAG_INFO> {
   public:
     explicit ActivityExOpTagBaseSubFrame(const char* layout) : ActivityExInfoSubFrame(layout, Frame_Centred) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/OpTag/ActivityExOpTagBaseSubFrame.h"
 
-// Packs for diamonds, each of them once.
+// Packs for diamonds, each sold once.
 class ActivityExOpTagChargeSubFrame : public ActivityExOpTagBaseSubFrame {
   public:
     static inline Single<ActivityExOpTagChargeSubFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Offers for credit, each of them so many times.
+// Offers for starlight, each with a limit of purchases.
 class ActivityExOpTagGemSubFrame : public ActivityExOpTagBaseSubFrame {
   public:
     static inline Single<ActivityExOpTagGemSubFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/OpTag/ActivityExOpTagBaseSubFrame.h"
 
-// Seven days to sign in on. The third, the fifth and the seventh bring a bonus.
+// Seven days to sign in. The third, the fifth and the seventh day bring a bonus.
 class ActivityExOpTagSignInSubFrame : public ActivityExOpTagBaseSubFrame {
   public:
     static inline Single<ActivityExOpTagSignInSubFrame> m_pThis;
@@ -14,7 +14,7 @@ class ActivityExOpTagSignInSubFrame : public ActivityExOpTagBaseSubFrame {
     void _draw() override;
     int _day() const;
     bool _isSigned() const { return m_days.isSigned == 1; }
-    size_t _bonus() const;  // that comes next
+    size_t _bonus() const;  // the next bonus, from 0
     std::vector<TypeResInfoBig> _bonusRewards(size_t bonus) const;
     std::vector<TypeResInfoBig> _rewards(int day) const;
     void _show(int item);

@@ -2,7 +2,7 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A week of tasks, two a day. Those that are done open boxes.
+// A week of tasks, two a day. Finished tasks open boxes.
 class ActivityExOpTagTaskSubFrame : public ActivityExOpTagBaseSubFrame {
   public:
     static inline Single<ActivityExOpTagTaskSubFrame> m_pThis;
@@ -19,7 +19,7 @@ class ActivityExOpTagTaskSubFrame : public ActivityExOpTagBaseSubFrame {
     bool _selectDay(int day);
     void _drawTasks();
     void _drawBoxes();
-    int _days() const { return std::min<int>(m_week.days, int(m_week.tasks.size())); }  // that are open
+    int _days() const { return std::min<int>(m_week.days, int(m_week.tasks.size())); }  // days that are open already
     int _boxes() const { return std::min<int>(m_week.boxCount, int(m_week.boxes.size())); }
     int _done() const;
     bool _canOpenBox() const;
@@ -28,7 +28,7 @@ class ActivityExOpTagTaskSubFrame : public ActivityExOpTagBaseSubFrame {
 
     MSG_RESP_OP_TAG_TASK_DATA m_week{};
     D_ListBox_Binder<int> m_days;
-    int m_day = 0;                 // that is shown
-    std::map<int, int> m_claimed;  // the days of the tasks whose rewards were asked for: an answer doesn't tell them
+    int m_day = 0;                 // the day that is shown
+    std::map<int, int> m_claimed;  // days of the claimed tasks, by task: the server's answer lacks the day
     bool m_isCounting = false;
 };

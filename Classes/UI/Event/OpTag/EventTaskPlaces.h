@@ -1,4 +1,4 @@
 #pragma once
 
-// Opens the screen on which a task of the week is done, in place of the hub; says why it can't.
+// Closes the hub and opens the screen where a task of the week is done, or says why that can't be opened.
 void GoToEventTask(int place);

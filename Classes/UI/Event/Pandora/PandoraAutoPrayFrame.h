@@ -4,7 +4,7 @@
 
 union MSG_RESP_FATE_DICE_PRAY;
 
-// Prays again and again, until a certain die has come: before the user's eyes, or at once.
+// Automatic prayers at the Well of Fates, until a chosen die has come: one after another on the screen, or all at once.
 class PandoraAutoPrayFrame : public FormBase2 {
   public:
     static inline Single<PandoraAutoPrayFrame> m_pThis;
@@ -24,6 +24,6 @@ class PandoraAutoPrayFrame : public FormBase2 {
 
     D_ListBox_Binder<int> m_dice;
     int m_base = 0, m_target = 0;
-    i64 m_begun = 0;           // when he last did, since it was opened
-    bool m_isWaiting = false;  // for all that a row of prayers has brought
+    i64 m_begun = 0;           // when the player last started a run, since the window was opened
+    bool m_isWaiting = false;  // until the server has told all that a run has brought
 };

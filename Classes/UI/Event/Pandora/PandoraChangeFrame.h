@@ -5,7 +5,7 @@
 enum E_PlayerResType : int;
 struct T_PandoraDice;
 
-// Burns dice to ash, which pays for prayers, and sells it for diamonds. Up to five kinds burn at once.
+// Burns dice to ash, which pays for prayers, and sells ash for diamonds. Up to five kinds of dice burn at once.
 class PandoraChangeFrame : public FormBase2 {
   public:
     static inline Single<PandoraChangeFrame> m_pThis;
@@ -37,7 +37,7 @@ class PandoraChangeFrame : public FormBase2 {
 
     static constexpr size_t Places = 5;
     std::vector<Heap> m_heaps;
-    std::vector<size_t> m_places;  // what lies in them
+    std::vector<size_t> m_places;  // dice in the places of the fire
     D_ListBox_Binder<size_t> m_list;
-    bool m_isHeld = false;  // the tap that ends a long press doesn't count
+    bool m_isHeld = false;  // a long press has acted already, so the tap that ends it doesn't count
 };

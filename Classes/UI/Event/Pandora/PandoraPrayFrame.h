@@ -6,7 +6,7 @@
 enum E_PlayerResType : int;
 struct T_PandoraDice;
 
-// The well of fates: the five dice that lie in it, those that the user holds, and prayers.
+// The Well of Fates: the five dice that lie in it, the player's other dice, and prayers.
 class PandoraPrayFrame : public BaseFrame2 {
   public:
     static inline Single<PandoraPrayFrame> m_pThis;
@@ -15,9 +15,9 @@ class PandoraPrayFrame : public BaseFrame2 {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void Refresh(bool keepScroll);
-    void _Sel(int value);  // a held die by its kind; -1 to -5: what lies in a slot; 0: whatever there is
+    void _Sel(int value);  // above 0: a held die of that kind; -1 to -5: the die in a slot; 0: the first die
 
-    // For the guide: the user sees his dice as if its own prayer was still to be said.
+    // For the guide: shows the player's dice as if the guide's own prayer was still to be said.
     void Rehearse(bool on);
 
   private:
@@ -38,7 +38,7 @@ class PandoraPrayFrame : public BaseFrame2 {
     void _takeOut();
 
     D_ListBox_Binder<T_ItemCustomData> m_dice;
-    std::array<bool, 5> m_fresh{};  // slots that have just been asked for
+    std::array<bool, 5> m_fresh{};  // slots into which the player has just put a die
     int m_selection = 0;
     bool m_rehearses = false;
 };

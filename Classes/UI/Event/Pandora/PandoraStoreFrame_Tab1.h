@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/Pandora/PandoraStorePage.h"
 
-// Dice and more for diamonds.
+// The store's page that sells dice and other goods for diamonds.
 class PandoraStoreFrame_Tab1 : public PandoraStorePage {
   public:
     static inline Single<PandoraStoreFrame_Tab1> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/Pandora/PandoraStorePage.h"
 
-// Dice become chips, and chips other things.
+// The store's page that turns dice into chips, and chips into other goods.
 class PandoraStoreFrame_Tab2 : public PandoraStorePage {
   public:
     static inline Single<PandoraStoreFrame_Tab2> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/Pandora/PandoraStorePage.h"
 
-// Goods of the week, for ash.
+// The store's page that sells the week's goods for ash.
 class PandoraStoreFrame_Tab3 : public PandoraStorePage {
   public:
     static inline Single<PandoraStoreFrame_Tab3> m_pThis;

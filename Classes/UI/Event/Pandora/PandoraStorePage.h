@@ -6,7 +6,7 @@ struct T_PandoraStoreItem;
 
 enum E_PandoraGoods : i32 { Goods_Item = 5, Goods_Diamonds = 27, Goods_Dice = 36, Goods_Chips = 37 };
 
-// A page of the dice store: the goods of one shop, and how many of the chosen ones the user can have.
+// A page of the dice store: the goods of a shop, and how many of the chosen goods the player can have.
 class PandoraStorePage : public BaseSubFrame {
   public:
     void Close(bool animated) override;
@@ -14,14 +14,14 @@ class PandoraStorePage : public BaseSubFrame {
     void Refresh(bool keep) override;
 
   protected:
-    enum E_Verdict : int { TooDear = 0, NoRoom = -1, SoldOut = -2 };  // or the number that can be had
+    enum E_Verdict : int { TooDear = 0, NoRoom = -1, SoldOut = -2 };  // above 0: how many the player can have
 
     PandoraStorePage(std::string layout, int shop) : BaseSubFrame(std::move(layout), Frame_Centred), m_shop(shop) {}
     void _beginUI() override;
     void _beginData() override;
     u16 _currency() const;
 
-    // ---- what pages do in their own ways
+    // ---- each page overrides these
     virtual void _describe(const T_PandoraStoreItem& goods);
     virtual void _showTotal(const T_PandoraStoreItem& goods, int count, bool isTooDear);
     virtual void _refuse(const T_PandoraStoreItem& goods, int verdict);
@@ -40,6 +40,6 @@ class PandoraStorePage : public BaseSubFrame {
 
     const int m_shop;
     D_ListBox_Binder<const T_PandoraStoreItem*> m_list;
-    const T_PandoraStoreItem* m_goods = nullptr;  // the chosen ones
+    const T_PandoraStoreItem* m_goods = nullptr;  // the chosen goods
     int m_verdict = TooDear;
 };

@@ -3,7 +3,7 @@
 
 struct T_PandoraSuit;
 
-// What a suit of dice gives, step by step.
+// The bonuses of a suit of dice, step by step.
 class PandoraSuitAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<PandoraSuitAlertFrame> m_pThis;

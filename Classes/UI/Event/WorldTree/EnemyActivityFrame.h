@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/WorldTree/ThemeBattleFrame.h"
 
-// Enemies at the gates: each strike fells a wave of them, ten at once fell all.
+// Enemies at the gates: each strike fells a wave of enemies, ten strikes at once fell them all.
 class EnemyActivityFrame : public ThemeBattleFrame {
   public:
     static inline Single<EnemyActivityFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/WorldTree/ThemeBattleFrame.h"
 
-// Three guardians: each strike at one fills his gauge, and a full one brings more.
+// The relics' guardians: each strike at one of the three fills his gauge, and a full gauge brings more.
 class ThemeActivityFrame : public ThemeBattleFrame {
   public:
     static inline Single<ThemeActivityFrame> m_pThis;

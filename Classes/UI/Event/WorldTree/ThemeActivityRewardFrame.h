@@ -2,7 +2,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
 
-// What strikes at a guardian may bring, and what his full gauge does.
+// What strikes at a guardian of the relics may bring, and what his full gauge does.
 class ThemeActivityRewardFrame : public RelicPoolsFrame {
   public:
     static inline Single<ThemeActivityRewardFrame> m_pThis;

@@ -2,10 +2,11 @@
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
 
-// The two events that take place on a battle's ground. What a strike wins comes by letter.
+// The base of Enemies at the gates and The relics' guardians, which take place on a battle's ground. The rewards of
+// strikes come by letter.
 class ThemeBattleFrame : public WorldTreeBaseFrame {
   public:
-    void Show() override;  // in the city alone: the battle opens with it
+    void Show() override;  // opens only over the city, because the battle opens with it
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
@@ -16,7 +17,7 @@ class ThemeBattleFrame : public WorldTreeBaseFrame {
     bool _isOpen() const override;
     void _water(int times) override;
     virtual void _openBattle() = 0;
-    virtual u8 _boss() const { return 0; }  // whom the strikes are for
+    virtual u8 _boss() const { return 0; }  // the guardian whom the strikes hit
 
   private:
     void _fly(const MSG_RESP_WORLDTREE_POUR& pour);

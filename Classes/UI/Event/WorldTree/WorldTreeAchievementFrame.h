@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the user's own waterings bring at certain numbers, and those of his alliance.
+// Goals of the world tree: rewards for the player's own waterings, and for those of his alliance.
 class WorldTreeAchievementFrame : public FormBase {
   public:
     static inline Single<WorldTreeAchievementFrame> m_pThis;
@@ -24,12 +24,12 @@ class WorldTreeAchievementFrame : public FormBase {
     };
     void _initUI() override;
     void _initData() override;
-    void _refresh(bool keepsPlace = true);  // of the list
+    void _refresh(bool keepsPlace = true);  // keepsPlace: the list isn't scrolled to its top
     void _fill(D_Canvas& row, const Goal& goal);
     void _click(const Goal& goal);
 
     T_ThemeActivityMode m_mode = Theme_WorldTree;
-    size_t m_tab = 0;  // 1: the alliance's
+    size_t m_tab = 0;  // 1: the alliance's goals
     MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO m_info{};
     D_ListBox_Binder<Goal> m_goals;
 };

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 
-// The packs of the world tree, and of the events that take turns with it.
+// The packs of the world tree and of the two events that take turns with it.
 class WorldTreeGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<WorldTreeGiftFrame> m_pThis;

@@ -1,15 +1,15 @@
 #pragma once
 #include "Classes/DBC/StaticDB_WorldTree.h"
 
-// In what the three events differ on the screens that they share.
+// The texts and pictures in which the world tree and the two events that take turns with it differ on their screens.
 struct WorldTreeLook {
-    u16 item, currency;  // what a watering takes and brings
-    int howToGet;        // that item
-    int limit;           // says that it is reached
+    u16 item, currency;  // what a watering takes, and what it brings
+    int howToGet;        // tells how to get the item
+    int limit;           // tells that the limit is reached
     int packs, ranks, score, goals, goal, allianceGoal;
     const char* chest;
     const char* currencyLabel;
-    const char* page;  // its picture in the hub
+    const char* page;  // picture in the hub
 };
 
 const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
 
-// The world tree. Whoever has watered it last goes by on its branches.
+// The world tree, which all players water. Those who have watered it last pass by on its branches.
 class WorldTreeMainFrame : public WorldTreeBaseFrame {
   public:
     static inline Single<WorldTreeMainFrame> m_pThis;
@@ -22,7 +22,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     // ---- the branches: two lengths of the tree that follow one another
     void _settle();
     void _resetBranches();
-    void _receive(size_t most);  // who hasn't gone by yet; of more than that, the newest
+    void _receive(size_t most);  // players who haven't passed by yet; if they are more than `most`, only the newest
     void _scrollPlayers();
     void _showPlayerCell();
     void _loopCanvasMain();
@@ -30,7 +30,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     D_Canvas& _branch(int slot);
 
     std::deque<WORLDTREE_USERINFO> m_waterers;
-    u32 m_last = 0;  // the number of the last one who was taken into it
+    u32 m_last = 0;  // number of the last watering that was taken from the server's list
     int m_slot = 0;
     bool m_isScrolling = false, m_hasWatered = false;
 };

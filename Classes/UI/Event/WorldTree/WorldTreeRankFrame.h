@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who has watered most, and which alliance.
+// The rankings of players and alliances by their waterings of the world tree.
 class WorldTreeRankFrame : public FormBase2 {
   public:
     static inline Single<WorldTreeRankFrame> m_pThis;

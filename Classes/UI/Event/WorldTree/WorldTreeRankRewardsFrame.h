@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the places in the two rankings bring.
+// The rewards for the ranks of the world tree.
 class WorldTreeRankRewardsFrame : public FormBase {
   public:
     static inline Single<WorldTreeRankRewardsFrame> m_pThis;
