@@ -3,8 +3,8 @@
 
 enum E_ChatLine : u8 {
     ChatLine_Text = 0,
-    ChatLine_Emoji = 1,  // the text is its number
-    ChatLine_Hero = 2,   // one shown off
+    ChatLine_Emoji = 1,  // the text is the emoji's number
+    ChatLine_Hero = 2,   // a hero whom somebody shows off
     ChatLine_StripVoice = 3,
     ChatLine_Voice = 5,
     ChatLine_SnatchGift = 6,
@@ -17,7 +17,7 @@ struct MAIN_CHAT_ITEM {
     i64 value = 0;  // a hero's index, a gift's id, or a clip's seconds
     u8 channel = 0;
     E_ChatLine kind = ChatLine_Text;
-    std::string name, text;  // plain
-    T_SnatchGiftBag gift;    // of such a line
+    std::string name, text;  // without markup
+    T_SnatchGiftBag gift;    // only for lines with a gift
     bool operator==(const MAIN_CHAT_ITEM&) const = default;
 };

@@ -1,4 +1,5 @@
 #pragma once
 
-// Whether what comes by mail finds room there; says so if not. Ask before a claim or a purchase that is sent by mail.
+// True if that many letters fit into the player's mailbox; otherwise the player is told. Ask before a claim or a
+// purchase that is sent by mail.
 bool HasMailRoom(int letters = 1);

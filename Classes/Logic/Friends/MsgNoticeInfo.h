@@ -5,6 +5,6 @@
 union MsgNoticeInfo {
     RECORD(624);
     AT(12, u32 start, end; i32 id);
-    AT(36, u32 interval; i32 plays; u32 lastPlay);  // seconds; those that are left; 0: never
+    AT(36, u32 interval; i32 plays; u32 lastPlay);  // interval: seconds; plays: how many are left; lastPlay 0: never
     TEXT(112, 512, text);
 };

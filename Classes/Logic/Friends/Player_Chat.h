@@ -20,7 +20,7 @@ union MSG_RESP_SOCIAL_CHAT_OFFLINE;
 union MSG_RESP_VOICECHATEX;
 union MSG_RESP_WORLDCHAT;
 
-// A line of a private conversation. Screens that still have to show it hold it, too.
+// A line of a private conversation. Screens that still have to show the line keep it, too.
 struct UserChatBase {
     virtual ~UserChatBase() = default;
     static inline i32 nCurIndex = 0;
@@ -30,17 +30,17 @@ struct UserChatBase {
     i32 index = ++nCurIndex;
     HeadInfo head{};
     E_ChatLine kind = ChatLine_Text;
-    std::string text;  // plain
+    std::string text;  // without markup
     SOCIAL_HEROINFO hero{};
 };
 using UserChatLine = std::shared_ptr<UserChatBase>;
 
-// A clip, and its pieces until the last one has come.
+// A voice message, in pieces until the last piece has come.
 struct UserVoiceChat : UserChatBase {
-    i64 user = 0;  // who speaks
+    i64 user = 0;  // the speaker
     u8 seconds = 0, pieces = 0, received = 0;
     std::string sound;
-    std::string GetVoiceFile() const;  // "" until it is whole
+    std::string GetVoiceFile() const;  // "" until all pieces have come
 };
 
 enum E_OfflineLines : u8 { Offline_Unknown, Offline_Asked, Offline_Loaded };
@@ -49,7 +49,7 @@ struct UserChatData {
     i64 user = -1;
     std::string name;
     i32 power = -1;  // -1: unknown
-    u32 time = 0;    // of the last line, in seconds; 0: there is none
+    u32 time = 0;    // when the last line came, in seconds; 0: there are no lines
     u8 role = 0;
     E_OfflineLines offline = Offline_Unknown;
     HeadInfo head{};
@@ -57,44 +57,45 @@ struct UserChatData {
 };
 using UserChats = std::vector<std::unique_ptr<UserChatData>>;
 
-// Who somebody in the alliance's chat is.
+// A member who has written in the alliance's chat.
 struct ChatBaseInfo {
     HeadInfo head{};
     std::string name;
 };
 
-// What the user writes and reads. Each conversation, and each list of what came with lines, keeps its newest fifty.
+// What the player writes and reads. Each conversation keeps its newest fifty lines, and so does each list of heroes or
+// gifts from them.
 class Player_Chat {
   public:
     void DoChat(int channel, const std::string& text, i64 partner);
     void GetWorldChat(int channel);
-    void InitChatList();  // of the user who has signed in
-    void SaveChatList();  // which channels the main screen shows
+    void InitChatList();  // loads the conversations of the account that has signed in
+    void SaveChatList();  // saves which channels the main screen shows
     void _chatUpdate(float seconds);
 
-    // ---- conversations, the liveliest first
+    // ---- conversations, the latest first
     const UserChats& GetUserChats();
-    UserChatData* GetUserChatList(i64 partner);  // null: there is none
-    void AddUserChatData(i64 user);              // with a friend
-    void AddUserChatData(UserChatData partner);  // with anyone
+    UserChatData* GetUserChatList(i64 partner);  // null: there is no conversation with this partner
+    void AddUserChatData(i64 user);              // user: a friend
+    void AddUserChatData(UserChatData partner);  // partner: any player
     void DelUserChatData(i64 partner);
     void DelChat(int index);
     const ChatBaseInfo* GetChatBaseInfo(i64 user);
-    void _renameChat(i64 partner, const std::string& name, i32 power);  // as the list of contacts has him
+    void _renameChat(i64 partner, const std::string& name, i32 power);  // takes over the name from the list of contacts
 
-    // ---- heroes shown off; null: he is no longer known
+    // ---- heroes shown off in a chat; null: the hero is no longer known
     const SOCIAL_HEROINFO* GetChatHeroInfo(u8 channel, int index);
     const SOCIAL_HEROINFO* GetSocialChatHeroInfo(i64 sender, int number);
     const SOCIAL_HEROINFO* GetSocialChatHeroInfoByIndexId(int index);
     const SOCIAL_HEROINFO* GetPrivateChatHeroInfo(i64 partner, int line);
 
-    // ---- gifts that somebody left
+    // ---- gifts left in a chat
     void SetDailyGiftSnatchNum(u32 taken);
-    bool MaySnatchGift();  // today's limit isn't reached
+    bool MaySnatchGift();  // true until today's limit is reached
     const MSG_RESP_SNATCH_GIFT_BAG_INFO* GetSnatchGiftBag(const T_SnatchGiftBag& gift);
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag& gift);
 
-    // ---- voices
+    // ---- voice messages
     void SendVoiceChat(const std::vector<u8>& sound, int seconds);
     std::shared_ptr<UserVoiceChat> GetVoiceChat(int index);
 
@@ -123,7 +124,7 @@ class Player_Chat {
     void _chatUserChatData(UserChatData& chat);
     void _clearChats();
     std::vector<i64> _fillRoles(const MSG_RESP_PRIVATE_CHAT_ROLE& partners);
-    void _toAlliance(const MSG_RESP_CONSORTIA_CHATINFO& line);  // kept until the alliance's history is whole
+    void _toAlliance(const MSG_RESP_CONSORTIA_CHATINFO& line);  // kept until the alliance's history has been loaded
     void _deliverAlliance();
     void _readAllianceOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page);
     void _readPrivateOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page);
@@ -132,5 +133,6 @@ class Player_Chat {
     void _clearVoices();
     i64 _firstVoiceTime();
     void _sendVoice(const std::vector<u8>& sound, int seconds);
-    static void _tellStrip(const MAIN_CHAT_ITEM& line);  // if its channel is chosen; private lines always are
+    // Shown if the line's channel is chosen; private lines always are.
+    static void _tellStrip(const MAIN_CHAT_ITEM& line);
 };

@@ -6,12 +6,12 @@
 
 enum E_MailedBattle : u8 { Mailed_Raid = 1, Mailed_Duel = 10, Mailed_Rated };
 
-// Of a battle against the user's city, or against himself.
+// The report of a battle against the player's city, or of a duel.
 struct WIRE BattleMail {
     char filler0[32];
-    char name[32];  // of the opponent
+    char name[32];  // the opponent's name
     i64 secondsAgo, user;
-    i32 id, money, power;  // money: points in a rated battle
+    i32 id, money, power;  // money: in a rated battle the points
     char filler1[8];
     i32 crystal;
     u32 video;
@@ -47,31 +47,31 @@ union MSG_RESP_AUTO_EMAILGOODS;
 
 enum E_EmailKind : u8 { Email_Goods, Email_Link, Email_Kinds };
 
-// A letter that brings something, or leads somewhere.
+// A letter with goods or a link.
 struct Letter {
     i32 id = 0;
-    int type = 0;  // how it is worded; 0: in its own words
+    int type = 0;  // the text's template; 0: the letter has a text of its own
     std::string title, body;
     u32 time = 0;
-    u16 hours = 0;          // until it is thrown away
-    bool isOpened = false;  // its goods were taken, or its link was seen
+    u16 hours = 0;          // hours until the letter is deleted
+    bool isOpened = false;  // the goods were taken, or the link was opened
     std::vector<TypeResInfoBig> goods{};
     std::string address{};
 };
 
-// The user's mail: what others have done to his city, and letters.
+// Letters: reports of what others have done to the player's city, gifts and links.
 class Player_Email {
   public:
     static inline Single<Player_Email> m_pThis;
     const std::map<i32, BattleMail>& GetBattles() const { return m_battles; }
     const std::map<i32, Letter>& GetLetters(E_EmailKind kind) const { return m_letters[kind]; }
     int CountUnopened(E_EmailKind kind) const;
-    int GetNewEmailCount() const { return m_new; }  // on the main screen's letters
+    int GetNewEmailCount() const { return m_new; }  // the number on the main screen's button
     void SetNewEmailCount();                        // counts them anew
-    // Whether so many more gifts find room in the mail; otherwise says so. Ask before a claim that is sent by mail.
+    // True if `more` gifts fit into the mailbox; otherwise shows the text. Ask before a claim that is sent by mail.
     bool ChecktGoodsEmailCount(int more, int textId) const;
-    void RequestEmail();              // the rest comes page by page
-    void RequestReadEmail(int mail);  // its report opens
+    void RequestEmail();              // asks for the first page; the others follow
+    void RequestReadEmail(int mail);  // opens the battle's report
     void ClearEmail();
 
     void Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message);
@@ -90,8 +90,8 @@ class Player_Email {
     void _open(E_EmailKind kind, i32 id);
     int GetMsgErrorTextID() const;
 
-    std::map<i32, BattleMail> m_battles;  // by their ids, which grow
+    std::map<i32, BattleMail> m_battles;  // by id; newer battles have higher ids
     std::array<std::map<i32, Letter>, Email_Kinds> m_letters;
     int m_page = 0, m_new = 0;
-    int m_newBattles = 0;  // as the server counts them; once the mail has been opened, the screen knows better
+    int m_newBattles = 0;  // the server's count, until the mailbox has been opened
 };

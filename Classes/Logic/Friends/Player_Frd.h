@@ -5,7 +5,7 @@
 enum E_HeartSent : int { Heart_Unknown = -1, Heart_CanSend = 0, Heart_Sent = 1 };
 enum E_HeartReceived : int { Heart_None = 0, Heart_Waits = 1, Heart_Collected = 2 };  // -1: unknown
 
-// The hearts that friends send each other once a day, and the dial that they turn.
+// Friendship Dial: friends send each other hearts once a day, and hearts turn the dial.
 class Player_Frd {
   public:
     static inline Single<Player_Frd> m_pThis;
@@ -18,20 +18,20 @@ class Player_Frd {
     int GetFrdSendLoveStatus(i64 user);
     int GetFrdReceiveLoveStatus(i64 user);
     int GetCanReceiveFrdLoveNum();
-    bool CheckFLNeedNobility();  // otherwise says what is needed
-    bool SendHeart(i64 user);    // each says why not
+    bool CheckFLNeedNobility();  // otherwise says what nobility is needed
+    bool SendHeart(i64 user);    // these two say why they refuse
     bool CollectHeart(i64 user);
-    bool ShareHearts();  // with all friends: sends and collects
+    bool ShareHearts();  // sends hearts to all friends, and collects theirs
     void MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation);
 
     // ---- the dial
     const MSG_RESP_FRDLOVE_DIAL_INFO& GetDial() const { return m_dial; }
     const MSG_RESP_FRIEND_LOVE_TURN_DIAL& GetLastTurn() const { return m_turn; }
-    int GetAdTurns();                           // left today
-    bool MyRequestFriendLoveTurnDial(u8 kind);  // false: nothing was asked
+    int GetAdTurns();                           // turns for a video that are left today
+    bool MyRequestFriendLoveTurnDial(u8 kind);  // false: no request was sent
     int GetFLOne();                             // hearts for a turn
-    int GetFLMaxNum();                          // that he can keep
-    int GetFLDayMaxNum();                       // that he can collect in a day
+    int GetFLMaxNum();                          // hearts that the player can keep
+    int GetFLDayMaxNum();                       // hearts that the player can collect in a day
     int GetFLReGemCost();
     int GetFLReGemNum();  // refreshes a day; 0: any number
 

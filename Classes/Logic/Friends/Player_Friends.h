@@ -14,24 +14,23 @@ union MSG_RESP_GETAPPLYFRDLIST;
 union MSG_RESP_PLAYERFRIEND;
 union MSG_RESP_RECENTCONTACT;
 
-// Whom the user likes, whom he keeps away, and who would like to know him. What friends give each other is
-// Player_Frd's.
+// The player's friends, blocked players, and requests for friendship. Player_Frd holds what friends give each other.
 class Player_Friends {
   public:
     static constexpr size_t MostFriends = 90, MostBlocked = 60;
 
-    bool Addfriend(int kind, i64 user);  // 0: asks for friendship, 1: ends it. False: nothing was asked.
+    bool Addfriend(int kind, i64 user);  // kind 0: asks for friendship, 1: ends it. False: no request was sent.
     bool AddBlackList(i64 user, bool add);
-    bool FriendSizeIsMax();                               // and says so
-    const std::vector<FriendChatUserInfo>& GetFriends();  // those who are here first
+    bool FriendSizeIsMax();                               // true: the list is full, and the player was told
+    const std::vector<FriendChatUserInfo>& GetFriends();  // friends who are online come first
     const std::vector<FriendChatUserInfo>& GetRecommended();
     const std::vector<MSG_RESP_RECENTCONTACT_TEMP>& GetBlackList();
     const std::map<i64, FriendApplyUserInfo>& GetApplicants();
-    const FriendChatUserInfo* GetFriendChatUserInfo(i64 user);  // null: no friend
+    const FriendChatUserInfo* GetFriendChatUserInfo(i64 user);  // null: the user isn't a friend
     const MSG_RESP_RECENTCONTACT_TEMP* GetBlackUserInfo(i64 user);
-    u8 GetFriendBanner(i64 user);  // of his alliance
+    u8 GetFriendBanner(i64 user);  // the banner of the friend's alliance
     bool IsOnline(i64 user);
-    void PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived);  // a battle for fun
+    void PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived);  // a duel for fun
     void RemoveRecommended(size_t index);
     void RemoveApplicant(i64 user);
     void RemoveApplicants();

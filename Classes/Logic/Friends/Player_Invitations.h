@@ -8,24 +8,24 @@ union MSG_RESP_TEAM_DEFEND_INVITATION;
 
 struct T_MsgRespConsortiainvite;
 
-// Who asks the user to join him. Most invitations are good for three minutes; whoever was refused for good is not heard
-// for a quarter of an hour.
+// Invitations from other players. Most are valid for three minutes; an inviter who was refused for good is ignored for
+// a quarter of an hour.
 class Player_Invitations {
   public:
     const std::vector<MSG_RESP_ROOM_INVITATION>& GetRoomInvitations();
     const std::vector<MSG_RESP_TEAM_DEFEND_INVITATION>& GetTeamDefendInvitations();
     const std::vector<MSG_RESP_MPVE_INVATION>& GetMultiPveInvitations();
-    const std::map<i64, T_MsgRespConsortiainvite>& GetConsortiaInvitations();  // by who invites
+    const std::map<i64, T_MsgRespConsortiainvite>& GetConsortiaInvitations();  // by inviter
     int GetInvitationNum();
     void RemoveRoomInvitationById(int room);
     void RemoveTeamDefendInvitationById(int room);
     void RemoveMultiPveInvitationById(int room);
     void RemoveConsortiaInvitationByObjUserId(i64 user);
-    void SetAnsweredConsortiaInvitation(i64 inviter);  // 0: he joins without one
-    void RemoveAnsweredConsortiaInvitation();          // he has joined
+    void SetAnsweredConsortiaInvitation(i64 inviter);  // 0: the player joins without an invitation
+    void RemoveAnsweredConsortiaInvitation();          // the player has joined
     void ClearTimeOutInvitationNotifys();
     void InviteTeamDefend(i64 user);
-    void InviteTeamDungeon(i64 user, int room);  // E_RoomKind
+    void InviteTeamDungeon(i64 user, int room);  // room: an E_RoomKind
 
     void SetRefuseChatList(i64 user);
     bool IsRefused(i64 user);

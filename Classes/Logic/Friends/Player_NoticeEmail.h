@@ -6,7 +6,7 @@
 
 union MSG_RESP_NOTICEEMAIL;
 
-// Letters that the server wants read at once.
+// Letters that the player has to read at once.
 class Player_NoticeEmail {
   public:
     static inline Single<Player_NoticeEmail> m_pThis;

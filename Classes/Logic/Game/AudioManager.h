@@ -10,7 +10,7 @@ class AudioManager {
 
     bool Init();  // reads the audio table
 
-    u32 PlayEffect(u16 id, bool loop = false);  // its handle; 0 when it played a moment ago
+    u32 PlayEffect(u16 id, bool loop = false);  // the effect's handle; 0 when the same effect has just been played
     void PlayEffect(const std::string& path, bool loop);
     void StopEffect(u32 handle);
     void StopAllEffectAudio();
@@ -21,14 +21,14 @@ class AudioManager {
     void StopBackground();
     void StopAllBackgroundAudio();
 
-    // The player's two switches.
+    // The player's switches for music and effects.
     void SetPlayBackgroundAudio(bool on, bool save);
     void SetPlayEffectAudion(bool on, bool save);
     bool IsMusicOn() const { return m_musicOn; }
     bool IsEffectOn() const { return m_effectOn; }
     bool IsMusicPlaying() const { return m_musicPlaying; }
 
-    bool screenEffect = false;  // a screen opens or closes: clicks make no sound
+    bool screenEffect = false;  // true while a screen opens or closes: clicks make no sound
 
   private:
     struct Sound {
@@ -39,6 +39,6 @@ class AudioManager {
     Sound* _getAudioInfo(u16 id);
 
     std::map<u16, Sound> m_sounds;
-    u16 m_background = 0;  // asked for last, even while music is off
+    u16 m_background = 0;  // the music that was asked for last, even while music is off
     bool m_musicOn = true, m_effectOn = true, m_musicPlaying = false;
 };

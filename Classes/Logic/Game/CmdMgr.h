@@ -11,7 +11,7 @@
 
 namespace NC {
 
-// One whose arguments don't matter.
+// An event without its arguments.
 struct AnyEvent {
     u32 id = 0;
     auto operator<=>(const AnyEvent&) const = default;
@@ -19,18 +19,19 @@ struct AnyEvent {
 
 template <class... Arguments>
 struct Event : AnyEvent {
-    constexpr Event() = default;  // nobody hears it
+    constexpr Event() = default;  // an event that nobody hears
     constexpr explicit Event(u32 id) : AnyEvent{id} {}
 };
 
-// What it holds stands in its source: hundreds of screens include this header.
+// Its data stand in the source file, because hundreds of screens include this header.
 class CmdMgr {
   public:
     using Listener = std::function<void(const std::any& arguments)>;
 
     static CmdMgr& GetInstance();
     void AddListener(AnyEvent event, const void* owner, Listener listener);
-    // The first one of the owner, or all of the event without an owner. {}: all that the owner has, as he is deleted.
+    // Removes the owner's first listener of the event, or all listeners of the event without an owner. {}: all
+    // listeners of an owner who is being deleted.
     void RemoveListener(AnyEvent event, const void* owner);
     void Notify(AnyEvent event, std::any arguments);
     int CountListeners() const;

@@ -8,7 +8,7 @@ extern u8 g_Lang;                   // the current language; 0: not chosen yet
 extern u8 g_FontFixed;              // points that text controls add to the font size in this language
 extern bool g_IsFontTTF;            // texts use TrueType fonts
 extern bool g_bAmazonLanguage;      // the build follows the system's language
-extern bool g_bIsMultidexLanguage;  // likewise
+extern bool g_bIsMultidexLanguage;  // the same for another build
 extern int g_biPoneSreenOffset;     // safe area at the screen's edge
 extern u8 g_nUIVer;
 extern int g_iConfigFps;
@@ -57,5 +57,5 @@ extern bool g_bVideoOfferShowFlag, g_bSupersonicShowFlag, g_bSupersonAndFyberSho
 extern bool g_bTapcashOfferShowFlag, g_bAdmobFlag, g_bPushFlag, g_bIsSubscribeOpen, g_bPrimeMemberShipFlag;
 extern bool g_bIsThirdPaymentOpen;
 extern int g_bShowGooglePraise;
-extern int g_nChatChannelOpen;  // a bit for each channel whose lines the main screen shows
+extern int g_nChatChannelOpen;  // a bit for each channel that the main screen shows
 extern bool g_bTmpOldVersion;   // no guide to super pets

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Game/Guide.h"
 
-// What every new player is led through in one go. Later stories he may skip, and they leave him time between them.
+// True for the stories that every new player must follow in one go. Later stories can be skipped, and leave time
+// between them.
 bool IsFirstStep(E_Guide story);

@@ -13,7 +13,7 @@ enum FHELP_TYPE : int {
     Help_Treasure = 6,  // {treasure, digs, price}
 };
 
-// Leads the player to where something is done or got.
+// Leads the player to the place where something is done or found.
 class FunctionHelp {
   public:
     static void WantToDo(FHELP_TYPE help, BaseFrame* from) { WantToDo(help, std::vector<int>{}, from); }

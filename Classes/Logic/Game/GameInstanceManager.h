@@ -12,7 +12,7 @@ union MSG_RESP_INSTANCE_SOLDIER;
 
 struct WIRE InstanceHero {
     u16 baseId, talent;
-    u8 skillLevel, level, id, group;  // group: of an invasion, who stands together
+    u8 skillLevel, level, id, group;  // group: in an invasion, heroes of one group stand together
 };
 
 struct WIRE InstancePet {
@@ -25,7 +25,7 @@ struct WIRE InstanceSoldiers {
     u16 count;
 };
 
-// Who attacks the user's city: collected as the server tells it, and sent onto the map once all are known.
+// The attackers of the player's city: collected as the server tells them, and sent onto the map once all are known.
 class GameInstanceManager {
   public:
     static inline Single<GameInstanceManager> m_pThis;
@@ -35,9 +35,10 @@ class GameInstanceManager {
     void PushGameHero(MSG_RESP_HERO_INVADE_HERO* message);
     void Reset();
 
-    // The camp that most of them belong to; null and -1 when there is none, or two are even.
-    static const T_HeroCampLvlInfo* GetProtectorData(const std::vector<Hero*>& heroes);  // of those with a protector
-    static int GetProtectorRace(const std::vector<int>& heroes);                         // rows of the hero table
+    // The camp that most of the heroes belong to; null and -1 when there is none, or two are even.
+    // Only camps with an active protector count.
+    static const T_HeroCampLvlInfo* GetProtectorData(const std::vector<Hero*>& heroes);
+    static int GetProtectorRace(const std::vector<int>& heroes);  // heroes: ids in the hero table
 
   private:
     template <class T>

@@ -30,7 +30,7 @@ enum E_LoadSetup : u32 {
     Load_End = 11,
 };
 
-constexpr const char* Purpose_Analytics = "GOOGLE_ANALYTICS_SDK";  // that the user agrees to or refuses
+constexpr const char* Purpose_Analytics = "GOOGLE_ANALYTICS_SDK";  // the purpose that the player agrees to or refuses
 
 // The texts of the consent screen, as the platform layer supplies them.
 struct ConsentTexts {
@@ -44,7 +44,7 @@ class GameLogic : public engine::Ref {
     GameLogic();
 
     // ---- start-up, language, exit
-    void DoInit(bool all);  // one stage, or as many as don't have to wait
+    void DoInit(bool all);  // all: runs as many stages as don't have to wait; otherwise one
     bool IsInitFinished() const { return m_initFinished; }
     void Velkit_Inited();
     void LangChange(u8 language);
@@ -54,9 +54,9 @@ class GameLogic : public engine::Ref {
     bool SetGameState(E_Game_State state);
     E_Game_State GetState() const { return m_state; }
     E_Game_State GetPreviousState() const { return m_previousState; }
-    PlayerBase* GetBattlePlayer();                 // who holds the opposing side in the present state
-    void ReloadGame();                             // back to the login state; connecting again is the caller's business
-    void PushNodeObjectCache(GameObject* object);  // destroyed when the home city is entered
+    PlayerBase* GetBattlePlayer();                 // the player who holds the opposing side in the present state
+    void ReloadGame();                             // back to the login state; the caller has to connect again
+    void PushNodeObjectCache(GameObject* object);  // the object is destroyed when the home city is entered
 
     // ---- login
     void RequestKvoIDByGuest();
@@ -69,12 +69,12 @@ class GameLogic : public engine::Ref {
     void ConnectLoginSrv();
     void ConnectGameSrv();
     void RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message);
-    void CheckAgreementsEnd();  // the login goes on
+    void CheckAgreementsEnd();  // continues the login
 
     // ---- loading
     using LoadStep = engine::Handler<bool(int& progress)>;  // true: done
     void RegisterLoad(E_LoadSetup step, LoadStep run, int total);
-    bool LoadGame();  // one slice; true once the home city has been entered
+    bool LoadGame();  // runs one slice; true once the home city has been entered
 
     // ---- what the operators publish
     bool LoadConfigFile();
@@ -90,7 +90,7 @@ class GameLogic : public engine::Ref {
     void SetVecCMPDisAgree(const std::string& purpose);
     void CleanVecCMPAgreeAndDisAgree();
     bool GetProtocolIsSelect(const std::string& purpose) const;
-    std::optional<bool> GetTrackingConsent() const;  // none: he hasn't answered yet
+    std::optional<bool> GetTrackingConsent() const;  // none: the player hasn't answered yet
     std::string GetCMPProtocolAgrees() const;
     std::string GetCMPProtocolDisagrees() const;
 
@@ -145,7 +145,7 @@ class GameLogic : public engine::Ref {
     int m_initStage = 0;
 
     E_Game_State m_state = State_None, m_previousState = State_None;
-    bool m_showsState = false;  // its screens are just being opened
+    bool m_showsState = false;  // the state's screens are just being opened
     std::vector<GameObject*> m_nodeObjects;
     bool m_testConfiguration = false;
 
@@ -163,5 +163,5 @@ class GameLogic : public engine::Ref {
 
     bool m_consentSettled = false, m_skipUpdate = false;
     ConsentTexts m_consentTexts;
-    std::vector<std::string> m_agreed, m_refused;  // purposes
+    std::vector<std::string> m_agreed, m_refused;  // purposes of the consent
 };

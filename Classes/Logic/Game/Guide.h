@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/Logic/Tools/BigNumber.h"
 
-// The stories that guide a new player, by their bits of his progress. Where two are told instead of each other, the
-// later one stands a hundred higher.
+// The stories that guide a new player. Their numbers are the bits of the player's progress. Where one of two stories is
+// told, the later one's number is a hundred higher.
 enum E_Guide : int {
     Guide_None = -1,
     Guide_HeroTraining = 0,

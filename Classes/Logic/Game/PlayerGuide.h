@@ -10,17 +10,17 @@ class Node;
 class Scene;
 }  // namespace engine
 
-engine::Point MiddleOf(const engine::Node& shown);  // on the screen
+engine::Point MiddleOf(const engine::Node& shown);  // the node's middle on the screen
 
-// Darkens the screen but for what the guide points at. It owns the layers on which the guide lives, above all screens.
+// Darkens the screen except for what the guide points at. Owns the guide's layers, above all screens.
 class PlayerGuide {
   public:
     static inline Single<PlayerGuide> m_pThis;
     bool Init(engine::Scene* scene);
     engine::Layer* GetTopLayer() const { return m_topLayer; }
     static constexpr u8 Dark = 102, Dusk = 64;
-    void Light(engine::Node& target, int shape, u8 darkness = Dark);             // a GuideFocusShape
-    void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // dark all over, or not at all
+    void Light(engine::Node& target, int shape, u8 darkness = Dark);             // shape: a GuideFocusShape
+    void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // darkens the whole screen, or nothing
     bool IsVisible() const { return m_dark; }
 
   private:

@@ -5,10 +5,10 @@
 union MSG_RESP_SHAREINFOSTATUS {
     RECORD(517);
     AT(4, u8 isOffered);
-    TEXT(5, 512, text);  // what friends read
+    TEXT(5, 512, text);  // the text for friends
 };
 
-// The reward for telling friends of the game.
+// The reward for telling friends about the game.
 class Player_Share {
   public:
     static inline Single<Player_Share> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/PlatformImpl.h"
 
-// A notice on the device for the end of something that takes time; none for what is over at once.
+// Sets a notice on the device for the end of something that takes time; does nothing if that is already over.
 inline void RemindWhenOver(E_NotificationType kind, int id, float seconds, const std::string& text) {
     if (seconds > 10)
         PlatformImpl::CreateNotification(kind, id, text, static_cast<int>(seconds + 10));

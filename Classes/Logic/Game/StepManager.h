@@ -6,8 +6,8 @@
 class Building;
 class IGuideFrame;
 
-// Which stories a player has been told, which one runs, and which comes next. The server keeps his progress, a bit for
-// each story that was told to its end; one that was broken off begins anew when its time comes again.
+// The guide's stories: which were told, which one runs, and which comes next. The server keeps the progress, a bit for
+// each finished story; a story that was broken off begins anew when its time comes again.
 class StepManager {
   public:
     static inline Single<StepManager> m_pThis;
@@ -18,17 +18,17 @@ class StepManager {
     void OfferOtherAccount(E_Guide story);
     void FinishGuide(E_Guide story);
     void FinishGuide(const BigNumber& bit);
-    void ResetGuideSubStep(E_Guide story);  // it may be told again
+    void ResetGuideSubStep(E_Guide story);  // the story may be told again
     bool IsGuideFinish(E_Guide story) const { return IsGuideFinish(BitOf(story)); }
     bool IsGuideFinish(const BigNumber& bit) const;
 
     // ---- the story that runs
     bool IsGuide();
-    BigNumber GetCurGuideSub() const { return BitOf(m_current); }  // its bit
+    BigNumber GetCurGuideSub() const { return BitOf(m_current); }  // the running story's bit
     E_Guide GetCurrent() const { return m_current; }
-    bool Pause();       // broken off, where that may be
-    void GiveUp();      // it can't go on: not again before the next login
-    void CloseGuide();  // told to its end
+    bool Pause();       // breaks the story off, if the game's state allows it
+    void GiveUp();      // the story can't go on: it isn't tried again before the next login
+    void CloseGuide();  // closes the finished story
     void ResetAll();
 
     // ---- the next one
@@ -36,7 +36,7 @@ class StepManager {
     void checkDelayStep();
     void PushGuideDelayCheck(E_Guide story);
     bool HasDelayStep(E_Guide story) const { return std::ranges::count(m_delayed, story) > 0; }
-    bool CheckGuideByFormShow(E_Guide story);  // begins now, if it may
+    bool CheckGuideByFormShow(E_Guide story);  // begins the story now, if that is allowed
 
     // ---- what opens stories
     void BuildCompleted(Building* building, bool quiet);
@@ -46,7 +46,7 @@ class StepManager {
   private:
     bool _isOff() const;
     bool _begin(E_Guide story);
-    std::vector<E_Guide> _due(std::vector<E_Guide> stories) const;  // those that may begin now
+    std::vector<E_Guide> _due(std::vector<E_Guide> stories) const;  // the stories that may begin now
     bool _beginFirst(const std::vector<E_Guide>& stories);
     void _stop();
     void _offer(E_Guide story);

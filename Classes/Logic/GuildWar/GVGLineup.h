@@ -3,7 +3,7 @@
 
 class GVGLot;
 
-// A hero in the war: marches cost him strength, and who has none left rests.
+// A hero in the war: marches cost strength, and a hero without any rests.
 class GVGClientHero {
   public:
     explicit GVGClientHero(const GVG_HERO_LINE_UP& entry) { SyncData(entry); }
@@ -19,15 +19,15 @@ class GVGClientHero {
 
 enum E_LineupStatus : int { Lineup_Home, Lineup_Field, Lineup_Marching, Lineup_Returning, Lineup_Fighting };
 
-// One of the user's three: where it stands, and what it does.
+// One of the player's three line-ups: where it stands, and what it does.
 class GVGLineup {
   public:
     explicit GVGLineup(u8 team) : m_team(team) {}
     void Init();
-    void Reset();  // to the camp, until the server tells better
+    void Reset();  // back in the camp, until the server tells another place
     void BuildLineupStatus(bool tell);
     void SetMsgGVGMapMarch(const MsgGVGMapMarch& record) { m_record = record; }
-    std::shared_ptr<GVGMapMarch> MoveTo(const MsgGVGMapMarch& record);  // null: it is on its way already
+    std::shared_ptr<GVGMapMarch> MoveTo(const MsgGVGMapMarch& record);  // null: the line-up is already on its way
     std::shared_ptr<GVGMapMarch> Garrison(const MsgGVGMapMarch& record);
     void OnMoveEnd();
     void ReturnHome() const;
@@ -40,12 +40,12 @@ class GVGLineup {
     const std::shared_ptr<GVGMapMarch>& GetMarch() const { return m_march; }
     bool IsMoving() const { return m_status == Lineup_Marching || m_status == Lineup_Returning; }
     bool CanEdit() const;
-    bool IsTired() const;              // or empty
-    bool IsHeroStrengthEmpty() const;  // of one of them
+    bool IsTired() const;              // true if the line-up is tired or empty
+    bool IsHeroStrengthEmpty() const;  // true if any hero has no strength left
     float GetMoveTime() const { return m_march ? m_march->left : 0; }
 
     std::vector<GVGClientHero*> heroes;
-    bool isEntrusted = false;  // a lord leads it
+    bool isEntrusted = false;  // true: a lord of the alliance leads the line-up
 
   private:
     void _settle();

@@ -10,7 +10,7 @@ enum E_CityType : i32 {
     City_Camp = 2,
     City_Imperial = 3,
     City_Town = 4,
-    City_Capital = 5,  // of its continent
+    City_Capital = 5,  // the capital of a continent
     City_Kingdom = 6,
     City_Duchy = 7,
     City_Gate = 8,
@@ -23,7 +23,7 @@ enum E_GVG_LOT_STATE : u8 {
     LotState_GivenUp,
     LotState_Protected,
     LotState_Battle,
-    LotState_Held  // until its countdown ends
+    LotState_Held  // until the countdown ends
 };
 
 enum GVG_OccupiedType : int {
@@ -37,10 +37,11 @@ enum GVG_OccupiedType : int {
     Occupied_Contested  // a capital that changes hands
 };
 
-// A place of the world that can be held. While a battle shows on it, what the server tells of it waits for the end.
+// A plot of the world that alliances can hold. While the plot shows a battle, news from the server waits for the
+// battle's end.
 class GVGLot {
   public:
-    static constexpr int Camp = 401;  // the city that alliances live in
+    static constexpr int Camp = 401;  // the city in which alliances have their camps
     GVGLot() = default;
     explicit GVGLot(const BattlePalacesFloorData& floor);
     explicit GVGLot(const MapEdit_Data& land);
@@ -50,26 +51,26 @@ class GVGLot {
     void SyncMsgGVGMapLotFromMsg(const MsgGVGMapLot& record);
     void SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild);
     void SyncMsgGVGGuildLotInfo(const GVGGuildLotInfo& record);
-    void Apply(const MsgGVGLotInfo& info);  // now, or after the battle
+    void Apply(const MsgGVGLotInfo& info);  // at once, or after the battle
     void SyncGuildState();                  // after the gates have opened
     void SetLotCastellanId(i64 user) { m_info.lord = user; }
-    void ForgetWaiting();  // the server tells all of it anew
+    void ForgetWaiting();  // before the server tells everything anew
     void OccupyPerimeter();
     void Update(float seconds);
 
     // ---- marches
     void TroopEnter(const GVGMapMarch& march);
-    void Start(const std::shared_ptr<GVGMapMarch>& march);  // now, or after the battle
+    void Start(const std::shared_ptr<GVGMapMarch>& march);  // at once, or after the battle
 
     // ---- questions
     i32 GetId() const { return m_id; }
     WorldGrid::Cell GetXY() const { return {m_x, m_y}; }
-    MsgGVGLotInfo GetLotInfo() const;  // its countdown as of now
+    MsgGVGLotInfo GetLotInfo() const;  // with the countdown as of now
     u32 GetStamp() const { return m_stamp; }
     const BattlePalacesMapCity& GetCity() const;
     E_CityType GetCityType() const { return E_CityType(GetCity().CityType); }
     bool IsCityType(E_CityType first, E_CityType last) const { return GetCityType() >= first && GetCityType() <= last; }
-    int GetCentreId() const { return m_centre; }  // 0: it stands for itself
+    int GetCentreId() const { return m_centre; }  // the plot of the large building that this one belongs to; 0: none
     int GetContinent() const { return m_continent; }
     bool IsContinentCapital() const { return m_isCapital; }
     GVG_OccupiedType GetOccupiedType() const { return m_occupied; }
@@ -87,7 +88,7 @@ class GVGLot {
     void AddGuildMark();
     void RemoveGuildMark();
 
-    bool entrusts = false;  // the next line-up that is sent here
+    bool entrusts = false;  // true: the next line-up that is sent here is entrusted to a lord
 
   private:
     void _init(int city);

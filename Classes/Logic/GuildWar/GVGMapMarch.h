@@ -4,22 +4,22 @@
 enum E_MarchType : u8 { March_Return, March_Attack, March_Garrison };
 enum E_MarchKind : int { MarchOf_Foreigner, MarchOf_Ally, MarchOf_User, March_Settling };
 
-// Somebody's way from one plot to another. The world, the plot where it waits, its line-up and its picture share it.
+// A march from one plot to another. The world, the plot where it waits, the line-up and the picture share it.
 class GVGMapMarch : public std::enable_shared_from_this<GVGMapMarch> {
   public:
     static std::shared_ptr<GVGMapMarch> Create(const MsgGVGMapMarchOther& record);
     static std::shared_ptr<GVGMapMarch> Create(E_MarchKind kind, const MsgGVGMapMarch& record);
 
-    void StartMove(bool anew);      // anew: it has waited, and has its whole way before it
-    bool Update(float seconds);     // true: it has arrived
-    void LocationPosition() const;  // the view follows it
+    void StartMove(bool anew);      // anew: the march has waited, and its whole way lies ahead
+    bool Update(float seconds);     // true: the march has arrived
+    void LocationPosition() const;  // moves the view along with the march
     int GetTravelTime() const;
 
-    // Where it is on its way, which may lead through gates.
+    // Where the march is on its way, which may lead through gates.
     struct Leg {
         i32 from = 0, to = 0;
-        float left = 0, time = 0;  // seconds, of this leg
-        int total = 0;             // of all legs; 0: no way
+        float left = 0, time = 0;  // seconds of this leg
+        int total = 0;             // seconds of all legs; 0: no way
     };
     Leg GetLeg() const;
     std::vector<i32> GetPoints() const;
@@ -29,10 +29,10 @@ class GVGMapMarch : public std::enable_shared_from_this<GVGMapMarch> {
     u8 team = 0, nation = 0;
     bool isStarted = false;
     i32 alliance = 0, from = 0, to = 0;
-    std::array<i32, 2> relays{};  // 0: none
-    i64 user = 0;                 // 0: a foreigner
+    std::array<i32, 2> relays{};  // gates on the way; 0: none
+    i64 user = 0;                 // 0: the march of a stranger
     float left = 0;
-    int path = -1;  // on the map; -1: not drawn
+    int path = -1;  // the drawn path on the map; -1: none
 
   private:
     void _onMoveEnd();

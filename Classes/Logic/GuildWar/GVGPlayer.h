@@ -9,13 +9,13 @@ class BattlePalacesBaseScene;
 class D_ProgressEx;
 struct GVGSeason;
 
-constexpr auto GVGRes_Union = GVG_RES_TYPE(101), GVGRes_Imperial = GVG_RES_TYPE(102);  // what holding cities is worth
+constexpr auto GVGRes_Union = GVG_RES_TYPE(101), GVGRes_Imperial = GVG_RES_TYPE(102);  // points for holding cities
 constexpr auto GVGRes_Points = GVG_RES_TYPE(103),
-               GVGRes_OtherPoints = GVG_RES_TYPE(104);  // of the two sides of nations
+               GVGRes_OtherPoints = GVG_RES_TYPE(104);  // points of the other side of nations
 
 enum GVGOpt : int { GVGOpt_GiveUp, GVGOpt_Members, GVGOpt_Labels, GVGOpt_Transfer, GVGOpt_Camp, GVGOpt_Defence };
 
-// Why a line-up can't go there; most say so.
+// Why a line-up can't go to a plot; most reasons are shown to the player.
 enum OptLineUp_Code : int {
     Opt_Fine,
     Opt_NoLineup,
@@ -44,8 +44,8 @@ struct GVGGuild {
     std::set<int> footprint;
 };
 
-// The world of the war that the user is in: its plots, alliances and marches, and his three line-ups. It is loaded step
-// by step behind the curtain, while what the server tells of it waits.
+// The world of the War of Alliances, or of Nations: its plots, alliances and marches, and the player's three line-ups.
+// It is loaded step by step behind the curtain; messages about it wait until then.
 class GVGPlayer : public PlayerBase {
   public:
     static constexpr u8 Teams = 3;
@@ -69,14 +69,14 @@ class GVGPlayer : public PlayerBase {
     i32 GetSelfGuildLotID() const;
     std::vector<GVGLot*> GetNeighbourLot(int id, int range);
     void AddCity(i32 lot) { m_cities.insert(lot); }
-    std::vector<GVGLot*> GetAllCityLot();     // that the small map shows, and the own camp
-    std::vector<GVGLot*> GetAllCapitalLot();  // likewise on the large one
-    i32 GetMainCityAreaID();                  // the capital of the user's nation; 0: none
+    std::vector<GVGLot*> GetAllCityLot();     // cities on the small map, and the player's camp
+    std::vector<GVGLot*> GetAllCapitalLot();  // cities on the large map, and the player's camp
+    i32 GetMainCityAreaID();                  // the capital of the player's nation; 0: none
     const GVGGuild* GetGuildByID(i32 alliance) const { return Find(m_guilds, alliance); }
     std::string GetGuildMemberName(i64 user) const;
     i32 GetCityLordLotId(i64 user) const;
     bool IsCityLord(i64 user) const { return GetCityLordLotId(user); }
-    bool IsGuildLot(i32 lot) const;  // of a camp
+    bool IsGuildLot(i32 lot) const;  // true for plots that an alliance's camp covers
     const std::string* GetGVGLabelByLot(i32 lot) const { return Find(m_labels, lot); }
     static int ConvertToCamp(u8 nation) { return nation < 1 || nation > 5 ? 0 : nation == 1 ? 1 : 2; }
     static bool IsSameCamp(u8 a, u8 b) { return ConvertToCamp(a) && ConvertToCamp(a) == ConvertToCamp(b); }
@@ -84,33 +84,34 @@ class GVGPlayer : public PlayerBase {
     // ---- the alliance's plots: its fields by their level from 1 to 5, and its cities
     static constexpr int Cities = 6;
     std::vector<GVGLot*> GetGuildLotInfoByType(int kind);
-    std::map<int, int> GetGuildLotNum() const;  // how many of each
-    bool MyRequestGVGGuildLotInfo(int kind);    // true: they are still to come
+    std::map<int, int> GetGuildLotNum() const;  // number of plots of each kind
+    bool MyRequestGVGGuildLotInfo(int kind);    // true: the answer is still to come
     void InitReqLotType() { m_isAskingLots = false; }
-    i64 GetCityLordUserId(i32 lot);  // 0: none
+    i64 GetCityLordUserId(i32 lot);  // the lord's user id; 0: none
     const std::map<i32, std::string>& GetLabels() const { return m_labels; }
 
-    // ---- who holds the picked plot, page by page
+    // ---- the holders of the picked plot, page by page
     i32 GetLookPage() const { return m_lookPage; }
     void SetLookPage(i32 page) { m_lookPage = page; }
     i32 GetLookPages() const { return m_lookPages; }
     const std::vector<MsgGVGLotDefendLine>& GetLookLines() const { return m_lookLines; }
     const std::vector<GVGApplyMember>& GetApplyMembers() const { return m_applied; }
 
-    // ---- what the alliance has
+    // ---- the alliance's resources
     i32 GetResNum(GVG_RES_TYPE type) const { return ValueOf(m_resources, type); }
     i32 GetResMaxNum(GVG_RES_TYPE type);
-    i32 GetResAddNum(GVG_RES_TYPE type);  // an hour
+    i32 GetResAddNum(GVG_RES_TYPE type);  // yield in an hour
     void ModifyRes(GVG_RES_TYPE type, i32 by);
     bool HaveOptAuthority(GVGOpt operation) const;
-    const std::array<float, 3>& GetProtection() const { return m_protection; }  // of towns, capitals, and the rest
+    // Seconds for towns, for capitals and for the rest.
+    const std::array<float, 3>& GetProtection() const { return m_protection; }
     float GetProtection(const GVGLot& lot) const;
     float GetSurplusGateTime() const { return m_protection[2]; }
     u32 GetRefreshCampTime() const { return m_campTime; }
     const std::vector<GVGGuildTask>& GetTasks() const { return m_tasks; }
     i32 GetTaskPoints() const { return m_taskPoints; }
     const std::array<u32, 3>& GetSceneCounts() const { return m_sceneCounts; }
-    std::array<i64, 3> GetOpenTimes() const;  // of the battlefields to choose from
+    std::array<i64, 3> GetOpenTimes() const;  // when the battlefields that can be chosen open
 
     // ---- line-ups and marches
     GVGLineup* GetGVGLineup(u8 team);
@@ -125,8 +126,9 @@ class GVGPlayer : public PlayerBase {
     void RebuildLineups();
     void UpdateUITeamState();
     static void UpdateLineUpStrength(D_ProgressEx* bar, const GVGLineup& lineup);
-    float ExRealityMoveTime(i32 from, i32 to);            // what the user's capital leaves of it
-    std::vector<i32> GetShortestRoute(i32 from, i32 to);  // empty: there is no way
+    // The part of the travel time that is left by the bonus of the player's capital.
+    float ExRealityMoveTime(i32 from, i32 to);
+    std::vector<i32> GetShortestRoute(i32 from, i32 to);  // empty: no way leads there
     OptLineUp_Code GetGotoLotCode(u8 team, i32 to);
     static void ShowOptLineUpErrorCodeMsg(OptLineUp_Code code);
 
@@ -168,7 +170,7 @@ class GVGPlayer : public PlayerBase {
 
   private:
     enum E_Phase { Phase_Outside, Phase_Loading, Phase_Running };
-    using LoadStep = bool (GVGPlayer::*)(int& progress);  // true: it is done
+    using LoadStep = bool (GVGPlayer::*)(int& progress);  // true: the step is done
     static const std::vector<LoadStep>& _steps();
     bool _load_Init(int&);
     bool _load_StaticDB(int& progress);
@@ -185,7 +187,7 @@ class GVGPlayer : public PlayerBase {
     void _updateCityRes(float seconds);
     void _updateCityProcessTime(float seconds);
     template <class Message>
-    bool _waits(Message* message);  // until the world is loaded
+    bool _waits(Message* message);  // true: the message has to wait until the world is loaded
 
     void _setResources(const RecordList<GVGResource>& resources);
     void _updateUIRes();
@@ -194,7 +196,7 @@ class GVGPlayer : public PlayerBase {
     void _setLord(i32 lot, i64 lord);
     void _applyGuild(const MsgGVGGuild& guild);
     template <class F>
-    void _eachCity(F visit) const;  // the alliance's: record and count
+    void _eachCity(F visit) const;  // visits the alliance's cities, with record and count
     void _takeLabels(const RecordList<MsgGVGLabel>& labels);
 
     E_Phase m_phase = Phase_Outside;
@@ -205,7 +207,7 @@ class GVGPlayer : public PlayerBase {
     CMyTimer m_production;
 
     std::map<i32, GVGLot> m_lots;
-    std::set<i32> m_cities;               // all that is no field
+    std::set<i32> m_cities;               // all plots but fields
     std::map<i32, i32> m_nationCapitals;  // by nation
     GVGLot* m_picked = nullptr;
     engine::Point m_pickedPoint;
@@ -217,14 +219,14 @@ class GVGPlayer : public PlayerBase {
     std::vector<GVGGuildTask> m_tasks;
     i32 m_taskPoints = 0;
     std::vector<GVGApplyMember> m_applied;
-    std::set<int> m_askedLots;  // kinds, on this visit
+    std::set<int> m_askedLots;  // kinds that were asked for on this visit
     bool m_isAskingLots = false;
     i32 m_lookPage = 0, m_lookPages = 0;
     std::vector<MsgGVGLotDefendLine> m_lookLines;
     std::array<u32, 3> m_sceneCounts{};
     std::map<GVG_RES_TYPE, i32> m_resources;
     std::array<float, 3> m_protection{};
-    std::vector<GVGCityInfo> m_producing, m_pending;  // pending: from the next hour on
+    std::vector<GVGCityInfo> m_producing, m_pending;  // m_pending: produce from the next hour on
 
     std::map<i32, GVGClientHero> m_heroes;
     std::map<u8, GVGLineup> m_lineups;

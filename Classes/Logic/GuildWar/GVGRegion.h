@@ -3,12 +3,12 @@
 #include "Classes/Logic/Tools/CMyTimer.h"
 #include "Classes/Logic/Tools/Single.h"
 
-// A square of 10 by 10 cells, known by the one in its middle; the stamp is the server's, of what it last told of them.
+// A square of 10 by 10 cells, known by its middle cell. The stamp is the server's, from its last news about the square.
 struct GVGArea {
     u32 centre = 0, stamp = 0;
 };
 
-// The cells of the world that is played on, and what the server is asked of them: those around the middle of the view.
+// The squares of the world, and which of them the client asks the server about: those around the middle of the view.
 class GVGRegion {
   public:
     static inline Single<GVGRegion> m_pThis;
@@ -20,13 +20,13 @@ class GVGRegion {
     static WorldGrid::Cell GetMapXY(int id) { return GetGrid().cell(id); }
 
     GVGArea* GetArea(int id);                         // null outside the map
-    std::vector<GVGArea*> GetNinePalaceArea(int id);  // with its neighbours; its own comes first
+    std::vector<GVGArea*> GetNinePalaceArea(int id);  // the square and its neighbours; the square itself comes first
     void RequestMapLotInfo();
     void Update(float seconds);
-    void Answer(u32 stamp);  // for all that was asked
+    void Answer(u32 stamp);  // the answer to all pending questions
 
   private:
-    std::map<int, GVGArea> m_areas;  // by centre
+    std::map<int, GVGArea> m_areas;  // by middle cell
     std::vector<GVGArea*> m_asked;
     CMyTimer m_timer;
 };

@@ -3,7 +3,7 @@
 
 #include "engine/Std.h"
 
-// The square of cells that a world's map is: ids go row by row from 1, columns and rows from `first`.
+// The square map of a world's cells: ids go row by row from 1, columns and rows from `first`.
 struct WorldGrid {
     int size, first;
 
@@ -21,7 +21,7 @@ struct WorldGrid {
         return has(id) ? Cell{(id - 1) % size + first, (id - 1) / size + first} : Cell{};
     }
     template <class F>
-    void around(int id, int range, F visit) const {  // the cell itself, too; in the order of their ids
+    void around(int id, int range, F visit) const {  // includes the cell itself; in the order of ids
         const Cell at = cell(id);
         if (!has(id)) return;
         for (int y = std::max(at.y - range, first); y <= std::min(at.y + range, last()); ++y)

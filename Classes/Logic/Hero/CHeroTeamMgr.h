@@ -9,7 +9,7 @@ union MSG_RESP_SETHEROLINEUP;
 union MSG_RESP_UNCHARTED_SYNC_LINEUP;
 
 enum EType_Team : int {
-    Team_Standard = 0,  // kept by the server
+    Team_Standard = 0,  // the server keeps this line-up
     Team_SandTableHome = 1,
     Team_Dungeon = 2,
     Team_UnchartedHome = 3,
@@ -19,7 +19,7 @@ enum EType_Team : int {
 
 enum EReqWay_UpdateTeam : int { UpdateTeam_Silent = 0, UpdateTeam_Toast = 1 };
 
-// The user's hero line-ups: nine positions each, 0 where nobody stands. Their numbers count from 1.
+// The player's hero line-ups: nine positions each, 0 for an empty one. Line-ups are numbered from 1.
 class CHeroTeamMgr {
   public:
     static inline Single<CHeroTeamMgr> m_pThis;
@@ -44,7 +44,7 @@ class CHeroTeamMgr {
     static bool IsHeroTeamInfoEqual(const Team* team, const Team* other) { return *team == *other; }
 
     // ---- changing
-    void UpdateTeam(EType_Team kind, const Team* teams, bool save);  // three
+    void UpdateTeam(EType_Team kind, const Team* teams, bool save);  // teams: three
     void SetTeamDungeonTeam(int number);
     void SetUNCHomeTeamActive(int number);
     void RequestUpdateHeroTeam(int number, MSG_REQUEST_SETHEROLINEUP* message, EReqWay_UpdateTeam way);
@@ -79,6 +79,6 @@ class CHeroTeamMgr {
         EReqWay_UpdateTeam way;
         int number;
     };
-    std::deque<Change> m_pending;  // sent and not yet answered
+    std::deque<Change> m_pending;  // changes that the server hasn't answered yet
     std::shared_ptr<MSG_RESP_UNCHARTED_SYNC_LINEUP> m_uncharted;
 };

@@ -21,14 +21,14 @@ enum Hero_Attr : int {
     Attr_Dodge = 6,
     Attr_Accuracy = 7,
     Attr_Critical = 8,
-    Attr_AttackAdd = 9,  // 9 to 15: what all that is attached to the hero adds
+    Attr_AttackAdd = 9,  // 9 to 15: the sum of everything that is attached to the hero
     Attr_HPAdd = 10,
     Attr_TenacityAdd = 11,
     Attr_HitDamageAdd = 12,
     Attr_DodgeAdd = 13,
     Attr_AccuracyAdd = 14,
     Attr_CriticalAdd = 15,
-    Attr_Fate = 16,  // 16 to 52: the bonus of one source, place by place
+    Attr_Fate = 16,  // 16 to 52: the bonuses of single sources, place by place
     Attr_FateSkillLevels = 23,
     Attr_SoulArms = 24,
     Attr_SoulArmsSkillLevels = 31,
@@ -45,11 +45,11 @@ enum Hero_Attr : int {
 
 enum Hero_SiteType : i32 { Site_None, Site_Base, Site_Totem, Site_Tower, Site_Stationed };
 
-// What gives a hero a bonus that is kept here. Runes, equipment, stationed heroes and the alliance come on top.
+// Sources of bonuses that the hero object keeps. Runes, equipment, stationed heroes and the alliance are added to them.
 enum HeroAdd {
     Add_SoulArms,
     Add_Fate,
-    Add_Skin,  // of a pet: its contract
+    Add_Skin,  // for a pet: the contract
     Add_Protector,
     Add_TopLevel,
     Add_SuperPet,
@@ -61,27 +61,27 @@ enum HeroAdd {
 
 class Hero;
 
-// All of a hero that Hero::ClearAll resets.
+// The part of a hero that Hero::ClearAll resets.
 struct HeroState {
     i32 exp = 0, skillExp = 0, topExp = 0;
     i32 skillLevel = 1, level = 0;
     u16 topLevel = 0;
-    i64 owner = 0;  // a user's id; his alliance's technology counts
+    i64 owner = 0;  // a user id; the bonuses of that player's alliance count
     u16 talentId = 0, talentId2 = 0;
     float reviveTime = 0;  // seconds; above 0 the hero is dead
     const T_HeroInfo* info = nullptr;
     bool isPet = false, locked = false, deadInBattle = false;
-    u8 teamSlot = 0;  // in the standard line-up; 0: none
+    u8 teamSlot = 0;  // place in the standard line-up; 0: none
     u8 inscriptionLevel = 0;
     std::array<u16, 4> runes{};  // 0 and 1 are inlaid, 2 and 3 hold the skills of equipment suits
     Hero* pet = nullptr;
-    Hero* master = nullptr;                      // of a pet
-    const SoulArmsInfoNode* soulArms = nullptr;  // null when only its effects are known
+    Hero* master = nullptr;                      // the hero whom this pet follows
+    const SoulArmsInfoNode* soulArms = nullptr;  // null when only the effects of the soul arms are known
     u16 soulArmsSkill = 0;
     u8 soulArmsLevel = 0, soulArmsSoulLevel = 0;
     u8 fateLevel = 0, fateSkillLevels = 0;
     u8 protectorLevel = 0;
-    u32 protectorValue = 0;  // handed to battles unchanged
+    u32 protectorValue = 0;  // passed on to battles unchanged
     u8 campStarLevel = 0, effectiveCampStarLevel = 0;
     std::vector<HeroSkinLvlInfo> skins;
     i32 allianceStar = 0;
@@ -91,14 +91,14 @@ struct HeroState {
     std::array<HeroBonus, Add_Count> add{};
 
   protected:
-    u16 m_skillId = 0;  // of the skill at its present level; 0: to be looked up
+    u16 m_skillId = 0;  // the skill at its present level; 0: to be looked up
     bool m_petAddGiven = false;
     std::array<const EquipmentDataInfo*, 6> m_equipment{};
     bool m_suitsCurrent = true;
     const T_EquipRefineSame* m_refineSame = nullptr;
 };
 
-// A hero or a pet, of the user or of others.
+// A hero or a pet, of the player or of others.
 class Hero : public GameObject, public HeroState {
   public:
     static constexpr E_GameObjectType Type = Object_Hero;
@@ -122,7 +122,7 @@ class Hero : public GameObject, public HeroState {
     int GetAwakeStarLevel() const;
     std::string GetAwakeStarIcon() const;
 
-    // ---- places: in the standard line-up, and in the city
+    // ---- places in the standard line-up, and in the city
     int GetHeroTeamId() const { return teamSlot ? (teamSlot - 1) / 20 + 1 : 0; }
     int GetHeroTeamPosId() const { return teamSlot ? (teamSlot - 1) % 20 : 0; }
     void SetHeroTeamId(int team, int position);
@@ -133,12 +133,12 @@ class Hero : public GameObject, public HeroState {
     void SetStationedHeros(const std::vector<Hero*>& heroes) { stationed = heroes; }
 
     // ---- runes
-    void SetPosyInfo(u8 inscriptionLevel, const u16* ids);  // four
+    void SetPosyInfo(u8 inscriptionLevel, const u16* ids);  // ids: four
     void InlayPosyId(u8 slot, u16 id);
     void UnInlayPosyId(u8 slot) { InlayPosyId(slot, 0); }
     u16 GetPosyIdByIndex(u8 slot) const { return slot < 2 ? runes[slot] : 0; }
     const std::array<u16, 4>& GetPosys();
-    int HasPosys() const;  // 2: one above 4000
+    int HasPosys() const;  // 2: one of the runes has an id above 4000
     bool HasPosysById(int id) const { return runes[0] == id || runes[1] == id; }
 
     // ---- equipment, in slots from 1 to 6
@@ -149,16 +149,16 @@ class Hero : public GameObject, public HeroState {
     const std::vector<const T_EquipBasSuitItem*>& GetEquipSuitItems();
     const T_EquipRefineSame* GetEquipRefineSame();
 
-    // ---- soul arms: each way replaces what was there before
+    // ---- soul arms: each call replaces the former ones
     void SetSoulArms(const SoulArmsInfoNode* arms);
     void SetSoulArmsInEctype(const EctypeSoulArms& arms);
     void SetSoulArmsInCampDungeon(u16 skill) { _setSoulArms(nullptr, skill, 0, 0); }
     void SetSoulArmsWithRefineData(u16 id, u8 level, u8 soulLevel);
-    void SetSoulArmsWithData(u16 skill, const u32* values);  // seven
+    void SetSoulArmsWithData(u16 skill, const u32* values);  // values: seven
     void SetSoulSkillId_Lv(u16 skill, u8 soulLevel) { _setSoulArms(nullptr, skill, 0, soulLevel); }
     bool IsEquipSoulArms() const;
 
-    // ---- other sources of bonuses; values come in sevens
+    // ---- other sources of bonuses; `values` has seven places
     void SetFateLvl(u8 level);
     void SetHeroSkinLvlInfo(const std::vector<HeroSkinLvlInfo>& levels);
     void SetHeroSkinAttrAdd(const u32* values) { _setAdd(Add_Skin, values); }
@@ -171,11 +171,11 @@ class Hero : public GameObject, public HeroState {
     void SetPetHeroInfo(Hero* master) { this->master = master; }
     void SetSuperPetAttr(u8 grade, const SUPER_PET_ATTR_INFO* attributes);
     const HeroBonus& GetSuperPetAttrAdd() const { return add[Add_SuperPet]; }
-    void SetPetAttrAdd(const u32* values);  // four
+    void SetPetAttrAdd(const u32* values);  // values: four
     const HeroBonus& GetPetAttrAdd();
-    int GetPetLvl() const;  // of a great pet: without its stars
+    int GetPetLvl() const;  // for a great pet without the levels from its stars
     void ClearAttrAdd();
-    void ClearAll();  // as new, but in its place
+    void ClearAll();  // makes the hero as new, but keeps the place
 
     // ---- attributes
     u32 GetAttack() const;
@@ -185,11 +185,11 @@ class Hero : public GameObject, public HeroState {
     u32 GetHpAdd(bool withRed);
     u32 GetAttr(Hero_Attr attribute, bool withRed);
     u32 GetEquipBaseAttr(int place);
-    bool GetEquipBaseAttrAll(u32* values);  // false: wears nothing
+    bool GetEquipBaseAttrAll(u32* values);  // false: the hero wears nothing
     u32 GetRedHeroAttr(Hero_Attr attribute);
-    bool GetRedHeroAttrAll(u32* values);  // false: no stationed heroes
+    bool GetRedHeroAttrAll(u32* values);  // false: no heroes are stationed with this one
     u32 GetConsortiaTechPersonSkillAdd(Hero_Attr attribute) const;
-    bool GetConsortiaTechInfo(u32* values) const;  // false: has no owner
+    bool GetConsortiaTechInfo(u32* values) const;  // false: the hero has no owner
     double getAttStarAddtionPercentage() const;
     const T_EquipmentLvlInfo* GetEquipmentLvlInfoAdd();
     u32 GetPower();
@@ -198,7 +198,7 @@ class Hero : public GameObject, public HeroState {
     Hero* Clone(bool full);
     static void ToBattleData(Kq_Hero_Data* data, Hero* hero);
 
-    // ---- how attributes and camps are shown
+    // ---- how screens show attributes and camps
     static Hero_Attr ConvertToHeroAttr(u8 place);
     static Hero_Attr ConvertToTDHeroAttr(u8 place);
     static const char* GetHeroCampBg(u16 camp);
@@ -219,5 +219,5 @@ class Hero : public GameObject, public HeroState {
     u32 _sumAdds(int place) const;
     void _checkEquipSuit();
 
-    std::vector<const T_EquipBasSuitItem*> m_suits;  // active
+    std::vector<const T_EquipBasSuitItem*> m_suits;  // active suits
 };

@@ -1,20 +1,20 @@
 #pragma once
 #include "Classes/Logic/Hero/HeroEvents.h"
 
-// What has happened to a hero, as HeroEffectTold tells the screens that show it.
+// What has happened to a hero. HeroEffectTold tells it to the screens that show the hero.
 enum HeroEffect : u16 {
-    Effect_Card = 1,  // the hero's card lights up, and his window is filled anew
+    Effect_Card = 1,  // the hero's card lights up, and the hero's window is filled anew
     Effect_Level = 2,
     Effect_Skill = 3,
     Effect_TalentRefreshed = 4,
     Effect_TalentKept = 5,
     Effect_Awake = 6,
     Effect_TopLevel = 7,
-    Effect_EquipLevel = 8,  // these four: of the piece that lies in the forge
+    Effect_EquipLevel = 8,  // these four are about the piece that lies in the forge
     Effect_EquipStar = 9,
     Effect_EquipMade = 11,
     Effect_SoulArmsActivated = 12,
-    Effect_SoulArms = 13,  // it has arrived at the hero, or its skill was drawn anew
+    Effect_SoulArms = 13,  // the soul arm has arrived at the hero, or its skill was drawn anew
     Effect_SoulArmsLevel = 14,
     Effect_SoulArmsPoints = 15,
     Effect_Soul = 16,

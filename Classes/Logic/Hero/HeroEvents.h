@@ -12,12 +12,12 @@ inline constexpr NC::Event<> HeroManualChanged{4259};
 inline constexpr NC::Event<int> HeroChipsChanged{4295};
 inline constexpr NC::Event<> HeroListChanged{4298};
 inline constexpr NC::Event<bool> HeroChanged{4299};
-inline constexpr NC::Event<> HeroAnswered{4300};  // a request about a hero, refused ones too
+inline constexpr NC::Event<> HeroAnswered{4300};  // the server has answered a request about a hero, even if it refused
 inline constexpr NC::Event<E_MianRefreshType> HeroPageWanted{4301};
 inline constexpr NC::Event<u16, u8> HeroTrainingRewarded{4302};
 inline constexpr NC::Event<std::string> HeroPictureWanted{4303};
 inline constexpr NC::Event<const T_HeroInfo*> HeroInfoWanted{4304};
-inline constexpr NC::Event<u16> HeroEffectTold{4305};  // a HeroEffect
+inline constexpr NC::Event<u16> HeroEffectTold{4305};  // carries a HeroEffect
 inline constexpr NC::Event<MSG_RESP_DIVINITY_OPERATE*> DivinityAnswered{4306};
 inline constexpr NC::Event<> PetAlbumChanged{4375};
 inline constexpr NC::Event<> PetTalentAnswered{4376};

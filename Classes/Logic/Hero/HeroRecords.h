@@ -22,7 +22,7 @@ struct WIRE SoulArmsInfoNode {
     u8 level, plus, refineCount, markCount;
     u16 skill;
     std::array<u8, 6> refine;
-    std::array<u16, 5> marks;  // of the heroes it is bound to
+    std::array<u16, 5> marks;  // marks of the heroes who can carry the soul arm
     u8 attributeLevel, refineCount2;
     std::array<u8, 4> refine2;
     u8 breach, soulLevel;
@@ -40,7 +40,7 @@ struct WIRE EctypeSoulArms {
 };
 static_assert(sizeof(EctypeSoulArms) == 22);
 
-// A hero as battles take it: all its bonuses summed up, without its own attributes.
+// A hero as battles take it: with the sum of all bonuses, but without the hero's own attributes.
 struct WIRE Kq_Hero_Data {
     i64 owner;
     u16 site, baseId, talentSkill, id, talent, skillMarker;

@@ -5,11 +5,11 @@
 // A relic as the server tells it.
 struct HolyRecord {
     u16 id;
-    u8 level;  // 0: it isn't activated yet
+    u8 level;  // 0: the relic isn't activated yet
     u8 star;
-    u16 stacks;  // so often its passive effect counts
+    u16 stacks;  // how often the relic's passive effect counts
     u8 filler[6];
-    u32 amount;  // of its chips
+    u32 amount;  // the relic's chips
 };
 static_assert(sizeof(HolyRecord) == 16);
 
@@ -28,15 +28,16 @@ struct T_HeroHoly_Data : HolyRecord {
     bool IsAtLastStar() const { return star + size_t{1} >= info->stars.size(); }
     const T_HeroHolyStarInfo& GetStar(int further = 0) const;
     bool IsAwakened(int further = 0) const;
-    int GetSpareChips(const T_HeroHoly_Data* raised) const;  // for the star of that one, which may be itself
+    // Chips left for a star of `raised`; if that is this relic, the star's own price is taken off.
+    int GetSpareChips(const T_HeroHoly_Data* raised) const;
     std::string DescribePassive(int further = 0) const;
 };
 
-// A card that pays every day for a while.
+// A card that pays out every day for a while.
 struct HolyCardInfo {
     u32 price;  // in diamonds
     i32 discount;
-    u32 end;  // messages tell the seconds that are left
+    u32 end;  // server time; messages tell the seconds that are left
     TypeResInfoBig bought[5], daily[5];
     u8 boughtCount, dailyCount, filler, isClaimed;
 

@@ -7,12 +7,12 @@ union MSG_RESP_ARTIFACT_PREFRESH;
 union MSG_RESP_ARTIFACT_PRE_INFO;
 union MSG_UPDATE_ARTIFACT_INFO;
 
-// A player's artifacts, and the attributes that he has drawn but not taken yet.
+// A player's artifacts, and the attributes that were drawn but not taken over yet.
 class PlayerBase_Artifact {
   public:
     const ArtifactData* GetArtifateDataByID(int id) const;
-    const ArtifactData* GetArtifateDataByMark(int mark) const;  // of the hero
-    void BindArtifactToHero(const ArtifactData* artifact);      // to all his forms
+    const ArtifactData* GetArtifateDataByMark(int mark) const;  // mark: that of the artifact's hero
+    void BindArtifactToHero(const ArtifactData* artifact);      // to all forms of the hero
     const ArtifactPrefreshData* GetArtifactPreRefreshData(E_ArtifactType type) const;
     void DeletArtifactPreData(E_ArtifactType type) { m_drawn.erase(u8(type + 1)); }
 

@@ -17,8 +17,8 @@ union MSG_RESP_UPGRADE_PETSKILLEXP;
 
 struct WIRE MSG_RESP_PETINFO_TEMP {
     u32 skillExp;
-    u16 id, cards, level, talent;  // cards: held for its next level
-    u8 hero;                       // whom it possesses; 0: nobody
+    u16 id, cards, level, talent;  // cards: held for the pet's next level
+    u8 hero;                       // the hero whom the pet follows; 0: none
     u8 superPetGrade;
     u16 filler2;
     SUPER_PET_ATTR_INFO superPetAttributes;
@@ -26,7 +26,7 @@ struct WIRE MSG_RESP_PETINFO_TEMP {
 };
 static_assert(sizeof(MSG_RESP_PETINFO_TEMP) == 40);
 
-// A player's pets, and the heroes whom they possess.
+// A player's pets, and the heroes whom they follow.
 class PlayerBase_Pet {
   public:
     std::map<u16, Hero*>& GetPetList() { return m_pets; }

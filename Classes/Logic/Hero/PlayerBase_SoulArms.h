@@ -4,18 +4,19 @@
 union MSG_RESP_SOULARMS_INFO;
 union MSG_UPDATE_SOULARMS_INFO;
 
-// A player's soul arms. Each is carried by all his heroes of its marks who are awake.
+// A player's soul arms. Every awake hero whose mark fits a soul arm carries it.
 class PlayerBase_SoulArms {
   public:
-    const SoulArmsInfoNode* GetSoulArm(u16 id) const;  // null: he hasn't activated it
+    const SoulArmsInfoNode* GetSoulArm(u16 id) const;  // null: the player hasn't activated the soul arm
     const std::map<u16, SoulArmsInfoNode>& GetSoulArms() const { return m_soulArms; }
     u32 GetSoulArmsPoints() const { return m_counters.points; }
     u32 GetSoulArmsGains() const { return m_counters.gains; }
-    u16 GetDrawnSoulArmsSkill() const { return m_counters.drawnSkill; }  // it waits for his decision; 0: none
+    // A drawn skill that waits for the player's decision; 0: none.
+    u16 GetDrawnSoulArmsSkill() const { return m_counters.drawnSkill; }
     void SetDrawnSoulArmsSkill(u16 skill) { m_counters.drawnSkill = skill; }
 
     void InitIsNoGetSoulArms();
-    bool HasSoulArmsReward() const { return m_canActivate; }  // as it was when that was last looked at
+    bool HasSoulArmsReward() const { return m_canActivate; }  // as of the last check
 
     void Server_RespSoulArmsInfo(MSG_RESP_SOULARMS_INFO* message);
     void Server_RespUpdateSoulArmsInfo(MSG_UPDATE_SOULARMS_INFO* message);
@@ -29,7 +30,7 @@ class PlayerBase_SoulArms {
     void _keep(const SoulArmsInfoNode& arms);
 
     struct Counters {
-        u32 points;  // that levels take
+        u32 points;  // points that pay for levels
         u16 drawnSkill, drawnFor;
         u32 gains;
     };

@@ -4,13 +4,13 @@
 #include "Classes/Logic/Tools/Single.h"
 
 struct ArtifactAttrInfo {
-    u8 attribute, percent;  // a place of a hero's bonus, and how much of its highest value
+    u8 attribute, percent;  // attribute: a place of a hero's bonus; percent: of the attribute's highest value
 };
 
 // An artifact, as messages bring it. All forms of its hero have it.
 struct ArtifactData {
     u16 id;
-    u8 level, attributeCount;  // level 0: not his yet
+    u8 level, attributeCount;  // level 0: the player doesn't have the artifact yet
     std::array<ArtifactAttrInfo, 5> attributes;
     u8 star, filler;
 
@@ -20,7 +20,7 @@ struct ArtifactData {
 };
 static_assert(sizeof(ArtifactData) == 16);
 
-// Attributes that were drawn anew, and may take the place of an artifact's.
+// Attributes that were drawn, and can replace those of an artifact.
 struct ArtifactPrefreshData {
     u8 type, count;
     u16 filler;
@@ -33,21 +33,22 @@ struct ArtifactPrefreshData {
 };
 static_assert(sizeof(ArtifactPrefreshData) == 14);
 
-// What artifacts give. Values come in sevens, in the order of a hero's bonus.
+// What artifacts add to heroes. `values` has seven places, in the order of a hero's bonus.
 class Player_Artifact {
   public:
     static inline Single<Player_Artifact> m_pThis;
     void Clear() { m_remindPerfect = m_remindRefresh = true; }
 
     static i32 GetArtifactAttrInfoValue(E_ArtifactType type, ArtifactAttrInfo attribute);
-    static i32 GetStarAddition(const ArtifactData& data, ArtifactAttrInfo attribute);  // that its stars add to one
-    static void GetArtifactAttrAdd(const ArtifactData* data, u32* values);             // without the stars
+    // What the artifact's stars add to the attribute.
+    static i32 GetStarAddition(const ArtifactData& data, ArtifactAttrInfo attribute);
+    static void GetArtifactAttrAdd(const ArtifactData* data, u32* values);  // without what stars add
     static void GetAllArtifactAttrAdd(const ArtifactData* data, u32* values);
-    static void GetArtifactAttrStarAdd(const ArtifactData* data, u32* values);  // adds them to the values
+    static void GetArtifactAttrStarAdd(const ArtifactData* data, u32* values);  // adds what stars add to `values`
     static int GetTypeTextID(int attribute, bool longName);
     static std::string GetTypeIconID(int attribute);
 
-    // The player wants to be asked before attributes are drawn: over perfect ones, and over any.
+    // Whether the player is asked before new attributes are drawn: over perfect ones, and over any.
     bool m_remindPerfect = true, m_remindRefresh = true;
 };
 

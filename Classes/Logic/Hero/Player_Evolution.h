@@ -6,7 +6,7 @@ struct EvolutionAchieve;
 struct EvolutionGift;
 union MSG_RESP_AC_EVOLUTION_INFO;
 
-// The user in the dragons' event.
+// The player in the dragons' event, the hatching.
 class Player_Evolution {
   public:
     void Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message);
@@ -19,11 +19,12 @@ class Player_Evolution {
     // ---- the pass
     void SetEvolutionBpLv();
     int GetEvolutionBpLv();
-    int GetEvolutionBpRest();                                              // points over the level
-    bool GetEvolutionBPRed();                                              // a reward waits
-    PassRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);  // of the levels claimed since these
+    int GetEvolutionBpRest();  // points beyond the level
+    bool GetEvolutionBPRed();  // true: a reward can be claimed
+    // The rewards of the levels claimed since the old levels.
+    PassRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);
 
-    // ---- what helps on the board
+    // ---- items that help on the board
     void SetBeastTrapNum(int count);
     void SetPortalNum(int count);
     void SetMagicLiquidNum(int count);

@@ -11,11 +11,11 @@ union MSG_RESP_HERO_AUTORELIVE;
 union MSG_RESP_RELIVEHERO;
 union MSG_RESP_TAKEHERO;
 
-constexpr u16 UnknownHero = 441;  // takes the place of heroes that the static data lack
+constexpr u16 UnknownHero = 441;  // replaces heroes that the static data lack
 
 enum HeroPost : int { HeroPost_Base, HeroPost_Totem };
 
-// The user's heroes: the roster and its capacity, death and revival.
+// The player's heroes: the roster and its capacity, death and revival.
 class Player_Hero {
   public:
     // ---- roster
@@ -25,10 +25,10 @@ class Player_Hero {
     void Server_RespTakeHero(MSG_RESP_TAKEHERO* message);
     void Server_RefreshGainVipAward(MSG_RESP_GAINVIPAWARD* message);
     bool HasHeroByMark(int mark);
-    Hero* GetFirstHero();  // in display order
+    Hero* GetFirstHero();  // the first in display order
     bool IsCanFightHero(Hero* hero, HeroPost post, int replacedMark);
 
-    // ---- capacity: what the altar gives, and bought places
+    // ---- capacity: what the Hall of Names gives, and bought places
     u32 GetHeroGridCount();
     u32 GetEmptyHeroGridNum();
     int GetMaxHeroGridNum();

@@ -8,7 +8,7 @@ union MSG_RESP_HEROMANUALINFO;
 union MSG_RESP_HEROMANUAL_EXCHANGE;
 union MSG_RESP_UPDATE_HEROMANUAL;
 
-// Heroes for chips: for those that are good for anybody, and for the soul stones of the codex' heroes.
+// Heroes in exchange for chips: for chips that buy any hero, and for the soul stones of the codex's heroes.
 class Player_HeroChips {
   public:
     void CreateHeroByHeroClip(i32 hero);
@@ -22,8 +22,8 @@ class Player_HeroChips {
     void Server_RespHeroManualExchange(MSG_RESP_HEROMANUAL_EXCHANGE* message);
     u16 GetHeroManualChip(u16 hero);
     void GetHeroManualChip(u16 hero, u16& have, u16& need);
-    bool CanExchangeHero();  // some hero of the codex
+    bool CanExchangeHero();  // true if the player can pay for some hero of the codex
     void _resetHeroChips();
 };
 
-void SayCardsAreFull();  // the bag has no room for another card of a hero
+void SayCardsAreFull();  // says that the bag has no room for another card of a hero

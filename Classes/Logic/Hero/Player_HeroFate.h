@@ -8,15 +8,15 @@ union MSG_RESP_HEROFATE_MAP_REWARD;
 union MSG_RESP_HEROFATE_UPDATE;
 union MSG_RESP_HEROFATE_UPGRADE;
 
-// The fate of a hero, shared by all his forms. He brings the points to his map.
+// A hero's fate, shared by all forms of the hero. Its points count for a map.
 struct SingleHeroFateInfo {
-    u8 map, level;  // level 0: it waits to be activated
-    u16 hero;       // the form that it is told of
+    u8 map, level;  // level 0: the fate can be activated
+    u16 hero;       // the form that the server names
     u16 fate;       // points
 };
 static_assert(sizeof(SingleHeroFateInfo) == 6);
 
-// By what a hero earns points.
+// What earns points for a hero.
 enum HFCalcType : int {
     HFCalc_Base,
     HFCalc_Level,
@@ -29,7 +29,7 @@ enum HFCalcType : int {
     HFCalc_Types
 };
 
-// The fates of the user's heroes, and the story of each map that they open.
+// Fates: those of the player's heroes, and the story of each map that they open.
 class Player_HeroFate {
   public:
     static inline Single<Player_HeroFate> m_pThis;
@@ -44,27 +44,28 @@ class Player_HeroFate {
     const std::map<u16, SingleHeroFateInfo>& GetFates() const { return m_fates; }
     const SingleHeroFateInfo* GetSingleHeroFateInfo(u16 mark) const;
     u8 GetHeroFateLv(u16 mark) const;
-    u16 GetCanActiveHeroFate() const;   // 0: none
-    u16 GetCanUpgradeHeroFate() const;  // 1: none
+    u16 GetCanActiveHeroFate() const;   // a hero's mark; 0: none
+    u16 GetCanUpgradeHeroFate() const;  // a hero's mark; 1: none
     bool IsHeroFateCanUpgrade(u16 mark) const;
     static bool IsHeroFateOpen(u16 mark);
-    bool IsGuideFinish() const;  // some fate is active
+    bool IsGuideFinish() const;  // true if at least one fate is active
 
     // ---- maps
-    int GetMapTotleHeroFate(u8 map) const;  // its points
+    int GetMapTotleHeroFate(u8 map) const;  // the map's points
     int GetMapHeroNum(u8 map) const;
-    int GetFateMapReward(u8 map) const;  // of the chapters the last one whose reward was taken, from 0; -1: none
+    int GetFateMapReward(u8 map) const;  // the last chapter whose reward was claimed, from 0; -1: none
     int GetReachedChapters(u8 map) const;
-    bool HasFateMapReward(u8 map) const;  // to be taken
-    u8 GetNeedActiveMap() const;          // 0: none
+    bool HasFateMapReward(u8 map) const;  // true: a reward can be claimed
+    u8 GetNeedActiveMap() const;          // the map that can be activated; 0: none
     void MyRequestHeroFateMapReward(u8 map);
 
     // ---- what levels give
-    static bool GetHeroFateAttr(u32* values, u16 mark, u8 level);  // eight: a hero's bonus, and levels of his skill
+    // values: eight, a hero's bonus and then levels of the hero's skill.
+    static bool GetHeroFateAttr(u32* values, u16 mark, u8 level);
     static int GetMaxLv(u16 mark);
     static int GetHeroFateBattlePower(u16 mark, u8 level);
     static int GetAttTextID(int kind);
-    static constexpr u16 ItemCost = 9;  // a kind of cost; those before are resources
+    static constexpr u16 ItemCost = 9;  // a kind of cost; lower numbers are resources
     static i64 GetHeld(const TypeResInfoBig& cost);
 
     // ---- points that heroes earn
@@ -72,19 +73,19 @@ class Player_HeroFate {
     static int CalcHeroFateByType(Hero* hero, HFCalcType type);
     static int GetHeroAttrMaxFate(const Hero* hero, HFCalcType type);
     static int GetHeroAttrTotleMaxFate(const Hero* hero);
-    static Hero* GetBestHero(u16 mark);  // who earns the most of all his forms; null: the user has none
+    static Hero* GetBestHero(u16 mark);  // the form of the hero who earns the most points; null: the player has none
 
     void GotoHeroFate(u16 mark) const;
     void GotoHeroFateUpgrade(u16 mark) const;
-    const std::vector<u16>& GetHeroAvatarIDs() const { return m_avatars; }  // that came with the fates
+    const std::vector<u16>& GetHeroAvatarIDs() const { return m_avatars; }  // avatars that came with the fates
 
   private:
-    bool _keep(const SingleHeroFateInfo& fate);  // false: the hero is unknown
+    bool _keep(const SingleHeroFateInfo& fate);  // false: the fate's hero is unknown
     void _apply(u16 mark) const;
-    void _openMap(int map) const;  // 0: that of the first fate, or the list of all maps
+    void _openMap(int map) const;  // 0: the map of the first fate, or the list of all maps
 
     std::map<u16, SingleHeroFateInfo> m_fates;
     std::map<u8, int> m_rewards;
-    i64 m_rewardAwaited = 0;  // until then: an answer may be lost
+    i64 m_rewardAwaited = 0;  // server time until which an answer is awaited; it may be lost
     std::vector<u16> m_avatars;
 };

@@ -11,7 +11,7 @@ union MSG_RESP_UPGRADEHEROSTAR;
 union MSG_RESP_UPGRADE_HEROEXP;
 union MSG_RESP_UPGRADE_HEROSKILLEXP;
 
-// How the user's heroes grow: levels, stars, awakening and the levels at the top.
+// How the player's heroes grow: levels, stars, awakening and the levels at the top.
 class Player_HeroGrowth {
   public:
     void Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message);
@@ -30,9 +30,9 @@ class Player_HeroGrowth {
     void _setCanPromotion(bool can);
     bool GetCanPromotion();
     bool IsHeroCanPeakLevel();
-    bool IsCanDevour(Hero* hero);  // may be consumed for another one
+    bool IsCanDevour(Hero* hero);  // true if the hero may be consumed to strengthen another
 
-    void _countLevels();  // for the analytics: once a day, then sent one group a second
+    void _countLevels();  // counts heroes by level for the analytics: once a day, then sends one group a second
     void _sendLevelCount();
     void _resetGrowth();
 };

@@ -16,9 +16,9 @@ class Player_HeroInfinite {
     void Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE_GEMGIFTBUY* message);
     void Server_RespHeroInfiniteText(MSG_RESP_HEROINFINITE_TEXT* message);
 
-    const MSG_RESP_HEROINFINITE_INFO& GetHeroInfiniteInfo();  // as the answers since then have changed it
-    float GetHeroInfiniteTime();                              // 0 when the offer isn't open
-    std::string GetHeroInfiniteText(u8 pool);                 // "": none
+    const MSG_RESP_HEROINFINITE_INFO& GetHeroInfiniteInfo();  // with all changes by later answers
+    float GetHeroInfiniteTime();                              // seconds; 0 when the offer isn't open
+    std::string GetHeroInfiniteText(u8 pool);                 // "": no text
 
     bool _updateInfinite(float seconds);  // true: the offer has ended
     void _resetInfinite();

@@ -11,8 +11,8 @@ union MSG_RESP_HEROEXTRACTION_INFO;
 union MSG_RESP_HEROLOTTERY_GET;
 union MSG_RESP_HEROLOTTERY_INFO;
 
-// The altar's pools that are open for a time: the limited one for hero coins, the lottery, and the extraction, whose
-// draws also fill boxes.
+// Pools of the Hall of Names that are open for a time: the limited pool for hero coins, the lottery, and the
+// extraction, whose draws also fill boxes.
 class Player_HeroPools {
   public:
     void CreateHeroByHeroMoney();
@@ -31,20 +31,20 @@ class Player_HeroPools {
     void Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET* message);
     void Server_RespHeroExtraAtionClaim(MSG_RESP_HEROEXTRACTION_CLAIM* message);
 
-    // ---- as the server told them last
+    // ---- as the server last told them
     const MSG_RESP_HEROAC_INFO& GetHeroACInfo();
     const MSG_RESP_HEROAC_PROBABILITY& GetHeroAcProbability();
     const MSG_RESP_HEROLOTTERY_INFO& GetHeroLotteryInfo();
     const MSG_RESP_HEROEXTRACTION_INFO& GetHeroExtraAtion();
     const MSG_RESP_HEROAC_PROBABILITY& GetHeroExtraAtionProbability();
 
-    // ---- open pools; of one that has news the altar tells
+    // ---- open pools; the hall's button shows a pool with news
     bool IsHeroRecruitLimit();
     void SetIsHeroRecruitLimit(bool open);
     float GetHeroLimitTime();
     bool IsHeroRecruitLimitBuild();
-    void SetIsHeroRecruitLimitBuild(int marker);  // 1: has news, 0: none, -1: not known yet
-    int GetHeroRecruitLimitNeed();                // the coins of a draw
+    void SetIsHeroRecruitLimitBuild(int marker);  // 1: the pool has news, 0: none, -1: not known yet
+    int GetHeroRecruitLimitNeed();                // the coins that a draw costs
     void SetIsHeroRecruitLotteryBuild(int marker);
     float GetHeroLotteryTime();
     bool IsHeroExtraActivity();
@@ -52,6 +52,6 @@ class Player_HeroPools {
     float GetHeroExtraTime();
     void SetIsHeroExtraActivityBuild(int marker);
 
-    bool _updatePools(float seconds);  // true: one has closed
+    bool _updatePools(float seconds);  // true: a pool has closed
     void _resetPools();
 };

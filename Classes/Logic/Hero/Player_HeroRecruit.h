@@ -5,12 +5,12 @@ class Recruits;
 union MSG_RESP_CREATEHERO;
 union MSG_RESP_CREATEHEROEX;
 
-// New heroes at the altar: for credit, tickets or honour, free from time to time, and for a video. They join the
-// player's heroes or, if he chose so, come into the bag as cards.
+// The Hall of Names: the player calls new heroes for starlight, tickets or honour, free from time to time, and for a
+// video. They join the player's heroes or, if the player chose so, come into the bag as cards.
 class Player_HeroRecruit {
   public:
-    // ---- requests. While one is under way, no other should follow: it would be paid for as well.
-    void CreateHeroByCredit(u8 count);  // free or for tickets, if it can be
+    // ---- requests. The next request has to wait for the answer: otherwise the player pays twice.
+    void CreateHeroByCredit(u8 count);  // free or for tickets, if possible
     void CreateHeroByHonor(u8 count);
     void DrawHeroByAds();
     bool IsRecruiting();
@@ -22,11 +22,11 @@ class Player_HeroRecruit {
     // ---- prices
     int GetPrivilegeHeroDrawCash(int count);
     int GetHeroDrawTickets(int count);
-    int GetHeroDrawHonor();  // of the next one; -1: no more today
+    int GetHeroDrawHonor();  // the price of the next draw; -1: none are left today
     bool _isCanCreateHeroByCredit(u8 count);
     bool _isCanCreateHeroByHonor(u8 count);
 
-    // ---- what there is today
+    // ---- what is left today
     void SetHeroRecruitFreeTime(i32 seconds);
     float GetHeroRecruitFreeTime();
     void SetIsHeroRecruitFree(bool free);

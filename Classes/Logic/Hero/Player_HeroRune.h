@@ -11,11 +11,11 @@ union MSG_RESP_UPGRADEPOSYLEVEL;
 union MSG_RESP_UPGRADE_RUNES;
 union MSG_RESP_UPGRADE_RUNES_EX;
 
-// The runes and the inscription levels of the user's heroes.
+// The runes and the inscription levels of the player's heroes.
 class Player_HeroRune {
   public:
     static inline Single<Player_HeroRune> m_pThis;
-    void DoRequestUpgradePosy(int hero, bool useItems);  // with what the upgrade's window has chosen
+    void DoRequestUpgradePosy(int hero, bool useItems);  // with the items that the upgrade's window has chosen
     void DoRequestInlayHeroPosy(int action, int hero, int rune, int slot);
     void DoRequestComposeHeroPosy(int first, int second);
     void DoRequestMeltingHeroPosy(int first, int second);

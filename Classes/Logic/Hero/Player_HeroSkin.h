@@ -2,22 +2,22 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 
-// The skins that the user's heroes can wear, and the heads that they open for his own picture.
+// Looks: those that the player's heroes can wear, and the heads that looks open for the player's own picture.
 class Player_HeroSkin {
   public:
     static inline Single<Player_HeroSkin> m_pThis;
     void Clear();  // at each login
     void Update(float seconds);
 
-    const MSG_RESP_HEROSKIN_TEMP* GetHeroSkinData(int skin) const;  // null: not his
+    const MSG_RESP_HEROSKIN_TEMP* GetHeroSkinData(int skin) const;  // null: the player doesn't have this look
     std::vector<MSG_RESP_HEROSKIN_TEMP> GetHeroSkinDataAll(int mark) const;
     int GetHeroSkinNum() const { return int(m_skins.size()); }
     int GetHeroSkinUpLv(int mark, int skin) const;
     bool CanExchangeHeroSkin() const;
 
-    // ---- heads: those that he has not looked at yet have a red dot, which is kept on the device
+    // ---- heads: a new head has a red dot until the player has looked at it; the device keeps this
     const std::vector<u16>& GetAvatars() const { return m_avatars; }
-    u16 AddHeroAvatarIconAndID(const std::string& icon);  // the hero; 0: nothing new
+    u16 AddHeroAvatarIconAndID(const std::string& icon);  // the hero of the new head; 0: the head isn't new
     u16 RemoveHeroAvatarIconAndID(const std::string& icon);
     bool HasRedPlayerAvatar() const { return !m_newAvatars.empty(); }
     bool IsRedPlayerAvatar(u16 hero) const { return m_newAvatars.contains(hero); }

@@ -6,10 +6,10 @@ union MSG_RESP_HERO_TALENT_LEVEL_UP;
 union MSG_RESP_REFRESHHEROTALENT2;
 union MSG_RESP_REFRESHHEROTALENT2_SKIP;
 
-// The talents of the user's heroes: drawn anew, free of charge from time to time, kept or not, and improved.
+// The talents of the player's heroes: drawn anew, free of charge from time to time, kept or not, and improved.
 class Player_HeroTalent {
   public:
-    u16 GetRefreshedTalent();  // it waits for the user's decision; 0: none
+    u16 GetRefreshedTalent();  // the drawn talent that waits for the player's decision; 0: none
     void SetRefreshedTalent(u16 talent);
     bool HasRefreshHeroTalent();  // an answer has come since the flag was cleared
     void SetRefreshHeroTalent(bool refreshed);

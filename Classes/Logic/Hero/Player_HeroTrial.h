@@ -5,7 +5,7 @@
 
 inline constexpr NC::Event<> HeroTrialChanged{4307};
 
-// Three heroes who come for the user's city, and which of them he has beaten.
+// Three heroes who attack the player's city, and which of them were beaten.
 struct WIRE HeroInvadeData {
     u8 kind;
     std::array<u8, 3> beaten;
@@ -23,24 +23,24 @@ union MSG_RESP_HERO_INVADE_INFO {
        std::array<HeroInvadeData, 2> invaders);
 };
 
-// The trial of the user's heroes by those who come for his city, on levels of growing strength.
+// Hero Trial: single heroes come for the player's city, on levels of growing strength.
 class Player_HeroTrial {
   public:
     static inline Single<Player_HeroTrial> m_pThis;
-    static constexpr int Levels = 26, LastPlain = 12;  // the other ones are the elite's
-    int GetPassed() const { return m_passed; }         // levels
+    static constexpr int Levels = 26, LastPlain = 12;  // levels above LastPlain are elite ones
+    int GetPassed() const { return m_passed; }         // number of beaten levels
     bool IsOpen(int level) const { return level == 1 || level <= std::min(m_passed + 1, Levels); }
     int GetAttempts() const { return m_attempts; }
-    u32 GetAttemptTime() const { return u32(m_attemptTime); }  // seconds until there are more
+    u32 GetAttemptTime() const { return u32(m_attemptTime); }  // seconds until there are new attempts
     bool IsRefreshFree() const { return m_freeRefreshes > 0 || m_refreshTime <= 0; }
     u32 GetRefreshTime() const { return u32(m_refreshTime); }
-    const std::vector<HeroInvadeData>& GetInvaders() const { return m_invaders; }  // the usual, then the elite
+    const std::vector<HeroInvadeData>& GetInvaders() const { return m_invaders; }  // the usual invaders, then the elite
 
     // ---- the battle that runs
     int GetHero() const { return m_hero; }
     int GetLevel() const { return m_level; }
     void BeginBattle(int hero, int level) { m_hero = hero, m_level = level; }
-    void PassLevel();  // that one
+    void PassLevel();  // the present battle's level was won
 
     void Server_RespHeroBattleInfo(const MSG_RESP_HERO_INVADE_INFO* message);
     void RespHeroInvadeRefresh(MSG_RESP_HERO_INVADE_REFRESH* message);

@@ -13,37 +13,37 @@ union MSG_RESP_HOLY_INFO;
 union MSG_RESP_HOLY_UPGRAGE;
 union MSG_UPDATE_HOLY_INFO;
 
-inline constexpr NC::Event<u16> HolyChanged{4219};  // its id
+inline constexpr NC::Event<u16> HolyChanged{4219};  // the relic's id
 inline constexpr NC::Event<> HolysChanged{4220};    // once for all that a message has changed
 
-// The user's holy relics, the draws that bring them, and the cards that pay for them.
+// The player's relics, the draws that bring them, and the cards that pay for draws.
 class Player_Holy : public Player_HolyBattles {
   public:
     static inline Single<Player_Holy> m_pThis;
     Player_Holy();
     void Clear();
 
-    // ---- relics: there is an entry for each that exists
+    // ---- relics: there is an entry for each relic of the game
     const std::map<i32, T_HeroHoly_Data>& GetHolys() { return _relics(); }
     const T_HeroHoly_Data* GetHeroHolyData(int id);
-    std::vector<const T_HeroHoly_Data*> GetHeroHolysByQuality(u8 quality, u32 leastChips);  // 0: of any quality
+    std::vector<const T_HeroHoly_Data*> GetHeroHolysByQuality(u8 quality, u32 leastChips);  // quality 0: any
     bool HasActivate();
-    bool GetHolyAttrAll(u32* out);  // seven, in the order of HeroBonus
+    bool GetHolyAttrAll(u32* out);  // out: seven, in the order of HeroBonus
 
     // ---- draws
     struct Ladder {
-        int ready = 0, draws = 0, step = 0;  // as MsgLoopDrawLottery
+        int ready = 0, draws = 0, step = 0;  // as in MsgLoopDrawLottery
     };
     void SetFreeResidueTime(int draws, int seconds);
     void LessenFreeResidueTime(float seconds);
     int GetFreeRemainNum() const { return m_freeDraws; }
-    int GetFreeResidueTime() const { return int(std::ceil(m_freeWait)); }  // seconds to the next free draw
+    int GetFreeResidueTime() const { return int(std::ceil(m_freeWait)); }  // seconds until the next free draw
     bool HasFreeDraw() const { return m_freeDraws > 0; }
     const Ladder& GetHeroHolyLoopDrawInfo() const { return m_ladder; }
 
     // ---- cards
-    const std::vector<HolyCardInfo>& GetHolyCardInfo() const { return m_cards; }  // none before the server tells them
-    bool IsHolyCardRebate() const;                                                // one of them pays now
+    const std::vector<HolyCardInfo>& GetHolyCardInfo() const { return m_cards; }  // empty until the server tells them
+    bool IsHolyCardRebate() const;                                                // true if a card pays now
     void RequestHolyCardInfoDaily();
 
     // ---- answers

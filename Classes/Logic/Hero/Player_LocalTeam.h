@@ -3,7 +3,7 @@
 
 union MSG_REQUEST_UPDATE_LOCAL_TEAM;
 
-// The user's line-ups and preferences that the server keeps as texts, so that they follow him to another device.
+// The player's line-ups and preferences that the server keeps as texts, so that they are the same on another device.
 class Player_LocalTeam {
   public:
     void Server_RespLocalTeam(MSG_REQUEST_UPDATE_LOCAL_TEAM* message);

@@ -10,8 +10,8 @@ struct T_HeroInfo;
 
 enum E_PetHatchSlot : int { HatchSlot_Empty, HatchSlot_Hatching, HatchSlot_Waiting, HatchSlot_Hatched };
 
-// What the user has of pets besides the pets themselves: eggs, the nest, the album and the contract. Also all sums
-// about great pets.
+// The player's pets: eggs, the nest, the album and the contract. PlayerBase_Pet holds the pets themselves. Also all
+// formulas for great pets.
 class Player_Pet {
   public:
     static inline Single<Player_Pet> m_pThis;
@@ -21,7 +21,7 @@ class Player_Pet {
     void RefreshDailyData();
 
     // ---- eggs, of kinds 1 to 3
-    const MSG_RESP_PET_GASHAPON_AND_EGG_INFO* GetPetGashaponInfo();  // asks for it as long as it hasn't come
+    const MSG_RESP_PET_GASHAPON_AND_EGG_INFO* GetPetGashaponInfo();  // asks the server as long as it hasn't told
     bool HasGashaponInfo() const { return m_gashapon.owner; }
     int GetGashaponDraws() const { return m_gashapon.draws; }
     int GetPetEggNum(int kind);
@@ -29,25 +29,26 @@ class Player_Pet {
     int GetPetEggRemainNum(int kind) { return std::max(GetPetEggMaxNum(kind) - GetPetEggNum(kind), 0); }
     int GetPetEggMinRemainNum();  // for eggs of any kind
     void AddPetEggs(u16 kind, int count);
-    static std::string GetPetEggResourse(int kind);  // their pictures
+    static std::string GetPetEggResourse(int kind);  // picture of the egg
 
     // ---- the nest
     const MSG_RESP_PET_EGG_HATCH_INFO& GetHatchInfo() const { return m_hatch; }
     bool IsHatchReady() const { return m_hasHatchInfo && !m_hatch.result; }
-    float GetHatchLeft() const { return m_hatchLeft; }  // seconds, of the egg whose turn it is
+    float GetHatchLeft() const { return m_hatchLeft; }  // seconds left for the egg that is hatching
     E_PetHatchSlot GetHatchSlotStatus(int slot) const;
-    int GetHatchTime(int kind);             // of an egg that hasn't begun yet
-    static int GetHatchPrice(int seconds);  // for having it at once
+    int GetHatchTime(int kind);             // seconds for an egg that hasn't begun yet
+    static int GetHatchPrice(int seconds);  // price for hatching the egg at once
     void MyRequestPetEggHatch(int kind);
     void MyRequestPetOpenEgg(int slot, int kind, int way);
     void MyRequestPetEggPublishSpeedHelp();
-    int GetEggVideos() const { return m_eggVideos; }  // that open an egg today
+    int GetEggVideos() const { return m_eggVideos; }  // videos that can still open an egg today
     void SetEggVideos(int count) { m_eggVideos = count; }
 
-    // ---- how far a pet is
-    const T_PetAddLvl* GetCurPetAddLvl(E_PetAddInfo_ID id);                        // null: one of its pets is missing
-    static bool GetPetUpLvInfo(const Hero* pet, int& percent, std::string& text);  // true: there are cards for a level
-    static int GetPetMaxSkillLvl(const Hero* pet);                                 // that its level allows
+    // ---- progress of a pet
+    const T_PetAddLvl* GetCurPetAddLvl(E_PetAddInfo_ID id);  // null: the player lacks one of the entry's pets
+    // True: the player has enough cards for the next level.
+    static bool GetPetUpLvInfo(const Hero* pet, int& percent, std::string& text);
+    static int GetPetMaxSkillLvl(const Hero* pet);  // the highest skill level at the pet's present level
 
     // ---- looks
     static bool IsSuperPet(const T_HeroInfo* info);
@@ -61,15 +62,15 @@ class Player_Pet {
     static void SetPetSmallHeaderBkg(D_Image* image, u16 pet);
     static int GetAttrTextID(int kind, bool full);
 
-    // ---- attributes, in sevens
+    // ---- attributes; `out` has seven places, unless said otherwise
     static int CalcSuperPetAttValue(int base, int growth, int level, int percent);
-    static int GetUIAttAddValue(int growth, int level, int percent);  // the percentage's part of it
+    static int GetUIAttAddValue(int growth, int level, int percent);  // the percentage's part of the value
     static bool CalcSuperPetAtt(u32* out, u16 pet, int level, int count, const SUPER_PET_ATTR_INFO& attributes,
                                 bool withoutBase);
     static bool CalcSuperPetAtt(u32* out, const Hero* pet, bool withoutBase);
-    static int GetHeroShare(int level);  // the percentage of them that its hero gets
+    static int GetHeroShare(int level);  // the percentage of a pet's attributes that its hero gets
     static bool CalcSuperPetAttrToHero(u32* out, const Hero* pet);
-    static void GetPetContractAttr(u32* out, Hero* hero);  // four: attack, hit damage, accuracy, critical
+    static void GetPetContractAttr(u32* out, Hero* hero);  // out: four: attack, hit damage, accuracy, critical
 
     // ---- answers
     void Server_RespPetGashaponAndEggInfo(MSG_RESP_PET_GASHAPON_AND_EGG_INFO* message);
@@ -92,6 +93,6 @@ class Player_Pet {
     MSG_RESP_PET_EGG_HATCH_INFO m_hatch{};
     bool m_hasHatchInfo = false;
     float m_hatchLeft = 0;
-    float m_askAgain = 0;  // seconds until the nest is asked for once more
+    float m_askAgain = 0;  // seconds until the server is asked for the nest again
     int m_eggVideos = 0;
 };

@@ -20,27 +20,26 @@ struct SoulArmsLevels {
 
 enum SoulArmsStatus : int { SoulArms_Locked, SoulArms_CanActivate, SoulArms_Free, SoulArms_Carried };
 
-// What can be done with the soul arms of the user's heroes, and what they give. He holds them in his
-// PlayerBase_SoulArms.
+// Soul arms: what the player can do with them, and what they give. PlayerBase_SoulArms holds the soul arms themselves.
 class Player_SoulArms {
   public:
     static inline Single<Player_SoulArms> m_pThis;
     void Clear() {}
     void Update(float) {}
 
-    // ---- whose they are
+    // ---- who carries them
     SoulArmsStatus GetSoulArmsStatus(const SoulArmsBaseInfo* arms);
     bool CanGetSoulArmsWithHero(const SoulArmsBaseInfo* arms, const T_HeroInfo* hero);
     bool CanGetSoulArmsForHero(const T_HeroInfo* hero);
-    const SoulArmsBaseInfo* GetUsableSoulArmsWithHero(int mark);  // null: none fits
+    const SoulArmsBaseInfo* GetUsableSoulArmsWithHero(int mark);  // null: no soul arm fits the hero
     void CheckEquipSoulArmsToNewAwakeHero(int hero);
     bool IsSoulArmsOpen();
     bool IsSoulArmsHallBuilding();
-    const SoulArmsInfoNode* GetFirstPlusArms();  // that was advanced; null: none
+    const SoulArmsInfoNode* GetFirstPlusArms();  // the first soul arm that was advanced; null: none
     const char* GetSoulArmsFrame(u16 arms);
-    static int GetBreachNum(const SoulArmsInfoNode* arms);  // each opens twenty levels
+    static int GetBreachNum(const SoulArmsInfoNode* arms);  // number of breakthroughs; each opens twenty levels
 
-    // ---- what they give, in the order of a hero's bonus
+    // ---- what soul arms give, in the order of a hero's bonus
     static void GetSoulArmsAttrAdd(const SoulArmsInfoNode* arms, u32* values);
     static void TransEctypeAttrAdd(const EctypeSoulArms& arms, u32* values);
     static void GetSoulArmsTopAttrAdd(const SoulArmsInfoNode* arms, u32* values, bool withSoul);
@@ -50,7 +49,8 @@ class Player_SoulArms {
     static u16 GetSoulArmsSkillId(const SoulArmsInfoNode* arms);
     static u16 GetSoulArmsSkillId(const EctypeSoulArms* arms);
     static const SoulArmsSkillInfo* GetSoulArmsSkillInfo(u16 skill, u8 attributeLevel, u8 soulLevel);
-    static const SoulArmsSkillInfo* GetWorkSoulArmsSkill(const SoulArmsInfoNode* arms);  // null: it has none
+    // Null: the soul arm has no skill.
+    static const SoulArmsSkillInfo* GetWorkSoulArmsSkill(const SoulArmsInfoNode* arms);
     static SoulArmsLevels GetEctypeLevels(const EctypeSoulArms& arms) { return {arms.attributeLevel, arms.soulLevel}; }
 
     void Server_RespUpdateSoulArmsInfo(MSG_UPDATE_SOULARMS_INFO* message);
@@ -61,5 +61,5 @@ class Player_SoulArms {
     void Server_RespSoulArmsRefreshAttribute(MSG_RESP_SOULARMS_REFRESH_ATTRIBUTE* message);
     void Server_RespSoulArmsResetSkill(MSG_RESP_SOULARMS_RESET_SKILL* message);
     void Server_RespSoulArmsRefreshSkip(MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP* message);
-    void Server_RespUseItemSoulArms(const char*) {}  // what it changes comes as an update
+    void Server_RespUseItemSoulArms(const char*) {}  // the changes come in an update
 };

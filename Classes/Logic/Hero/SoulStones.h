@@ -3,5 +3,5 @@
 struct T_HeroInfo;
 struct T_HeroManualInfo;
 
-// Whether the codex gives something for a hero's soul stones: for purple ones and better.
+// True if the codex exchanges a hero's soul stones: those of purple heroes and better.
 bool IsForSoulStones(const T_HeroInfo& hero, const T_HeroManualInfo& page);

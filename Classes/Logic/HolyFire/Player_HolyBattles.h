@@ -7,7 +7,7 @@ union MSG_RESP_DIVINITY_BATTLEDATA_INFO;
 union MSG_RESP_EQUIP_EFFECT_BATTLEDATA_INFO;
 union MSG_RESP_HOLY_BATTLEDATA_INFO;
 
-// What relics, equipment and divinity bring into the next battle. The server tells it before, for each side.
+// What relics, equipment and divinity bring into the next battle. The server tells it before the battle, for each side.
 class Player_HolyBattles {
   public:
     void SetHolyBattleData(IBaseProcessor* battle) const;

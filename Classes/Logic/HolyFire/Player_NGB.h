@@ -4,37 +4,40 @@
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
 
-constexpr int SeasonFunction = 44;  // in the battle hall
+constexpr int SeasonFunction = 44;  // its number in the battle hall
 
-inline constexpr NC::Event<> NGBChanged{4981};  // the season, or the user's attacks
+inline constexpr NC::Event<> NGBChanged{4981};  // the season, or the player's attacks
 inline constexpr NC::Event<const MSG_RESP_NGB_ENTER_BATTLEFIELD*> NGBFieldCame{4982};
 inline constexpr NC::Event<const MSG_RESP_NGB_MEMBER_INFO*> NGBMembersCame{4983};
 inline constexpr NC::Event<const MSG_RESP_NGB_REPORT*> NGBReportCame{4984};
 inline constexpr NC::Event<const MSG_RESP_NGB_REPORT_DETAIL*> NGBDeedsCame{4985};
-inline constexpr NC::Event<> NGBTeamsCame{4389};  // of somebody
+inline constexpr NC::Event<> NGBTeamsCame{4389};  // somebody's teams have come
 
-// The alliances' season battle: each member has three teams to attack with, and three that defend.
+// Season battle: two alliances storm each other's cities for four days. Each member has three teams to attack with, and
+// three that defend.
 class Player_NGB {
   public:
-    static constexpr int MostHeroes = 6;  // of a team
+    static constexpr int MostHeroes = 6;  // in a team
 
     const MSG_RESP_NGB_SEASON_INFO& GetNGBInfo() const;
-    bool HasNGBEntry() const;  // his alliance fights at the moment
+    bool HasNGBEntry() const;  // true: the player's alliance fights now
     void EnterNGBCity(E_NGBSide side, int city);
-    const MSG_RESP_NGB_LINE_UP& GetNGBBuilding() const;  // that he looks at
-    bool CheckNGBMapBuild(int building) const;           // it has fallen, in the city that he has entered
-    bool CityIsFocus(int building) const;                // his leaders want it attacked
-    void SetCityFocus();                                 // or no more
+    const MSG_RESP_NGB_LINE_UP& GetNGBBuilding() const;  // the building that the player looks at
+    // True: the building has fallen, in the city that the player has entered.
+    bool CheckNGBMapBuild(int building) const;
+    bool CityIsFocus(int building) const;  // true: the alliance's leaders have marked the building as a target
+    void SetCityFocus();                   // marks the chosen building as a target, or unmarks it
 
-    // ---- his teams
+    // ---- the player's teams
     const Best3Teams& GetNGBLineup() const;
-    const Best3Teams& GetNGBDefence() const;  // as the server has confirmed it
-    int GetNGBEmptyLineup() const;            // how many of those that attack
+    const Best3Teams& GetNGBDefence() const;  // as the server has confirmed them
+    int GetNGBEmptyLineup() const;            // number of empty attacking teams
     void ReadNGBLineup();
     bool SetNGBLineup(Best3Teams teams, bool saves);
-    bool SetNGBDefence(Best3Teams teams);     // these two refuse what can't fight
-    void AttackNGBPlayer(const int* places);  // in which round each team fights
-    const std::vector<MSG_BATTLE_HERO_INFO>* GetVecNGBBattleLineInfo(i64 user) const;  // null: not known yet
+    bool SetNGBDefence(Best3Teams teams);     // this and the attack refuse teams that can't fight
+    void AttackNGBPlayer(const int* places);  // places: the round in which each team fights
+    // Null: the line-up isn't known yet.
+    const std::vector<MSG_BATTLE_HERO_INFO>* GetVecNGBBattleLineInfo(i64 user) const;
 
     void Server_RespNGBInfo(const MSG_RESP_NGB_SEASON_INFO* message);
     void Server_RespMemberInfo(const MSG_RESP_NGB_MEMBER_INFO* message);

@@ -6,7 +6,7 @@
 
 inline constexpr NC::Event<> RealmChanged{4401};
 
-// The user in the infinity realm, which his team explores layer by layer.
+// Infinity realm: the player's team searches a world layer by layer.
 class Player_InfinityRealm {
   public:
     static inline Single<Player_InfinityRealm> m_pThis;
@@ -14,14 +14,15 @@ class Player_InfinityRealm {
 
     int GetState() const { return m_season.phase; }
     bool IsRunning() const { return m_season.phase && m_season.phase != Phase_Over; }
-    static bool CheckPower();  // tells him what he lacks
-    static bool IsLockdown();  // shortly before midnight nothing is begun: he is told
+    static bool CheckPower();  // false: the player was told what is missing
+    static bool IsLockdown();  // true shortly before midnight, when no expedition can begin: the player is told
     void Clear();
-    void Update();  // once a second
+    void Update();  // called once a second
 
-    // ---- his season
+    // ---- the player's season
     const MSG_RESP_IR_SEASON_INFO& GetSeason() const { return m_season; }
-    const T_InfinityRealmInfo* GetLayer(int ahead = 0) const;  // 1: the next one. Null: there is none for him.
+    // ahead 1: the next layer. Null: the player has no such layer.
+    const T_InfinityRealmInfo* GetLayer(int ahead = 0) const;
     const T_InfinityEvent* GetEvent() const { return StaticDB::GetInfinityRealmEventInfo(m_season.event); }
     int GetMostStamina() const;
     bool IsInTeam(int hero) const;
@@ -31,14 +32,15 @@ class Player_InfinityRealm {
     bool IsLeader() const { return HasTeam() && m_season.team.members[0].user == m_season.user; }
     bool HasApplicants() const { return IsLeader() && m_season.team.hasApplicants && !m_season.team.hasSetOut; }
     int GetMapHelpTime(int member) const { return m_season.team.members[size_t(member)].helpSeconds; }
-    // What stands before him has so much of its strength left, in percent. A player always has all of it.
+    // What an encounter has left of its strength, in percent. `unfought`: the value for an encounter without hit
+    // points, such as a player.
     static float StrengthOf(const MSG_IR_EVENT_STATE& encounter, float unfought);
     void ForgetNotice() { m_season.notice = 0; }
 
     // ---- after a fight
-    int battleValue = 0;      // the spell that its battle begins with
-    void ShowBattleAction();  // the battle has ended, or he has left it
-    void ShowRewardInfo();    // what was held back
+    int battleValue = 0;      // the spell that the next battle begins with
+    void ShowBattleAction();  // after the battle, or when the player has left it
+    void ShowRewardInfo();    // shows rewards that had to wait
 
     void Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON_INFO* message);
     void Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message);
@@ -53,7 +55,7 @@ class Player_InfinityRealm {
 
   private:
     struct Fight {
-        int event;  // that stands there after it
+        int event;  // the event in this place after the fight
         float strength;
         bool isKilled;
     };
@@ -65,8 +67,8 @@ class Player_InfinityRealm {
     void _collectRewards(const MSG_RESP_IR_OPERATE& answer);
 
     alignas(8) MSG_RESP_IR_SEASON_INFO m_season{};
-    i64 m_counted = 0;  // up to this second
+    i64 m_counted = 0;  // clocks were counted down to this second
     std::vector<TypeResInfoBig> m_rewards;
-    std::optional<Fight> m_fight;  // to be shown once its battle has ended
-    bool m_showsTeam = false;      // with the next answer: he has been taken into one
+    std::optional<Fight> m_fight;  // shown once the battle has ended
+    bool m_showsTeam = false;      // the next answer shows the team that the player has joined
 };

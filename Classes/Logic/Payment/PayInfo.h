@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// What a price is paid in.
+// The means in which a price is paid.
 enum E_PayInfoType : int {
     Pay_Money = 1,
     Pay_Crystal = 2,
@@ -17,7 +17,7 @@ enum E_PayInfoType : int {
 struct PayInfo {
     E_PayInfoType type = Pay_Money;
     i32 amount = 0;
-    i32 remain = 0;    // what the user has left; below 0 he lacks it
-    i32 exchange = 0;  // credit that makes up for that
+    i32 remain = 0;    // what the player has left; below 0: the missing amount
+    i32 exchange = 0;  // starlight that makes up for the missing amount
     i32 item = 0;
 };

@@ -10,8 +10,8 @@ union MSG_RESP_FUND_SYNC;
 class Player_Fund {
   public:
     std::optional<Fund> GetSingleFundData(int id);
-    std::vector<int> GetFundTopList();  // those that still have something to give
-    bool HasFund(int id);               // it is among them
+    std::vector<int> GetFundTopList();  // funds that still have something to give
+    bool HasFund(int id);               // true if the fund is among them
     bool IsShowFundType();
     bool IsShowFundRed();
     void ClearFunds();

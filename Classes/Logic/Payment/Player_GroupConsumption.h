@@ -2,7 +2,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 
-// The user's group of the event in which three players climb with what they spend.
+// Three of a purse: the group of three players who climb two ladders with what they spend.
 class Player_GroupConsumption {
   public:
     static inline Single<Player_GroupConsumption> m_pThis;

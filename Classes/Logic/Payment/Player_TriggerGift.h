@@ -2,7 +2,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 
-// Packs that are offered for a while when something is lacking.
+// Only for a while: packs that are offered for a time when the player lacks something.
 class Player_TriggerGift {
   public:
     static inline Single<Player_TriggerGift> m_pThis;
@@ -10,12 +10,13 @@ class Player_TriggerGift {
         TriggerGiftInfo pack;
         float time;  // seconds left
     };
-    const std::vector<Offer>& GetOffers() const { return m_offers; }  // as they came
-    const Offer* Find(int pack) const;                                // null: its time has run out
+    const std::vector<Offer>& GetOffers() const { return m_offers; }  // in the order in which they came
+    const Offer* Find(int pack) const;                                // null: the pack's time has run out
     bool HasAny(int firstPack, int lastPack) const;
-    void AskAgainst(GiftLack lack, int hero);                      // unless such a pack is offered already
-    float GetTime() const;                                         // of the one that ends first
-    u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // that nobody has seen yet; 0: none
+    // Asks the server for a pack, unless one for this lack is already offered.
+    void AskAgainst(GiftLack lack, int hero);
+    float GetTime() const;                                         // seconds left of the offer that ends first
+    u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // a pack that the player hasn't seen yet; 0: none
 
     void Clear() { m_offers.clear(); }
     void Update(float seconds);

@@ -18,7 +18,8 @@ class AtMoment {
     static inline constinit const AtMoment* s_first = nullptr;
 };
 
-using AtLogin = AtMoment<struct Login>;             // before one: nothing of the former player may remain
-using EachDay = AtMoment<struct Day>;               // at midnight, when the server begins a new day
-using EachSecond = AtMoment<struct Second, float>;  // once a second while the user is logged in, with what has passed
-using EachFrame = AtMoment<struct Frame, float>;    // for clocks that a screen shows
+using AtLogin = AtMoment<struct Login>;  // before each login: no data of the former account may remain
+using EachDay = AtMoment<struct Day>;    // at midnight, when the server begins a new day
+// Once a second while the player is logged in, with the seconds that have passed.
+using EachSecond = AtMoment<struct Second, float>;
+using EachFrame = AtMoment<struct Frame, float>;  // for clocks on the screen

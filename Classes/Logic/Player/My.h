@@ -16,5 +16,5 @@ Feature* my() {
 template <>
 Player* my<Player>();
 
-PlayerBase* GetMainPlayer();  // the same user, by what opponents have, too; null until the game has begun
+PlayerBase* GetMainPlayer();  // the same player with what opponents have, too; null until the game has begun
 i64 GetUserId();

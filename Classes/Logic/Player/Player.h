@@ -46,10 +46,11 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
 
-// The signed-in user. There is one, and it is never made anew: Init resets it at each login.
+// The signed-in player. There is only one object, and it is never made anew: Init resets it at each login.
 //
-// Each of its features is an empty base class in files of its own, with operations only; its state is static in its
-// source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
+// Each feature of the player is an empty base class in files of its own, with operations only; its state is static in
+// its source file. So a screen that needs one feature includes only that feature's header:
+// my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
                public Player_Ads,
                public Player_Attack,
@@ -99,8 +100,8 @@ class Player : public PlayerBase,
   public:
     Player();
     void Init();
-    void Update(float seconds);    // once a second, while the user is logged in
-    void UpdateUI(float seconds);  // the screens' clocks
+    void Update(float seconds);    // once a second, while the player is logged in
+    void UpdateUI(float seconds);  // updates the clocks of the screens
 
     void ResetAll() override;
     void UpdatePlayerData(E_UpdatePlayerType kind) override;
@@ -121,10 +122,10 @@ class Player : public PlayerBase,
     double GetServerClock() const { return m_serverClock; }
     void _setCurReportId(int id) { m_report = id; }
     int GetCurReportId() const { return m_report; }
-    void SetProductionFactor(int factor) { m_productionFactor = factor; }  // of all buildings
+    void SetProductionFactor(int factor) { m_productionFactor = factor; }  // for all buildings
     int GetProductionFactor() const { return m_productionFactor; }
-    // Until the home city is entered again: where the player left to attack or visit someone, and a gain of battle
-    // power.
+    // Valid until the home city is entered again: where the player was before an attack or a visit, and a gain of
+    // battle power.
     void SetChoosePlayerEntrance(int entrance) { m_entrance = entrance; }
     int GetChoosePlayerEntrance() const { return m_entrance; }
     void SetBattlePowerRise(int rise) { m_battlePowerRise = rise; }

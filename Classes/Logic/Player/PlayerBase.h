@@ -35,14 +35,14 @@ enum PlayerKind : u32 {
     Player_GuildWar = 10,
 };
 
-// A kind of resource, by the number that the resource tips have.
+// A kind of resource, by its number in the table ResTip.
 enum E_PlayerResType : int {};
 
-// All that a player has and that a battle or a screen may need: the user's own object, and those of opponents, visited
-// bases and the sides of game modes. Objects are reset at each login, never made anew.
+// All that a player has and that a battle or a screen may need: of the signed-in player, of opponents, visited bases
+// and the sides of game modes. Objects are reset at each login, never made anew.
 //
-// Each feature and its state is a base class in files of its own; here is what they share: who he is, his buildings and
-// his heroes.
+// Each feature and its state is a base class in files of its own; this class holds what they share: the profile, the
+// buildings and the heroes.
 class PlayerBase : public engine::Ref,
                    public PlayerBase_Artifact,
                    public PlayerBase_BuildSkin,
@@ -84,8 +84,8 @@ class PlayerBase : public engine::Ref,
     u8 GetGender() const { return m_gender; }
     void SetBattlePower(u32 power);
     u32 GetBattlePower() const { return m_battlePower; }
-    u32 GetHighestBattlePower() const { return m_highestBattlePower; }  // that he has ever reached since his login
-    u32 GetPowerGrade() const { return m_powerGrade; }  // of an opponent: 5 is as strong as the user
+    u32 GetHighestBattlePower() const { return m_highestBattlePower; }  // the highest since the login
+    u32 GetPowerGrade() const { return m_powerGrade; }  // an opponent's strength: 5 is as strong as the player
     void SetProtectEndTime(u32 seconds);
     u32 GetProtectEndTime() const { return static_cast<u32>(m_protectTime); }
     void SetDeathSoldierCount(u32 count) { m_deadSoldiers = static_cast<u16>(count); }
@@ -93,10 +93,10 @@ class PlayerBase : public engine::Ref,
     virtual void SetSceneSkinId(int id) { m_sceneSkin = id; }
     int GetSceneSkinId() const { return m_sceneSkin; }
     void SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message);
-    MSG_RESP_PLAYER_PROFILE& GetProfile() const { return *m_profile; }  // the heroes that he shows to others
+    MSG_RESP_PLAYER_PROFILE& GetProfile() const { return *m_profile; }  // the heroes that the player shows to others
 
     // ---- nobility and game modes
-    const T_NobilityInfo* GetNobilibyInfo() const;  // of the present battle power
+    const T_NobilityInfo* GetNobilibyInfo() const;  // the rank for the present battle power
     void SetNobilityGainAward(i8 state);
     i8 GetNobilityGainAward() const { return m_nobilityAward; }
     void SetNobilityLvId(u8 id);
@@ -113,7 +113,7 @@ class PlayerBase : public engine::Ref,
     virtual void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message);
     u32 GetConsortiaMySelfBossTime() const { return m_allianceBossTime; }
     void SetAllianceName(std::string_view name);
-    void UpdateConsortiaBuilding();  // its banner
+    void UpdateConsortiaBuilding();  // shows the alliance's banner
 
     // ---- buildings
     virtual std::map<i32, Building*>& GetBuildingList() { return m_buildings; }
@@ -137,10 +137,10 @@ class PlayerBase : public engine::Ref,
     int GetBuildingStorage(int id);
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
-    bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
-    void _showBuilding(Building* building);                  // on its scene
-    void _takeBuilding(Building* building);                  // out of all lists
-    void _removeBuilding(Building* building);                // and destroys it
+    bool _addBuilding(Building* building, bool addToScene);  // false: the id is taken, or the static record is missing
+    void _showBuilding(Building* building);                  // on the player's scene
+    void _takeBuilding(Building* building);                  // removes the building from all lists
+    void _removeBuilding(Building* building);                // removes and destroys the building
     void _initSoldierBuilding();
     virtual void ApplyBuildingAttri(int id, bool apply);
     void _reFlashBuildingBindHerosNode(Building* building);
@@ -152,7 +152,7 @@ class PlayerBase : public engine::Ref,
 
     virtual void PickUpGameObject(GameObject* object, bool flag);  // null: drops what is picked up
     GameObject* GetPickedUp() const { return m_pickedUp; }
-    bool IsGroupPickedUp() const { return m_pickedUp && m_pickedUpFlag; }  // a line of walls
+    bool IsGroupPickedUp() const { return m_pickedUp && m_pickedUpFlag; }  // true: a line of walls is picked up
     virtual bool CheckBuildMove(Building* building);
     virtual bool GainresBuilding(Building*, bool) { return false; }
     virtual void MoveEndGameObject(GameObject*, u16, u16) {}
@@ -160,7 +160,7 @@ class PlayerBase : public engine::Ref,
     // ---- heroes
     std::map<u32, Hero*>& GetHeroList() { return m_heroes; }
     virtual Hero* GetHeroById(int id);
-    static bool GetHeroByIdIsDead(int id);  // true: the user has the hero, and it is alive
+    static bool GetHeroByIdIsDead(int id);  // true: the player has the hero, and the hero is alive
     bool IsHaveHeroByBaseID(u16 baseId) const { return GetHeroNumByBaseID(baseId) > 0; }
     int GetHeroNumByBaseID(u16 baseId) const;
     bool IsHaveEnoughtHeroNumByBaseID(u16 baseId, u8 count) const;
@@ -170,9 +170,9 @@ class PlayerBase : public engine::Ref,
     void _initHero();
     std::vector<HeroSkinLvlInfo>* GetHeroSkinLvlInfo(int mark);
     void _setHeroSkinLvl(int skin, int level);
-    void _reflashHeroSkinLvlByHero(int mark);  // -1: all
+    void _reflashHeroSkinLvlByHero(int mark);  // mark -1: all heroes
     void _bindHeroBase(Building* building, Hero* hero);
-    void _placeNode(Hero* hero, INode* building);  // lets a hero or pet stand somewhere at a building
+    void _placeNode(Hero* hero, INode* building);  // puts the hero or pet somewhere at the building
     void GetSortedHeroes(std::vector<Hero*>& heroes) const;
 
     // ---- losses in battle
@@ -205,13 +205,14 @@ class PlayerBase : public engine::Ref,
     u32 m_allianceBossTime = 0;
 
     std::map<i32, Building*> m_buildings;
-    std::map<E_BuildingSubType, Building*> m_buildingsByType;  // of type 0, the last one added
+    // Buildings of type 0; of each subtype the one added last.
+    std::map<E_BuildingSubType, Building*> m_buildingsByType;
     Building *m_cityCenter = nullptr, *m_allianceBuilding = nullptr, *m_smithy = nullptr;
     std::vector<Building*> m_soldierBuildings;
     u8 m_extraQueues = 0;
 
     std::map<u32, Hero*> m_heroes;
-    std::vector<Hero*> m_formerHeroes;                        // destroyed with the others
+    std::vector<Hero*> m_formerHeroes;                        // destroyed together with the other heroes
     std::map<i32, std::vector<HeroSkinLvlInfo>> m_heroSkins;  // by the heroes' mark
 
   protected:

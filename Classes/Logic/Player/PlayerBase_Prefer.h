@@ -3,7 +3,7 @@
 
 class Hero;
 
-// One of the lists in which the user groups his heroes.
+// A list in which the player groups heroes.
 struct PreferData {
     std::string name;
     bool changed = false;
@@ -29,7 +29,7 @@ class PlayerBase_Prefer {
 
   protected:
     void _clearPreferLists() { m_preferLists.clear(); }
-    void _emptyPreferLists();  // they stay
+    void _emptyPreferLists();  // empties the lists, but keeps them
     void _forgetPreferred(Hero* hero);
 
   private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// What has changed of a player.
+// What has changed in a player's data.
 enum E_UpdatePlayerType : int {
     Update_Money = 1,
     Update_MaxMoney = 2,
@@ -31,9 +31,9 @@ enum E_UpdatePlayerType : int {
 class PlayerBase_Wealth {
   public:
     virtual ~PlayerBase_Wealth() = default;
-    virtual void UpdatePlayerData(E_UpdatePlayerType kind) = 0;  // tells whoever shows the value
+    virtual void UpdatePlayerData(E_UpdatePlayerType kind) = 0;  // tells the screens that show the value
 
-    void SetCredit(int credit);  // the premium currency
+    void SetCredit(int credit);  // starlight, the premium currency
     void ModifyCredit(int delta) { SetCredit(m_credit + delta); }
     int GetCredit() const { return m_credit; }
     void SetDiamond(int diamonds);
@@ -56,7 +56,7 @@ class PlayerBase_Wealth {
     void SetHeroClip(int clips);
     void ModifyHeroClip(int delta) { m_heroClips += delta; }
     int GetHeroClip() const { return m_heroClips; }
-    void ModifyStorageMoney(int delta);  // what can be robbed
+    void ModifyStorageMoney(int delta);  // changes the amount that can be robbed
     int GetStorageMoney() const { return m_storageMoney; }
     void ModifyStorageCrystal(int delta);
     int GetStorageCrystal() const { return m_storageCrystal; }

@@ -1,4 +1,4 @@
-// What happens to the player himself: his wealth, his profile, and time.
+// What happens to the player: wealth, profile, and time.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 
@@ -22,7 +22,7 @@ inline constexpr NC::Event<> PlayerRenamed{2014};
 inline constexpr NC::Event<> AvatarChanged{2015};
 inline constexpr NC::Event<int> HonorPointsChanged{2016};
 inline constexpr NC::Event<> DayBegun{2100};
-inline constexpr NC::Event<E_PlayerResType> ResourceChanged{4218};  // each of them, after its own event
+inline constexpr NC::Event<E_PlayerResType> ResourceChanged{4218};  // any resource, after the resource's own event
 inline constexpr NC::Event<E_UpdatePlayerType, bool> PlayerDataChanged{4233};
 inline constexpr NC::Event<char> NobilityRisen{4236};
 inline constexpr NC::Event<std::string> PlayerNameChanged{4240};

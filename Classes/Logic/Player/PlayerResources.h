@@ -1,14 +1,14 @@
-// What a feature's own resources are, as rows beside the feature:
+// A feature's own resources, as rows beside the feature:
 //   static const PlayerResources s_resources({{.type = 179, .reward = 38, .held = [] { return i64(ashOf()); }}});
-// Player_Res.h tells of all of them.
+// Player_Res.h answers questions about all resources.
 #pragma once
 #include "engine/Std.h"
 
 struct PlayerResource {
     enum Rule : u8 {
-        Own,    // the held amount counts, and the cap
+        Own,    // the player's amount and its cap count
         Free,   // there is no limit
-        Other,  // what the server told besides counts (GetOtherResNum); what is absent there has no limit
+        Other,  // what the server told counts (GetOtherResNum); a resource that it didn't tell has no limit
     };
     template <i64 Amount>
     static i64 UpTo() {
@@ -16,10 +16,11 @@ struct PlayerResource {
     }
 
     u16 type;        // as E_PlayerResType
-    int reward = 0;  // among rewards; 0: that is no number of its own
-    int item = 0;    // the type of items that bring it; 0: none
+    int reward = 0;  // the number among rewards; 0: none of its own
+    int item = 0;    // the type of items that bring the resource; 0: none
     i64 (*held)() = nullptr;
-    Rule full = Own, room = Own, pay = Own;  // whether more fits, how much, and whether it pays for something
+    // full: whether more fits; room: how much; pay: whether the player can pay with it.
+    Rule full = Own, room = Own, pay = Own;
     i64 (*cap)() = UpTo<50'000'000>;
 };
 

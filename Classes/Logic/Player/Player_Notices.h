@@ -5,11 +5,11 @@ union MSG_UVOR_DO_DEL_NOTICE_REQ;
 union MSG_UVOR_DO_SEND_NOTICE_REQ;
 union MsgNoticeInfo;
 
-// What the operators let run over the screen, each text so many times within a span of time.
+// Announcements of the operators that run over the screen. Each text runs a number of times within a span of time.
 class Player_Notices {
   public:
-    const MsgNoticeInfo* PickNoticeInfo();  // that runs now; null: none
-    void NoticeInfoPlayEnd(i32 id);         // one pass
+    const MsgNoticeInfo* PickNoticeInfo();  // the announcement that runs now; null: none
+    void NoticeInfoPlayEnd(i32 id);         // the text has run once
     void NoticeInfoPlayDel(i32 id);
     void _noticeUpdate();
     void Server_RespNotice(MSG_UVOR_DO_SEND_NOTICE_REQ* message);

@@ -3,8 +3,8 @@
 
 union MSG_RESP_PRESENTATIONNOTIFY;
 
-// What waits to be told when the user stands in his city: one pop-up at a time, the first one first. Each is a line
-// beside its feature:
+// What is shown when the player comes home to the city: one pop-up at a time, the first in order first. Each notice is
+// a line beside its feature:
 //   static const HomeNotice s_notice{HomeNotice::Battles, [] { ...; return isShown; }};
 struct HomeNotice {
     enum E_Place : int {
@@ -26,12 +26,12 @@ struct HomeNotice {
         DiceGuide,
         Rating,
     };
-    HomeNotice(E_Place place, bool (*show)());  // true: it has opened something
+    HomeNotice(E_Place place, bool (*show)());  // show returns true if it has opened something
 };
 
 class Player_Notify {
   public:
     void CheckNotify();
-    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY* present);  // told when the player is free
+    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY* present);  // shown when the player is free
     void ClearPresents();
 };

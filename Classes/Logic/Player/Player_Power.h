@@ -9,27 +9,27 @@ union MSG_RESP_BUYNOBILITYGIFT;
 enum GameFeatureType : int { Feature_HeroChampionship = 10, Feature_RedChallenge = 17 };
 enum GameFeatureUIType : int {};
 
-// The battle power and city-centre level that open features and screens, and the nobility gifts that the user bought.
+// The battle power and city-centre level that open features and screens, and the nobility gifts that the player bought.
 class Player_Power {
   public:
     static inline Single<Player_Power> m_pThis;
     Player_Power();
 
     bool IsFeatureOpen(GameFeatureType feature);
-    bool CheckFeatureOpen(GameFeatureType feature);  // says what is needed
+    bool CheckFeatureOpen(GameFeatureType feature);  // false: the player was told what is needed
     int GetFeatureOpenBattlePower(GameFeatureType feature);
     void SetFeatureOpenBattlePower(GameFeatureType feature, int power);
     void initFeatureOpenConfig();
 
     struct UILimit {
         int power;
-        u16 level;  // of the city centre
+        u16 level;  // the city centre's level
     };
     bool CheckFeatureUIOpen(GameFeatureUIType screen, bool showTip);
     const UILimit* GetFeatureUILimit(GameFeatureUIType screen) const;
     void SetFeatureUILimit(GameFeatureUIType screen, int power, u16 level);
 
-    // By nobility level.
+    // level: of nobility
     void AddGameFeatureFromDB(int level, const T_GameFeature& feature);
     void AddNobilityGiftPackageFromDB(int level, const T_NobilityGiftPackage& gift);
     const std::vector<T_GameFeature>* GetGameFeatures(int level) const;
@@ -37,14 +37,15 @@ class Player_Power {
 
     void SetNobilityGiftFlag(i64 first, i64 second);
     bool IsNobilityGiftPurchased(int id) const;
-    bool NobilityGiftPurchased(int* highest, int* lowest) const;  // of the gifts that can still be bought
+    // highest, lowest: among gifts that can still be bought.
+    bool NobilityGiftPurchased(int* highest, int* lowest) const;
     void Server_RespBuyNobilityGift(MSG_RESP_BUYNOBILITYGIFT* message);
     void Clear() { m_purchased = {}; }
     void UpdatePlayerPower();
 
   private:
     bool m_configLoaded = false;
-    std::array<u64, 2> m_purchased{};  // bit id + 1 over both
+    std::array<u64, 2> m_purchased{};  // bit id + 1 over both numbers
     std::map<int, std::vector<T_GameFeature>> m_features;
     std::map<int, T_NobilityGiftPackage> m_gifts;
     std::map<GameFeatureType, int> m_thresholds;

@@ -5,16 +5,16 @@ struct HeldPrivilege;
 union MSG_RESP_PRIVILEGE_INFO;
 union MSG_RESP_UPDATE_PRIVILEGE;
 
-enum E_Privilege : u16 { Privilege_Protection = 11 };  // the city's shield counts as one
+enum E_Privilege : u16 { Privilege_Protection = 11 };  // the city's shield counts as a privilege
 
-// The privileges that the user holds for a time.
+// The privileges that the player holds for a time.
 class Player_Privilege {
   public:
-    bool ChkPrivilegeIsOpen();  // there are privileges at all
+    bool ChkPrivilegeIsOpen();  // true if the game offers privileges
     bool ChkPrivilegeOpen(u16 id);
     std::optional<HeldPrivilege> GetPrivilegeInfo(u16 id);
     int GetPrivilegeTimeByID(u16 id);  // seconds left
-    int GetPrivilegeOpenCount();       // that run now
+    int GetPrivilegeOpenCount();       // privileges that run now
     void _clearPrivileges();
 
     void Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* message);

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
 
-// The activity that the main screen offers at one tap, for as long as it runs.
+// The event that the main screen offers at one tap, as long as it lasts.
 class Player_QuickActivity {
   public:
     void SetQuickActivity(int activity, u32 endTime, int mode = 0);
-    int GetQuickActivityMode();                 // which of an event's forms it is
-    int GetQuickActivityMarkId();               // negative while its answer is awaited; 0: none
-    void AwaitQuickActivity();                  // asked for; whoever gets the answer asks CheckOpenQuickActivity
-    u32 GetQuickActivityEndTime();              // in server time; 0: it is over
-    bool CheckOpenQuickActivity(int activity);  // once: its screen is to open now
+    int GetQuickActivityMode();    // the event's variant
+    int GetQuickActivityMarkId();  // negative while the answer is awaited; 0: none
+    void AwaitQuickActivity();  // marks the event as asked for; the answer's handler then calls CheckOpenQuickActivity
+    u32 GetQuickActivityEndTime();              // server time; 0: the event is over
+    bool CheckOpenQuickActivity(int activity);  // true once: the event's screen has to open now
 };

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/CelebrityHandler.h"
 
-// The best players of three rankings. The user may salute one of each a day.
+// The best players of three rankings. The player may salute one of each ranking a day.
 class Player_Rank {
   public:
     static inline Single<Player_Rank> m_pThis;
@@ -14,9 +14,10 @@ class Player_Rank {
 
     void SetWorships(const std::array<u16, Celebrity_Kinds>& left) { m_worships = left; }
     bool IsWorshipped(int type) const { return type < 0 || type >= Celebrity_Kinds || !m_worships[type]; }
-    bool IsCanWorship() const { return m_worships == decltype(m_worships){}; }  // false: the user should look there
+    // False while salutes are left today.
+    bool IsCanWorship() const { return m_worships == decltype(m_worships){}; }
     void MyRequestWorshipCelebrity(TYPE_CELEBRITY type, int place);
-    const Celebrity* GetCelebrityPlayerInfo(TYPE_CELEBRITY type, int place) const;  // null: nobody
+    const Celebrity* GetCelebrityPlayerInfo(TYPE_CELEBRITY type, int place) const;  // null: the place is empty
 
     void Server_RespCelebrityInfo(const MSG_RESP_CELEBRITY_INFO* message);
     void Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* message);
@@ -24,7 +25,7 @@ class Player_Rank {
     void Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULLETIN* message);
 
   private:
-    std::array<u16, Celebrity_Kinds> m_worships{};  // that are left today
+    std::array<u16, Celebrity_Kinds> m_worships{};  // salutes that are left today, by ranking
     std::array<std::vector<Celebrity>, Celebrity_Kinds> m_celebrities;
-    std::deque<std::string> m_bulletins;  // waiting to be called out
+    std::deque<std::string> m_bulletins;  // texts that wait to run over the screen
 };

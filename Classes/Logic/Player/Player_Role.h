@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "engine/Log.h"
 
-// What the server told of the user's role at the login.
+// What the server told of the player's account at the login.
 class Player_Role {
   public:
     static MSG_DBSERVER_ROLEINFO& GetRole() { return s_role; }

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
 
-// What the player's update counts down for features; 0 is idle. Seconds, unless said.
+// Countdowns of features in the player's update; 0: idle. Seconds, unless said otherwise.
 struct PlayerTimers {
-    float consortiaJoin = 0;          // until the user may join an alliance again
-    float consortiaMySelf = 0;        // until his own alliance is asked for
-    float consortiaRecruit = 0;       // of his alliance's notice
-    int consortiaRecommendation = 0;  // updates since the login; -1: one was recommended
+    float consortiaJoin = 0;          // until the player may join an alliance again
+    float consortiaMySelf = 0;        // until the server is asked for the player's alliance
+    float consortiaRecruit = 0;       // until the alliance's notice may be sent again
+    int consortiaRecommendation = 0;  // updates since the login; -1: an alliance was recommended
     float taskCollection = 0;
     float smithyTask = 0;
     std::array<int, 2> endlessTower{};
@@ -15,7 +15,7 @@ struct PlayerTimers {
         bool locked = false;
         float time = 0;
     };
-    Lock gatherMoney, gatherCrystal;  // taps on a mine's sign wait for the last one
+    Lock gatherMoney, gatherCrystal;  // several taps on a mine's sign send one request, after the last tap
 
     bool powerWarPolls = false;
     int powerWarNextPoll = 0;  // server time

@@ -2,11 +2,11 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/UpgradePlanHandler.h"
 
-// Which of the plans against falling behind the user can still buy: see StaticDB_Upgrade.h.
+// Growth: which plans for a player who falls behind can still be bought. StaticDB_Upgrade.h holds the plans.
 class Player_UpgradePlan {
   public:
     static inline Single<Player_UpgradePlan> m_pThis;
-    bool IsShowUpgrade() const;  // there is one for him
+    bool IsShowUpgrade() const;  // true if the player can buy a plan
     bool IsUpgradeBuy(int plan) const { return m_info.bought >> plan & 1; }
     bool IsOffered(size_t plan) const;
     void Clear() { m_info = {}; }

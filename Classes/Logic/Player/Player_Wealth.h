@@ -6,7 +6,7 @@ struct T_NobilityInfo;
 enum E_BuildingSubType : u8;
 enum E_PayInfoType : int;
 
-// The user's resources that opponents lack, how money and crystal spread over the storages, and prices.
+// The player's resources that opponents lack, how coins and crystal spread over the storages, and prices.
 class Player_Wealth {
   public:
     void SetConsortiaWealth(int wealth);
@@ -37,12 +37,12 @@ class Player_Wealth {
     int GetBPShopIntegral();
     void SetSnatchGiftChip(u32 chips);
     u32 GetSnatchGiftChip();
-    void SetPayCredit(u32 credit);  // how much of the credit was bought
+    void SetPayCredit(u32 credit);  // the starlight that was bought
     void SetFreeCredit(u32 credit);
     void SetShopStauts(u8 status);
     u8 GetShopStauts();
 
-    // Resources without an operation of their own, by player resource type.
+    // Resources without a function of their own, by player resource type.
     int GetOtherResNum(u16 type);
     void SetOtherResNum(u16 type, int amount);
     bool HasOtherRes(u16 type);
@@ -52,12 +52,12 @@ class Player_Wealth {
     void UpdateCrystal(int total);
     void _ModifyBuildingProduceStore(E_BuildingSubType storages, int delta);
 
-    // ---- prices in credit
+    // ---- prices in starlight
     int ProduceExchange(int shortfall, E_PayInfoType type);
     int TimeExchange(int seconds);
     int SoldierTimeExchange(int seconds);
     int BuildingTimeExchange(Building* building);
 
-    bool CheckName();                     // otherwise asks for one
-    bool CheckBattlePower(int required);  // otherwise says what is needed
+    bool CheckName();                     // false: the player was asked for a name
+    bool CheckBattlePower(int required);  // false: the player was told what is needed
 };

@@ -1,4 +1,4 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
-const char* GetRewardName(const TypeResInfoBig& reward);  // also of what is paid
+const char* GetRewardName(const TypeResInfoBig& reward);  // also of a cost

@@ -7,21 +7,21 @@ enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Enrolling = 1, PowerWar
 
 inline constexpr NC::Event<> PowerWarChanged{4993};
 
-// The war of two camps of alliances.
+// War of the camps: players choose one of two sides and attack the castles of the other.
 class Player_PowerWar {
   public:
     static inline Single<Player_PowerWar> m_pThis;
-    static bool CheckEntry();  // says why he can't enter it
+    static bool CheckEntry();  // false: the player was told why the war can't be entered
     int GetStage() const { return m_info.stage; }
-    int GetCamp() const { return m_info.side; }                              // 0: the user has none
-    u32 GetEndTime() const { return u32(m_info.end); }                       // of the stage, by the server's clock
-    const MSG_RESP_POWERWAR_SEASON_INFO& GetInfo() const { return m_info; }  // its times are the server's
+    int GetCamp() const { return m_info.side; }                              // 0: the player has no side yet
+    u32 GetEndTime() const { return u32(m_info.end); }                       // the end of the stage, in server time
+    const MSG_RESP_POWERWAR_SEASON_INFO& GetInfo() const { return m_info; }  // times in it are the server's
     const MSG_RESP_POWERWAR_BATTLE& GetBattle() const { return m_battle; }
 
     static int GetMostAttacks();
     int GetAttacksLeft() const { return std::max(GetMostAttacks() - m_info.attacks, 0); }
-    int GetChangePrice() const;                    // credit, for the other side
-    std::array<PowerWarSide, 2> GetSides() const;  // the left one first
+    int GetChangePrice() const;                    // starlight for changing to the other side
+    std::array<PowerWarSide, 2> GetSides() const;  // the left side first
 
     void AttackPW(i64 user, bool revives);
 
@@ -31,6 +31,6 @@ class Player_PowerWar {
 
   private:
     MSG_RESP_POWERWAR_SEASON_INFO m_info{};
-    MSG_RESP_POWERWAR_BATTLE m_battle{};  // the last one
-    bool m_awaitsResult = false;          // a repeated one changes nothing
+    MSG_RESP_POWERWAR_BATTLE m_battle{};  // the last battle
+    bool m_awaitsResult = false;          // only the first result counts
 };

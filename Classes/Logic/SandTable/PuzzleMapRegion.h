@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Std.h"
 
-// The plots of the sand table: numbered in a spiral around the middle, they lie on a grid. Those that are open can be
-// walked on, from edge to edge.
+// The plots of the Sand Table: numbered in a spiral around the middle, they lie on a grid. The player's hero can walk
+// over open plots, from edge to edge.
 class PuzzleMapRegion {
   public:
     static constexpr int Size = 9, Plots = Size * Size;
@@ -14,8 +14,8 @@ class PuzzleMapRegion {
 
     void ClearRegionInfo() { m_open = {}; }
     void AddPuzzle(int plot, bool isOpen);
-    std::vector<int> FindPath(int from, int to) const;                  // one of the shortest, without `from`
-    std::vector<std::vector<int>> FindArea(int from, int steps) const;  // what can be reached, by its distance
+    std::vector<int> FindPath(int from, int to) const;                  // a shortest path, without `from`
+    std::vector<std::vector<int>> FindArea(int from, int steps) const;  // plots in reach, by distance
 
   private:
     std::vector<int> _around(int plot) const;

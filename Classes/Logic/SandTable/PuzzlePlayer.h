@@ -11,7 +11,7 @@ class INode;
 class PuzzleScene;
 union MSG_RESP_SETHEROLINEUP;
 
-// Who holds a field of the sand table.
+// The holder of a field on the Sand Table.
 struct SandTableOwnerInfo {
     std::string name, alliance;
     HeadInfo avatar{};
@@ -20,13 +20,14 @@ struct SandTableOwnerInfo {
 enum E_Puzzle_OpenUI : int { OpenUI_None, OpenUI_Boss };
 
 inline constexpr NC::Event<> SandTableBossChanged{3005};
-inline constexpr NC::Event<> SandTableChanged{4871};  // what the user has there, or what turned up
+inline constexpr NC::Event<> SandTableChanged{4871};  // what the player has on the Sand Table, or what turned up
 
-// The user on the sand table: the plots that his level opens, his hero's walks between them, and all that the server
-// has told of it. What comes while the hero walks or new plots come up waits until it is quiet again.
+// Sand Table: a hero walks from plot to plot, fights and gathers. Holds the plots that the player's level opens, the
+// hero's walks, and what the server has told. What comes while the hero walks or new plots come up waits until that is
+// over.
 //
-// Its files: PuzzlePlayer.cpp enters and leaves the map, _Move walks, _Records takes the server's word, _Boss the
-// boss's.
+// Files: PuzzlePlayer.cpp enters and leaves the map, _Move walks, _Records takes the server's messages, _Boss those
+// about the boss.
 class PuzzlePlayer : public PlayerBase {
   public:
     static constexpr u32 MostEssence = 50'000'000;
@@ -40,19 +41,19 @@ class PuzzlePlayer : public PlayerBase {
     void OnEnterBackground();
     void OnExit();
     void ReturnHome();
-    void Update(float seconds);  // once a second while it is shown
-    void SetOpenUI(E_Puzzle_OpenUI screen) { m_openUI = screen; }  // once he is back on the map
-    PuzzleScene* GetScene() const { return m_scene; }              // null: another one is shown
+    void Update(float seconds);                                    // once a second while the map is shown
+    void SetOpenUI(E_Puzzle_OpenUI screen) { m_openUI = screen; }  // opens when the player is back on the map
+    PuzzleScene* GetScene() const { return m_scene; }              // null: another scene is shown
     bool CanMsgExcute() const { return m_scene && m_isReady && !m_isMoving && m_newPlots.empty(); }
     SandTableField* GetField(int plot);
     SandTableField* GetPicked() { return GetField(m_picked); }
-    void PlayUpgradeSTL();  // the new plots come up
+    void PlayUpgradeSTL();  // lets the new plots come up
     const std::vector<const T_STL_PLOT*>& GetNewPlots() const { return m_newPlots; }
 
-    // ---- what the user has
+    // ---- what the player has
     int GetSP() const { return m_stamina; }
     void SetSp(int stamina) { m_stamina = stamina; }
-    i64 GetStaminaTime() const { return m_staminaTime; }  // when he gets more
+    i64 GetStaminaTime() const { return m_staminaTime; }  // when there is more stamina
     int GetBoughtSP() const { return m_boughtStamina; }
     void SetBoughtSP(int bought) { m_boughtStamina = bought; }
     void BuySp();
@@ -63,7 +64,7 @@ class PuzzlePlayer : public PlayerBase {
     enum E_Route { Route_Open, Route_Here, Route_None, Route_TooFar };
     E_Route MeasureMovePath(const SandTableField* field, std::vector<int>& path) const;
     void PickUpMapCell(int plot);
-    void Pick(int plot);  // -1: nothing
+    void Pick(int plot);  // -1: none
     void MoveTo(int plot);
     int GetHeroPlot() const { return m_heroPlot; }
     bool GainResource(SandTableField* field, bool isAutomatic);
@@ -80,7 +81,7 @@ class PuzzlePlayer : public PlayerBase {
     bool HasSandTableShopEvent() const;
     void ReplaceOldShop();
     int GetBattleBuff() const { return m_battleBuff; }
-    // What the user has found for his next battle, a row of the table of buffs: it is cast as that begins.
+    // The spell that the player has found for the next battle, a row of the table of buffs. The battle begins with it.
     void SetBattleSpell(int buff) { m_battleSpell = buff; }
     void AutoUseSTMagic(engine::Ptr<INode>& caster);
 
@@ -88,14 +89,14 @@ class PuzzlePlayer : public PlayerBase {
     struct Boss {
         u32 id = 0, maxHP = 0, hp = 0, points = 0;
         i64 end = 0;
-        std::vector<u16> skills{};  // the pools from which its strength is chosen
+        std::vector<u16> skills{};  // the pools from which the boss's strength is chosen
         std::array<u8, 10> boxes{};
     };
     const Boss& GetBoss() const { return m_boss; }
     bool HasBoss() const;
     static constexpr int MostAttacks = 5, AttackTime = 1200;
     int GetBossAttacks() const { return m_attacks; }
-    i64 GetAttackTime() const { return m_attackTime; }  // when one more comes
+    i64 GetAttackTime() const { return m_attackTime; }  // when there is one more attack
     struct Ally {
         std::string name;
         i64 user;
@@ -145,12 +146,12 @@ class PuzzlePlayer : public PlayerBase {
 
   private:
     template <class Message>
-    bool _waits(Message* message);  // true: the map can't take it yet
+    bool _waits(Message* message);  // true: the message has to wait, because the map can't take it yet
     void _request();
     void _build();
     void _addFields(int level);
-    void _bind();     // what the server has told, to the plots
-    void _open();  // he sees the map, for the first time or again
+    void _bind();  // passes what the server has told on to the plots
+    void _open();  // shows the map, for the first time or again
     void _showAll();
     void _showNewLevel();
     void _reach();
@@ -180,9 +181,9 @@ class PuzzlePlayer : public PlayerBase {
     // ---- the hero
     std::unique_ptr<GameObject> m_marker;
     int m_heroPlot = 0;
-    std::vector<int> m_path;  // still to be walked
+    std::vector<int> m_path;  // plots that the hero still has to walk
     bool m_isMoving = false;
-    int m_sweepNext = -1;  // of the plots that are collected one after the other; -1: none
+    int m_sweepNext = -1;  // the next plot when several are collected in turn; -1: none
 
     // ---- what the server has told
     int m_stamina = 0, m_boughtStamina = 0;

@@ -3,7 +3,7 @@
 
 enum E_CarnivalOperation : u8 { Carnival_Merge, Carnival_Add, Carnival_Delete, Carnival_Serve, Carnival_Move };
 
-// What has brought about a record of the server.
+// What has caused a record of the server.
 enum E_CarnivalChange : u8 {
     Carnival_Merged = 1,
     Carnival_Added,
@@ -15,8 +15,8 @@ enum E_CarnivalChange : u8 {
 
 enum E_CarnivalCell : u8 { Cell_Open, Cell_Locked, Cell_Covered };
 
-// The carnival as it is shown. It lags behind the server's record: each box is brought up to date when a dish that
-// flies leaves or reaches it.
+// The lantern feast's board as it is shown. It lags behind the server's record: each box is brought up to date when a
+// flying dish leaves or reaches it.
 class CarnivalBoard {
   public:
     static constexpr int Boxes = CarnivalSide * CarnivalSide;
@@ -32,14 +32,14 @@ class CarnivalBoard {
     const std::vector<CarnivalDishTarget>& GetTargets() const { return m_targets; }
     bool IsFull() const;  // no open box is free
 
-    // The boxes that a target's dishes would come from: two for two, even if they are equal. None: there is no such
-    // dish.
+    // The boxes from which a target's dishes would come: two boxes for two dishes, even if the dishes are equal. None:
+    // there is no such dish on the board.
     std::array<int, 2> DishesFor(const CarnivalDishTarget& target) const;
     bool CanServe(const CarnivalDishTarget& target) const;
-    bool IsAsked(u16 dish) const;     // by any target
-    bool IsServable(u16 dish) const;  // by one that has all it asks for
+    bool IsAsked(u16 dish) const;     // true if any target asks for the dish
+    bool IsServable(u16 dish) const;  // true if the dish belongs to a target for which all dishes are there
 
-    static bool IsHighest(u16 dish);  // of its kind
+    static bool IsHighest(u16 dish);  // true for the highest dish of a kind
 
   private:
     std::array<CarnivalCell, Boxes> m_cells{};

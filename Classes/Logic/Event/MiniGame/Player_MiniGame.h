@@ -9,18 +9,18 @@
 enum E_FishingGear : u8;
 union MSG_RESP_IR_SEASON_INFO;
 
-// The user in the mini-games. They share a pass, gifts, tasks and a clock; each game's own state has a source of its
-// own. A game that the server hasn't told of yet has nothing.
+// The player in the mini-games. The games share a pass, gifts, tasks and a clock; each game's own state has a source of
+// its own. A game that the server hasn't told of yet is empty.
 class Player_MiniGame {
   public:
     static inline Single<Player_MiniGame> m_pThis;
     void Clear() { *this = {}; }
 
-    // ---- what all have in common
+    // ---- what all games have in common
 
-    // Where a game's record, which never moves, keeps it.
+    // Where a game's record keeps the shared values. The record never moves.
     struct Places {
-        u8* flags = nullptr;  // of E_ACTIVITY_REWARD_FLAG
+        u8* flags = nullptr;  // bits of E_ACTIVITY_REWARD_FLAG
         ActivityCount* times = nullptr;
         ActivityBattlePass* pass = nullptr;
         std::span<ActivityGift> gifts{};
@@ -29,33 +29,34 @@ class Player_MiniGame {
     static std::span<ActivityGift> Gifts(ActivityGift (&room)[Room], size_t count) {
         return {room, std::min(count, Room)};
     }
-    void Register(E_ACTIVITY_TYPEID activity, i64 seconds, const Places& places);  // seconds: until it ends
+    void Register(E_ACTIVITY_TYPEID activity, i64 seconds, const Places& places);  // seconds: until the game ends
     void SetTask(E_ACTIVITY_TYPEID activity, const ActivityAchievement& task);
 
     i64 GetActivityEndTime(E_ACTIVITY_TYPEID activity) const;  // 0: unknown
     void SetActivityEndTime(E_ACTIVITY_TYPEID activity, int seconds);
-    bool IsInSettlement(E_ACTIVITY_TYPEID activity, int seconds = LastDay) const;  // it ends within so many
-    static constexpr int LastDay = 86400;  // in which there is nothing left to play or buy
+    // True if the game ends within `seconds`.
+    bool IsInSettlement(E_ACTIVITY_TYPEID activity, int seconds = LastDay) const;
+    static constexpr int LastDay = 86400;  // on the last day there is nothing left to play or buy
 
-    int GetGameTimes(E_ACTIVITY_TYPEID activity) const;  // plays that are left, or energy
+    int GetGameTimes(E_ACTIVITY_TYPEID activity) const;  // plays or energy that is left
     void UpdateMiniGameCommonUpdateRes(E_ACTIVITY_TYPEID activity, u16 times);
-    // own: a game's own reward can't be had on the last day, like a gift.
+    // own: the game's own reward can't be claimed on the last day, like a gift.
     bool IsCommonRedTip(E_ACTIVITY_TYPEID activity, E_ACTIVITY_REWARD_FLAG flag, bool own = false) const;
 
     struct PassLevel {
         int level = 0;
-        int exp = 0;  // beyond the last level of the table: of the way to the next one
+        int exp = 0;  // beyond the table's last level: exp of the way to the next level
     };
-    const ActivityBattlePass* GetBPData(E_ACTIVITY_TYPEID activity) const;  // null: none
+    const ActivityBattlePass* GetBPData(E_ACTIVITY_TYPEID activity) const;  // null: the game has no pass
     bool IsBpVip(E_ACTIVITY_TYPEID activity) const;
-    template <class Rules>  // the game's own
+    template <class Rules>  // rules of the game itself
     int GetMostPlays(E_ACTIVITY_TYPEID activity, const Rules& rules) const {
         return rules.PowerMax + (IsBpVip(activity) ? rules.BPPower : 0);
     }
     PassLevel CalcBPLvAndExp(E_ACTIVITY_TYPEID activity) const;
 
-    int GetGiftNum(E_ACTIVITY_TYPEID activity, u8 gift) const;  // how often it was bought
-    const ActivityAchievement* GetActivityAchievement(E_ACTIVITY_TYPEID activity, u8 task) const;  // null: none
+    int GetGiftNum(E_ACTIVITY_TYPEID activity, u8 gift) const;  // how often the gift was bought
+    const ActivityAchievement* GetActivityAchievement(E_ACTIVITY_TYPEID activity, u8 task) const;  // null: no such task
 
     void Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* message);
     void Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* message);
@@ -64,13 +65,13 @@ class Player_MiniGame {
     void Server_RespMiniGameCommonTaskInfo(MSG_RESP_AC_ACHIEVEMENT_INFO* message);
     void Server_RespMiniGameCommonUpdateRes(MSG_RESP_AC_UPDATE_RES* message);
 
-    // ---- the infinity realm, whose record Player_InfinityRealm keeps
+    // ---- the infinity realm; Player_InfinityRealm keeps its record
     void Server_RespMiniGameInfinityRealmInfo(MSG_RESP_IR_SEASON_INFO& season);
     void SyncInfinityRealmBPInfo(MSG_RESP_IR_SEASON_INFO& season);
 
     // ---- the arms race: Player_MiniGame_ArmsRace.cpp
     const MSG_RESP_AC_ARMSRACE_INFO& GetArmsRaceInfo() const { return m_armsRace; }
-    int GetArmsRaceCoreLevel() const;  // the lowest of the chips' levels
+    int GetArmsRaceCoreLevel() const;  // the lowest level of all chips
     static u16 ConvertArmsRaceChipID2ResID(int chip);
     static int CalcArmsRaceChipRewardNum(int race, int hits);
     void Server_RespMiniGameArmsRaceInfo(MSG_RESP_AC_ARMSRACE_INFO* message);
@@ -83,11 +84,11 @@ class Player_MiniGame {
     void Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE_ORDER_EXCHANGE* message);
     void Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_ORDER_REWARD* message);
 
-    // ---- the carnival: Player_MiniGame_Carnival.cpp
+    // ---- the lantern feast: Player_MiniGame_Carnival.cpp
     MSG_RESP_AC_CARNIVAL_INFO& GetCarnivalInfo() { return m_carnival; }
     void Server_RespMiniGameCarnivalInfo(MSG_RESP_AC_CARNIVAL_INFO* message);
 
-    // ---- the bat game: Player_MiniGame_Bat.cpp
+    // ---- the bats' perch: Player_MiniGame_Bat.cpp
     const MSG_RESP_AC_TAG_SHEEP_INFO& GetBatInfo() const { return m_bat; }
     const std::vector<MsgSheepCardInfo>& GetBatCards() const { return m_batCards; }
     int GetBatCurLevel() const { return m_batLevel; }
@@ -95,24 +96,25 @@ class Player_MiniGame {
     void Server_RespMiniGameBatCards(MSG_RESP_AC_SHEEP_CARD_INFO* message);
     void Server_RespMiniGameBatOperate(MSG_RESP_AC_SHEEP_OPERATE* message);
 
-    // ---- the dream land: Player_MiniGame_DreamLand.cpp
+    // ---- the sleeper's garden: Player_MiniGame_DreamLand.cpp
     const MSG_RESP_AC_DREAMLAND_INFO& GetDreamLandInfo() const { return m_dreamLand; }
-    int GetDreamLandGridData(int row, int column) const;  // 0 beside the board
-    bool IsDreamLandGridRewardGetAll(int kind) const;     // all parts of a treasure are dug up
+    int GetDreamLandGridData(int row, int column) const;  // 0: the cell lies outside the board
+    bool IsDreamLandGridRewardGetAll(int kind) const;     // true: all parts of the treasure are dug up
     void Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INFO* message);
     void Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message);
 
-    // ---- fishing: Player_MiniGame_Fishing.cpp
+    // ---- the long line: Player_MiniGame_Fishing.cpp
     struct FishStars {
         int claimed = 0;                                  // the last box that was opened
-        int level = 0;                                    // the highest one that can be
-        int points = 0;                                   // stars of all kinds that were caught
-        bool hasAllFish = false, hasAllSundries = false;  // what a complete book pays was taken
+        int level = 0;                                    // the highest box that can be opened
+        int points = 0;                                   // stars of all caught fish
+        bool hasAllFish = false, hasAllSundries = false;  // true: the reward for a complete book was claimed
     };
     const MSG_RESP_AC_TAG_DIVE_FISH_INFO& GetFishInfo() const { return m_fishing; }
-    const std::map<int, bool>& GetFishKindData() const { return m_fishKinds; }  // those that were caught: claimed?
+    // Caught kinds, and whether each kind's reward was claimed.
+    const std::map<int, bool>& GetFishKindData() const { return m_fishKinds; }
     const FishStars& GetFishStarReward() const { return m_fishStars; }
-    int GetFishFreeNum(int resource) const;  // uses of an item that cost none
+    int GetFishFreeNum(int resource) const;  // free uses of an item that are left
     int GetFishGearLevel(E_FishingGear gear) const;
     void Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO* message);
     void Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERATE* message);
@@ -124,11 +126,11 @@ class Player_MiniGame {
     // ---- hero card poker: Player_MiniGame_HeroPoker.cpp
     const MSG_RESP_HEROPOKER_ENTER& GetHeroCardInfo() const { return m_poker; }
     const MsgHeroPokerGame& GetHeroPokerGame() const { return m_pokerGame; }
-    const MsgHeroPokerGame& GetOldHeroPokerGame() const { return m_oldPokerGame; }  // before the last move
+    const MsgHeroPokerGame& GetOldHeroPokerGame() const { return m_oldPokerGame; }  // the game before the last move
     const MSG_RESP_HEROPOKER_JOKER_INFO& GetHeroPokerInfo() const { return m_pokerHeroes; }
     int GetHeroPokerCurBlindId() const { return m_pokerBlind; }
-    MsgHeroPokerPatternLevel GetHeroPokerLevelInfo(int pattern) const;  // level 1 where nothing is told
-    static i64 GetHeroCardCurBlindBossHp(int blind, int boss);          // 0: there is no such one
+    MsgHeroPokerPatternLevel GetHeroPokerLevelInfo(int pattern) const;  // level 1 where the server told none
+    static i64 GetHeroCardCurBlindBossHp(int blind, int boss);          // 0: there is no such boss
     void Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER* message);
     void Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message);
     void Server_RespMiniGameHeroCardGameSelectBlindID(MSG_RESP_HEROPOKER_SELECT_BLINDID* message);
