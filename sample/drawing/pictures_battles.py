@@ -217,7 +217,7 @@ def ribbon(color, rim):
 
 add(
     'ui/res/battle', {
-        'hp_own': lambda: f.bar_fill('#6fb554', 94, 16), 'hp_foe': lambda: f.bar_fill('#e0603f', 94, 16),
+        'hp_own': lambda: f.bar_fill('#6fb554', 140, 16), 'hp_foe': lambda: f.bar_fill('#e0603f', 140, 16),
         'cooldown': lambda: f.plain('#20121a', 0.62, 88, 88, 12), 'ribbon_won': lambda: ribbon('#c2453a', '#ffe08a'),
         'ribbon_lost': lambda: ribbon('#6a6a78', '#cfd2dc')
     })
