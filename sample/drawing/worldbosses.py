@@ -119,10 +119,13 @@ def wild():
     return s
 
 
-def road():
-    s = Picture(200, 60)
-    s.path('M4 44 Q60 10 100 34 T196 20', stroke='#7a6a44', stroke_width=22, stroke_linecap='round')
-    s.path('M4 44 Q60 10 100 34 T196 20', stroke='#e3cd96', stroke_width=15, stroke_linecap='round')
+def road(side):
+    """From a boss's place up to that of their leader: from the left (-1), the middle or the right."""
+    s = Picture(170, 140)
+    way = 'M85 2 V132' if not side else 'M18 118 C80 132 150 100 155 3'
+    with s.group(transform='translate(170 0) scale(-1 1)' if side > 0 else 'translate(0 0)'):
+        s.path(way, stroke='#8f7a4a', stroke_width=22)
+        s.path(way, stroke='#cdb67c', stroke_width=16)
     return s
 
 
