@@ -6,7 +6,7 @@
 
 class PuzzleScene;
 
-// A record of the server, and when it came: what it counts has grown since.
+// A record of the server, and when it came: the times in it have gone on since.
 template <class Record>
 struct Told : Record {
     Told() = default;
@@ -14,7 +14,7 @@ struct Told : Record {
     i64 at = 0;
 };
 
-// A plot of the sand table: what the server has told of it, and what the map shows for it.
+// A plot of the Sand Table: what the server has told of it, and what the map shows there.
 class SandTableField : public GameObject {
   public:
     enum E_Kind : int { Start, Building, PvpField, Event, Monsters, Function };
@@ -25,24 +25,25 @@ class SandTableField : public GameObject {
     int GetId() const { return m_plot.Id; }
     E_Kind GetKind() const { return m_kind; }
     bool IsRes() const { return m_kind == Building || m_kind == PvpField; }
-    bool IsActive() const;  // something is left to do there
+    bool IsActive() const;  // true: something is left to do on the plot
 
-    // ---- what yields essence
-    const T_STL_BuildInfo* GetBuilding() const;      // null: another kind of plot
-    const T_STL_BuildLvlInfo* GetLevel() const;      // null: nothing stands there
-    const T_STL_BuildLvlInfo* GetNextLevel() const;  // null: it is the last that the table's level allows
-    bool IsOwer() const;                             // the user's
-    int GetStorage() const;                          // that he may collect now
+    // ---- buildings that yield essence
+    const T_STL_BuildInfo* GetBuilding() const;  // null: the plot is of another kind
+    const T_STL_BuildLvlInfo* GetLevel() const;  // null: no building stands on the plot
+    // Null: there is no higher level that the Sand Table's level allows.
+    const T_STL_BuildLvlInfo* GetNextLevel() const;
+    bool IsOwer() const;     // true: the plot belongs to the player
+    int GetStorage() const;  // essence that the player can collect now
     bool IsWorthCollecting() const;
-    int GetUpgradeLeft() const;     // seconds
-    int GetHeld() const;            // seconds, by whom the field has now
-    int GetProtectionLeft() const;  // seconds; of others' fields
+    int GetUpgradeLeft() const;     // seconds until the upgrade is done
+    int GetHeld() const;            // seconds for which the present owner has held the field
+    int GetProtectionLeft() const;  // seconds; for fields of other players
     void SetBuild(const Told<MSG_RESP_SANDTABLEBUILDINFO_TEMP>* record);
     void SetPvpField(const Told<MSG_RESP_SANDTABLEPVPFIELD_TEMP>* record);
     const MSG_RESP_SANDTABLEPVPFIELD_TEMP* GetPvpField() const { return m_pvp ? &*m_pvp : nullptr; }
     void SetStorage(int storage) { SetStorage(storage, ServerNow()); }
     void SetStorage(int storage, i64 since);
-    void Upgrade(u8 level, int storage);  // it takes a moment
+    void Upgrade(u8 level, int storage);  // the upgrade takes a moment
     void BeginUpgrade();
     void RequestGainRes();
 
@@ -57,12 +58,12 @@ class SandTableField : public GameObject {
     void SetCanReach(bool canReach);
     bool CanReach() const { return m_canReach; }
     void SetSelected(bool selected);
-    void Refresh();                 // what is seen of it
-    void Forget() { m_look = {}; }  // the map has gone
+    void Refresh();                 // shows the present state on the map
+    void Forget() { m_look = {}; }  // when the map was removed
 
   private:
     struct Look {
-        int node = 0, level = 0;  // node 0: nothing
+        int node = 0, level = 0;  // node 0: nothing is shown
         bool isFigure = false;
         bool operator==(const Look&) const = default;
     };
@@ -78,7 +79,7 @@ class SandTableField : public GameObject {
     i64 m_storedAt = 0, m_upgradeEnd = 0, m_heldSince = 0;
     std::optional<MSG_RESP_SANDTABLEPVPFIELD_TEMP> m_pvp;
     MSG_RESP_SANDTABLEVENT_TEMP m_event{};
-    int m_head = 0;  // of the monsters, whom the others follow
+    int m_head = 0;  // the first monster, whom the others follow
     E_AdvancedEvent m_advanced = Nothing;
     bool m_canReach = false, m_isSelected = false;
     Look m_look{};

@@ -5,10 +5,10 @@
 
 union MSG_RESP_RANKINFO;
 
-inline constexpr NC::Event<> SeasonChanged{4991};        // whatever is known of it
-inline constexpr NC::Event<bool> SeasonRivalCame{4992};  // true: another one
+inline constexpr NC::Event<> SeasonChanged{4991};        // anything that is known of the season
+inline constexpr NC::Event<bool> SeasonRivalCame{4992};  // true: another opponent
 
-// The user in the season tournament, as the server last told it.
+// Season Battles, a tournament of players: its stage and the player's place in it, as the server last told them.
 class Player_Season {
   public:
     static inline Single<Player_Season> m_pThis;
@@ -16,12 +16,12 @@ class Player_Season {
     const MSG_RESP_PVP_SEASON_INFO& GetInfo() const { return m_info; }
     const MSG_RESP_PVP_PRELIM_RIVAL& GetRival() const { return m_rival; }
     std::optional<PvpSession> GetSession(int id) const;
-    u32 GetTime() const { return u32(std::max(std::ceil(m_time), 0.f)); }  // of the stage that is left
+    u32 GetTime() const { return u32(std::max(std::ceil(m_time), 0.f)); }  // seconds left of the stage
 
     void SetBet(int division);
     void SetPrivilege(bool isOwned, bool isTaken);
 
-    // ---- battles; only one can wait for its answer
+    // ---- battles; only one request can wait for its answer
     void AttackPvp(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP& lineUp);
     void DoRequestPvpBattleReport(int report);
 
@@ -33,5 +33,5 @@ class Player_Season {
   private:
     MSG_RESP_PVP_SEASON_INFO m_info{};
     MSG_RESP_PVP_PRELIM_RIVAL m_rival{};
-    float m_time = 0;  // when it is over, the server is asked until it tells another one
+    float m_time = 0;  // seconds; at 0 the server is asked until it tells the next stage
 };

@@ -10,20 +10,20 @@ union MSG_RESP_DELETEACHIEVEMENT;
 union MSG_RESP_UPDATEACHIEVEMENT;
 union MSG_RESP_UPDATEACTIVETASK;
 
-// How far the user is with his achievements, and with the tasks of the day.
+// The player's progress in achievements and daily tasks.
 class Player_Achievements {
   public:
     static inline Single<Player_Achievements> m_pThis;
-    const AchievementTask* GetAchievementTask(int id);  // null: he has none of it
-    int GetAchievementsGainNum();                       // to claim, without the hidden ones
-    u32 GetAcBoxGainStatus();                           // a bit for each chest that was opened
-    void GainAchievementAward(int id, int box);         // box 0: the achievement's own reward
+    const AchievementTask* GetAchievementTask(int id);  // null: the player has no such achievement
+    int GetAchievementsGainNum();                // rewards that can be claimed, without those of hidden achievements
+    u32 GetAcBoxGainStatus();                    // a bit for each opened chest
+    void GainAchievementAward(int id, int box);  // box 0: the achievement's own reward
 
     const AchievementTask* GetActiveTask(int id);
-    const AchievementTask* GetActiveTaskByMarkId(int kind);  // the first of that kind
+    const AchievementTask* GetActiveTaskByMarkId(int kind);  // the first task of this kind
     const MSG_RESP_ACTIVETASKCOMMENT_TEMP* GetActiveTaskCommentInfo(int id);
     const std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& GetActiveTaskComments();  // by task
-    int GetRewardUncClaimedNum();  // daily tasks, gifts and hidden achievements to claim
+    int GetRewardUncClaimedNum();  // rewards of daily tasks, gifts and hidden achievements that can be claimed
 
     void Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* message);
     void Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVEMENT* message);

@@ -8,7 +8,7 @@ union MSG_RESP_SIGN_UP;
 
 enum E_CASHREWARD_STATUS : int { CashReward_Open = 0, CashReward_Done = 1, CashReward_Claimed = 2 };
 
-// Gifts of premium currency, each given once, and the rewards for signing in every day.
+// Gifts of starlight, each given once, and the Diary of Stars with its rewards for signing in every day.
 class Player_CashReward {
   public:
     void SetCashReward(u32 low, u32 high);  // two bits for each reward: done, and claimed
@@ -18,11 +18,11 @@ class Player_CashReward {
 
     const MSG_RESP_SIGN_INFO& GetSignInfo();
     float GetSignTime();   // seconds until the next day
-    void MyReqSignInfo();  // asks for the new day's record when it is due
+    void MyReqSignInfo();  // asks the server for the new day's record when it is due
     int GetRetroactiveCost();
-    int GetSignRewardNum();  // how many can be taken now
+    int GetSignRewardNum();  // rewards that can be claimed now
     void SetSignDayPCIDBuyType();
-    bool RemindsOfSignIn();  // today's sign-in is still open since the login
+    bool RemindsOfSignIn();  // true: the player hasn't signed in today since the login
     void DontRemindOfSignIn();
     void SetSignVideos(int videos);
     int GetSignVideos();
@@ -33,6 +33,6 @@ class Player_CashReward {
     void Server_RespSignReward(MSG_RESP_SIGN_REWARD* message);
 
     void _clearSignInfo();
-    void _setNeedReqSign();  // the next opening asks for the new day's
+    void _setNeedReqSign();  // the next time the screen opens, it asks for the new day's record
     void _updateSignInfo(float seconds);
 };

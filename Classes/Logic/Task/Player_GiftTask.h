@@ -28,25 +28,25 @@ struct T_TextIdInfo {
 };
 
 struct Subscription {
-    int task = 0;            // 0: none is offered
-    int product = 0;         // the store's, when it is bought without subscribing
-    bool isClaimed = false;  // today's gift
+    int task = 0;            // 0: no subscription is offered
+    int product = 0;         // the store's number for buying the gift without a subscription
+    bool isClaimed = false;  // true: today's gift was claimed
     std::vector<T_TextIdInfo> texts{};
 };
 
-// The offers of the gift bag: see GiftTaskHandler.h for what they are made of.
+// The offers of the Gift bags window. GiftTaskHandler.h describes their parts.
 class Player_GiftTask {
   public:
-    static bool IsShowGift();              // this edition has gifts
-    void DoRequestGiftTaskInfo(int shop);  // opens the gift bag: 1 where credit, 2 where diamonds are sold
-    bool IsGiftInfoComplete();             // all has arrived
-    void ForgetGiftInfo();                 // the next opening asks again
+    static bool IsShowGift();              // true if this edition has gifts
+    void DoRequestGiftTaskInfo(int shop);  // shop: 1 where starlight is sold, 2 where diamonds are sold
+    bool IsGiftInfoComplete();             // true: all offers have arrived
+    void ForgetGiftInfo();                 // the next time the window opens, it asks the server again
 
-    const std::vector<T_GetGiftTaskCommentInfo>& GetGiftTaskComments();  // as they came
-    const T_GetGiftTaskCommentInfo* GetGiftTaskComment(int mark);        // here and below: null when there is none
+    const std::vector<T_GetGiftTaskCommentInfo>& GetGiftTaskComments();  // in the order in which they came
+    const T_GetGiftTaskCommentInfo* GetGiftTaskComment(int mark);        // here and below null: there is no such offer
     const GiftTask* GetGiftTask(int id);
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* GetSubConmmentByTaskId(int id);
-    const GiftTask* GetContinuityCurGiftTask(int mark);  // the open step of gifts that follow each other
+    const GiftTask* GetContinuityCurGiftTask(int mark);  // the open step of gifts that follow one another
     std::string GetGiftTaskMainText(int tab);
     const MSG_RESP_GIFTTASKDETAILCOMMENT* GetGiftTaskDetailComment(int mark);
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* GetGiftTaskExtendUrlInfo(int task);
@@ -56,7 +56,7 @@ class Player_GiftTask {
     bool HasGiftBag();
     bool HasGiftActivity();
     bool HasFreeGift();
-    bool HasGiftReward();  // something is to be had for nothing
+    bool HasGiftReward();  // true: a free gift can be claimed
     int GetGiftEntranceIcon();
     int GetActivityEntranceIcon();
     void SetActivityEntranceIcon(int icon);  // 0: the usual one

@@ -6,18 +6,18 @@ union MSG_RESP_GAINTARGETTASKAWARD;
 union MSG_RESP_TARGETTASKINFO;
 union MSG_RESP_UPDATETARGETTASK;
 
-// The event of the user's first seven days: each opens tasks, and all that are done fill the boxes.
+// First week: each of a new player's first seven days opens tasks, and finished tasks fill the boxes.
 class Player_SevenDay {
   public:
     static inline Single<Player_SevenDay> m_pThis;
     bool HasSevenDayEvent();
-    bool HasReward();         // to be claimed
-    bool HasBox();            // likewise
-    int GetSevenDay();        // that it is now, from 1
-    float GetSevenDayTime();  // seconds until the next one
+    bool HasReward();         // true: a task's reward can be claimed
+    bool HasBox();            // true: a box can be opened
+    int GetSevenDay();        // the present day, from 1
+    float GetSevenDayTime();  // seconds until the next day
     int GetSevenDayFinished();
     bool IsSevenDayBoxTaken(int box);
-    const AchievementTask* GetSevenDayTask(int id);  // null: the server hasn't told it
+    const AchievementTask* GetSevenDayTask(int id);  // null: the server hasn't told the task
     void MyRequestGainTargetTaskAward(int kind, int id);
 
     void Server_RespTargetTaskInfo(MSG_RESP_TARGETTASKINFO* message);

@@ -3,10 +3,10 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 
-inline constexpr int TerritoryLineups = 3;  // that a player sets up; the server knows of a fourth
+inline constexpr int TerritoryLineups = 3;  // a player sets up three line-ups; the server knows a fourth
 
-// The alliances' war for forts: what the server has told of the battlefield, the user's line-ups on it, and the fights
-// that he watches.
+// War for the Forts: alliances fight over a valley. Holds what the server has told of the battlefield, the player's
+// line-ups, and the fights that the player watches.
 class ConsortiaTerritoryMgr {
   public:
     static inline Single<ConsortiaTerritoryMgr> m_pThis;
@@ -29,18 +29,19 @@ class ConsortiaTerritoryMgr {
     float GetRoundTime() const { return m_roundTime; }
     const MSG_RESP_TERRITORY_TIME& GetTimeInfo() const { return m_time; }
     void MyRequestTerritoryTime();
-    void MyRequestTerritoryEnroll(int slot);  // from 1
-    int GetEnrolledSlot() const;              // that the user has chosen for his alliance; 0: none, or its war is over
+    void MyRequestTerritoryEnroll(int slot);  // slot: from 1
+    // The time slot that the player has chosen for the alliance; 0: none, or the alliance's war is over.
+    int GetEnrolledSlot() const;
     bool IsNeedReqTerritory() const {
         return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling;
     }
-    u32 GetConsortiaID() const;  // 0: he has none
+    u32 GetConsortiaID() const;  // 0: the player has no alliance
     void Update(float seconds);  // once a second
-    void Resume();               // after a silent line
+    void Resume();               // after a silent connection
 
     // ---- coming and going
     void GotoTerritoryWorld();
-    bool Load();  // a step; false: there is nothing left to load
+    bool Load();  // runs one step; false: everything is loaded
     void OnTYEnterForeground();
     void GotoTerritoryFormation();
     void ExitTerritory();
@@ -51,7 +52,7 @@ class ConsortiaTerritoryMgr {
     const Stronghold& GetMap() const { return m_map; }
     const MSG_RESP_TERRITORY_ENTER& GetEntered() const { return m_entered; }
     const MSG_RESP_TERRITORY_BATTLEFIELDINFO& GetScores() const { return m_scores; }
-    MsgTerritoryFort* GetTerritoryFort(int fort);  // null: it isn't on the map
+    MsgTerritoryFort* GetTerritoryFort(int fort);  // null: the fort isn't on the map
     const FortInfo* GetCheckFortInfo(int fort) const;
     bool IsNeighbourFortCanGoTo(int fort);
     std::optional<TerritoryConsortia> GetTyConsortiaByID(u32 alliance) const;
@@ -60,8 +61,8 @@ class ConsortiaTerritoryMgr {
     std::string GetTyConsoritiaFlagRes(u32 alliance) const;
     std::string GetTyConsoritiaFlagArrRes(u32 alliance) const;
 
-    // ---- the user's line-ups, from 0
-    const TerritoryLineup* GetTerritoryLineup(int lineup) const;  // null: nobody is in it
+    // ---- the player's line-ups, from 0
+    const TerritoryLineup* GetTerritoryLineup(int lineup) const;  // null: no hero is in the line-up
     STATUS_TY_LINEUP GetLineupStatus(int lineup) const { return m_status[size_t(lineup) % m_status.size()]; }
     bool IsTerritoryLineupMoving(int lineup) const;
     bool IsTerritoryLineupFighting(int lineup) const;
@@ -70,19 +71,19 @@ class ConsortiaTerritoryMgr {
     void SetReservePath(int lineup, const std::vector<u8>& path) { m_paths[size_t(lineup) % m_paths.size()] = path; }
     bool IsDead(int hero) const { return std::ranges::count(m_dead, hero) > 0; }
     bool IsHaveTyRallyQualification() const;
-    void MyRequestTySetLineup(int lineup, const std::vector<std::pair<int, int>>& heroes);  // with their cells
+    void MyRequestTySetLineup(int lineup, const std::vector<std::pair<int, int>>& heroes);  // heroes with their cells
     void MyRequestTerritoryMove(int lineup, u8 target);
     void MyRequestTerritoryRally(u8 fort);
 
-    // ---- fights that are watched
+    // ---- fights that the player watches
     void MyRequestTerritoryWatch(u8 fort);
-    void WatchTerritoryBattle();   // the next one
-    bool FinishTerritoryBattle();  // false: there was none
+    void WatchTerritoryBattle();   // shows the next fight
+    bool FinishTerritoryBattle();  // false: no fight was shown
     void ReturnHomeFromTyBattle();
     void LogWaitNextBattleTimeOver();
     const TerritoryBattleVideoEx& GetTyCurBattleVideo() const;
     int GetWatchedFort() const { return m_watch.fort; }
-    i64 GetWinner() const { return m_watch.winner; }  // -1: not decided yet
+    i64 GetWinner() const { return m_watch.winner; }  // -1: the fight isn't decided yet
 
     // ---- results and rankings
     static bool SortTyRank(const TerritoryConsortiaRanker& a, const TerritoryConsortiaRanker& b);
@@ -134,7 +135,7 @@ class ConsortiaTerritoryMgr {
     bool m_asksTime = false, m_asksEntry = false;
     struct {
         int slot = 0;
-        i64 end = 0;  // of its war
+        i64 end = 0;  // the end of the alliance's war
     } m_asked, m_enrolled;
     float m_countdown = 0, m_roundTime = 0;
     int m_round = 0;
@@ -168,5 +169,5 @@ class ConsortiaTerritoryMgr {
         E_Watch status = Watch_None;
     } m_watch;
     std::map<u16, TerritorySkins> m_skins;  // by video
-    std::map<int, int> m_waits;             // that were too long, by fort
+    std::map<int, int> m_waits;             // number of waits that were too long, by fort
 };

@@ -3,13 +3,13 @@
 
 namespace kqwalk {
 
-// Finds the way between two forts that has the fewest lines. Among equals it is the one whose forts stand first in the
+// Finds the way between two forts over the fewest lines. Of equal ways it takes the one whose forts stand first in the
 // file. Lines can be closed and opened again.
 class GraphRegion {
   public:
     void InitRegionInfo(const Stronghold& map);
     void StartSearch(u8 from, u8 to);
-    const std::vector<u8>& GetPathList() const { return m_path; }  // with both ends; empty: there is no way
+    const std::vector<u8>& GetPathList() const { return m_path; }  // includes both ends; empty: there is no way
     void BlockFort(u8 fort) { _touch(fort, false); }
     void DredgeFort(u8 fort) { _touch(fort, true); }
     void BlockLine(u8 a, u8 b) { _set(a, b, false); }
@@ -20,8 +20,8 @@ class GraphRegion {
     void _set(u8 a, u8 b, bool isOpen);
     void _touch(u8 fort, bool isOpen);
 
-    std::vector<u8> m_forts;               // in the file's order
-    std::vector<std::vector<char>> m_open;  // by their places there
+    std::vector<u8> m_forts;                // in the file's order
+    std::vector<std::vector<char>> m_open;  // by the forts' places in m_forts
     std::vector<std::pair<u8, u8>> m_lines;
     std::vector<u8> m_path;
 };

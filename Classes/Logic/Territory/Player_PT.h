@@ -2,22 +2,22 @@
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
 
-// The territorial dispute: up to five players share a map, and each holds its cells with twenty heroes.
+// Territorial dispute: up to five players share an island, and each holds its lands with twenty heroes.
 class Player_PT {
   public:
-    const MSG_RESP_PTERRITORY_SEASON_INFO& GetInfo() const;  // its times are the server's
-    i64 GetSettlementEnd() const;                            // until then there is nothing new to ask for
-    const PTErritoryPlayer* GetPTErritoryPlayer(i64 user) const;  // null: he isn't on the map
-    static int GetProgress(int group);  // of tasks
+    const MSG_RESP_PTERRITORY_SEASON_INFO& GetInfo() const;       // times in it are the server's
+    i64 GetSettlementEnd() const;                                 // the server has nothing new to tell before that
+    const PTErritoryPlayer* GetPTErritoryPlayer(i64 user) const;  // null: the user isn't on the map
+    static int GetProgress(int group);                            // progress in a group of tasks
     static bool IsClaimed(int task);
     bool IsPTHero(int hero) const;
     bool IsPTHeroFallen(int hero) const;
-    int CountStanding() const;  // of those who have applied
+    int CountStanding() const;  // number of applicants
     void AddPTHero(int hero);
     void SetPTDanScore(int score);
     void SetPTHeroGripEndTime(int seconds);
 
-    bool GoToPT();  // false: he can't; it says why
+    bool GoToPT();  // false: the player was told why it can't be entered
     void ExitPT();
     void PTerritoryAttackPre(int cell);
     void PTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request);

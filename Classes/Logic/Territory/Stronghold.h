@@ -1,4 +1,4 @@
-// The forts of a battlefield and the lines between them, as its file beside the layouts has them.
+// The forts of a battlefield and the lines between them, from the map's file.
 #pragma once
 #include "engine/Geometry.h"
 
@@ -15,12 +15,12 @@ struct T_Ty_FortLineData {
 };
 
 struct Stronghold {
-    int width = 0, height = 0;  // in tiles; 0: there is no such map
-    std::string tiles;          // their file, with places for row and column
+    int width = 0, height = 0;  // in tiles; 0: the map doesn't exist
+    std::string tiles;          // path pattern of the tiles' pictures, with places for row and column
     std::vector<T_Ty_FortData> forts;
     std::vector<T_Ty_FortLineData> lines;
 
     static Stronghold Read(int number);
-    const T_Ty_FortData* GetFort(int id) const;                // null: there is none
+    const T_Ty_FortData* GetFort(int id) const;                // null: no such fort
     const T_Ty_FortLineData* GetLine(int from, int to) const;  // in either direction
 };

@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Tools/Saturate.h"
 
-// Each thing is listed once, with all there is of it.
+// Adds a reward to a list in which each kind is listed once, with its sum.
 inline void AddReward(std::vector<TypeResInfoBig>& all, const TypeResInfoBig& reward) {
     const auto same = std::ranges::find_if(
         all, [&](const TypeResInfoBig& other) { return other.kind == reward.kind && other.id == reward.id; });

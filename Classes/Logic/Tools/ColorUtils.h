@@ -11,8 +11,9 @@ class ColorUtils {
   public:
     static void AddColorGray(engine::Node* node);
     static void RemoveColorGray(engine::Node* node);
-    static void AddColorCover(engine::Node* node, float red, float green, float blue);  // one colour for all at a time
+    // Only one colour for all nodes at a time.
+    static void AddColorCover(engine::Node* node, float red, float green, float blue);
     static void RemoveColorCover(engine::Node* node) { RemoveColorGray(node); }
 };
 
-bool CheckAlphaTouch(engine::Point location, engine::Sprite* sprite);  // true: nothing of the picture shows there
+bool CheckAlphaTouch(engine::Point location, engine::Sprite* sprite);  // true: the picture is transparent at this point

@@ -1,5 +1,5 @@
-// Texts in printf's notation, also from data files: each value is printed by what it is, whatever letter its place
-// has, and a place without a value stays empty.
+// Fills texts in printf's notation, also from data files: each value is printed by its own type, whatever letter its
+// place has, and a place without a value stays empty.
 #pragma once
 #include <concepts>
 
@@ -16,7 +16,7 @@ struct TextValue {
 
 std::string FormatText(std::string_view format, std::initializer_list<TextValue> values);
 
-// A literal format: the compiler refuses another number of values than it has places.
+// A literal format: the compiler refuses a number of values that differs from the number of places.
 template <class... V>
 struct CheckedFormat {
     const char* text;

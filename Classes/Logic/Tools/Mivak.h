@@ -17,9 +17,9 @@ class Mivak {
     const char* GetCiphertextInBytes() const { return m_cipher.data(); }
     std::string GetCiphertextInBinary() const;
     std::string GetCiphertextInHex() const;
-    const char* GetPlaintext() const { return m_plain.data(); }  // 8 bytes, which may be zeros, and a zero
+    const char* GetPlaintext() const { return m_plain.data(); }  // 8 bytes, which may contain zeros, and a closing zero
 
-    // Whole blocks in place, with set 0.
+    // Encrypts whole blocks in place, with the key of set 0.
     void Encipher(char* data, size_t size);
     void Decipher(char* data, size_t size);
 

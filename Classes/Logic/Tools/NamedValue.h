@@ -8,5 +8,6 @@ struct NamedValue {
     const char* name;
     std::variant<std::string*, bool*, int*, std::vector<int>*, std::vector<std::pair<int, int>>*> value;
 
-    void Set(const char* text) const;  // lists of numbers are "1,2,3", lists of pairs "1,2;3,4", which are added
+    // Lists of numbers are written "1,2,3", lists of pairs "1,2;3,4"; lists are added to the present value.
+    void Set(const char* text) const;
 };

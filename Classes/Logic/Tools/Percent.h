@@ -3,4 +3,4 @@
 
 inline u32 PercentOf(u32 value, u32 percent) {
     return static_cast<u32>(std::ceil(value * percent / 100.0));
-}  // rounded up
+}  // rounds up

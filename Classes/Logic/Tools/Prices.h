@@ -3,12 +3,12 @@
 #include <cmath>
 #include <vector>
 
-// What is missing can be had for credit. The game shows these prices and the server takes them.
+// Prices in starlight for what is missing. The game shows these prices and the server takes them.
 namespace Prices {
 
 constexpr int OfResources(int missing) { return missing < 1 ? 0 : static_cast<int>(missing * 45.0f / 100000 + 1); }
 
-// For tenths of hours; the far away ones cost down to half as much.
+// For times in tenths of an hour; later hours cost down to half as much.
 template <class Real>
 constexpr int OfTenths(Real tenths, Real each) {
     return static_cast<int>(each * tenths * (1 - Real(0.5) * tenths / (tenths + 500)) + 1);
@@ -25,32 +25,32 @@ constexpr int OfRevivals(int heroes) { return 10 * heroes; }
 
 constexpr int OfTrainingTime(int seconds) { return OfTenths<float>(seconds / 3600.0f * 10, 2); }
 
-// Money for one sweep of a stage, by its difficulty and what lies there.
+// Coins for one sweep of a stage, by its difficulty and the coins that lie there.
 constexpr int OfSweep(int type, int gold) { return type > 3 ? 2 * gold : type > 1 ? gold : int(gold * 0.5 + 0.5); }
 
-// Money for another opponent, by the battle power.
+// Coins for the search for another opponent, by the battle power.
 constexpr int OfSearch(unsigned power) { return power >= 45000 ? 500 : int(power / 100.0 + 50); }
 
-// New heroes for credit. A privilege makes the first ones cheaper still.
+// New heroes for starlight. A privilege makes the first ones cheaper still.
 inline int OfHeroes(int each, int count, int percentOff, int privileged = 0, int privilegePercent = 0) {
     const double price = each * (1 - percentOff * 0.01);
     const int cheaper = std::clamp(privileged, 0, count);
     return static_cast<int>(std::ceil(price * (count - cheaper) + cheaper * price * (1 - privilegePercent * 0.01)));
 }
 
-// The same for tickets; ten at once cost a part less.
+// New heroes for tickets; ten at once cost a part less.
 inline int OfHeroesInTickets(int each, int count, int percentOff) {
     return count == 10 ? static_cast<int>(std::ceil(each * (percentOff * -0.01 + 1) * 10)) : each * count;
 }
 
-// Experience of the battle pass; a tenth buys `perTenth` of it.
+// Experience of the season pass; a tenth of the price buys `perTenth` of it.
 constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
 
-// Points of the tower defence's pass; a credit buys so many.
+// Points of the tower defence's pass; one starlight buys `each` of them.
 constexpr int OfTowerPass(int points, int each) { return points < 1 ? 0 : (points - 1) / (each < 1 ? 1 : each) + 1; }
 
-// What the next level of an alliance's skills takes: points for a member's own, experience for those of all. The
-// numbers stand in their table, in thousandths; the first has no use.
+// The price of the next level of an alliance's skill: points for a member's own skill, experience for a shared one. `c`
+// holds the numbers of the table, in thousandths; its first entry isn't used.
 inline int OfSkillGrowth(const std::vector<int>& c, int level, bool isShared) {
     if (c.size() < (isShared ? 6 : 5)) return 0;
     const auto whole = [](float value) {
@@ -60,21 +60,21 @@ inline int OfSkillGrowth(const std::vector<int>& c, int level, bool isShared) {
     return isShared ? whole(c[5] / 1000.0f * whole(growth - c[4] / 1000.0f)) : whole(growth + c[4] / 1000.0f);
 }
 
-// Eggs that needn't be waited for; a credit saves `each` seconds.
+// Eggs that hatch at once; one starlight saves `each` seconds.
 constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }
 
-// Certain pets together make eggs hatch sooner and buildings cheaper.
+// A bonus of certain pets together makes eggs hatch sooner and buildings cheaper.
 constexpr int PercentOff(int amount, int percent) {
     return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
-// A skill of the alliance adds so much to the points that its boss brings.
+// A skill of the alliance raises the points that its boss brings.
 constexpr int PercentMore(int amount, int percent) {
     return static_cast<int>((static_cast<long long>(amount) * percent + 99) / 100);
 }
 
-// What the league pays, in reputation: for a tower, and for the box that opens after so many of them. The stronger the
-// player, the more he gets.
+// The League's rewards in Reputation: for a tower, and for the box that opens after a number of towers. Stronger
+// players get more.
 inline int ForLeagueTower(int tower, unsigned power) {
     constexpr double Most = 1620;
     const double value = (tower * 0.06 + 0.67) * ((std::pow(power, 1.5) / 140000 + 200) * 3 * 0.6);

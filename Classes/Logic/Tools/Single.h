@@ -13,7 +13,7 @@ class Single {
     operator T*() { return get(); }
     T* operator->() { return get(); }
     T* existing() const { return m_object; }
-    T* Shown() const { return m_object && m_object->IsShow() ? m_object : nullptr; }  // of screens
+    T* Shown() const { return m_object && m_object->IsShow() ? m_object : nullptr; }  // null while the screen is closed
     void Release() { delete std::exchange(m_object, nullptr); }
 
   private:

@@ -14,4 +14,5 @@ int Tool_GetMapCellID(int column, int row, int size);
 engine::Point Tool_GetMapCellXY(int id, int size);  // column and row
 engine::Point Tool_GetPathPoint(int column, int row, int cellWidth, int cellHeight,
                                 int size);  // from the grid's centre
-int Tool_GetFloorCellID(int x, int y, int cellWidth, int cellHeight, int size, int centerX, int centerY);  // or -1
+// -1: outside the grid.
+int Tool_GetFloorCellID(int x, int y, int cellWidth, int cellHeight, int size, int centerX, int centerY);

@@ -15,16 +15,16 @@ bool SortHeroLevel(const Hero* hero, const Hero* other);
 bool SortHeroInfo(const T_HeroInfo* hero, const T_HeroInfo* other);
 bool SortUnFightHero(const Hero* hero, const Hero* other);
 
-// ---- filters. The canvas is the button that switches them: its tag says which one is on.
+// ---- filters. `button` switches them: its tag is the filter that is on.
 using HeroList = std::vector<Hero*>;
 using HeroMap = std::map<u32, Hero*>;
-void HeroFilter(HeroList& heroes, D_Canvas* button);  // removes those that don't match
+void HeroFilter(HeroList& heroes, D_Canvas* button);  // removes heroes who don't match
 void HeroFilterSiteType(HeroList& heroes, Hero_SiteType site, const HeroMap& all);
 void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference);
 void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, const HeroMap& all);
 
-// ---- the background of a hero's head and the badge of his race's protector
-bool HasHeroProtector(int race);  // the five camps have one each
+// ---- the background of a hero's head, and the badge of the protector of the hero's race
+bool HasHeroProtector(int race);  // true for the five camps
 void SetHeroBkgByRace(D_Image* image, int race, bool onlyWithProtector);
 void SetHeroBkgByHero(D_Image* image, const Hero* hero);
 void SetHeroBkg(D_Image* image, const T_HeroInfo* info);
@@ -36,7 +36,7 @@ std::string GetHeroAwakeResources(int level);
 std::string GetHeroNewAwakeResources(int awake);
 std::string GetHeroTitleResources(int title);
 std::string GetHeroHolyBkg(int grade);
-std::string GetHeroPicture(const T_HeroInfo& hero);  // the whole figure; these three also of pets
+std::string GetHeroPicture(const T_HeroInfo& hero);  // the whole figure; this and the next two also for pets
 std::string GetHeroCardIcon(const T_HeroInfo& hero);
 std::string GetHeroHeadIcon(const T_HeroInfo& hero);
 std::string Tool_GetIconBoxBKG(int quality);  // the frame of an item, from 1 (green) to 5 (red)

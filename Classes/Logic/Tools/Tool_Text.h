@@ -6,9 +6,9 @@ namespace Json {
 class Value;
 }
 
-int Version_StrToInt(std::string_view version);  // 1.2.3 as a number that compares
-int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; with the smaller bound first, see the source
-std::string FormatThousandsSeparator(int value, char separator = ' ');  // Arabic has a comma
+int Version_StrToInt(std::string_view version);  // turns "1.2.3" into a number that can be compared
+int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; the order of the bounds matters
+std::string FormatThousandsSeparator(int value, char separator = ' ');  // Arabic always uses a comma
 std::string FormatNumUnit(int count);                                   // 12.3K
 std::string SimplifyNumber(u32 count, const std::string& prefix = "");  // 12K
 int GetLenOfNum(int value);
@@ -20,10 +20,10 @@ std::vector<int> SplitStdStringInt(std::string_view text, std::string_view separ
 void Replace_all(std::string& text, std::string_view pattern, std::string_view replacement);
 void UrlAddQueryParam(std::string& url, const std::string& name, const std::string& value);
 
-// Fills one kind of place, in order. Nothing else in the pattern acts as a format.
+// Replaces each `place` in the pattern by the next value. Nothing else in the pattern acts as a format.
 std::string FillPlaces(std::string_view pattern, std::string_view place, std::initializer_list<std::string> values);
 
 bool CreateJsonValue(std::string_view bytes, Json::Value& value);
 void CutInvalidUTF8Tail(std::string& text);
 std::string Tool_ToUpperCase(std::string text);
-const std::string& GetCacheString(const std::string& text, bool add);  // one stored copy of equal texts
+const std::string& GetCacheString(const std::string& text, bool add);  // keeps one copy of equal texts

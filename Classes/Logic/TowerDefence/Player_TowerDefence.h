@@ -4,20 +4,21 @@
 
 union MSG_RESP_PASSECTYPE;
 
-constexpr u16 TowerExpReward = 42;  // a kind of reward: the heroes learn from it
+constexpr u16 TowerExpReward = 42;  // a kind of reward: experience for heroes of the tower defence
 
-// How far the user is in the newer tower defence.
+// The player's progress in the Towers of the pass.
 struct T_TDInfo {
-    int strengthSeconds = 0;  // until the next point of strength
-    int heroExp = 0;          // for heroes to learn from
-    int level = 0;            // that he has reached
-    int idleSeconds = 0;      // that his heroes have been on patrol
+    int strengthSeconds = 0;  // seconds until the next point of strength
+    int heroExp = 0;          // experience that heroes can take
+    int level = 0;            // the level that the player has reached
+    int idleSeconds = 0;      // seconds for which heroes have been on patrol
     int strength = 0;
     int purchasesLeft = 0, fastRewardsLeft = 0;
     i64 privilegeEnd = 0;
-    u8 freeBoxes = 0, gifts = 0;                    // of today
-    u8 daily = 0;                                   // bit 0: today's reward of the challenges was taken
-    std::array<u32, 4> branches{}, lastBranches{};  // the newest instance of each kind, and the last that was won
+    u8 freeBoxes = 0, gifts = 0;  // left today
+    u8 daily = 0;                 // bit 0: today's reward of the challenges was claimed
+    // The newest instance of each kind, and the last instance that was won.
+    std::array<u32, 4> branches{}, lastBranches{};
     int privilegePrice = 0;
     u32 GetBranchEctypeID(int type) const { return _first(branches, type); }  // 0: none
     u32 GetLastBranchEctypeID(int type) const { return _first(lastBranches, type); }
@@ -27,17 +28,17 @@ struct T_TDInfo {
     static u32 _first(const std::array<u32, 4>& instances, int type);
 };
 
-// The newer tower defence: what the user has reached and whom he has there.
+// Towers of the pass, the newer tower defence: the player's progress and heroes there.
 class Player_TowerDefence {
   public:
     T_TDInfo& GetTDInfo();
     int GetTDInstance() { return GetTDInfo().level; }
     bool IsTDPrivilegeBuyed();
-    int GetTDChallengeStar(int instance);                 // 0: it wasn't won
-    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);     // null: he isn't the user's
-    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();   // by their ids
-    const std::vector<TypeResInfoBig>& GetFastRewards();  // what the next fast one brings
-    int GetEndlessTalentLv(int talent);                   // of the journey's
+    int GetTDChallengeStar(int instance);                 // 0: the instance wasn't won
+    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);     // null: the player doesn't have the hero
+    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();   // ordered by id
+    const std::vector<TypeResInfoBig>& GetFastRewards();  // rewards of the next fast patrol
+    int GetEndlessTalentLv(int talent);                   // a talent of the endless journey
     void SetEndlessTalentLv(int talent, int level);
 
     void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);
@@ -51,7 +52,7 @@ class Player_TowerDefence {
     void Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m);
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE* m);
 
-    // ---- what runes and talents of the journey cost
+    // ---- what pays for runes and talents of the endless journey
     void SetTDValueA(int amount);
     int GetTDValueA();
     void SetTDValueB(int amount);

@@ -6,21 +6,21 @@
 
 union MSG_RESP_UPDATEBATTLETASK;
 
-// The pass of the newer tower defence: points from tasks raise its level, and each level pays on two tracks.
+// The pass of the Towers: points from tasks raise its level, and each level brings rewards on two tracks.
 class Player_TowerPass {
   public:
     const MSG_RESP_GCS_BP_INFO& GetInfo();
-    i64 GetEnd();                // of the season, in server time
-    void AskForNextSeason();     // once this one is over
-    int GetPrice();              // of the second track, in diamonds
-    int GetCreditTo(int level);  // what the way to that level costs
+    i64 GetEnd();                // the season's end, in server time
+    void AskForNextSeason();     // when the present season is over
+    int GetPrice();              // price of the second track, in diamonds
+    int GetCreditTo(int level);  // starlight that buys all levels up to this one
     const std::vector<T_EndlessBp>& GetLevels();
     const Player_BattlePass::Progress& GetProgress();
 
-    // ---- what waits to be claimed
+    // ---- rewards that can be claimed
     int GetGCSDailyTaskRedNum();
     int GetGCSDailySeasoRedNum();
-    int GetGCSLoopReward();  // levels
+    int GetGCSLoopReward();  // number of levels
 
     void SetGCSBPIntegral(int points);
     void SetHasPass();

@@ -3,8 +3,8 @@
 
 union MSG_REQUEST_GCS_LINE_UP;
 
-// Which heroes stand where on the field of the newer tower defence; whoever is placed is seen there. Levels and
-// challenges have one line-up each, and the device remembers them.
+// The heroes on the field of the Towers of the pass; whoever is placed is shown there. Levels and challenges have one
+// line-up each, which the device remembers.
 class TowerLineup {
   public:
     static constexpr int Full = 6;
@@ -13,12 +13,12 @@ class TowerLineup {
     void Save(T_TDInstace::E_Type kind, int map) const;
     void Clear();
 
-    void Place(int hero, int cell);  // whoever stood there goes
+    void Place(int hero, int cell);  // replaces the hero who stood there
     void Remove(int cell);
-    void Swap(int cell, int other);  // one of them may be free
+    void Swap(int cell, int other);  // one of the two cells may be empty
 
-    int GetHero(int cell) const;  // 0: it is free
-    int GetCell(int hero) const;  // 0: he isn't placed
+    int GetHero(int cell) const;  // 0: the cell is empty
+    int GetCell(int hero) const;  // 0: the hero isn't placed
     bool Has(int hero) const { return GetCell(hero); }
     int Count() const { return int(m_heroes.size()); }
     void Fill(MSG_REQUEST_GCS_LINE_UP& lineUp, int map) const;

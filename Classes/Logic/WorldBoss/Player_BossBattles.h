@@ -5,19 +5,20 @@
 
 union MSG_RESP_EMERGENCY_BOSS_BATTLE;
 
-// The user's battles against world bosses, from the request to the report.
+// The player's battles against world bosses, from the request to the report.
 class Player_BossBattles {
   public:
-    void AttackWorldBossMonster();                                    // in the city that was laid out for it
-    void DoRequestWorldBossLegionStart();                             // with the saved line-up
-    void DoRequestWorldBossUnDeadStart();                             // with the hero that was chosen
-    bool BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* message);  // false: he has gone elsewhere meanwhile
+    void AttackWorldBossMonster();         // in the city that the player has laid out against the boss
+    void DoRequestWorldBossLegionStart();  // sends the saved line-up
+    void DoRequestWorldBossUnDeadStart();  // sends the chosen hero
+    // False: the player has gone to another part of the game meanwhile.
+    bool BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* message);
     void EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message);
 
-    void AttackEmergencyBossBattle(u32 boss);  // with the saved line-up
+    void AttackEmergencyBossBattle(u32 boss);  // sends the saved line-up
     void Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message);
 
-    // ---- the spells that help against the legion's boss; once each
+    // ---- spells that help against the legion's boss; each can be cast once
     struct WorldBossMagic {
         u16 uses = 1;
         u8 level = 1;
@@ -26,7 +27,7 @@ class Player_BossBattles {
     void UsingWorldBossMagic(i32 magic);
 
   private:
-    // False: not now, and he was told why
+    // False: the battle can't begin now, and the player was told why
     bool _prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending);
     void _wait(E_BattleType battle, E_PendingBattle pending);
 };

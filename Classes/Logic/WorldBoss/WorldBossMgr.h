@@ -6,9 +6,9 @@
 #include "engine/Geometry.h"
 #include "engine/Log.h"
 
-inline constexpr NC::Event<> WorldBossTold{4501};      // how the bosses stand, or how the user does
-inline constexpr NC::Event<> WorldBossSelfTold{4502};  // the latter alone
-inline constexpr NC::Event<> UndeadBossCalled{4378};   // he has just come
+inline constexpr NC::Event<> WorldBossTold{4501};      // the state of the bosses, or the player's own
+inline constexpr NC::Event<> WorldBossSelfTold{4502};  // only the player's own state
+inline constexpr NC::Event<> UndeadBossCalled{4378};   // the boss has just come
 
 enum WB_RewardStatus {
     WBReward_Closed,
@@ -19,13 +19,13 @@ enum WB_RewardStatus {
     WBReward_Waits
 };
 
-// An event in which all players wear down the same bosses, each in his own way. It keeps what the server has told of it
+// World Boss: all players wear down the same bosses, each in their own way. Keeps what the server has told of the event,
 // and asks again when that is old.
 class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     void Clear();
-    void Resume();  // after a silent line
+    void Resume();  // after a silent connection
     void Update(float seconds);
 
     // ---- the event
@@ -36,30 +36,31 @@ class WorldBossMgr {
     bool IsOpen() const { return m_info.isOpen == 1; }
     bool IsBeaten(WB_ActivityType activity) const { return m_info.isComplete[activity] == 1; }
     bool IsLegionOpen() const { return m_info.legionState == 1; }
-    bool CheckLegion() const;                                // says when it comes, unless it has gone
-    enum E_State { Event_Closed, Event_Open, Event_Waits };  // waits: for the server, who knows no time
+    bool CheckLegion() const;  // false: the player was told when the legion comes, unless it is over
+    enum E_State { Event_Closed, Event_Open, Event_Waits };  // Event_Waits: the server hasn't told a time yet
     E_State GetActivityState() const { return m_activityState; }
-    u32 GetActivityTime() const { return u32(m_activityCoolTime); }  // until it opens
+    u32 GetActivityTime() const { return u32(m_activityCoolTime); }  // seconds until the event opens
     bool IsNeedRefreshInfo() const;
     void MyRequestWorldBossInfo(u8 first, u8 second);
-    // Whether the user may fight now; says why he can't.
+    // True if the player may fight now; otherwise the player is told why not.
     bool CheckChallenge(WB_ActivityType activity) const;
     int GetChallengeNum(WB_ActivityType activity) const { return m_self.challengeNum[activity]; }
 
-    // ---- how far a boss is worn down
+    // ---- the damage to a boss, in percent
     int GetActivityCompleteRate(WB_ActivityType activity) const { return int(m_info.completeRate[activity]); }
     std::string GetActivityCompleteRateDes(WB_ActivityType activity) const;
 
-    // ---- what that brings
+    // ---- rewards
     int GetRewardRemainTime(WB_ActivityType activity) const { return int(m_rewardRemainTime[activity]); }
     WB_RewardStatus GetRewardStatus(WB_ActivityType activity) const;
     static void ShowRewardErrorMsg(WB_RewardStatus status);
-    std::vector<TypeResInfoBig> GetReward(WB_ActivityType activity, int key) const;  // a rank; donations: the score
+    // key: a rank; for donations the score.
+    std::vector<TypeResInfoBig> GetReward(WB_ActivityType activity, int key) const;
     std::vector<TypeResInfoBig> GetOwnReward(WB_ActivityType activity) const;
     void MyRequestWorldGainReward(WB_ActivityType activity);
-    static std::string FormatThousandsSeparator(i64 value);  // from 10,000 on
+    static std::string FormatThousandsSeparator(i64 value);  // separates thousands from 10,000 on
 
-    // ---- deeds
+    // ---- what the player does
     void AttackWorldBossMonster();
     void MyRequestChallengeTrick();
     void MyRequestWorldBossLegionAttackHP(i64 damage) { RequestWorldBossLegionAttackHP(damage, 0); }
@@ -88,12 +89,12 @@ class WorldBossMgr {
     std::vector<TypeResInfoBig> _getDonateReward(int score) const;
 
     bool m_infoPending = false, m_trickPending = false;
-    bool m_awaitsTrick = false;  // a repeated answer doesn't count
+    bool m_awaitsTrick = false;  // only the first answer counts
     float m_activityCoolTime = 0, m_refreshCoolTime = 0;
     std::array<float, WB_Count> m_rewardRemainTime{};
     E_State m_activityState = Event_Closed;
     MSG_RESP_WORLDBOSS_INFO m_info{};
     MSG_RESP_WORLDBOSS_SELF m_self{};
-    std::optional<WB_ActivityType> m_claimed;  // until the answer comes
+    std::optional<WB_ActivityType> m_claimed;  // the claimed reward, until the answer comes
     engine::Point m_undeadBossPos;
 };

@@ -1,21 +1,22 @@
 #pragma once
 #include "Classes/Logic/City/EditPlayer.h"
 
-// A copy of the user's city that he lays out against a world boss. Its heroes are copies, too: at home nothing changes.
+// A copy of the player's city that is laid out against a world boss. Its heroes are copies, too: the home city doesn't
+// change.
 class WorldBossOnePlayer : public EditPlayer {
   public:
     WorldBossOnePlayer() : EditPlayer(Player_WorldBoss) {}
-    void CopyCity();    // as it was laid out last; the first time, as it is at home
+    void CopyCity();    // with the last layout; the first time with that of the home city
     void SaveLayout();  // on this device
     void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
-    void MoveNodeByBuilding(Building& building);  // looks at it, and picks it up
+    void MoveNodeByBuilding(Building& building);  // moves the view to the building, and picks it up
     bool IsRemoving() const override { return false; }
 
-    // ---- who guards it
+    // ---- the heroes who guard the city
     std::vector<Hero*> GetHeroes();
-    bool IsCanFightHero(const Hero& hero, int post, int currentMark);  // post: 0 a hero's, 1 a totem
-    void BindHeroBase(Building* building, Hero* hero);                 // null: nobody
+    bool IsCanFightHero(const Hero& hero, int post, int currentMark);  // post: 0 a hero post, 1 a totem
+    void BindHeroBase(Building* building, Hero* hero);                 // hero null: nobody
     void BuildingBindHero(int tower, const std::vector<u32>& heroes);
     std::vector<i32> GetBuildingBindHero(int building);
 

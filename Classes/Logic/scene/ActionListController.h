@@ -8,23 +8,24 @@ class XmlRow;
 class ActionListController : public engine::Ref {
   public:
     enum E_NodeEvent { Event_Attack = 0, Event_Hurt = 1, Event_Dead = 2, Event_Collect = 3, Event_Skill = 4 };
-    static constexpr int PlayList = 100;  // as an event: this list itself
+    static constexpr int PlayList = 100;  // in place of an event: play the list with this number
     using Result = std::shared_ptr<ActionData>;
     struct ActionInfo {  // a step
-        int value = 0;   // a node; 0: the result; below: a pause in milliseconds or, far below, a battle effect
+        // A node; 0: the result is shown; below 0: a pause in milliseconds; far below 0: a battle effect.
+        int value = 0;
         int z = 0;
     };
     using Track = std::vector<ActionInfo>;
 
     static ActionListController* GetInstance();
 
-    // The result comes back through the handler: with the list's result step, or at once when nothing can be played.
+    // The handler is called when the list reaches its result step, or at once when nothing can be played.
     void PlayNodeAction(INode* node, Result event, int type);
     void PlaySkillAction(INode* node, int skill, Result event);
     void PlayDeadAction(INode* node) { _playOwn(node, Event_Dead, 0); }
     void PlayHurtAction(INode* node, int percent) { _playOwn(node, Event_Hurt, percent); }
     void PlayCollectAction(INode* node, int value) { _playOwn(node, Event_Collect, value); }
-    // A list at a place of the map, without an actor.
+    // Plays a list at a place of the map, without an actor.
     void PlayFreeAction(int list, float x, float y, int depth, int type, void* user);
     const Track* GetActionList(INode* node, int type);  // the first track; null when there is none
 
@@ -44,12 +45,12 @@ class ActionListController : public engine::Ref {
         size_t step = 0;
         ActionData data;
         Result result;
-        bool isShown = false;  // the result
+        bool isShown = false;  // true: the result was shown
         int type = 0, depth = 0;
         void* user = nullptr;
-        bool hasLine = false;  // from the actor to the target
+        bool hasLine = false;  // true: a line is drawn from the actor to the target
         engine::Point from, to;
-        engine::Weak<INode> node;  // of the present step
+        engine::Weak<INode> node;  // the node of the present step
         float pause = 0;
     };
     using Playing = std::shared_ptr<PlayingAction>;

@@ -5,21 +5,23 @@
 class INode;
 struct T_SkillInfo;
 
-// The moments of an action that are heard.
+// The moments of an action that have a sound.
 enum ActionSoundType { Sound_BeforeAction, Sound_AfterAction, Sound_Result, Sound_Dead };
 
-// The sounds of a battle: those that xml/act/ActionSound.xml gives a kind of unit, or else those of its static data.
+// The sounds of a battle: those that xml/act/ActionSound.xml sets for a kind of unit, otherwise those of the unit's
+// static data.
 class ActionSoundPlayer {
   public:
     static inline Single<ActionSoundPlayer> m_pThis;
     ActionSoundPlayer();
     void PlayActionSound(INode* node, ActionSoundType type);
     void PlayActionSoundBySkill(INode* node, ActionSoundType type, const T_SkillInfo& skill);
-    static int RandomSound(const std::array<u16, 2>& sounds, int previous);  // the index of one that wasn't the last
+    // An index that differs from the previous one.
+    static int RandomSound(const std::array<u16, 2>& sounds, int previous);
     void ClearAllSound();
 
   private:
-    using ActionSound = std::array<i16, 4>;  // by type; below 1: none
+    using ActionSound = std::array<i16, 4>;  // by ActionSoundType; below 1: none
     struct SkillSound {
         std::array<u16, 2> attack, hit;
     };

@@ -3,7 +3,7 @@
 
 // How a buff is shown on a role.
 struct BufferData {
-    u32 node = xml("act");  // 0: only its effect on the role's picture
+    u32 node = xml("act");  // 0: the buff only changes the role's own picture
     u8 type = xml("Type"), place = xml("PosType");
     u16 roleEffect = xml("RoleEffectId");
     float scaleX = xml("ScaleX"), scaleY = xml("ScaleY");

@@ -3,6 +3,6 @@
 class INode;
 union MSG_RESP_CONSORTIAMYSELF;
 
-// The banner of an alliance over one of its buildings, with the alliance's name or without. False: it has none, and
-// what hung there is taken down.
+// Shows an alliance's banner over one of its buildings. False: the alliance has no banner, and a former one is taken
+// down.
 bool ShowAllianceBanner(INode* building, const MSG_RESP_CONSORTIAMYSELF& alliance, bool withName);

@@ -9,20 +9,20 @@ struct CellTypeInfo {
     INode* marker = nullptr;
 };
 
-// The battle grounds of heroes alone: the fixed buildings, and the places where heroes begin.
+// The battle grounds for battles of heroes alone: the fixed buildings, and the places where heroes begin.
 class ArenaScene : public IScene {
   public:
     void Init(int map);
     void ResetAll() override;
 
-    // Whoever sets up heroes here; the place is null beside all of them.
+    // For the screen that sets up heroes; `place` is null for a touch beside all places.
     engine::Handler<void(int x, int y, const CellTypeInfo* place)> touched;
-    int touchMargin = 0;  // cells
+    int touchMargin = 0;  // in cells
 
-    const CellTypeInfo* GetCellTypeInfo(int x, int y, int margin) const;  // at that point of the map; null: none
+    const CellTypeInfo* GetCellTypeInfo(int x, int y, int margin) const;  // the place at a point of the map; null: none
     const CellTypeInfo* GetCellTypeInfoByCamp(int type, int id) const;
     engine::Point GetCellPosition(int type, int id) const;  // on the screen
-    GameObject* GetMainBuilding(int type) const;            // null: there is none
+    GameObject* GetMainBuilding(int type) const;            // null: the side has none
     void SetHeroBaseVisible(int type, bool visible);
     void PlayMapNode();
     void CameraMoveToRight(float seconds);

@@ -4,13 +4,13 @@
 
 class Building;
 
-// A city or a battlefield: buildings and those who walk between them, and the zone around buildings that keeps troops
+// A city or a battlefield: buildings, units that walk between them, and the zone around buildings that keeps troops
 // out.
 class BaseScene : public IScene {
   public:
     void ResetAll() override;
-    virtual void Reshow() {}  // the map is seen again
-    virtual void AddBuilding(Building*, bool) {}  // where it stands for the whole scene
+    virtual void Reshow() {}                      // when the map is shown again
+    virtual void AddBuilding(Building*, bool) {}  // the building stands there for the whole scene
 
     // ---- walkers, by the id of their node
     virtual INode* CreateNPC(int nodeId, engine::Point position);
@@ -22,11 +22,11 @@ class BaseScene : public IScene {
     void SetSelectedStatus(INode* node, bool selected);
     void PlaySelectedAction(INode* node);
     void TargetTo(INode* node);
-    void AddPointAction(int nodeId, int x, int y, float scale);  // the map's middle when x is below 0
+    void AddPointAction(int nodeId, int x, int y, float scale);  // x below 0: in the middle of the map
     void RemovePoint();
 
     // ---- buildings
-    void UdataBuildingCapacity(Building* building);  // how full it looks
+    void UdataBuildingCapacity(Building* building);  // updates the picture that shows how full the building is
     void SetAdvancedStatus(INode* building, int count, int status1, int status2, int status3);
 
     // ---- the defence grid: a byte for each cell
@@ -48,8 +48,8 @@ class BaseScene : public IScene {
     void OnFrame(float dt) override;
 
   protected:
-    void _settleSelected();                                   // ends its bounce
-    void _forgetSelectedPlace() { m_selectedPlace.reset(); }  // it was moved
+    void _settleSelected();                                   // ends the bounce of the selected node
+    void _forgetSelectedPlace() { m_selectedPlace.reset(); }  // after the selected node was moved
     bool _removeFromMap(INode* node);
     bool _removeFromParent(INode* node);
     engine::Weak<INode> m_selected;
@@ -67,12 +67,12 @@ class BaseScene : public IScene {
     void _defenseViewFaded() { m_map->RemoveAreaBase(); }
 
     engine::Ptr<INode> m_point;
-    std::optional<engine::Point> m_selectedPlace;  // where it goes back to after its bounce
+    std::optional<engine::Point> m_selectedPlace;  // where the selected node goes back to after its bounce
     float m_selectedScale = 1;
-    std::map<INode*, INode*> m_targetMarks;  // by the mark: the node it stands over
+    std::map<INode*, INode*> m_targetMarks;  // by mark: the node under it
     std::vector<u8> m_grid;
     engine::Ptr<DefenseView> m_battleView;
-    std::vector<INode*> m_specialWalls;  // from the top of the screen down
+    std::vector<INode*> m_specialWalls;  // ordered from the top of the screen down
     float m_wallTimer = 0;
     size_t m_wallCursor = 0;
 };

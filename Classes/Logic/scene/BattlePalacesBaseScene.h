@@ -4,32 +4,32 @@
 #include "Classes/Logic/scene/IScene.h"
 #include "engine/Label.h"
 
-enum E_Manor { Manor_Own, Manor_Foreign, Manor_Friend };  // whose colour lies on a plot
+enum E_Manor { Manor_Own, Manor_Foreign, Manor_Friend };  // the owner's colour on a plot
 
-// The map of a war: a diamond of floors, what stands and happens on them, and who marches over it. Floors are made,
-// area by area, when they come into view; what is drawn over a plot is a mark, of which it has one of each kind.
+// The map of a guild war: a diamond of floors, the buildings and events on them, and the marches over it. Floors are
+// made, area by area, when they come into view. What is drawn over a plot is a mark; a plot has one mark of each kind.
 class BattlePalacesBaseScene : public IScene {
   public:
     // What differs between the two worlds
     struct World {
-        int map;             // of the map list
-        const char* floors;  // what the pictures of its floors begin with
+        int map;             // number in the list of maps
+        const char* floors;  // how the file names of the floors' pictures begin
         const WorldGrid& grid;
-        float minZoom, maxZoom, zoom;  // on a window 1280 wide
+        float minZoom, maxZoom, zoom;  // for a window that is 1280 wide
     };
     explicit BattlePalacesBaseScene(const World& world);
     ~BattlePalacesBaseScene() override;
     void Init();
     void ResetAll() override;
     void OnFrame(float seconds) override;
-    void UpdateTime();  // once a second: countdowns
+    void UpdateTime();  // once a second, for countdowns
     void CreateMaps(int centre);
 
-    engine::Handler<void(int floor, int x, int y)> touched;  // the point is on the screen
+    engine::Handler<void(int floor, int x, int y)> touched;  // x and y: on the screen
 
-    // ---- floors and points; these are on the map
+    // ---- floors and points on the map
     engine::Point GetFloorPoint(int floor) const;
-    int GetFloorID(engine::Point point, bool nearest = false) const;  // 0: none there
+    int GetFloorID(engine::Point point, bool nearest = false) const;  // 0: no floor is there
     int GetCentreFloor() const;
     engine::Point GetScreenPoint(int floor) const;
 
@@ -67,7 +67,7 @@ class BattlePalacesBaseScene : public IScene {
     void RemoveOccupying(int floor) { _drop(Mark_Contested, floor); }
     void CreateTriangle(int floor);
     void RemoveTriangle(int floor) { _drop(Mark_Label, floor); }
-    void RefreshView();  // shows what lies in it
+    void RefreshView();  // shows what lies in the view
 
   protected:
     enum E_Mark {
@@ -75,7 +75,7 @@ class BattlePalacesBaseScene : public IScene {
         Mark_Protection,
         Mark_Guard,
         Mark_Fight,
-        Mark_Sign,  // name, level, garrison and owner
+        Mark_Sign,  // the plot's name, level, garrison and owner
         Mark_Label,
         Mark_Shield,
         Mark_Abandoned,
@@ -93,23 +93,25 @@ class BattlePalacesBaseScene : public IScene {
         Layer_Signs,
         Layer_Count
     };
-    static constexpr int Top = 1 << 20;  // over all that lies in a layer by its place on the map
+    static constexpr int Top = 1 << 20;  // depth above everything that is sorted by its place on the map
 
-    virtual int _cityOf(int floor) const = 0;                        // as the map has it; 0: nothing
-    virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // from the middle
+    virtual int _cityOf(int floor) const = 0;                        // the building in the map's data; 0: none
+    virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // measured from the middle
     virtual WorldGrid::Cell _cellAt(engine::Point point) const = 0;
-    virtual void _adjust(engine::Sprite&, int /*floor*/) const {}          // a building's picture
-    virtual std::string _signOf(int /*floor*/) const { return ""; }        // a picture beside its name
-    virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: it can't be touched
+    virtual void _adjust(engine::Sprite&, int /*floor*/) const {}          // adapts a building's picture
+    virtual std::string _signOf(int /*floor*/) const { return ""; }        // a picture beside the building's name
+    virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: the floor can't be touched
     virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
     virtual void _clear();
 
-    int _mainOf(int floor) const;  // of a building that covers several
+    int _mainOf(int floor) const;  // the main floor of a building that covers several
     bool _isLarge(int floor) const { return m_covered.contains(floor); }
     engine::Point _at(int floor) const { return _pointOf(m_world.grid.cell(floor)); }
-    engine::Node* _mark(E_Mark kind, int floor, E_Layer layer);  // empty, at its floor; in place of a former one
+    // An empty mark at its floor; it replaces the former one.
+    engine::Node* _mark(E_Mark kind, int floor, E_Layer layer);
     void _drop(E_Mark kind, int floor);
-    static void _play(engine::Sprite& sprite, const char* frames, int first, int count, float seconds);  // for ever
+    // Repeats for ever.
+    static void _play(engine::Sprite& sprite, const char* frames, int first, int count, float seconds);
     bool _isInView(engine::Point point, engine::Size size) const;
 
     struct Skew {
@@ -121,7 +123,7 @@ class BattlePalacesBaseScene : public IScene {
     engine::Size m_cell;
     float m_floorScale = 1;
     std::map<std::string, Skew> m_skews;
-    std::map<int, int> m_covered;  // by floor the main one of its building
+    std::map<int, int> m_covered;  // by floor: the main floor of its building
     std::array<engine::Node*, Layer_Count> m_layers{};
 
   private:
@@ -138,7 +140,7 @@ class BattlePalacesBaseScene : public IScene {
         engine::Node *rider = nullptr, *marker = nullptr;
         engine::Sprite* knight = nullptr;
         engine::BitmapLabel* time = nullptr;
-        std::vector<engine::NineSlice*> lines;  // of this leg and of those that follow
+        std::vector<engine::NineSlice*> lines;  // lines of this leg and of the next ones
     };
 
     struct Area {
@@ -168,14 +170,14 @@ class BattlePalacesBaseScene : public IScene {
     std::array<std::map<int, engine::Node*>, Mark_Count> m_marks;
     std::map<int, Sign> m_signs;
     std::map<int, u32> m_abandonEnds;
-    std::map<int, Area> m_areas;  // those in view, by their first floor
+    std::map<int, Area> m_areas;  // areas in view, by their first floor
     std::set<int> m_camps;
     std::map<int, Path> m_paths;
     int m_followed = -1;
     engine::Node* m_highlight = nullptr;
-    engine::Point m_offset;            // of the view, as last seen
-    engine::Point m_restOffset;        // where the user chose something
+    engine::Point m_offset;            // the last offset of the view
+    engine::Point m_restOffset;        // offset at which the player chose something
     float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
     int m_tapAfter = 0;
-    bool m_isOutdated = false;  // what is in view
+    bool m_isOutdated = false;  // true: what is in view has to be shown anew
 };

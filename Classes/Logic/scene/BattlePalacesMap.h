@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 
-// The world of the guild war.
+// The world of the War of Alliances.
 class BattlePalacesMap : public BattlePalacesBaseScene {
   public:
     BattlePalacesMap();

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
 
-// An opponent's city or another battlefield: the user sends troops and spells by touching the map, and the playback
-// shows what becomes of them.
+// An opponent's city or another battlefield: the player sends troops and spells by touching the map, and the playback
+// shows the battle.
 class BattleScene : public BaseScene {
   public:
     void Init(int map);
@@ -11,8 +11,8 @@ class BattleScene : public BaseScene {
     void Reshow() override;
 
     void AddBuilding(Building* building, bool isNew = false) override;
-    // Of the cell at a point of the map, in the defence grid; 255 outside the map. Beyond its border the point moves to
-    // the nearest cell.
+    // The value of the defence grid at a point of the map; 255 outside the map. A point beyond the map's border counts
+    // as the nearest cell.
     using BaseScene::GetCellValue;
     u8 GetCellValueByPosion(int& x, int& y, bool clamps);
 

@@ -3,13 +3,13 @@
 
 class D_ProgressEx;
 
-// A unit's hit points as the battle has decided them; its bars follow when the blows are shown.
+// A unit's hit points as the battle has decided them; the bars follow when the blows are shown.
 struct HpData {
-    bool own = false;       // on the user's side
-    int pendingDeaths = 0;  // decided and not shown yet
+    bool own = false;       // true: on the player's side
+    int pendingDeaths = 0;  // deaths that are decided but not shown yet
     int maximum = 0, shield = 0;
     int hp = -1, rage = -1, extra = -1;                 // -1: not set
-    D_ProgressEx *hpBar = nullptr, *rageBar = nullptr;  // lent by ProgressManager
+    D_ProgressEx *hpBar = nullptr, *rageBar = nullptr;  // borrowed from ProgressManager
     float hideTimer = 0;                                // seconds until the bar hides again
 };
 
@@ -18,16 +18,17 @@ struct ModifyHpData {
     AttackType attack;
 };
 
-// What the playback knows of a node that fights, until the battle is cleared.
+// What the playback knows of a fighting node, until the battle is cleared.
 struct BattleUnit {
     engine::Ptr<INode> node;
-    engine::Weak<INode> link{node};       // so that those of its events needn't make one each time
-    std::shared_ptr<ActionData> waiting;  // shown once its animation has struck
+    engine::Weak<INode> link{node};       // shared by the node's events, so that each needn't make its own
+    std::shared_ptr<ActionData> waiting;  // shown when the node's animation strikes
     std::optional<HpData> hp;
-    std::deque<ModifyHpData> heals;  // until its bar has room for them
-    std::deque<int> revivedHeals;    // decided between its death and the moment when that is seen
-    std::optional<int> revival;      // hit points with which it rises when its death has been seen
-    std::vector<int> roleEffects;    // of its buffs, on its own picture
+    std::deque<ModifyHpData> heals;  // heals that wait for room on the bar
+    // Heals that were decided between the node's death and the moment when the death is shown.
+    std::deque<int> revivedHeals;
+    std::optional<int> revival;    // hit points with which the node rises after its death was shown
+    std::vector<int> roleEffects;  // effects of buffs on the node's own picture
     engine::Weak<engine::Sprite> ruin;
     engine::Weak<INode> trapHero, trap;  // a trap and the hero hidden in it
 };

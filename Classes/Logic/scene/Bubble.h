@@ -1,5 +1,5 @@
-// The signs over buildings: something waits there. They hang on the building's node, each kind under a tag of its own,
-// are made when first needed, and are then shown and hidden.
+// Signs over buildings for something that waits there. They hang on the building's node, each kind with a tag of its
+// own, are made when first needed, and then shown and hidden.
 #pragma once
 #include "map/INode.h"
 #include "uitoolkit/D_Canvas.h"
@@ -37,7 +37,7 @@ struct Icon {
     float y;
     D_Handler tapped;
 };
-// value: what the tap handler reads as its tag. Without a picture the bubble hides.
+// value: the tag that the tap handler reads. Without a picture the bubble is hidden.
 D_Canvas* ShowIcon(INode* node, const Icon& icon, const std::string& picture, int value);
 
 D_Canvas* MakeText(INode* node, int tag, int textId, int width = 75);
@@ -45,11 +45,11 @@ void ShowNumber(INode* node, int tag, int number);
 
 // A bar with the time that is left above it
 void MakeBar(INode* node, int tag, int width, const char* fill);
-D_ProgressEx* BarOf(INode* node, int tag);  // null: there is none
+D_ProgressEx* BarOf(INode* node, int tag);  // null: the node has no such bar
 void FillBar(INode* node, int tag, int total, int done, const std::string& left);
 void RemoveBar(INode* node, int tag);
 
-void Show(D_Canvas* bubble);  // it pulses
+void Show(D_Canvas* bubble);  // the bubble pulses
 void Hide(INode* node, int tag);
 
 }  // namespace Bubble

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Node.h"
 
-// Controls that are lent and come back: the one that has rested longest is lent next.
+// Lends controls and takes them back: the control that has rested longest is lent next.
 namespace ControlPool {
 
 template <class Control>
 using List = std::vector<engine::Ptr<Control>>;
 
-// Null when none rests.
+// Null when no control is free.
 template <class Control>
 Control* Take(List<Control>& free, List<Control>& used) {
     if (free.empty()) return nullptr;
@@ -24,7 +24,7 @@ void GiveBack(Control* control, List<Control>& free, List<Control>& used) {
     if (!control) return;
     const engine::Ptr<Control> keep = control;
     control->removeFromParent();
-    if (std::erase(used, keep)) free.push_back(keep);  // others only leave their parent
+    if (std::erase(used, keep)) free.push_back(keep);  // other controls only leave their parent
 }
 
 }  // namespace ControlPool

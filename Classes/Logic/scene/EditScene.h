@@ -3,14 +3,15 @@
 
 class EditPlayer;
 
-// The copy of the city in the layout editor. A tap selects, places what waits or, in remove mode, takes away. Walls
-// that wait are drawn in lines, from arrows around one that stands.
+// The copy of the city in the layout editor. A tap selects a building, places a waiting one or, in remove mode, takes
+// one away. Waiting walls are drawn in lines, from arrows around a wall that stands.
 class EditScene : public SelfScene {
   public:
     explicit EditScene(E_Owner owner = Owner_Editor) : SelfScene(owner) {}
     void Init(int map);
-    void TestAddNode(Building* building, int x, int y);  // where there is no room, it is to be dragged on
-    void NodeMoveEnd(bool showDefence);                  // what has no place then waits again
+    // Where there is no room, the player has to drag the building on.
+    void TestAddNode(Building* building, int x, int y);
+    void NodeMoveEnd(bool showDefence);  // a building without a place waits again
     void RemoveBuilding(Building* building);
 
   private:
@@ -28,9 +29,9 @@ class EditScene : public SelfScene {
     std::vector<engine::Point> _lineTo(int x, int y);
     void HideTestWall();
 
-    engine::Weak<INode> m_pending;               // it stands where it can't stay
-    std::array<engine::Ptr<INode>, 4> m_arrows;  // around the wall that is selected
-    Building* m_anchor = nullptr;                // that wall
+    engine::Weak<INode> m_pending;               // a building that stands where it can't stay
+    std::array<engine::Ptr<INode>, 4> m_arrows;  // around the selected wall
+    Building* m_anchor = nullptr;                // the selected wall
     bool m_draws = false;
-    std::vector<Building*> m_line;  // shown while the finger moves
+    std::vector<Building*> m_line;  // walls that are shown while the finger moves
 };

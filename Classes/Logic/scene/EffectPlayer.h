@@ -1,7 +1,7 @@
 #pragma once
 #include "map/INode.h"
 
-// A line of xml/act/effect.xml; what the values mean depends on the type.
+// A line of xml/act/effect.xml; the meaning of the values depends on the type.
 struct EffectActionData {
     enum E_Type { Type_Shake, Type_Eject, Type_Border, Type_FullScreen };
     int type = -1;
@@ -9,12 +9,12 @@ struct EffectActionData {
     float operator()(int number) const { return values[number - 1]; }
 };
 
-// The effects that take the whole screen or throw somebody about: the ground shakes, units fly off, frost creeps in
-// from the edges, a picture covers all.
+// Effects that take the whole screen or throw units about: the ground shakes, units fly off, frost creeps in from the
+// edges, a picture covers everything.
 class EffectPlayer : public engine::Ref {
   public:
     static EffectPlayer* GetInstance();
-    void Play(INode* node, int id);  // only units that fly off need one
+    void Play(INode* node, int id);  // only effects in which units fly off need a node
     void RemoveEffect(int id);
     void Clear();
 
@@ -27,5 +27,5 @@ class EffectPlayer : public engine::Ref {
     void ShowSceneNode(int id, const EffectActionData& data);
 
     std::map<int, EffectActionData> m_effects;
-    std::map<int, engine::Ptr<engine::Node>> m_borders;  // those on the screen
+    std::map<int, engine::Ptr<engine::Node>> m_borders;  // borders that are on the screen
 };

@@ -3,20 +3,20 @@
 
 struct T_SoldierInfo;
 
-// Monsters storm a gate, and the user's blows strike them down. It is only a show: nothing is decided here.
+// Monsters storm a gate, and the player's blows strike them down. This is only a show: the scene decides nothing.
 class EnemyGatesScene : public IScene {
   public:
     void InitMap(int);
-    // So many waves come at once: each plain blow is for one of them. New ones wait until the last monster has fallen.
+    // Sends several waves at once: a plain blow strikes one wave. New waves wait until the last monster has fallen.
     void CreateMonster(int waves);
-    void PlayMagick(int kind);  // 1: a plain blow; any other strikes all
+    void PlayMagick(int kind);  // 1: a plain blow; any other kind strikes all monsters
     void ClearALlEff();
     void ResetAll() override;
 
   private:
     struct Monster {
         const T_SoldierInfo* kind;
-        bool isStruck = false;  // and falls in a moment
+        bool isStruck = false;  // true: the monster falls in a moment
     };
     void _createMonster();
     bool MonsterMove(INode* monster);
@@ -32,6 +32,6 @@ class EnemyGatesScene : public IScene {
     INode* m_gate = nullptr;
     int m_waves = 0, m_nextWaves = 0;
     std::map<INode*, Monster> m_monsters;
-    std::map<INode*, int> m_missiles;  // and what is seen where they land
+    std::map<INode*, int> m_missiles;  // missiles, and the effect that is shown where they land
     std::set<INode*> m_effects;
 };

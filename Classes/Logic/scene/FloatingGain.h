@@ -4,12 +4,12 @@
 
 class INode;
 
-// What was received rises from a node of the city and fades.
+// Received rewards rise from a node of the city and fade.
 struct FloatingReward {
     std::string icon;
     int amount;
 };
 void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards);
 
-// Likewise "+120".
+// The same for a number, such as "+120".
 void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<void()> ended = nullptr);

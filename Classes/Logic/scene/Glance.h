@@ -3,5 +3,6 @@
 
 class NormalMap;
 
-// Shows where something begins, and then the middle again, where it leads to. Who drags the map meanwhile stays there.
+// Shows the place where something begins, and then the middle of the map, where it leads. If the player drags the map
+// meanwhile, the view stays there.
 void GlanceAt(NormalMap& map, engine::Point place);

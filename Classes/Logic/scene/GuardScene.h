@@ -2,12 +2,13 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "map/GroundTiles.h"
 
-// The square on which a player builds his part of what a team defends. It lights up while something is moved there.
+// Night Watch: the square on which a player builds a part of the team's base. The square lights up while a building is
+// moved.
 class GuardScene : public SelfScene {
   public:
     void InitGuard();
     void OnFrame(float seconds) override;
-    engine::Point FindRoom(int building);  // its first free cell, or (-1, -1)
+    engine::Point FindRoom(int building);  // the building's first free cell, or (-1, -1)
 
   private:
     void InitPlayer() override;
@@ -17,8 +18,8 @@ class GuardScene : public SelfScene {
     void _moves(INode* node, bool valid);
     void _showSquare();
 
-    engine::Handler<void(INode*)> m_moveBegins;  // as in any city
+    engine::Handler<void(INode*)> m_moveBegins;  // the handler of SelfScene, which the own handler calls
     engine::Handler<void(INode*, bool)> m_moves;
     engine::Ptr<NodeBase> m_square;
-    float m_opacity = 0, m_fade = 0;  // fade: a second
+    float m_opacity = 0, m_fade = 0;  // m_fade: change in a second
 };

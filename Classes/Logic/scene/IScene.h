@@ -7,9 +7,9 @@
 class IScene : public engine::Ref {
   public:
     NormalMap* GetMapLayer() const { return m_map; }
-    virtual void ResetAll() {}  // takes away what this visit brought
+    virtual void ResetAll() {}  // removes what was added during this visit
     virtual void SetNodePosiont(INode* node, int x, int y, int direction);
-    virtual void RemoveBase(INode*) {}  // a building was destroyed
+    virtual void RemoveBase(INode*) {}  // when a building was destroyed
     virtual void OnFrame(float) {}
     void SetEnterFrameCallback(engine::Handler<void(float)> called) { m_enterFrame = called; }
 

@@ -4,7 +4,7 @@
 
 class D_Label;
 
-// Short-lived labels over the city and its units; those given back are used again.
+// Lends short-lived labels over the city and its units, and takes them back.
 class LabelManager {
   public:
     static inline Single<LabelManager> m_pThis;

@@ -4,7 +4,7 @@
 class GameObject;
 class PathRender;
 
-// A level of a spell as xml/magic/MagicList.xml shows it. What the parameters mean depends on the type.
+// A level of a spell as xml/magic/MagicList.xml shows it. The meaning of the parameters depends on the type.
 struct MagicInfo {
     enum E_Type : u8 { Type_Flyer = 1, Type_Steered, Type_Rain, Type_Still, Type_Group };
     int id = 0;
@@ -20,14 +20,14 @@ struct MagicInfo {
     u8 soundMode = 0;
 };
 
-// The spells that the user casts in battles: where they fall, and how he steers them by tilting the device or by
-// drawing their way.
+// The spells that the player casts in battles: where they fall, and how the player steers them by tilting the device or
+// by drawing their path.
 class MagicPlayer : public engine::Ref {
   public:
     static MagicPlayer* GetInstance();
     void AddMagic(int id, int level, int x, int y);
-    void AddMagicForReplay(int id, int level, int x, int y);        // only the gesture
-    INode* AddMagicNodeForReplay(int id, int level, int x, int y);  // only the spell
+    void AddMagicForReplay(int id, int level, int x, int y);        // plays only the gesture
+    INode* AddMagicNodeForReplay(int id, int level, int x, int y);  // plays only the spell
     void MoveMagicNode(INode* node, float seconds, float x, float y);
     bool IsPlaying() const;
     void Clear();
@@ -41,10 +41,10 @@ class MagicPlayer : public engine::Ref {
         const MagicInfo* info;
         engine::Ptr<INode> node;
         GameObject* object = nullptr;
-        std::vector<engine::Ptr<INode>> companions;  // the shadow of a flyer, the others of a group
+        std::vector<engine::Ptr<INode>> companions;  // the shadow of a flying spell, or the other nodes of a group
         engine::Point velocity;
-        float elapsed = 0, timer = 0;  // timer: to the next trace, particle or burst
-        float glide = 0;               // seconds until it has come where a video leads it; 0: it isn't led
+        float elapsed = 0, timer = 0;  // timer: until the next trace, particle or burst
+        float glide = 0;  // seconds until the spell has reached the place from the video; 0: no video moves it
         u32 soundHandle = 0;
         bool moves() const;
     };
@@ -74,9 +74,9 @@ class MagicPlayer : public engine::Ref {
     void OnRenderMoveEnd();
 
     std::map<int, MagicInfo> m_infos;
-    std::vector<std::unique_ptr<Cast>> m_casts;  // until their gesture is over
+    std::vector<std::unique_ptr<Cast>> m_casts;  // spells whose gesture isn't over yet
     std::vector<std::unique_ptr<MagicNodeInfo>> m_magics;
-    std::map<INode*, const MagicInfo*> m_drops;  // of rains, on their way
+    std::map<INode*, const MagicInfo*> m_drops;  // drops of rains that are still falling
     bool m_isReplay = false;
     engine::Ptr<PathRender> m_path;
     engine::Weak<INode> m_steered;

@@ -6,14 +6,14 @@ namespace engine {
 class SpriteBatch;
 }  // namespace engine
 
-// The field of the newer tower defence: a closed road, and sites for heroes beside it. While nobody fights there, the
-// user's heroes patrol: monsters walk the road, and are shot; nothing depends on it.
+// The field of the Towers of the pass: a closed road, and sites for heroes beside it. While no battle runs, the
+// player's heroes patrol: monsters walk the road and are shot, without any consequences.
 //
-// Cells have one number each, row after row from 1; columns and rows begin with 1, too. Floors cover three by three.
+// Cells are numbered row after row from 1; columns and rows begin with 1, too. A floor covers three by three cells.
 class NewTDBaseScene : public IScene {
   public:
     ~NewTDBaseScene() override;
-    void InitMap(int layout);  // again for another one
+    void InitMap(int layout);  // can be called again for another layout
     void ResetAll() override;
     void OnFrame(float dt) override;
 
@@ -21,18 +21,18 @@ class NewTDBaseScene : public IScene {
     int GetMapCellID(int column, int row) const { return m_width * (row - 1) + column; }
     engine::Point GetMapXY(int cell) const;                            // column and row
     engine::Point GetPathPoint(int column, int row) const;             // on the map
-    engine::Point GetFloorPoint(int cell) const;                       // likewise
+    engine::Point GetFloorPoint(int cell) const;                       // on the map
     engine::Point GetFloorWorldCoordinate(int column, int row) const;  // on the screen
-    int GetMapCellIDByXY(int x, int y) const;                          // 0: it isn't on the field
+    int GetMapCellIDByXY(int x, int y) const;                          // 0: the point isn't on the field
 
     // ---- marks
     void CreateArrows();
     void ClearAllEffect();
-    void ResetFloorEffect();  // the mark of the site that was touched
+    void ResetFloorEffect();  // removes the mark from the touched site
     void PlayAOEMagicEffect(u8 kind);
     void MapTouched(int area, int x, int y, INode*);
 
-    // ---- heroes, and their patrol. What can't be made gives null.
+    // ---- heroes, and their patrol. Null: the node can't be made.
     void SetOnHookSwitch(bool isOn);
     bool IsOnHookSwitch() const { return m_isOnHook; }
     INode* SetHero(int hero, int cell);
@@ -53,12 +53,12 @@ class NewTDBaseScene : public IScene {
     };
     struct Walker {
         engine::Ptr<INode> node;
-        size_t next;  // of the road's corners
+        size_t next;  // the next of the road's corners
         int hitsLeft;
     };
     struct Shot {
         engine::Ptr<INode> node;
-        int cell;  // whose it is
+        int cell;  // the cell of the hero who shoots
         INode* target;
     };
 
@@ -85,17 +85,17 @@ class NewTDBaseScene : public IScene {
 
     int m_layout = 0, m_width = 0;
     float m_floorScale = 1;
-    Cell m_touchable{}, m_roleOffset{};      // half extents; pixels
+    Cell m_touchable{}, m_roleOffset{};      // m_touchable: half extents; m_roleOffset: pixels
     std::array<engine::Point, 2> m_offsets;  // of the road's beginning, and of arrows
     engine::Ptr<engine::Node> m_area;
     engine::SpriteBatch* m_tiles = nullptr;
-    std::vector<int> m_road;                 // its corners
+    std::vector<int> m_road;                 // corners of the road
     std::map<int, engine::Sprite*> m_sites;  // by cell
     std::vector<engine::Ptr<INode>> m_arrows, m_marks, m_spells, m_decoration, m_effects;
 
     bool m_isOnHook = false;
-    float m_time = 0;               // since the last step of the patrol
-    std::map<int, Guard> m_guards;  // by cell, as the next
+    float m_time = 0;               // seconds since the patrol's last step
+    std::map<int, Guard> m_guards;  // this map and the next one: by cell
     std::map<int, engine::Ptr<INode>> m_glows;
     std::vector<Walker> m_monsters;
     std::vector<Shot> m_shots;

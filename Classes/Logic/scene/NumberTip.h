@@ -5,5 +5,5 @@
 class NumberTip : public engine::SpriteBatch {
   public:
     static NumberTip* create(engine::Texture* texture);
-    void onExit() override;  // ends their flight
+    void onExit() override;  // ends the digits' flight
 };

@@ -2,7 +2,7 @@
 #include "engine/Handler.h"
 #include "engine/Targets.h"
 
-// Draws a glowing trail after the finger, and tells where it goes.
+// Draws a glowing trail behind the finger, and tells the trail's points.
 class PathRender : public engine::Layer {
   public:
     static PathRender* create();

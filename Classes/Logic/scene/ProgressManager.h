@@ -4,7 +4,7 @@
 
 class D_ProgressEx;
 
-// Bars over units and buildings; those given back are used again.
+// Lends bars over units and buildings, and takes them back.
 class ProgressManager {
   public:
     static inline Single<ProgressManager> m_pThis;

@@ -3,7 +3,7 @@
 
 class GameObject;
 
-// The sand table's map: pieces of ground, what is built on them, and the way that the hero will take. New pieces come
+// The Sand Table's map: pieces of ground, the buildings on them, and the way that the hero will take. New pieces come
 // up one after the other.
 class PuzzleScene : public IScene {
   public:
@@ -11,17 +11,17 @@ class PuzzleScene : public IScene {
     void ResetAll() override;
 
     engine::Point GetCellPosition(int plot) const;
-    // Before what stands there
+    // In front of what stands on the plot
     engine::Point GetHeroPosition(int plot) const { return GetCellPosition(plot) - engine::Point(0, 8); }
-    int GetCellIdByMapPosition(float x, float y) const;  // -1: beside the board
+    int GetCellIdByMapPosition(float x, float y) const;  // -1: outside the board
 
-    // ---- the ground: image: up to three pieces, of three digits each
+    // ---- the ground; image: up to three pieces, with three digits each
     void AddPuzzle(int plot, int image, bool isGrey, bool appears);
     void SetPuzzleStatus(int plot, bool isGrey);
-    void GoTo(int plot);  // the view, as soon as the last new piece is there; what is added then waits for it
-    void WhenShown(std::function<void()> done);  // at once if nothing is coming up
+    void GoTo(int plot);  // moves the view as soon as the last new piece is there; later additions wait for the view
+    void WhenShown(std::function<void()> done);  // calls `done` at once if no pieces are coming up
 
-    // ---- what stands on it
+    // ---- buildings and figures on the ground
     void AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer = 1);
     void RemoveBuilding(GameObject* owner);
     void SetBuildingStatus(GameObject* owner, bool isGrey);
@@ -29,10 +29,10 @@ class PuzzleScene : public IScene {
 
     // ---- the way
     void DrawPath(int from, const std::vector<int>& plots);
-    void ClearPath(engine::Point passed);  // up to there
+    void ClearPath(engine::Point passed);  // removes the part of the way that ends at `passed`
     void ClearAllPath();
 
-    engine::Node* GetPuzzle(int image, int node, int level);  // a plot, for screens
+    engine::Node* GetPuzzle(int image, int node, int level);  // a picture of a plot for screens
 
   private:
     struct Piece {
@@ -44,14 +44,14 @@ class PuzzleScene : public IScene {
     void _appear(engine::Node* node);
     bool _onUpdatePlayEnd(INode* node) { return m_map->RemoveNode(node); }
 
-    std::string m_file;                // with all pieces
-    float m_scale = 1;                 // of them
+    std::string m_file;                // the file of all pieces
+    float m_scale = 1;                 // the scale of the pieces
     std::map<int, Piece> m_shapes;     // by number
     engine::Point m_center;            // of plot 0
     int m_plotSize = 0;                // in cells of the map
-    engine::Color m_grey{};            // of what can't be reached
-    float m_delay = 0, m_showsAt = 0;  // seconds between two pieces; the clock's time when the last one is there
+    engine::Color m_grey{};            // the colour of plots that can't be reached
+    float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
     engine::Ptr<engine::Node> m_ground;
     std::multimap<int, engine::Sprite*> m_sprites;  // by plot
-    std::vector<INode*> m_path;                     // its marks, from the hero on
+    std::vector<INode*> m_path;                     // marks of the way, from the hero on
 };

@@ -23,15 +23,15 @@ class TowerDefenceScene;
 class UnearthlyBattleScene;
 class WorldBossOneScene;
 
-// Owns one scene of each kind, from its first use until its feature deletes it. What a scene was made with is left
-// alone while it exists.
+// Owns one scene of each kind, from its first use until its feature deletes it. A scene keeps the arguments with which
+// it was made.
 class SceneManager {
   public:
     static SceneManager* GetInstance();
 
-    IScene* GetCurScene();     // of the present game state; may be null
-    NormalMap* GetCurMap();    // its map, if there is one
-    NormalMap* GetMagicMap();  // where the player's spells go
+    IScene* GetCurScene();     // the scene of the present game state; may be null
+    NormalMap* GetCurMap();    // the present scene's map; null: none
+    NormalMap* GetMagicMap();  // the map on which the player's spells fall
 
     // ---- made on first use
     SelfScene* GetSelfScene();
@@ -53,11 +53,11 @@ class SceneManager {
     TerritorialDisputeScene* ShowTerritorialDisputeScene();
     TerritorialDisputeMainScene* ShowTerritorialDisputeMainScene();
     TestScene* GetTestScene();
-    // These two change their map each time.
+    // These two load another map each time.
     NewTDBaseScene* ShowTDBaseScene(int map);
     ThornsScene* ShowThornsScene(const char* map);
 
-    // ---- null while there is none
+    // ---- null while the scene doesn't exist
     BattleScene* GetBattleScene() const;
     EditScene* GetEditScene() const;
     TowerDefenceScene* GetTowerDefenceScene() const;

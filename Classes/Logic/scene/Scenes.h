@@ -1,4 +1,4 @@
-// All scenes, for those who choose among them.
+// Includes all scenes, for code that chooses among them.
 #pragma once
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/BaseScene.h"

@@ -12,7 +12,7 @@ class WallNode;
 struct AltarSign;
 struct PlaceMode;
 
-// What lies around the city leads to other parts of the game: the areas of the home map.
+// Places around the city that lead to other parts of the game: the areas of the home map.
 enum E_Place : int {
     Place_Battles = 1,
     Place_TaskBoard = 2,
@@ -22,7 +22,7 @@ enum E_Place : int {
     Place_Festival = 6,
 };
 
-// The user's city: its buildings are tapped, moved, placed and watched. Other cities derive from it.
+// The player's city: its buildings are tapped, moved, placed and watched. Other cities derive from this class.
 class SelfScene : public BaseScene {
   public:
     enum E_Owner { Owner_User = 0, Owner_Editor = 1, Owner_WorldBoss = 2, Owner_Alliance = 3 };
@@ -30,22 +30,22 @@ class SelfScene : public BaseScene {
     ~SelfScene() override;
 
     // ---- the map
-    int Init(int map);          // the number of pieces to load
-    bool LoadMap(int& pieces);  // true: all are loaded
+    int Init(int map);          // returns the number of pieces to load
+    bool LoadMap(int& pieces);  // true: all pieces are loaded
     int ChangeMap(int map, bool loadAll);
     void ResetAll() override;
     ModifyableMap* GetMap() const { return static_cast<ModifyableMap*>(GetMapLayer()); }
     void MapTouched(int area, int x, int y, INode* node);
-    void SetBuilding78Visible(bool visible);  // what shows that the way to the sand table is open
+    void SetBuilding78Visible(bool visible);  // the sign for the open way to the Sand Table
 
     // ---- buildings
     void AddBuilding(Building* building, bool isNew) override;
     void RemoveBuilding(Building* building);
     void ReplaceBuilding(Building* building, INode* old);
     void ReplaceBatchBuilding(const std::vector<Building*>& buildings);
-    bool ReplaceNode(Building* building);  // to its cell
+    bool ReplaceNode(Building* building);  // moves the node to the building's cell
     void ClearBuildings();
-    INode* GetErrorNode(Building* building) const;  // of one whose cells were taken
+    INode* GetErrorNode(Building* building) const;  // the node of a building whose cells are taken
     void ClearErrorNode() { m_errorNodes.clear(); }
     void UpdateSoldierLevel(int soldier, u8 level);
 
@@ -57,27 +57,27 @@ class SelfScene : public BaseScene {
 
     // ---- walls in a line
     void SelectAllWall();
-    void LetGoOfLine(Building* wall);  // when it is one of the selected line
-    bool RotateSelected();             // true: there is room for the turned line
+    void LetGoOfLine(Building* wall);  // does nothing if the wall isn't in the selected line
+    bool RotateSelected();             // true: the turned line has room
     std::vector<Building*> GetWallArray() const;
     virtual void OnSelectAllWallEnd();
 
     // ---- placing a new building
     bool TestAddBuilding(int baseId, int area, int x, int y);  // x and y -1: the scene finds a place
-    engine::Point FindCellPos(int baseId);                     // or (-1, -1)
+    engine::Point FindCellPos(int baseId);                     // (-1, -1): there is no room
     void DoBuildingCreate();
     void CancelTestAddBuilding();
-    void ContinuouslyBuild(u16 baseId, u16 x, u16 y);  // offers the next one beside it
+    void ContinuouslyBuild(u16 baseId, u16 x, u16 y);  // offers the next building beside the last one
     bool IsOnBuilding() const;
     INode* GetTestAddNode() const { return m_testNode; }
-    D_Control* GetConfirmButton() const;  // of the placement
+    D_Control* GetConfirmButton() const;  // the button that confirms the placement
 
-    // ---- signs over buildings. Whoever changes what one tells calls its refresh.
+    // ---- signs over buildings. Code that changes what a sign shows calls the sign's refresh.
     void UpDate(float seconds);  // once a second
     void UpdateAllTip();
-    void SetBuildingGainres(Building* building);  // something can be collected
+    void SetBuildingGainres(Building* building);  // something can be collected from the building
     void UpdateBuildingProgress(Building* building);
-    void UpdateBuildFree(Building* building);  // it can be finished for nothing
+    void UpdateBuildFree(Building* building);  // the building's job can be finished for free
     void RemoveBuildFree(Building* building);
     void UpdateBarrackSpace(Building* building);
     void UpdateTraining();
@@ -90,7 +90,7 @@ class SelfScene : public BaseScene {
     void UpdateSandTableTip();
     void UpdateSoulArmsTip();
     void UpdateBuildPandoraNumber(int number);
-    void UpdateNpcGoblin();  // one has news
+    void UpdateNpcGoblin();  // a goblin has news
     void UpdateGoblinBuildingGainres(Building* hut, bool show);
     void RemoveBuildPandoraNumber();
     void UpdateHeroAltar();
@@ -102,13 +102,13 @@ class SelfScene : public BaseScene {
     void SetDialNodeStatus(int status);  // 2: a reward waits
     void SetBulletinBoardStatus(int status);
     void SetFestivalNodeStatus(bool show);
-    INode* GetPlaceButton(int node) const;  // null: its place isn't open
-    void TeamButtonClose();                 // of the modes that are played together
+    INode* GetPlaceButton(int node) const;  // null: the place isn't open
+    void TeamButtonClose();                 // closes the button of the modes for teams
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
-    void PickUpTeam();  // as if the user had touched where teams gather
+    void PickUpTeam();  // as if the player had touched the place where teams gather
     bool _onImgCheckClick(D_Control*);
 
-    // ---- countdown bars of heroes that come back to life
+    // ---- countdown bars of heroes who are being revived
     void CreateHpProgress(INode* node, float total, float elapsed);
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
@@ -116,14 +116,14 @@ class SelfScene : public BaseScene {
   protected:
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;
-    bool m_moveValid = false;  // the selected node may be dragged, and stands well
-    // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over,
-    // and the flag tells whether it went back.
+    bool m_moveValid = false;  // true: the selected node may be dragged, and has room where it stands
+    // ended false: a node was dropped, and the flag tells whether it has room there. ended true: the selection is over,
+    // and the flag tells whether the node went back.
     virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
     virtual void OnMapEnter(engine::Node*);
 
   private:
-    // ---- told by the map
+    // ---- called by the map
     bool _onTouchDown(int, int);
     void OnMapExit(engine::Node*);
     void OnMoveBegin(INode* node);
@@ -175,20 +175,20 @@ class SelfScene : public BaseScene {
     struct PlaceButton {
         const PlaceMode* mode;
         engine::Ptr<INode> node;
-        D_Label* time = nullptr;  // until it opens
+        D_Label* time = nullptr;  // time until the place opens
     };
     std::vector<PlaceButton> m_placeButtons;
     const E_Owner m_ownerKind;
     bool m_initialised = false, m_entered = false;
     int m_pieces = 0, m_loaded = 0;
     std::vector<engine::Ptr<INode>> m_errorNodes;
-    bool m_showsDefence = true;  // after a move
+    bool m_showsDefence = true;  // true: shows the defence zone after a move
     engine::Ptr<WallNode> m_walls;
     bool m_wallEndPending = false;
-    engine::Weak<INode> m_reselect;  // the wall from which the line was taken
+    engine::Weak<INode> m_reselect;  // the wall with which the line was selected
     engine::Weak<INode> m_testNode;
-    engine::Ptr<D_Canvas> m_form;  // to confirm a placement, or not
+    engine::Ptr<D_Canvas> m_form;  // the buttons that confirm or cancel a placement
     std::map<i32, Building*> m_freeFinish;
-    std::set<int> m_seenAltarStates;  // since the user has come
+    std::set<int> m_seenAltarStates;  // states that the player has seen on this visit
     int m_soldier = 0, m_soldierLevel = 0;
 };

@@ -6,7 +6,7 @@ namespace engine {
 class SpriteBatch;
 }  // namespace engine
 
-// A floor that a stage of the tower defence has.
+// A floor in a stage of the Ramparts.
 struct TowerDefenceMap {
     enum E_Type : i32 { HeroFloor = 2 };
     i32 id = xml("id", -1), type = xml("type", -1);
@@ -14,27 +14,27 @@ struct TowerDefenceMap {
     std::string image = xml("image");
 };
 
-// The ground of the tower defence: floors on a grid of cells, some of them for heroes. Before a wave its road runs as
-// arrows. Cells have one number each, row after row from 1; columns and rows begin with 1, too.
+// The ground of the Ramparts: floors on a grid of cells, some of them for heroes. Before a wave arrows show the
+// monsters' road. Cells are numbered row after row from 1; columns and rows begin with 1, too.
 class TDBaseScene : public IScene {
   public:
     static constexpr int MapFloor = 1000, HeroFloor = 2000;
 
     void Init(int map, int stage);
     void ResetAll() override;
-    // A floor was touched: of which kind, and where it lies
+    // Called when a floor is touched, with its kind and place
     void SetMapTouchCallback(engine::Handler<void(int kind, int column, int row, INode*)> called) {
         m_touched = called;
     }
     void MapTouched(int, int x, int y, INode*);
-    engine::Sprite* GetMiddleHeorFloor() const;  // null: the stage has none
+    engine::Sprite* GetMiddleHeorFloor() const;  // null: the stage has no floor for heroes
 
     void CreateFloorList();
-    void CreatePosEffect();  // where roads begin and end
+    void CreatePosEffect();  // marks where roads begin and end
     void DrawPath(int road);
     void ClearPath(int road) { m_roads.erase(road); }
 
-    void AddTimeNode(engine::Node* node, int cell);  // stands there until it is removed
+    void AddTimeNode(engine::Node* node, int cell);  // the node stays there until it is removed
     void RemoveTimeNode(engine::Node* node);
 
     engine::Point GetFloorPoint(int cell) const;
@@ -47,7 +47,7 @@ class TDBaseScene : public IScene {
     };
     struct Look {  // as the map's file has it
         float scale = 1, roleScale = 1, pedestalScale = 1;
-        i32 numX = 0, numY = 0;  // half of what can be touched, in cells
+        i32 numX = 0, numY = 0;  // half of the size that can be touched, in cells
         i32 other1X = 0, other1Y = 0, other2X = 0, other2Y = 0;
         float delay = 0, speed = 0;
     };
@@ -69,11 +69,11 @@ class TDBaseScene : public IScene {
 
     int m_id = 0, m_stage = -1;
     Look m_look;
-    std::map<std::string, engine::Point> m_offsets;  // of floors, by their picture
+    std::map<std::string, engine::Point> m_offsets;  // offsets of floors, by picture
     engine::Ptr<engine::Node> m_area;
     engine::SpriteBatch* m_arrows = nullptr;
     std::map<std::string, engine::SpriteBatch*> m_batches;  // by picture
     Floors m_heroFloors, m_mapFloors;
-    std::map<int, std::vector<Cell>> m_roads;  // that are shown
+    std::map<int, std::vector<Cell>> m_roads;  // roads that are shown
     engine::Handler<void(int, int, int, INode*)> m_touched;
 };

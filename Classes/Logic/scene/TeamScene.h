@@ -4,8 +4,8 @@
 
 class GameObject;
 
-// The ground that a team defends: 4 x 4 areas, a player's buildings on each. The areas share their borders, so that
-// walls join across them.
+// Night Watch: the ground that a team defends, with 4 x 4 areas for the buildings of one player each. The areas share
+// their borders, so that walls join across them.
 class TeamScene : public BaseScene {
   public:
     static constexpr int Across = 4, Areas = Across * Across;
@@ -14,12 +14,12 @@ class TeamScene : public BaseScene {
     void SetAreaTouched(engine::Handler<void(int area)> called) { m_touched = called; }
 
     using BaseScene::AddBuilding;
-    bool AddBuilding(int area, Building* building);  // false: no room
+    bool AddBuilding(int area, Building* building);  // false: there is no room
     void Remove(GameObject* object);
-    void SetAreaEnabled(int area, bool enabled);  // whether somebody may stand there
-    void SetSelectedArea(int area);               // below 0: none
-    int GetAreaCells() const;                     // to build on, from side to side
-    INode* GetWall(int area, int x, int y);       // beyond the border: the neighbour's
+    void SetAreaEnabled(int area, bool enabled);  // enabled: buildings may stand there
+    void SetSelectedArea(int area);               // below 0: no area
+    int GetAreaCells() const;                     // length of an area's side, without the borders
+    INode* GetWall(int area, int x, int y);       // beyond the border: the wall of the next area
 
   private:
     void MapTouched(int area, int x, int y, INode* node);
@@ -29,5 +29,5 @@ class TeamScene : public BaseScene {
     engine::Handler<void(int)> m_touched;
     engine::Ptr<NodeBase> m_marker;
     int m_blockNode = 0;
-    std::map<int, engine::Ptr<INode>> m_blocks;  // under the enabled areas
+    std::map<int, engine::Ptr<INode>> m_blocks;  // ground under the enabled areas
 };

@@ -7,11 +7,11 @@ class Sprite;
 class SpriteBatch;
 }  // namespace engine
 
-// The colours of those who share a map, by the order of their ids.
+// The colours of the players who share a map, by the order of their ids.
 enum E_TDM_COLOR : u8 { TDM_Red, TDM_Yellow, TDM_Green, TDM_Blue, TDM_Violet, TDM_Colors, TDM_NoColor = 9 };
 
-// The map of the territorial dispute: a diamond of cells, each in its owner's colour. What lies deep within a country
-// is fenced in. Cells are numbered from 1, row by row.
+// The map of the Territorial dispute: a diamond of cells, each in its owner's colour. Cells deep within a player's land
+// are fenced in. Cells are numbered from 1, row by row.
 class TerritorialDisputeMainScene : public IScene {
   public:
     static constexpr int Map = 63, Size = 12;
@@ -21,7 +21,7 @@ class TerritorialDisputeMainScene : public IScene {
 
     void AddCellColor(int cell, E_TDM_COLOR color);
     void DelCellColor(int cell);
-    void ClearAllCellColor();  // and the zones
+    void ClearAllCellColor();  // also removes the fenced zones
     void CreateProtectedZone(E_TDM_COLOR color, const std::vector<int>& cells);
     void DeleteProtectedZone(E_TDM_COLOR color);
     void DeleteALLProtectedZone();
@@ -31,7 +31,7 @@ class TerritorialDisputeMainScene : public IScene {
     engine::Point GetScenePointOf(int cell);  // on the screen
 
   private:
-    struct Edge {  // where the fence of a cell's side stands
+    struct Edge {  // where the fence on a side of a cell stands
         float x, y, rotation;
     };
     struct Look {
@@ -41,7 +41,7 @@ class TerritorialDisputeMainScene : public IScene {
                                    {xml("BLM3_X"), xml("BLM3_Y"), xml("BLM3_R")},
                                    {xml("BLM4_X"), xml("BLM4_Y"), xml("BLM4_R")}}};
     };
-    using Sprites = std::map<int, engine::Sprite*>;  // by cell; their batch owns them
+    using Sprites = std::map<int, engine::Sprite*>;  // by cell; their sprite batch owns them
 
     void MapTouched(int area, int x, int y, INode* node);
     AreaInfo& _land() { return m_map->GetAreaInfo(1); }
@@ -56,5 +56,5 @@ class TerritorialDisputeMainScene : public IScene {
     Sprites m_tiles, m_zoneTiles;
     std::multimap<int, engine::Sprite*> m_fences;
     std::array<std::vector<int>, TDM_Colors> m_zones;
-    INode* m_marker = nullptr;  // on the touched cell; the base owns it
+    INode* m_marker = nullptr;  // on the touched cell; the base class owns it
 };

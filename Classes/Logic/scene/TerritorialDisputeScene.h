@@ -4,17 +4,18 @@
 class Hero;
 struct T_Positon;
 
-// The battles of the territorial dispute: heroes stand on the places of their side, and can be exchanged before it.
+// The battles of the Territorial dispute: heroes stand on the places of their side, and can be exchanged before the
+// battle.
 class TerritorialDisputeScene : public ArenaScene {
   public:
     static constexpr int Map = 62;
     void InitDispute();
-    void AddHero(int side, Hero* hero, int place);  // sides are the map's: 0 attacks, 1 defends
+    void AddHero(int side, Hero* hero, int place);  // side: as the map counts them, 0 attacks, 1 defends
     void DelHero(int side, const Hero* hero);
     void DelHero(int side, int place);
     void DelHeroAll(int side);
 
-    static const T_Positon* PlaceOf(u8 id);  // in battles: the defenders' are counted from 10
+    static const T_Positon* PlaceOf(u8 id);  // id: as battles count places, defenders from 10 on
 
   private:
     struct Standing {

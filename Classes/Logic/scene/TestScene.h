@@ -2,8 +2,8 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "map/ModifyableMap.h"
 
-// For developers, a map to try kinds of nodes on: a figure walks to where it is touched, a turret turns there and
-// fires, one node shows its next status, and the others can be dragged.
+// For developers: a map to try kinds of nodes. A figure walks to the touched point, a turret turns there and fires, one
+// node shows its next status, and the others can be dragged.
 class TestScene {
   public:
     static inline Single<TestScene> m_pThis;
@@ -25,6 +25,6 @@ class TestScene {
 
     engine::Ptr<ModifyableMap> m_map;
     engine::Ptr<INode> m_figure, m_turret, m_changing;
-    std::optional<engine::Point> m_target;  // of the turret
+    std::optional<engine::Point> m_target;  // the turret's target
     int m_direction = 0, m_touches = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 
-// The world of the nations. Fog may lie on it, which whoever holds a place lifts around it.
+// The world of the War of Nations. Fog may lie on it; whoever holds a place lifts the fog around it.
 class ThornsScene : public BattlePalacesBaseScene {
   public:
     ThornsScene();
@@ -9,7 +9,7 @@ class ThornsScene : public BattlePalacesBaseScene {
 
     void CreateALLFogOfWar();
     void RemoveFogOfWarByFloorId(int floor);
-    std::vector<int> GetIllumeMistlCell(int floor) const;  // as far as the light of its building reaches
+    std::vector<int> GetIllumeMistlCell(int floor) const;  // cells in the light of the floor's building
     size_t GetFogCount() const { return m_fog.size(); }
 
   protected:

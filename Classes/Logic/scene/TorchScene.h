@@ -3,15 +3,15 @@
 
 class Hero;
 
-// Heroes fight hero against hero, without a city. The map's file says where both camps stand, and which of its own
-// nodes come with each round.
+// Battles of heroes against heroes, without a city. The map's file says where both camps stand, and which of the map's
+// nodes appear with each round.
 class TorchScene : public IScene {
   public:
     void Init(int map);
     void ResetAll() override;
-    void AddHero(Hero* hero, int camp, int place);  // at one of the camp's places
-    void AddHeroEx(Hero* hero, int camp);           // where he stands already
-    void ShowMapNode(int group);                    // and those before it
+    void AddHero(Hero* hero, int camp, int place);  // place: one of the camp's places
+    void AddHeroEx(Hero* hero, int camp);           // on the hero's present cell
+    void ShowMapNode(int group);                    // shows the groups up to this one, and hides the others
     void PlaySendSoldierEffect(int x, int y);
 
   private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/scene/TDBaseScene.h"
 
-// Where the classic tower defence is fought.
+// Where the Ramparts are fought over.
 class TowerDefenceScene : public TDBaseScene {
   public:
     void Init(int stage);

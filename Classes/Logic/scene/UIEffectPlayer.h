@@ -4,8 +4,8 @@
 // A numbered effect of xml/act/UIEffect.xml.
 struct UIEffectData {
     int kind = 0;
-    engine::Size design;             // of the window it was made for; 0: it isn't scaled
-    std::array<float, 25> params{};  // what they mean depends on the kind
+    engine::Size design;             // size of the window for which the effect was made; 0: the effect isn't scaled
+    std::array<float, 25> params{};  // their meaning depends on the kind
     float operator()(int number) const { return params[number - 1]; }  // counted from 1, as in the files
 };
 
@@ -14,7 +14,7 @@ class UIEffectPlayer : public engine::Ref {
   public:
     static UIEffectPlayer* GetInstance();
 
-    // The handle of the running effect, or -1. done: at its end.
+    // Returns the handle of the running effect, or -1. done: called at the effect's end.
     int PlayEffect(int id, engine::Node* parent, engine::Node* container = nullptr,
                    engine::Handler<void(int)> done = {}, int status = 0, engine::Node* anchor = nullptr);
     void StopEffect(int handle, int silent = 0);
@@ -30,7 +30,7 @@ class UIEffectPlayer : public engine::Ref {
     void PlayStopCurFrameId(INode* node, int frame);
     // Turns the children around the middle; the radius swings on the way.
     bool RotateEffect(int handle, float degrees, float seconds, engine::Handler<void(int)> done, float radiusSwing);
-    // Lets the children change places, by |steps| places on; their tags are group x 100 + place.
+    // Moves each child |steps| places on; the children's tags are group x 100 + place.
     bool ExchangeLocation(int handle, int steps, float seconds, engine::Handler<void(int)> done);
 
   private:
@@ -39,9 +39,9 @@ class UIEffectPlayer : public engine::Ref {
         engine::Weak<engine::Node> node;
         engine::Handler<void(int)> done;
         engine::Handler<bool(INode*)> statusEnded;
-        float timeLeft = 0;  // 0: it ends by itself
+        float timeLeft = 0;  // 0: the effect ends by itself
         bool stopsInTime = false;
-        engine::Ptr<engine::Node> onControl = {};  // an effect that no control holds
+        engine::Ptr<engine::Node> onControl = {};  // set for an effect that no control holds
     };
 
     UIEffectPlayer();

@@ -7,8 +7,8 @@ class Sprite;
 class SpriteBatch;
 }  // namespace engine
 
-// Where cards are played: a frame on the ground shows how far ahead the user may play them. It covers so many of 24
-// columns, and moves on as enemy buildings fall.
+// The field of the Battle of Cards: a frame on the ground shows how far ahead the player may play cards. It covers some
+// of 24 columns, and moves on as enemy buildings fall.
 class UnearthlyBattleScene : public BattleScene {
   public:
     void Init(int map);
@@ -16,13 +16,13 @@ class UnearthlyBattleScene : public BattleScene {
     // ---- where cards may be played
     void SetRangeNumber(float x, bool animated);  // the frame's right edge, on the map
     bool ChkIsRangeing(float x, float y) const;
-    bool ChkMagicIsRangeing(float x, float y) const;  // all columns
-    void SetShowDefenseView(bool shown);              // the floors inside it
+    bool ChkMagicIsRangeing(float x, float y) const;  // true: the point lies in one of the field's columns
+    void SetShowDefenseView(bool shown);              // shows the floors inside the frame
     engine::Point GetPathPoint(int column, int row) const;
     void _createColorFloor(i16 column, i16 row, bool isRed);
 
-    void CreateEnergyNum(int cost, float x, float y);  // what a card has cost rises from there
-    bool ChangeSceneView();                            // near, or the whole map; true: the latter
+    void CreateEnergyNum(int cost, float x, float y);  // a card's cost rises from the point
+    bool ChangeSceneView();                            // switches between near view and whole map; true: the whole map
 
     void Reshow() override {}
 
@@ -32,7 +32,7 @@ class UnearthlyBattleScene : public BattleScene {
 
   private:
     static constexpr u8 Columns = 24, Rows = 6;
-    engine::Size _floorSize() const;  // as it is drawn
+    engine::Size _floorSize() const;  // size of a floor as drawn
     engine::Rect _frameRect() const;
     void _showFloors();
     void _addFloor(int column, int row);
@@ -43,8 +43,8 @@ class UnearthlyBattleScene : public BattleScene {
     engine::NineSlice* m_frame = nullptr;
     engine::SpriteBatch *m_floors = nullptr, *m_colorFloors = nullptr;
     std::map<int, engine::Sprite*> m_floorOf;  // by column + 24 * row
-    float m_scale = 1;                         // of the floors
+    float m_scale = 1;                         // the scale of the floors
     u8 m_range = Columns, m_steps = 0;
-    float m_change = 0;  // of the frame's width, in all the steps
+    float m_change = 0;  // change of the frame's width in each step
     bool m_showsAll = false;
 };

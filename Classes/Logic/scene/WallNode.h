@@ -5,13 +5,13 @@
 // A line of walls that moves and turns as one. Its cell is that of the first wall.
 class WallNode : public MixNode {
   public:
-    // In any order; the group turns around the center.
+    // `walls` may have any order; the group turns around `center`.
     WallNode(const AreaInfo& area, const std::vector<INode*>& walls, INode* center);
 
     const std::vector<engine::Ptr<INode>>& GetWallList() const { return m_walls; }
     void Rotate();
-    void ResetWallPostion();  // gives the walls the cells at which the group stands
-    void Revert();            // to where it entered the map
+    void ResetWallPostion();  // moves the walls to the cells where the group stands
+    void Revert();            // back to where the group entered the map
     void onEnter() override;
 
   private:
@@ -26,7 +26,7 @@ class WallNode : public MixNode {
     NodeInfo m_info;
     AreaInfo m_area;
     std::vector<engine::Ptr<INode>> m_walls;
-    int m_center = 0;  // its place in the line
+    int m_center = 0;  // the centre wall's place in the line
     bool m_alongY = false;
     struct {
         Line line;

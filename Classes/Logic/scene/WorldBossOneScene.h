@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/scene/EditScene.h"
 
-// Where the user lays out his city against a world boss.
+// Where the player lays out a copy of the city against a world boss.
 class WorldBossOneScene : public EditScene {
   public:
     WorldBossOneScene() : EditScene(Owner_WorldBoss) {}
