@@ -4,11 +4,11 @@
 
 namespace StaticDB {
 
-extern const int m_nRegistCount;  // the tables that there are
+extern const int m_nRegistCount;  // the number of tables
 
 void Init();
 
-// One step of the loading screen: loads one table, the texts first. True when all have had their turn.
+// One step of the loading screen: loads one table, the texts first. True when all tables are loaded.
 bool InitData(int& step);
 
 bool _initData(int type);  // true when the table is loaded

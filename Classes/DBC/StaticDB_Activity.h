@@ -15,7 +15,7 @@ struct T_ActivityContent {
         u8 kind;
         int id, count;
     };
-    int type = 1;  // 2: rewards, otherwise a text
+    int type = 1;  // 2: rewards; otherwise a text
     std::string content;
     std::vector<Reward> rewards;
 };
@@ -36,8 +36,8 @@ struct T_ActivityInfoEx {
 // The colours and pictures of the hub.
 struct T_ActivityExNewTheme {
     u8 ID = xml("ID");
-    engine::Color T1 = xml("T1").of(3).otherwise(engine::Color{});      // of texts
-    engine::Color Pic1 = xml("Pic1").of(3).otherwise(engine::Color{});  // over pictures
+    engine::Color T1 = xml("T1").of(3).otherwise(engine::Color{});      // for texts
+    engine::Color Pic1 = xml("Pic1").of(3).otherwise(engine::Color{});  // laid over pictures
     engine::Color Pic2 = xml("Pic2").of(3).otherwise(engine::Color{});
     engine::Color Pic3 = xml("Pic3").of(3).otherwise(engine::Color{});
     u8 BG = xml("BG"), Top = xml("Top"), Tab1 = xml("Tab1"), Tab2 = xml("Tab2");
@@ -48,7 +48,7 @@ struct T_ActivetyExOpTagTask {
     u16 TaskID = xml("TaskID");
     i32 TextID = xml("TextID");
     i32 Condition_Num = xml("Condition_Num");
-    i32 GO = xml("GO");  // where it is done; 0: nowhere in particular
+    i32 GO = xml("GO");  // the screen where the task is done; 0: none
     TypeResInfoBig reward = xml("Reward").of(3);
 };
 
@@ -61,7 +61,7 @@ void ClearActivityInfoEx();
 void AddActivityInfoEx(T_ActivityInfoEx activity);
 const std::map<int, T_ActivityInfoEx>& GetActivityInfosEx();
 
-const T_ActivityExNewTheme* GetActivityExNewTheme(u8 id);  // the first in place of one that is missing
+const T_ActivityExNewTheme* GetActivityExNewTheme(u8 id);  // the first theme in place of a missing one
 const T_ActivetyExOpTagTask* GetActivityExOpTagTaskById(u16 id);
 
 }  // namespace StaticDB

@@ -3,28 +3,29 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-enum E_ArtifactType : int { Artifact_Red, Artifact_Purple, Artifact_None };  // files and messages count from 1
+// Files and messages count the types from 1.
+enum E_ArtifactType : int { Artifact_Red, Artifact_Purple, Artifact_None };
 
 struct T_Artifact {
     i32 Lv = xml("Lv");
     i32 Attack = xml("Attack");
     i32 Hp = xml("Hp");
-    std::vector<TypeResInfoBig> OrdinaryCost = xml("OrdinaryCost").of(3);  // of the level that follows
-    u16 ItemCost = xml("ItemCost");                                        // in the artifact's own item
-    u16 HeroCost = xml("HeroCost");                                        // in other forms of the hero
+    std::vector<TypeResInfoBig> OrdinaryCost = xml("OrdinaryCost").of(3);  // the price of the next level
+    u16 ItemCost = xml("ItemCost");                                        // paid with the artifact's own item
+    u16 HeroCost = xml("HeroCost");                                        // paid with other forms of the hero
     i32 GS = xml("GS");
 };
 
 struct T_ArtifactStar {
     struct Star {
-        i32 number, percent;  // that it adds to what was drawn
+        i32 number, percent;  // percent: what the star adds to a drawn attribute
     };
-    i32 Lv = xml("Lv");  // of the artifact that it needs
+    i32 Lv = xml("Lv");  // the artifact's level that the star needs
     Star StarNum = xml("StarNum").of(2);
     std::vector<TypeResInfoBig> ItemCost1 = xml("ItemCost1").of(3);
 };
 
-// Whose artifact it is, and what stands for him.
+// The hero of an artifact, and the item that stands for the hero.
 struct T_ArtifactHeroCost {
     u32 ID = xml("ID");
     i32 HeroId = xml("HeroId");
@@ -39,9 +40,9 @@ struct T_ArtifactClearAttr {
 
 struct T_ArtifactRules {
     i32 ClearCon = xml("ClearCon");  // the level at which attributes can be drawn
-    i32 ClearNum = xml("ClearNum");  // how many
-    i32 Gem = xml("Gem");            // the price of a draw, in credit
-    i32 Awake = xml("Awake");        // what the hero must have reached
+    i32 ClearNum = xml("ClearNum");  // number of attributes
+    i32 Gem = xml("Gem");            // the price of a draw, in starlight
+    i32 Awake = xml("Awake");        // the awakening that the hero must have reached
     i32 Star = xml("Star");
 };
 

@@ -6,13 +6,13 @@ struct T_AvatarFrameInfo {
     u16 Id = xml("Id");
     std::array<char, 16> Icon = xml("Icon");
     i32 Name = xml("Name");
-    u8 Access = xml("Access");  // how it is had
+    u8 Access = xml("Access");  // how a player gets the frame
     i32 AccessTextID = xml("AccessTextID");
     i32 PARM1 = xml("PARM1");
     i32 PARM2 = xml("PARM2");
     u16 EffectiveTime = xml("EffectiveTime");
-    std::vector<i32> EffectId = xml("EffectId");          // played over the frame
-    std::vector<i32> EffectLockId = xml("EffectLockId");  // while it is grey
+    std::vector<i32> EffectId = xml("EffectId");          // effects over the frame
+    std::vector<i32> EffectLockId = xml("EffectLockId");  // effects while the frame is locked
     i32 ResTip = xml("ResTip");
 };
 

@@ -8,7 +8,7 @@ struct T_Positon {
 
 namespace StaticDB {
 
-// Where heroes stand, by their places in the line-up; those of the defenders are 10 higher.
+// The places of heroes in a battle, by their places in the line-up; defenders' places are 10 higher.
 const T_Positon* GetBattlePosition(u8 id);
 const T_Positon* GetBest3BattlePos(u8 id);
 float GetPlunderSacle(i32 level, i32 otherLevel);

@@ -8,7 +8,7 @@ struct T_BuildSkinInfo;
 
 // A series of looks that belong together.
 struct T_BuildSkinTypeInfo {
-    u8 TypeMark = xml("TypeMark");  // 1: the looks that buildings have anyway
+    u8 TypeMark = xml("TypeMark");  // 1: the buildings' original looks
     u8 Maxlv = xml("Maxlv");
     i32 TypeText = xml("TypeText");
     i32 TypeLvText = xml("TypeLvText");
@@ -27,7 +27,7 @@ struct T_BuildSkinLvlInfo {
 
 struct T_BuildSkinInfo {
     u16 SkinId = xml("SkinId");
-    TypeResInfoBig ChangeRes = xml("ChangeRes").of(3);  // what gives the skin
+    TypeResInfoBig ChangeRes = xml("ChangeRes").of(3);  // the price of the look
     const T_BuildSkinTypeInfo* type = nullptr;
     const T_BuildInfo* building = nullptr;
     std::map<i32, T_BuildSkinLvlInfo> levels = {};  // by LvId
@@ -38,7 +38,7 @@ struct T_BuildSkinInfo {
 struct T_BuildSkinTalenInfo {
     u8 TypeMark = xml("TypeMark");
     u8 SkillLv = xml("SkillLv");
-    i32 SumLv = xml("SumLv");  // the levels that unlock it, over all skins of the type
+    i32 SumLv = xml("SumLv");  // the sum of levels, over all looks of the type, that unlocks the talent
     i32 Talen1 = xml("Talen1");
     i32 Talen2 = xml("Talen2");
     std::string Talan1_Icon = xml("Talan1_Icon");
@@ -52,7 +52,7 @@ const T_BuildSkinInfo* GetBuildSkinInfo(i32 skin);
 const T_BuildSkinTypeInfo* GetBuildSkinTypeInfo(i32 mark);
 std::vector<const T_BuildSkinInfo*> GetBuildSkinInfoByBuildId(i32 building);
 const T_BuildSkinLvlInfo* GetBuildSkinLvlInfoBySkinLvId(i32 id);
-const T_BuildSkinLvlInfo* GetBuildSkinLvlInfoByBuildId(i32 building);  // its own look
+const T_BuildSkinLvlInfo* GetBuildSkinLvlInfoByBuildId(i32 building);  // the building's original look
 
 const T_BuildSkinTalenInfo* GetBuildSkinTalenInfo(i32 mark, u32 sumOfLevels);
 const T_BuildSkinTalenInfo* GetBuildSkinTalenInfoByLvl(i32 mark, i32 skillLevel);

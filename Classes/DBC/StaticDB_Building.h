@@ -13,7 +13,8 @@ struct T_BuildLvlInfo {
     i32 Upgrade_Honor = xml("Upgrade_Honor");
     i32 Upgrade_Point = xml("Upgrade_Point");
     ItemInfo Upgrade_item = xml("Upgrade_item").of(2);
-    std::map<u16, u16> Number_Of_Buildings = xml("Number_Of_Buildings").pairs();  // that a city centre allows
+    // How many buildings of each kind a city centre allows.
+    std::map<u16, u16> Number_Of_Buildings = xml("Number_Of_Buildings").pairs();
     std::vector<BuildingLevel> Upgrade_Condition = xml("Upgrade_Condition").pairs();
     std::vector<BuildingLevel> Building_Evolution = xml("Building_Evolution").pairs();
     u8 Lvl = xml("Lvl");
@@ -57,7 +58,7 @@ struct T_BuildLvlInfo {
 };
 
 struct NumLimCondition {
-    i16 id, count, level;  // at least so many buildings of this id, each of this level or above
+    i16 id, count, level;  // at least `count` buildings of this id, each of this level or above
 };
 
 struct T_BuildInfo {

@@ -29,7 +29,7 @@ struct T_HeroCamp {
     i32 NameID = xml("NameID");
     i32 CaHeroText = xml("CaHeroText");
     i32 CaMP = xml("CaMP");
-    std::vector<i32> CaRe = xml("CaRe");  // camps that it is strong against
+    std::vector<i32> CaRe = xml("CaRe");  // camps against which this camp is strong
     i32 EffectId = xml("EffectId");
     std::string Icon_s = xml("Icon_s");
     std::string Icon_a = xml("Icon_a");
@@ -61,21 +61,23 @@ struct T_CampStarInfo {
 namespace StaticDB {
 
 const T_HeroCamp* GetHeroCampInfo(u16 camp);
-const T_HeroCampLvlInfo* GetHeroCampLvlInfo(u16 camp, u16 level);  // from 1
-i32 GetCampChampionship();                                         // below 1: championships have no protectors
+const T_HeroCampLvlInfo* GetHeroCampLvlInfo(u16 camp, u16 level);  // level: from 1
+i32 GetCampChampionship();                                         // below 1: protectors don't help in championships
 
-// What a hero gives to the one it is stationed with, in percent: for heroes that are not awake, awake, more than awake.
+// What a hero gives to the hero beside whom it is stationed, in percent: for heroes that are not awake, awake, more
+// than awake.
 u8 GetStationedAttribute(int awake);
 
-// Seven bonuses; the eighth value is what battles take of its strength against others. False: there are none.
+// Seven bonuses; the eighth value is the protector's strength against other camps, for battles. False: there are no
+// bonuses.
 bool GetHeroProtectorAttrValue(u32* values, u16 camp, u8 level);
 
 const T_CampStarInfo* GetCampStarInfo(u16 camp);
-const T_CampStarLvlInfo* GetCampStarLvlInfo(u16 camp, u8 level);  // from 1
+const T_CampStarLvlInfo* GetCampStarLvlInfo(u16 camp, u8 level);  // level: from 1
 int GetCampStarMaxLvl(u16 camp);
 i32 GetCampStarOpenLevel();
-// Of each attribute the level's value, or the next one's where its point has been earned (1).
+// The level's value of each attribute, or the next level's where its point has been earned (1).
 bool GetCampStarAttrValue(u32* values, u16 camp, u8 level, const u8* points);
-const std::vector<i32>* GetCampStarLvSkillInfo(u16 hero, u8 star);  // of the hero's camp
+const std::vector<i32>* GetCampStarLvSkillInfo(u16 hero, u8 star);  // skills of the hero's camp
 
 }  // namespace StaticDB

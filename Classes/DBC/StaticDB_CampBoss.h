@@ -16,8 +16,8 @@ struct T_CampBossBuff {
 namespace StaticDB {
 
 struct CampBossSettings {
-    i32 Number = xml("Number");                      // challenges a day
-    std::vector<i32> NumPrice = xml("NumPrice");     // of further ones
+    i32 Number = xml("Number");                   // challenges a day
+    std::vector<i32> NumPrice = xml("NumPrice");  // prices of further challenges
     std::vector<T_CampBossBuff> MagicId = xml("MagicId").from(2);
 };
 const CampBossSettings& GetCampBossSettings();
@@ -25,7 +25,7 @@ const CampBossSettings& GetCampBossSettings();
 const T_CampBossInfo* GetCampBossInfo(int id);
 i32 GetCampBuffBuyNumPrice(int bought);
 const T_CampBossBuff* GetCampBossBuffPrice(int magic);
-// Null: so low a level or rank brings nothing.
+// Null: the level or rank brings nothing.
 const std::vector<TypeResInfo>* GetCBBattleReward(int level);
 const std::vector<TypeResInfo>* GetCBRankReward(int rank);
 

@@ -1,4 +1,4 @@
-// Gifts of premium currency, what signing in late costs, what can be recovered, and how often videos are rewarded.
+// Gifts of starlight, what signing in late costs, what can be recovered, and how often videos are rewarded.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -14,16 +14,16 @@ struct T_ResRecovery {
     i32 ID = xml("ID");
     i32 Type = xml("Type");
     i32 Text = xml("Text");
-    i32 SingleCash = xml("SingleCash");  // for each time that was missed
+    i32 SingleCash = xml("SingleCash");  // price for each missed time
 };
 
 namespace StaticDB {
 
 const std::vector<T_CashRewardInfo>& GetCashRewards();
 const T_CashRewardInfo* GetCashRewardInfo(u8 id);
-i32 GetCashRewardVideos();                              // a day
-const std::vector<TypeResInfoBig>& GetRatingRewards();  // for telling whether the game is liked
-i32 GetRetroactiveCost(int before);                     // by how many missed days were signed already
+i32 GetCashRewardVideos();                              // videos a day
+const std::vector<TypeResInfoBig>& GetRatingRewards();  // for answering whether the player likes the game
+i32 GetRetroactiveCost(int before);                     // before: number of missed days that were already signed
 const T_ResRecovery* GetResourceRecovery(i32 id);
 i32 GetResourceRecoveryCash(i32 id);
 

@@ -13,10 +13,10 @@ struct T_CashShopInfo {
 namespace StaticDB {
 
 void ClearCashShopInfo();
-void AddCashShopInfo(T_CashShopInfo offer);     // it keeps the name that it has
-void SetProductName(int id, std::string name);  // as the store calls it
+void AddCashShopInfo(T_CashShopInfo offer);     // an offer that is already known keeps its name
+void SetProductName(int id, std::string name);  // name: as the store calls the offer
 void RemoveCashShopInfo(int id);
-const T_CashShopInfo* GetCashShopInfo(int id);  // null when there is none
+const T_CashShopInfo* GetCashShopInfo(int id);  // null: there is no such offer
 const std::map<int, T_CashShopInfo>& GetCashShopInfos();
 
 }  // namespace StaticDB

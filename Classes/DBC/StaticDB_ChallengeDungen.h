@@ -4,10 +4,10 @@
 #include "xml/XmlRow.h"
 
 struct T_ChallengeDungenData {
-    i32 KindID = xml.parent()("KindID");  // its group
+    i32 KindID = xml.parent()("KindID");  // the group of the dungeon
     i32 ID = xml("ID");
     i32 Type = xml("Type");
-    i32 ContactID = xml("ContactID");  // the campaign's stage that it is fought in
+    i32 ContactID = xml("ContactID");  // the stage of the Campaign on whose map the dungeon is fought
     i32 TextID = xml("TextID");
     i32 Exp = xml("Exp");
     std::vector<T_ResourcesItem> items;
@@ -39,6 +39,6 @@ namespace StaticDB {
 const T_ChallengeDungenSettings& GetChallengeDungenSettings();
 const std::map<u16, T_ChallengeDungen>& GetChallengeDungens();
 const T_ChallengeDungen* GetChallengeDungenInfo(u16 kind);
-const T_ChallengeDungenData* GetChallengeDungenInfoData(u32 id);  // the first group's that has it
+const T_ChallengeDungenData* GetChallengeDungenInfoData(u32 id);  // from the first group that has the dungeon
 
 }  // namespace StaticDB

@@ -1,4 +1,5 @@
-// The alliance's city: its buildings (above id 220, got from StaticDB::GetBuildInfo), its heroes and its defence.
+// The Domain, the city of an alliance: its buildings (above id 220, from StaticDB::GetBuildInfo), its heroes and its
+// defence.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -34,10 +35,10 @@ struct ConsortiaDefend {
 namespace StaticDB_Consortia {
 
 inline constexpr int m_nRegistCount = 3;
-bool InitData(int& step);  // as StaticDB::InitData
+bool InitData(int& step);  // like StaticDB::InitData
 void InitBuildInfo();
 
-// Levels of alliance heroes; StaticDB's getters of the same names ask these for a hero of race 12.
+// Levels of alliance heroes; StaticDB's getters of the same names call these for a hero of race 12.
 u32 GetHeroUpgradeExp(u16 hero, u8 level);
 u8 GetHeroLevel(u16 hero, u32 exp);
 u32 GetHeroSkillUpgradeExp(u16 hero, u8 level);
@@ -51,9 +52,9 @@ void AddGuideHeroInfo(const T_HeroInfo* hero);
 
 const GuildDonateSingleConfig* GetGuildDonateSingleConfig(u16 id);
 const GuildDonateHeroStarConfig* GetGuildDonateHeroStarConfig(u16 level);
-const T_GuildHeroManualInfo* GetHeroManualInfo(u16 hero);  // the text of the hero, or of one that shares its mark
+const T_GuildHeroManualInfo* GetHeroManualInfo(u16 hero);  // the text of the hero, or of a hero with the same mark
 const std::map<u16, ConsortiaDefend>& GetConsortiaDefends();
-const ConsortiaDefend* GetConsortiaDefend(u16 id);  // loads
+const ConsortiaDefend* GetConsortiaDefend(u16 id);  // loads the table
 
 struct Donation {
     u8 Num = xml("Num");

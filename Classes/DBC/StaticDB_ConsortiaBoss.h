@@ -8,13 +8,13 @@ struct T_ConsortiaBoss {
     i32 Name = xml("Name");
     i32 Text = xml("Text");
     std::string Image = xml("Image");
-    std::vector<TypeResInfoBig> R2, R0;  // what each member gets who fought, and what the alliance earns for all
+    std::vector<TypeResInfoBig> R2, R0;  // R2: for each member who fought; R0: for all, earned by the alliance
     i16 Talent = 0, Runes = 0, Runes1 = 0, SoularmsSkill = 0;
 };
 
 struct T_ConsortiaBossSettings {
     i32 Num = xml("Num");    // attempts
-    i32 Text = xml("Text");  // the name of the skill that all of them have
+    i32 Text = xml("Text");  // the name of the skill that all bosses have
     std::string SkillIcon = xml("SkillIcon");
 };
 
@@ -23,6 +23,6 @@ namespace StaticDB {
 const T_ConsortiaBossSettings& GetConsortiaBossSettings();
 const T_ConsortiaBoss* GetConsortiaBossInfoById(u8 id);
 const std::vector<T_ConsortiaBoss>& GetConsortiaBosses();
-u16 GetConsortiaBattleNumberMax();  // battles between alliances, a season
+u16 GetConsortiaBattleNumberMax();  // battles between alliances in a season
 
 }  // namespace StaticDB

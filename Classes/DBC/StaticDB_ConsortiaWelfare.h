@@ -1,4 +1,4 @@
-// What an alliance's members get for being active, and what counts as that.
+// What members of an alliance get for being active, and what counts as activity.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -17,16 +17,16 @@ struct DomainWelfareChestsInfo {
 };
 
 struct DomainWelfareSourceInfo {
-    std::vector<i32> Skip = xml("Skip").pieces();  // the type and the row of the help that tells about it
+    std::vector<i32> Skip = xml("Skip").pieces();  // the type and the row of the help that explains the source
     u16 Order = xml("Order");
 };
 
 namespace StaticDB {
 
 const DomainWelfareInfo* GetDomainWelfareInfo(u16 gift);
-const DomainWelfareChestsInfo* GetDomainWelfareChestsInfo(u16 level);         // of the alliance's
-const DomainWelfareChestsInfo* GetDomainWelfarePersonalChestInfo(u16 chest);  // 1 to 3
-const std::vector<DomainWelfareSourceInfo>& GetDomainWelfareSources();        // in their order
+const DomainWelfareChestsInfo* GetDomainWelfareChestsInfo(u16 level);         // level: of the alliance
+const DomainWelfareChestsInfo* GetDomainWelfarePersonalChestInfo(u16 chest);  // chest: 1 to 3
+const std::vector<DomainWelfareSourceInfo>& GetDomainWelfareSources();        // in the order of the file
 i32 GetDomainWelfareUnlimited();                                              // activity that fills the bar
 
 }  // namespace StaticDB

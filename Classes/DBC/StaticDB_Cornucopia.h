@@ -1,4 +1,4 @@
-// What fills the boxes of the cornucopia.
+// The horn of plenty: tasks that fill its boxes.
 #pragma once
 #include "xml/XmlRow.h"
 

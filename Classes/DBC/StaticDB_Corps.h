@@ -1,18 +1,18 @@
-// Alliances: their levels, what they research, titles for members who give much, banners, and what a check-in gives.
+// Alliances: their levels, what they research, titles for members who donate much, banners, and what a check-in gives.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_CorpsSettings {
-    i32 CreateMoney = xml("CreateMoney");        // to found one
-    i32 InviteMoney = xml("InviteMoney");        // of the alliance, to invite everybody
-    i32 AdvConsumption = xml("AdvConsumption");  // the cheapest recruitment notice
+    i32 CreateMoney = xml("CreateMoney");        // price of a new alliance
+    i32 InviteMoney = xml("InviteMoney");        // paid by the alliance to invite everybody
+    i32 AdvConsumption = xml("AdvConsumption");  // price of the cheapest recruitment notice
     i32 Shard = xml("Shard");
     i32 BattleNUM = xml("BattleNUM");
 };
 
 struct T_ConsortiaLevelInfo {
-    i32 LeaguerNum = xml("LeaguerNum");  // members it may have
+    i32 LeaguerNum = xml("LeaguerNum");  // the most members
     i32 UpgradeMoney = xml("UpgradeMoney");
     i32 Level = xml("Level");
     i32 NameID = xml("NameID");
@@ -40,14 +40,14 @@ struct T_BuffInfo {
 // A member's title.
 struct T_ConsortiaJob {
     u8 ID = xml("ID");
-    i32 DonateMoney = xml("DonateMoney");  // for those who gave so much
+    i32 DonateMoney = xml("DonateMoney");  // donations that earn the title
     i32 NameID = xml("NameID");
     std::string JobImage = xml("JobImage");
 };
 
 struct T_CorpsBannerInfo {
     i32 ID = xml("ID");
-    i32 Cash = xml("Cash");  // its price in credit
+    i32 Cash = xml("Cash");  // price in starlight
     std::string ImageIcon = xml("ImageIcon");
 };
 
@@ -56,7 +56,7 @@ struct T_ConsortiaCheckInReward {
     i32 amount;
 };
 
-// Who may enter the wars of the nations.
+// Alliances that may enter the War of Nations.
 struct T_CorpsWarInfo {
     u16 SignRank = xml("SignRank");
     u8 GuildMan = xml("GuildMan");
@@ -68,12 +68,12 @@ struct T_CorpsWarInfo {
 namespace StaticDB {
 
 const T_CorpsSettings& GetCorpsSettings();
-const T_ConsortiaLevelInfo* GetConsortiaLvlInfo(u8 level);  // from 1; alliances count theirs from 0
+const T_ConsortiaLevelInfo* GetConsortiaLvlInfo(u8 level);  // level: from 1, though alliances count theirs from 0
 const T_BuffInfo* GetBuffInfo(int id);
 const T_BuffInfo* GetBuffInfoNextLvl(int id);
-const T_ConsortiaJob* GetConsortiaJob(int donation);  // null: no title yet
+const T_ConsortiaJob* GetConsortiaJob(int donation);  // null: the member has no title yet
 const T_CorpsBannerInfo* GetCorpsBannerInfo(int id);
-const std::vector<T_CorpsBannerInfo>& GetCorpsBanners();  // as the file has them
+const std::vector<T_CorpsBannerInfo>& GetCorpsBanners();  // in the order of the file
 const std::vector<i32>& GetConsortiaMagics();
 const std::vector<T_ConsortiaCheckInReward>& GetConsortiaCheckInRewards();
 const T_CorpsWarInfo& GetCorpsWarInfo();

@@ -1,4 +1,4 @@
-// Monsters that come for the city: battles in levels of five, and what is won in them.
+// City Defence: battles against monsters, in levels of five, and their rewards.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -10,7 +10,7 @@ struct T_DefensiveBattleRewardInfo {
 
 struct T_DefensiveBattleInfo {
     u16 Level = xml("Level");
-    u16 BeginID = xml("BeginID");  // the first battle, and the last one
+    u16 BeginID = xml("BeginID");  // BeginID is the first battle, EndID the last one
     u16 EndID = xml("EndID");
     std::string LevelName = xml("LevelName");
 };
@@ -20,7 +20,7 @@ enum E_DefenceReward : int { Defence_Money, Defence_Crystal, Defence_HeroExp, De
 
 struct DefenceReward {
     bool isItem;
-    u16 id;  // the item, or the resource
+    u16 id;  // an item or a resource
     i32 count;
 };
 
@@ -28,17 +28,17 @@ namespace StaticDB {
 
 struct DefensiveBattleSettings {
     i32 DungenNum = xml("DungenNum");      // attempts
-    i32 CD = xml("CD");                    // seconds until one comes back
-    i32 MaxBattleID = xml("MaxBattleID");  // the last battle of all
+    i32 CD = xml("CD");                    // seconds until an attempt comes back
+    i32 MaxBattleID = xml("MaxBattleID");  // the last battle of the mode
 };
 const DefensiveBattleSettings& GetDefensiveBattleSettings();
 const T_DefensiveBattleRewardInfo* GetDefensiveBattleRewardInfo(u16 id);
 const T_DefensiveBattleInfo* GetDefensiveBattleInfoByLevel(u16 level);
-const T_DefensiveBattleInfo* GetDefensiveBattleInfoByBattleID(u16 battle);  // the lowest level that has it
+const T_DefensiveBattleInfo* GetDefensiveBattleInfoByBattleID(u16 battle);  // the lowest level that has the battle
 std::vector<u16> GetBattleLevelVec();
 
-// What all battles of a level bring; it is named by its first one.
+// The rewards of all battles of a level; `battle` is the level's first one.
 const std::vector<DefenceReward>& GetDefensiveBattleRewards(int battle);
-u16 GetDefenceResource(int kind);  // as screens know it
+u16 GetDefenceResource(int kind);  // the player's resource type
 
 }  // namespace StaticDB

@@ -1,11 +1,11 @@
-// How heroes become divine: tiers of levels, and the effects that can be cast into their slots.
+// The divinity of heroes: tiers of levels, and the effects that can be cast into their slots.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_DivinityDotInfo;
 
-// What an effect can be; a hero's attribute of it is 76 more.
+// The kinds of effects; an effect's number among a hero's attributes is 76 higher.
 enum DivinityEffect : i32 {
     Divinity_God = 1,
     Divinity_Demon = 2,
@@ -21,7 +21,7 @@ struct T_DivinityEffectInfo {
     u8 Rare = xml("Rare");
 };
 
-// What casting in a tier takes, and may bring.
+// The price of a cast in a tier, and its possible results.
 struct T_DivinityEffectDotInfo {
     u8 DivinityLevel = xml("DivinityLevel");
     TypeResInfoBig Reinforce = xml("Reinforce").all();
@@ -38,12 +38,12 @@ struct T_DivinityLevelInfo {
     i32 GodDamagePercentage = xml("GodDamagePercentage");
     i32 DemonDamagePercentage = xml("DemonDamagePercentage");
     i32 DivinityProtection = xml("DivinityProtection");
-    std::vector<TypeResInfoBig> Cost = xml("Cost").all();  // of reaching it
+    std::vector<TypeResInfoBig> Cost = xml("Cost").all();  // price of the level
 };
 
 struct T_DivinityDotInfo {
     u8 DivinityLevel = xml("DivinityLevel");  // the tier, from 1
-    i16 TopLevel = xml("TopLevel");           // that the hero needs
+    i16 TopLevel = xml("TopLevel");           // the top level that the hero needs
     std::vector<T_DivinityLevelInfo> levels = kids();
 
     u8 GetTopStep() const;
@@ -51,7 +51,7 @@ struct T_DivinityDotInfo {
 
 namespace StaticDB {
 
-const T_DivinityEffectDotInfo* GetDivinityEffectDotInfo(int place);  // from 1
+const T_DivinityEffectDotInfo* GetDivinityEffectDotInfo(int place);  // place: from 1
 const T_DivinityEffectInfo* GetDivinityEffectInfo(int id);
 const T_DivinityLevelInfo* GetDivinityLevelInfo(int id);
 const T_DivinityDotInfo* GetDivinityInfo(int tier);

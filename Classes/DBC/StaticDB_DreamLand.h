@@ -1,4 +1,4 @@
-// The dream land: what lies under its board, and the atlas that its treasures fill.
+// The sleeper's garden: what lies under its board, and the atlas that its treasures fill.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -23,11 +23,11 @@ struct T_DreamLandAtlasData {
     i32 ChapterNo = xml("ChapterNo"), StoryTitleId = xml("StoryTitleId"), StoryId = xml("StoryId");
 };
 
-// How something is drawn on the board.
+// How an item is drawn on the board.
 struct T_DreamLandItemData {
     u16 ID = xml("ID");
     std::string IMG = xml("IMG");
-    float PicZoomX = xml("PicZoomX"), PicZoomY = xml("PicZoomY");  // cells
+    float PicZoomX = xml("PicZoomX"), PicZoomY = xml("PicZoomY");  // in cells
 };
 
 struct T_DreamLand {

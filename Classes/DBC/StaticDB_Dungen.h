@@ -1,31 +1,31 @@
-// The campaign: its chapters, the stages of each, and what they give.
+// The Campaign: its chapters, the stages of each, and their rewards.
 #pragma once
 #include "xml/XmlRow.h"
 
 struct T_DungenSettings {
     i32 CD = xml("CD");
-    i32 Cash = xml("Cash");                // credit, to end the wait for attempts
-    i32 DungenNum = xml("DungenNum");      // attempts that are held at most
-    i32 AddCount = xml("AddCount");        // attempts that an item gives; -1: all that are missing
+    i32 Cash = xml("Cash");                // starlight to end the wait for attempts
+    i32 DungenNum = xml("DungenNum");      // the most attempts that a player can hold
+    i32 AddCount = xml("AddCount");        // attempts that an item gives; -1: all missing ones
     i32 accelerate1 = xml("accelerate1");  // levels of the city centre that let battles run faster
     i32 accelerate2 = xml("accelerate2");
-    i32 MaxKind = xml("MaxKind");  // a chapter that is still closed to everyone
+    i32 MaxKind = xml("MaxKind");  // a chapter that is closed to all players
     i32 Sweep = xml("Sweep");      // sweeps in one order
 };
 
 // A stage.
 struct T_DungenInfo {
     u16 ID = xml("ID");
-    u16 KindID = xml.parent()("KindID");  // its chapter
+    u16 KindID = xml.parent()("KindID");  // the stage's chapter
     u8 Type = xml("Type");
     u32 TextID = xml("TextID");
     u32 Crystal = xml("Crystal");
     u32 Gold = xml("Gold");
     u32 Honor = xml("Honor");
     u32 HeroChip = xml("HeroChip");
-    u32 CleanExp = xml("CleanExp");  // of a sweep
+    u32 CleanExp = xml("CleanExp");  // experience from a sweep
     std::vector<i32> Skill = _skills(xml("Skill"));
-    // Stars by stage: all of these open this one, or else any of the others.
+    // A stage opens with all stars of `LimitID`, or with those of any one entry of `LimitID1`.
     std::map<u16, u8> LimitID = _limits(xml("LimitID"));
     std::map<u16, u8> LimitID1 = _limits(xml("LimitID1"));
 
@@ -47,7 +47,7 @@ struct T_EctypeStarReward {
 
 // A chapter.
 struct T_DungenGroup {
-    u8 Group = xml("Group");  // how hard it is: 1 to 3 say so in its name
+    u8 Group = xml("Group");  // difficulty: 1 to 3 are shown in the chapter's name
     u16 KindID = xml("KindID");
     u32 NameID = xml("NameID");
     std::string Icon = xml("Icon");
@@ -68,7 +68,7 @@ const std::map<u16, T_DungenGroup>& GetDungenGroups();
 const std::map<u16, T_DungenInfo>& GetDungens();
 const T_DungenInfo* GetDungenInfo(u16 id);
 const T_DungenGroup* GetDungenGroup(u16 kind);
-int GetDungensSum(int group);  // stages of the chapters that are so hard, as far as they are loaded
+int GetDungensSum(int group);  // the number of stages of this difficulty that are loaded
 i32 GetDungenNum();
 i32 GetDungenAddCount();
 

@@ -1,4 +1,4 @@
-// Events that break out by themselves, and that others are asked to join.
+// The night alarm: bosses that turn up unannounced, and that others are asked to fight, too.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -12,13 +12,13 @@ struct T_EmergencyItem {
 
 struct T_Emergency {
     i32 TextID = 0;
-    i32 HomeownerRW = 0, TenantRW = 0;  // how many boxes a day brings, of his own bosses and of others'
+    i32 HomeownerRW = 0, TenantRW = 0;  // boxes a day: from the player's own bosses, and from others'
     std::map<u8, T_EmergencyItem> items;
 };
 
 namespace StaticDB {
 
-i32 GetEmergencyMight();  // the battle power that they need
+i32 GetEmergencyMight();  // the battle power that opens the mode
 const T_Emergency* GetEmergency(i32 event);
 const T_EmergencyItem* GetEmergencyItem(i32 event, u8 type);
 

@@ -1,9 +1,9 @@
-// The pass of the newer tower defence and of the endless journey.
+// The pass of the Towers and of the endless journey.
 #pragma once
 #include "Classes/DBC/StaticDB_Evolution.h"
 
-struct EndlessPass : EvolutionPass {  // its levels tell the points from the one before
-    i32 Price = 0;                    // so many points come for one credit
+struct EndlessPass : EvolutionPass {  // the table gives a level's points from the level before
+    i32 Price = 0;                    // points for one starlight
     i32 BuyLevelMax = 0, privilege = 0;
 };
 

@@ -3,12 +3,12 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// A level of a talent; its group holds what all levels share. Level 0 tells what the first one costs.
+// A level of a talent; its group holds what all levels share. Level 0 holds the price of the first level.
 struct T_EndlessTalent {
     i32 Name = xml.parent()("Name"), Describe = xml.parent()("Describe");
-    i32 Value = xml("Value");                                      // the number in that text
-    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);       // levels of others that the next one needs
-    std::vector<TypeResInfoBig> CostItem = xml("CostItem").of(3);  // of the next one
+    i32 Value = xml("Value");                                      // the number in the talent's text
+    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);       // levels of other talents that the next level needs
+    std::vector<TypeResInfoBig> CostItem = xml("CostItem").of(3);  // price of the next level
     std::string Icon = xml.parent()("Icon");
     i32 Parameter = xml("Parameter");
 };

@@ -1,20 +1,20 @@
-// Pieces of equipment, what it takes to better them, and the suits that they form.
+// Pieces of equipment, what it takes to improve them, and the suits that they form.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_EquipBasSuit;
 
-// One step of a suit's bonus.
+// A step of a suit's bonus.
 struct T_EquipBasSuitItem {
     i32 SuitId = xml("SuitId");
     i32 Skill_Id = xml("Skill_Id");
     i32 AttributeText = xml("AttributeText");
     i16 Attribute = xml("Attribute");  // percent
-    u8 SuitNum = xml("SuitNum");       // the pieces it takes
+    u8 SuitNum = xml("SuitNum");       // the number of pieces for this step
     u8 Suitlevel = xml("Suitlevel");
-    u16 totalAttribute = 0;   // with all steps that this one includes
-    std::vector<i32> skills;  // of all these steps
+    u16 totalAttribute = 0;   // the sum of this step and those below
+    std::vector<i32> skills;  // of this step and those below
     const T_EquipBasSuit* suit = nullptr;
 };
 
@@ -24,18 +24,18 @@ struct T_EquipBasSuit {
 };
 
 struct T_EquipBaseInfo {
-    i32 EquipId = xml("EquipId");  // its thousands are the slot
+    i32 EquipId = xml("EquipId");  // the thousands are the slot
     i32 EquipName = xml("EquipName");
     i32 EquipDescribe = xml("EquipDescribe");
-    i32 EquipExp = xml("EquipExp");  // that it brings as a material, besides its own
+    i32 EquipExp = xml("EquipExp");  // experience that the piece brings as a material, besides what it has gained
     u8 LevelValue = xml("LevelValue");
     u8 StarValue = xml("StarValue");
     TypeResInfoBig EquipSell = xml("EquipSell").of(3);
     std::array<char, 16> EquipIcon = xml("EquipIcon");
-    i32 EquipLevle = xml("EquipLevle");  // how often it was raised beyond the highest quality
-    i32 NextEquip = xml("NextEquip");    // what it is raised to; 0: nothing
+    i32 EquipLevle = xml("EquipLevle");  // how often the piece was raised beyond the highest quality
+    i32 NextEquip = xml("NextEquip");    // the piece that it is raised to; 0: none
     i32 EquipQuality = xml("EquipQuality");
-    // In the order of a hero's bonuses, and what each level adds.
+    // The values in the order of a hero's bonuses, and what each level adds.
     std::array<i32, 7> attributes{xml("HP"),    xml("Attack"), xml("Tenacity"), xml("Hit_DMG"),
                                   xml("Dodge"), xml("Roquet"), xml("Hit")};
     std::array<i32, 7> growths{xml("HPGrow"),    xml("AttackGrow"), xml("TenacityGrow"), xml("Hit_DMGGrow"),
@@ -46,19 +46,19 @@ struct T_EquipBaseInfo {
 // A level of all pieces: the experience that completes it, by their quality.
 struct T_EquipBaseLvl {
     u8 level = 0;
-    std::array<u32, 8> Exp{}, Exp2{};  // Exp2: of the last two kinds of pieces
+    std::array<u32, 8> Exp{}, Exp2{};  // Exp2: for the last two kinds of pieces
 };
 
 // A star of all pieces of one quality.
 struct T_EquipBaseStar {
     u8 EquipQuality = xml("EquipQuality");
-    u8 star = xml("EquipStar")[0], level = xml("EquipStar")[1];  // the level that a piece needs for it
-    TypeResInfoBig MagicConsume = xml("MagicConsume").of(3);     // for each try
+    u8 star = xml("EquipStar")[0], level = xml("EquipStar")[1];       // level: that of the piece
+    TypeResInfoBig MagicConsume = xml("MagicConsume").of(3);          // price of each try
     std::map<i32, i32> QualityChance = xml("QualityChance").pairs();  // percent, by the quality of the material
     int key = EquipQuality * 100 + star;
 };
 
-// What it costs to make a piece of this quality from two of the one below.
+// The price of making a piece of this quality from two of the quality below.
 struct T_EquipBaseQuality {
     TypeResInfoBig GoldConsume = xml("GoldConsume").of(3);
 };
@@ -66,14 +66,15 @@ struct T_EquipBaseQuality {
 namespace StaticDB {
 
 struct EquipSettings {
-    i16 PackNum = xml("PackNum");                   // the pieces that the user may have
+    i16 PackNum = xml("PackNum");                 // the most pieces that a player can have
     std::vector<i32> StarGrow = xml("StarGrow");  // percent, from star 1 on
 };
 const EquipSettings& GetEquipSettings();
 
 const T_EquipBaseInfo* GetEquipBaseInfo(i32 id);
 const T_EquipBaseLvl* GetEquipBaseLvlByExp(const T_EquipBaseInfo* piece, u32 exp);
-u32 GetEquipBaseExp(const T_EquipBaseInfo* piece, int level);  // that completes the level; 0 below the first one
+// The experience that completes the level; 0 for a level below the first.
+u32 GetEquipBaseExp(const T_EquipBaseInfo* piece, int level);
 const T_EquipBaseStar* GetEquipBaseStar(u8 quality, u8 star);
 const T_EquipBaseQuality* GetEquipBaseQuality(u8 quality);
 int GetTopEquipQuality();

@@ -3,7 +3,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// A price in whole ten thousands.
+// A price counted in ten thousands.
 struct ForgePrice : TypeResInfoBig {
     ForgePrice(XmlValue value) : TypeResInfoBig{u16(value[0]), 0, value[1] * 10'000} {}
     ForgePrice() : TypeResInfoBig{} {}
@@ -23,7 +23,7 @@ struct T_EquipRefine {
     bool IsSpecial() const { return ID >= FirstSpecial; }
 };
 
-// For six pieces that are all refined to a level.
+// The bonus for six pieces that are all refined to a level.
 struct T_EquipRefineSame {
     u8 Lv = xml("Lv");
     i32 TextID = xml("TextID");
@@ -31,30 +31,30 @@ struct T_EquipRefineSame {
     i16 Might = xml("Might");
 };
 
-// The next casting of a piece, by how often it was cast before.
+// The next cast on a piece, by the number of earlier casts.
 struct T_EquipCastLvl {
     u16 ID = xml("ID");
     u8 Lv = xml("Lv");
     i16 Might = xml("Might");
     ForgePrice Resources = xml("Resources");
     std::vector<ItemInfo> Item = xml("Item").of(2);
-    std::vector<ItemInfo> Return = xml("Return").of(2);  // for all castings so far
+    std::vector<ItemInfo> Return = xml("Return").of(2);  // what is returned for all casts so far
 };
 
-// What a casting can better.
+// An attribute that a cast can improve.
 struct T_EquipCastEntry {
     i32 ID = xml("ID");
     i32 TextID = xml("TextID");
-    i32 Min = xml("Min"), Max = xml("Max");  // that one casting adds
+    i32 Min = xml("Min"), Max = xml("Max");  // the range that one cast adds
     u8 EffectType = xml("EffectType");
     std::string Icon = xml("Icon");
-    bool IsPercent() const { return EffectType % 10 == 1; }  // its values are hundredths then
+    bool IsPercent() const { return EffectType % 10 == 1; }  // true: the values are hundredths
 };
 
-// How a piece of the highest quality is raised.
+// How a piece of the highest quality is raised further.
 struct T_EquipOrangeUp {
     u16 ID = xml("ID");
-    u16 Quantity = xml("Quantity");  // further pieces of its kind
+    u16 Quantity = xml("Quantity");  // number of further pieces of the same kind
     std::vector<ItemInfo> Item = xml("Item").of(2);
 };
 

@@ -7,7 +7,7 @@ struct T_EquipmentInfo;
 
 struct T_EquipmentLvlInfo {
     u16 id = xml("Id");
-    u8 kind = 0;  // 3: equipment, 5: a rune
+    u8 kind = 0;  // 3: equipment, 5: runes
     u8 position = xml.parent()("Position");
     u8 level = xml("Lvl");
     std::array<u16, 2> skills = xml("SkillId");
@@ -47,14 +47,14 @@ struct T_InscriptionLvlInfo {
 namespace StaticDB {
 
 const T_EquipmentLvlInfo* GetEquipmentLvlInfo(u16 id);
-const T_EquipmentLvlInfo* GetConsumeItemInfo(u16 id);  // of a rune (above 4000) or of equipment
+const T_EquipmentLvlInfo* GetConsumeItemInfo(u16 id);  // id: of a rune (above 4000) or of equipment
 
 const T_EquipmentLvlInfo* GetRunesLvlInfoById(u16 id);
 const T_EquipmentInfo* GetRunesInfoById(u16 levelId);
 const T_EquipmentInfo* GetRunesInfoByIconId(u16 icon);
 u32 GetRunesChangeCurrency(i32 type, i32 level);  // does not load the table
 
-// By place in the file, not by the level written there.
+// level: the place in the file, not the level written there.
 const T_InscriptionLvlInfo* GetInscriptionLvlInfo(u8 level);
 const T_InscriptionLvlInfo* GetPosyLevelInfo(u8 level);
 const T_InscriptionLvlInfo* GetInscriptionLvlInfoByLvlMax(u8 cap);

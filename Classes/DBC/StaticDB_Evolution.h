@@ -1,13 +1,13 @@
-// The dragons' event: its pass, its achievements and its gifts.
+// The hatching, the dragons' event: its pass, its achievements and its gifts.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// A level of this pass, or of the newer tower defence's.
+// A level of this pass, or of the Towers' pass.
 struct T_EndlessBp {
     i32 Level = xml("Level");
-    i32 Integral = xml("Integral");  // from here on
-    i32 Stamp = xml("Stamp");        // there: points from the level before
+    i32 Integral = xml("Integral");  // the points at which the level begins
+    i32 Stamp = xml("Stamp");        // in the Towers' pass: the points from the level before
     std::vector<TypeResInfoBig> RewardElementary = xml("RewardElementary").of(3);
     std::vector<TypeResInfoBig> RewardHigh = xml("RewardHigh").of(3);
 };
@@ -39,7 +39,7 @@ struct T_EndlessRank {
 };
 
 struct EvolutionPass {
-    std::array<i32, 2> LoopReward{};  // the levels that the table has, and the points for each one after them
+    std::array<i32, 2> LoopReward{};  // number of levels in the table, and the points for each further level
     std::vector<TypeResInfoBig> LoopRewardNormal = {}, LoopRewardSenior = {}, Gift = {};
     std::map<u16, std::vector<T_EndlessBp>> levels = {};          // by class
     const std::vector<T_EndlessBp>& LevelsOf(int classId) const;  // empty: there is no such class

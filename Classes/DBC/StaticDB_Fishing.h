@@ -1,36 +1,37 @@
-// The fishing game: what swims in its sea, the gear that is lowered into it, and how a dive is laid out.
+// The long line, the fishing game: what swims in its sea, the gear that is lowered into it, and how a dive is laid out.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 enum E_FishType : u8 { Fish_Fish = 1, Fish_Sundries = 2 };
-enum E_FishingGear : u8 { Gear_Hook = 1, Gear_Line = 2, Gear_Weight = 3 };  // room, depth, and where fishing begins
+// hook: room for catches; line: depth; weight: where fishing begins.
+enum E_FishingGear : u8 { Gear_Hook = 1, Gear_Line = 2, Gear_Weight = 3 };
 
 struct T_MiniGame_FishingSeason {
     u8 Param = xml("Param"), NormalTP = xml("NormalTP"), PremiumTP = xml("PremiumTP"), GoldPB = xml("GoldPB");
     i16 GoldPD = xml("GoldPD"), SpinCost = xml("SpinCost");
 };
 
-// How often each star comes; of what is no fish a dive has FixedQty.
+// How often each star comes. Things that aren't fish come FixedQty times in a dive.
 struct T_MiniGame_FishingRate {
     E_FishType LevelType = xml("LevelType");
     u8 FixedQty = xml("FixedQty");
-    std::vector<i32> CompleteRate = xml("CompleteRate").pieces();  // of stars 1, 2, 3
+    std::vector<i32> CompleteRate = xml("CompleteRate").pieces();  // for stars 1, 2 and 3
 };
 
-// Depths are centimetres, speeds centimetres a second.
+// A level of the sea. Depths are in centimetres, speeds in centimetres a second.
 struct T_MiniGame_FishingLevel {
     u8 Param = xml("Param"), GunProtect = xml("GunProtect");
     u16 Interval = xml("Interval");  // from one row to the next
     u16 GunSpeed = xml("GunSpeed"), GunNSpeed = xml("GunNSpeed"), BGSpeed = xml("BGSpeed");
-    u16 LvlRatio = xml("LvlRatio");                                  // what the screen's width shows
-    i32 LightStart = xml("LightStart"), LightEnd = xml("LightEnd");  // it is dark there
+    u16 LvlRatio = xml("LvlRatio");                                  // the length that the screen's width shows
+    i32 LightStart = xml("LightStart"), LightEnd = xml("LightEnd");  // between these depths it is dark
 };
 
 struct T_MiniGame_FishingElement {
     u8 Param = xml("Param"), ImgResMult = xml("ImgResMult"), EffectScale = xml("EffectScale");
     E_FishType FishType = xml("FishType");
-    u8 Enum = mapsOf(xml("Enum").pieces());  // a bit for each map that it lives in
+    u8 Enum = mapsOf(xml("Enum").pieces());  // a bit for each map where the element lives
     u8 HookCount = xml("HookCount"), MoveType = xml("MoveType"), Star = xml("Star");
     u16 NormWeight = xml("NormWeight"), HighWeight = xml("HighWeight");
     u32 MinDepth = xml("MinDepth"), MaxDepth = xml("MaxDepth");
@@ -47,8 +48,8 @@ struct T_MiniGame_FishingElement {
 
 struct T_MiniGame_FishingGear {
     u8 RodLevel = xml("RodLevel"), PrevRod = xml("PrevRod"), UnlockLvl = xml("UnlockLvl"), RodImage = xml("RodImage");
-    u16 Quantity = xml("Quantity");  // what the next level costs
-    i32 Params = xml("Params");      // what it does at this one
+    u16 Quantity = xml("Quantity");  // price of the next level
+    i32 Params = xml("Params");      // the effect of this level
 };
 
 struct T_MiniGame_FishingStar {
@@ -64,15 +65,15 @@ struct T_MiniGame_FishingLottery {
 
 struct T_MiniGame_Fishing {
     u8 MaxCount = xml("MaxCount");
-    std::array<i16, 2> BPBonus = xml("BPBonus");  // percent of points and of currency that the pass adds
+    std::array<i16, 2> BPBonus = xml("BPBonus");  // percent that the pass adds: to points, and to currency
     u16 CouponBonus = xml("CouponBonus"), WheelCond = xml("WheelCond");
     i32 WheelCost = xml("WheelCost");
     std::vector<TypeResInfoBig> FishReward = xml("FishReward").from(3), ItemReward = xml("ItemReward").from(3);
 
     std::map<u8, T_MiniGame_FishingSeason> seasons = {};
-    std::map<u8, T_MiniGame_FishingRate> firstRates = {}, rates = {};  // of level 1, and of the others
+    std::map<u8, T_MiniGame_FishingRate> firstRates = {}, rates = {};  // for level 1, and for the other levels
     std::map<u8, T_MiniGame_FishingLevel> levels = {};
-    std::deque<T_MiniGame_FishingElement> all = {};  // as the file has them
+    std::deque<T_MiniGame_FishingElement> all = {};  // in the order of the file
     std::map<u8, const T_MiniGame_FishingElement*> elements = {};
     std::map<u8, std::map<u8, T_MiniGame_FishingGear>> gear = {};  // by kind and level
     std::map<u8, T_MiniGame_FishingStar> stars = {};
@@ -86,7 +87,7 @@ namespace StaticDB {
 const T_MiniGame_Fishing& GetMiniGameFishingInfo();
 bool ReloadMiniGameFishing();
 
-// Lays out one dive, by rows. `forced` are elements that it has to have; map 0: what lives anywhere.
+// Lays out one dive, by rows. `forced`: elements that it must contain; map 0: elements that live on every map.
 using FishingRows = std::map<int, const T_MiniGame_FishingElement*>;
 void FillFishingElements(FishingRows& rows, const std::vector<u8>& forced, u8 level, u8 map, E_FishType type,
                          u32 deepest, u32 shallowest);

@@ -1,17 +1,17 @@
-// What an alliance's flames bring, by the percentage that they have reached.
+// Holy Fire: the rewards for an alliance's flames, by the percentage that they have reached.
 #pragma once
 #include "xml/XmlRow.h"
 
 struct FlameReward {
     u8 id = xml("id");
-    i32 percent = xml("percent");  // from here on
+    i32 percent = xml("percent");  // the percentage at which the reward begins
     double honorTimes = xml("honorTimes"), chipTimes = xml("chipTimes"), creditTimes = xml("creditTimes");
 };
 
-// These know what the loading screen has read, and load nothing themselves.
+// These only know what the loading screen has loaded.
 namespace StaticDB {
 
-u8 GetFlameRewardIndex(u16 percent);       // the first grade that it reaches; 0: none
-const FlameReward* GetFlameReward(u8 id);  // null: there is none
+u8 GetFlameRewardIndex(u16 percent);       // the first reward that the percentage reaches; 0: none
+const FlameReward* GetFlameReward(u8 id);  // null: there is no such reward
 
 }  // namespace StaticDB

@@ -1,4 +1,5 @@
-// Funds: paid for once, they give something at each stage that the player reaches. A part of it everybody gets.
+// Growth funds: bought once, a fund pays at each stage that the player reaches. Part of the rewards is free for
+// everybody.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -22,9 +23,9 @@ struct T_FundInfo {
 
 namespace StaticDB {
 
-const T_FundInfo* GetFundeInfo(int fund);  // null when there is none
+const T_FundInfo* GetFundeInfo(int fund);  // null: there is no such fund
 const std::vector<T_FundRewardInfo>& GetFundeRewardInfo(int fund);
 int GetFundeRewardSize(int fund);
-const T_FundRewardInfo* GetFundeParameterInfo(int fund, int level);  // null beyond the last one
+const T_FundRewardInfo* GetFundeParameterInfo(int fund, int level);  // null: beyond the last level
 
 }  // namespace StaticDB

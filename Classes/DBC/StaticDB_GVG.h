@@ -1,4 +1,4 @@
-// The world of the guild war: floors in states, the cities on them, what marches take, rewards and tasks.
+// The world of the War of Alliances: floors in states, the cities on them, what marches take, rewards and tasks.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/Table.h"
@@ -17,7 +17,7 @@ struct BattlePalacesFloorData {
 };
 static_assert(sizeof(BattlePalacesFloorData) == 8);
 
-// One level of a city; the id's last two digits are the level.
+// A level of a city; the id's last two digits are the level.
 struct BattlePalacesMapCity {
     struct Buff {
         i32 type, value;
@@ -53,7 +53,7 @@ struct BattlePalacesMapCity {
     Resources LevelUpRes = xml("LevelUpRes").from(2);
 };
 
-std::vector<TypeResInfoBig> GVGRewards(XmlValue text);  // an entry that has not three numbers is all 0
+std::vector<TypeResInfoBig> GVGRewards(XmlValue text);  // an entry without exactly three numbers is all 0
 
 struct T_GVG_Huge_World_Rewards {
     i32 Rank = xml("Rank", -1);
@@ -107,7 +107,7 @@ class StaticDB_GVG {
         i32 MatchTime = xml("MatchTime");
         i32 GameTime = xml("GameTime");
         i32 SettleTime = xml("SettleTime");
-        i32 Hero1 = xml("Hero"), Hero2 = xml("Hero");  // kept for the file alone
+        i32 Hero1 = xml("Hero"), Hero2 = xml("Hero");  // only kept for the file
         i32 Hero = xml("Hero");
         std::array<i32, 2> DifferenceTime = xml("DifferenceTime");
         std::array<i32, 10> StateKeyID{};  // by state
@@ -118,7 +118,7 @@ class StaticDB_GVG {
         i32 RoyalPoint = xml("RoyalPoint");
         i32 GuildCityMax = xml("GuildCityMax");
         i32 TimeA = xml("TimeA");  // percent that each unit beyond 5 adds to the time
-        i32 TimeB = xml("TimeB");  // time for a unit of distance
+        i32 TimeB = xml("TimeB");  // time for one unit of distance
         i32 DistanceLimit = xml("DistanceLimit");
         i32 ReturnTime = xml("ReturnTime");
         i32 MoveResCost = xml("MoveResCost");
@@ -140,10 +140,10 @@ class StaticDB_GVG {
     StaticDB_GVG();
     virtual ~StaticDB_GVG() = default;
 
-    virtual bool InitData(int& step);  // as StaticDB::InitData
+    virtual bool InitData(int& step);  // like StaticDB::InitData
     bool InitMapData();
 
-    // ---- what is loaded of the map and its cities
+    // ---- the loaded parts of the map and its cities
     const MapSettings& GetMapSettings() const { return m_map; }
     const CitySettings& GetCitySettings() const { return m_city; }
     const BattlePalacesFloorData* GetFloorData(i32 id) const;
@@ -157,26 +157,26 @@ class StaticDB_GVG {
     i32 GetMoveNeedWell(i32 a, i32 b) const { return a * b * m_city.MoveResCost; }
     static const char* GetResTypeIcon(GVG_RES_TYPE type);
 
-    // ---- these load their table
+    // ---- these functions load their table
     const std::vector<T_GVG_TaskMake>* GetTaskMakes(i32 mapLevel, i32 group);
     const T_GVG_Task* GetTaskInfo(i32 mapLevel, i32 task);
     const std::vector<T_GVG_Huge_World_Rewards>* GetGVGGift(i32 mapLevel, i32 ranking);
-    const std::vector<T_GVG_Integral>& GetIntegralShelfInfos();  // for the player's own points
-    const std::vector<T_GVG_Integral>& GetIntegralUnionInfos();  // for the alliance's
+    const std::vector<T_GVG_Integral>& GetIntegralShelfInfos();  // goods for the player's own points
+    const std::vector<T_GVG_Integral>& GetIntegralUnionInfos();  // goods for the alliance's points
     i32 GetRankLimitLabour();
     i32 GetRankLimitImperial();
 
-    // ---- marches, between floors or places; -1 for a floor that isn't there
+    // ---- marches, between floors or places; -1 for a floor that doesn't exist
     virtual double GetMoveDist(i32 fromFloor, i32 toFloor);
     virtual double GetMoveDist(i32 x1, i32 y1, i32 x2, i32 y2);
     virtual i32 GetMoveTime(i32 fromFloor, i32 toFloor, bool real);
     virtual i32 GetMoveTime(i32 x1, i32 y1, i32 x2, i32 y2, bool real);
-    i32 GetCalcMoveTime(i32 x1, i32 y1, i32 x2, i32 y2);  // for a unit of distance
-    static float GetNobilityRate();                       // of the time that a march takes, for a player of his rank
+    i32 GetCalcMoveTime(i32 x1, i32 y1, i32 x2, i32 y2);  // for one unit of distance
+    static float GetNobilityRate();  // the part of a march's time that is left by the player's nobility
     i32 GetRealityMoveTime(i32 fromFloor, i32 toFloor, bool real, float rate);  // with the player's nobility
     i32 GetMoveStrength(i32 fromFloor, i32 toFloor);
 
-    // ---- by the data files
+    // ---- called by the data files
     void _loadGVGMap(XmlRow root);
     void _loadGVGCity(XmlRow root);
     void _loadGVGGift(XmlRow root);

@@ -1,10 +1,10 @@
-// What goblins offer to the city, and the price of their time.
+// What goblins offer, and the price of their time.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_GoblinEvent {
-    u8 Type = xml("Type");  // of reward; 9: items
+    u8 Type = xml("Type");  // the kind of reward; 9: items
     u16 ListId = xml("ListId");
     u16 BuildingId = xml("BuildingId");
     std::vector<ItemInfo> Item = xml("Item").of(2);
@@ -18,6 +18,6 @@ namespace StaticDB {
 
 const T_GoblinEvent* GetGoblinEventInfo(u16 id);
 u8 GetGoblinEventNum(int buildingQueues);
-int GoblinTimeExchange(int seconds);  // in credit
+int GoblinTimeExchange(int seconds);  // price in starlight
 
 }  // namespace StaticDB

@@ -58,7 +58,7 @@ namespace StaticDB {
 const std::vector<T_HelpInfo>& GetHelpInfos();
 const std::vector<std::unique_ptr<const T_GuideHelpTypeInfo>>& GetGuideHelpTypes();
 const std::vector<std::unique_ptr<const T_BattleEntraceInfo>>& GetBattleEntraces();
-i32 GetGuideHelpMaxAbility();  // the highest that help of type 5 is for
+i32 GetGuideHelpMaxAbility();  // the highest battle power for which there is help of type 5
 
 const T_GuideHelpTypeInfo* GuideHelpTypeInfoByType(i32 type);
 const T_GuideHelpInfo* GetGuideHelpInfo(i32 type, i32 level);

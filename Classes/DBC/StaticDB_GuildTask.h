@@ -1,12 +1,13 @@
-// The tasks of alliances, and what they bring: to everybody who opens the boxes, to diligent members, and each week.
+// The tasks of alliances, and their rewards: for everybody who opens the boxes, for diligent members, and for each
+// week.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_ConsortiaTaskInfo {
     u16 TaskOrder = xml("TaskOrder");
-    u8 TaskType = xml("TaskType");                        // what is handed in: E_ConsortiaTask
-    std::array<i32, 2> TaskConsume = xml("TaskConsume");  // which, or how good, and how many
+    u8 TaskType = xml("TaskType");                        // what members hand in: an E_ConsortiaTask
+    std::array<i32, 2> TaskConsume = xml("TaskConsume");  // the item or its quality, and the amount
     i32 TaskTips = xml("TaskTips");
     std::vector<TypeResInfoBig> Reward = xml("Reward").of(3);
     i32 TaskLevel = xml.parent()("TaskLevel");
@@ -15,7 +16,7 @@ enum E_ConsortiaTask : u8 { ConsortiaTask_Item = 1, ConsortiaTask_Posy, Consorti
 
 struct T_ConsortiaTaskReward {
     u16 order;
-    i32 count;  // so many tasks, or points
+    i32 count;  // number of tasks, or points
     std::vector<TypeResInfoBig> rewards;
 };
 

@@ -57,12 +57,12 @@ struct T_HeroInfo {
     u8 IsBoss = xml("IsBoss");
     u8 SkinType = xml("SkinType");
     std::array<u8, 6> filler2{};
-    std::array<i16, 2> A_Sound{}, H_Sound{};  // of a set of battle sounds that is switched off
+    std::array<i16, 2> A_Sound{}, H_Sound{};  // for a set of battle sounds that is switched off
 };
 static_assert(sizeof(T_HeroInfo) == 168 && offsetof(T_HeroInfo, NextID) == 22 && offsetof(T_HeroInfo, MaxLvl) == 52);
 static_assert(offsetof(T_HeroInfo, Quality_Type) == 128 && offsetof(T_HeroInfo, A_Sound) == 160);
 
-// What a hero's awakening takes.
+// The price of a hero's awakening.
 struct T_HeroAwakeInfo {
     struct Need {
         u16 id = 0, count = 0;

@@ -1,12 +1,12 @@
-// The fates of the heroes: maps with a story each, and what the fates of the heroes on them give and cost.
+// Fates: maps with a story each, and what the fates of the heroes on them give and cost.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_HFMapChapterInfo {
-    u8 needed;  // the heroes of the map whose fate the player knows
+    u8 needed;  // number of the map's heroes whose fate is active
     i32 story;
-    ItemInfo item;  // that it gives
+    ItemInfo item;  // the chapter's reward
 };
 
 struct T_HeroFateMapInfo {
@@ -27,7 +27,7 @@ struct T_HeroFateInfo {
     struct Substitute {
         u16 item = 0, perHero = 0;
     };
-    u8 Type = xml.parent()("Type");  // of its levels
+    u8 Type = xml.parent()("Type");  // the kind of levels that the fate has
     u8 Map = xml("Map");
     u16 HeroMark = xml("HeroMark");
     std::string Image_A = xml("Image_A");
@@ -35,14 +35,14 @@ struct T_HeroFateInfo {
     Substitute ItemNeed = xml("ItemNeed").from(2);
 };
 
-// A level, and what the one that follows it takes.
+// A level of a fate, and the price of the next level.
 struct T_HeroFateLvInfo {
     u8 Lv = xml("Lv");
-    u8 Type = xml("Type");      // of what it adds: the places of a hero's bonus from 1; 8: levels of his skill
-    u8 HeroNO = xml("HeroNO");  // other forms of the hero
+    u8 Type = xml("Type");      // what the level adds: 1 to 7: a place of a hero's bonus; 8: levels of the hero's skill
+    u8 HeroNO = xml("HeroNO");  // number of other forms of the hero
     i32 Data = xml("Data");
     i32 Fate = xml("Fate");  // points of the map
-    i32 GS = xml("GS");      // with all levels before it
+    i32 GS = xml("GS");      // the sum of all levels up to this one
     std::vector<TypeResInfoBig> costs = _costs();
 
   private:
@@ -57,9 +57,9 @@ bool IsHeroFateMapOpen(u8 map);
 std::vector<u8> GetOpenHeroFateMaps();
 
 const T_HeroFateInfo* GetHeroFateInfo(u16 mark);
-const std::map<u16, T_HeroFateInfo>* GetHeroFateByMap(u8 map);  // by mark; null: nobody is on it
+const std::map<u16, T_HeroFateInfo>* GetHeroFateByMap(u8 map);  // by mark; null: no hero is on the map
 const T_HeroFateLvInfo* GetHeroFateLvInfoByType(u8 type, u8 level);
 const std::vector<T_HeroFateLvInfo>* GetHeroFateLvVec(u16 mark);
-int GetHeroFateMax();  // all fates that can be known
+int GetHeroFateMax();  // number of all fates
 
 }  // namespace StaticDB

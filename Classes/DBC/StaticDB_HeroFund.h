@@ -1,7 +1,7 @@
 #pragma once
 #include "xml/XmlRow.h"
 
-// A task of the event that pays out a fund for heroes.
+// Funds for heroes: a task that pays out a fund.
 struct T_HeroFund {
     i32 ID = xml("ID");
     i32 Text = xml("Text");

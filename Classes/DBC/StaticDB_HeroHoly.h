@@ -1,4 +1,4 @@
-// Holy relics: what they are, what they do, and what it takes to improve them.
+// Relics: what they are, what they do, and what it takes to improve them.
 #pragma once
 #include "Classes/DBC/Passives.h"
 #include "Classes/DBC/ResInfo.h"
@@ -12,14 +12,14 @@ struct T_HeroHolyAttr {
 // What a relic does at one of its stars.
 struct T_HeroHolyStarInfo : T_Passives {
     struct Base {
-        i32 value, growth;  // at the first level, and with each further one
+        i32 value, growth;  // value: at the first level; growth: with each further level
     };
-    u8 Star = xml("Star");         // how many are lit
-    u16 StarAdd = xml("StarAdd");  // percent on its attributes
+    u8 Star = xml("Star");         // number of lit stars
+    u16 StarAdd = xml("StarAdd");  // percent on the relic's attributes
     u8 PassiveType = xml("PassiveType");
-    i8 MaxNum1 = xml("MaxNum1");  // how often the passive effect adds up
+    i8 MaxNum1 = xml("MaxNum1");  // how often the passive effect can add up
     i32 TargetNum1 = xml("TargetNum1"), TargetNum2 = xml("TargetNum2");
-    i32 Text0 = xml("Text0"), Text1 = xml("Text1");  // the passive effect, and its sum
+    i32 Text0 = xml("Text0"), Text1 = xml("Text1");  // texts of the passive effect, and of its sum
     u16 BufferType = xml("BufferType");              // 0: the passive effect raises an attribute
     i32 BufferValue = xml("BufferValue");
     i32 HP = xml("HP"), HPGrow = xml("HPGrow");
@@ -39,7 +39,7 @@ struct T_HeroHolyStarInfo : T_Passives {
                  {Roquet, RoquetGrow},
                  {Crit, CritGrow}}};
     }
-    i32 GetPassive() const;  // the one that it has
+    i32 GetPassive() const;  // the value of the passive effect
 };
 
 // A relic, which strengthens all heroes of its player.
@@ -48,26 +48,26 @@ struct T_HeroHolyInfo {
     u16 MaxLv = xml("MaxLv");
     u8 Quality = xml("Quality");
     i32 NameID = xml("NameID");
-    i32 ExchangeNum = xml("ExchangeNum");    // of its chips, for which it is activated
-    i32 ManualTextID = xml("ManualTextID");  // where the codex says it comes from; 0: from the lottery
+    i32 ExchangeNum = xml("ExchangeNum");    // number of the relic's own chips that activate it
+    i32 ManualTextID = xml("ManualTextID");  // text of the codex about where the relic comes from; 0: from the lottery
     std::vector<T_HeroHolyStarInfo> stars = kids();
 };
 
-// What a relic's next level takes.
+// The price of a relic's next level.
 struct T_HeroHolyLvl {
     std::vector<TypeResInfoBig> OrdinaryCost = xml("OrdinaryCost").from(3);
 };
 
-// What a relic's next star takes.
+// The price of a relic's next star.
 struct T_HeroHolyStar {
     struct Chips {
         u8 quality;
         u16 count;
     };
-    u16 HolyChip = xml("HolyChip");         // its own
-    bool Awaken = int(xml("Awaken")) == 1;  // of the star that it has
+    u16 HolyChip = xml("HolyChip");         // chips of the relic itself
+    bool Awaken = int(xml("Awaken")) == 1;  // true: the present star is an awakened one
     std::vector<TypeResInfoBig> OrdinaryCost = xml("OrdinaryCost").from(3);
-    std::vector<Chips> GeneralChip = xml("GeneralChip").from(2);  // of any relics
+    std::vector<Chips> GeneralChip = xml("GeneralChip").from(2);  // chips of any relics
 };
 
 // What a relic counts in battles.
@@ -80,15 +80,15 @@ struct T_HeroHolyDrop {
 
 struct T_HeroHolySettings {
     i32 StackMax = xml("StackMax");
-    i32 StarLimit = xml("StarLimit");  // relics with fewer stars give no chips to others
+    i32 StarLimit = xml("StarLimit");  // relics with fewer stars can't give chips to others
 };
 
 namespace StaticDB {
 
 const std::map<u16, T_HeroHolyInfo>& GetHeroHolyInfos();
 const T_HeroHolyInfo* GetHeroHolyInfo(u16 markId);
-const T_HeroHolyLvl* GetHeroHolyLvl(u8 quality, u8 level);    // from 1
-const T_HeroHolyStar* GetHeroHolyStar(u8 quality, u8 stars);  // from 0
+const T_HeroHolyLvl* GetHeroHolyLvl(u8 quality, u8 level);    // level: from 1
+const T_HeroHolyStar* GetHeroHolyStar(u8 quality, u8 stars);  // stars: from 0
 const T_HeroHolyDrop* GetHeroHolyDrop(i32 id);
 const T_HeroHolyDrop* GetDropOfHeroHoly(u16 markId);
 const T_HeroHolySettings& GetHeroHolySettings();

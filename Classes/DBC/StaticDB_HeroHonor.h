@@ -4,8 +4,8 @@
 // What heroes cost in honour, draw by draw within a day.
 namespace StaticDB {
 
-i32 GetHeroDrawHonor(u8 draw);  // counted from 1; -1: no more today. Does not load the table
-i32 GetHeroDrawMaxHonor();      // likewise
+i32 GetHeroDrawHonor(u8 draw);  // draw: from 1; -1: no more draws today. Does not load the table
+i32 GetHeroDrawMaxHonor();      // does not load the table
 int GetHeroDrawMaxHonorCount();
 
 }  // namespace StaticDB

@@ -17,7 +17,7 @@ struct T_MiniGame_HeroCardElement {
     i16 CardImg = xml("CardImg");
     i32 Cost = xml("Cost"), Rare = xml("Rare"), BaseValue = xml("BaseValue");
     std::vector<T_MiniGame_HeroCardElementSkill> skills = kids();
-    u8 ParamType = xml("ParamType");  // how the text shows its number
+    u8 ParamType = xml("ParamType");  // how the text shows the card's number
 };
 
 struct T_MiniGame_HeroCardCommon {
@@ -40,7 +40,7 @@ struct T_MiniGame_HeroCardParttern {
 struct T_MiniGame_HeroCardLevel {
     u8 ID = xml("ID");
     i32 LevelBasePoint = xml("LevelBasePoint"), PointUnit = xml("PointUnit"), BossMilt = xml("BossMilt");
-    i64 Health() const;  // of its boss
+    i64 Health() const;  // hit points of the level's boss
 };
 
 struct T_MiniGame_HeroCardBoss {
@@ -49,11 +49,11 @@ struct T_MiniGame_HeroCardBoss {
     std::string CardImg = xml("CardImg");
     u8 Effect = xml("Effect");
     i16 EffectValue = xml("EffectValue");
-    int Factor() const { return Effect == 1 ? EffectValue : 1; }  // of the level's health
+    int Factor() const { return Effect == 1 ? EffectValue : 1; }  // factor for the hit points of the level
 };
 
 struct T_MiniGame_HeroCard {
-    std::array<u8, 3> CardNumLmt = xml("CardNumLmt");  // places for hero cards, -, cards in hand
+    std::array<u8, 3> CardNumLmt = xml("CardNumLmt");  // places for hero cards, unused, cards in hand
     u8 PlayLmt = xml("PlayLmt"), DropLmt = xml("DropLmt");
     i16 Power = xml("Power"), PowerBP = xml("PowerBP");
     u8 PowerItem = xml("PowerItem"), ItemRecover = xml("ItemRecover");
@@ -75,5 +75,5 @@ const PokerCardCondition& GetHeroCardConditions();
 
 }  // namespace StaticDB
 
-// What the game is paid in.
+// Kinds of rewards in hero card poker.
 enum E_HeroPokerReward : int { Reward_PokerPower = 77, Reward_PokerCoins, Reward_PokerRethrows };

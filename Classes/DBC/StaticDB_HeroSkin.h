@@ -6,13 +6,13 @@
 // Another look of a hero.
 struct T_HeroSkinInfo {
     i32 SkinId = xml("SkinId");
-    i32 Mark = xml("Mark");    // of the heroes that can wear it
+    i32 Mark = xml("Mark");    // the mark of the heroes who can wear the look
     i32 Text1 = xml("Text1");  // its name
     i32 Text2 = xml("Text2");  // its story
     i32 ComItemNum = xml("ComItemNum");
-    i32 ItemNum = xml("ItemNum");  // fragments that it takes
+    i32 ItemNum = xml("ItemNum");  // number of fragments for the look
     i32 Item = xml("Item");        // the fragment
-    i32 TryItem = xml("TryItem");  // wears it for a time
+    i32 TryItem = xml("TryItem");  // an item with which the look can be worn for a time
     i32 TryItemTime = xml("TryItemTime");
     std::string BigIcon = pictureName(xml("BigIcon"), ".png");
     std::string SmallIcon = pictureName(xml("SmallIcon"), "_s.png");
@@ -38,12 +38,12 @@ struct T_HeroSkinUpLvl {
     static std::vector<T_ResourcesItem> read(XmlValue costs);
 };
 
-// The levels of a skin.
+// The levels of a look.
 struct T_HeroSkinUp {
     u8 Id = xml("Id");
     i32 Mark = xml("Mark");
     i32 SkinId = xml("SkinId");
-    std::vector<i32> Item = xml("Item");  // the fragments that pay for them
+    std::vector<i32> Item = xml("Item");  // the fragments that pay for levels
     std::vector<T_HeroSkinUpLvl> levels = kids();
 };
 
@@ -51,14 +51,14 @@ namespace StaticDB {
 
 const T_HeroSkinInfo* GetHeroSkinInfo(int id);
 const std::map<i32, T_HeroSkinInfo>& GetHeroSkins();
-std::vector<const T_HeroSkinInfo*> GetHeroSkin(int hero);  // all that it can wear
+std::vector<const T_HeroSkinInfo*> GetHeroSkin(int hero);  // all looks that the hero can wear
 bool HasHeroSkin(int mark);
-int GetHeroSkinChangeId(int hero);  // the hero whose look it has without a skin
+int GetHeroSkinChangeId(int hero);  // the hero whose picture is shown without a look
 int GetHeroSkinComItemId();
 
 const T_HeroSkinUp* GetHeroSkinUpInfo(int skin);
 const T_HeroSkinUpLvl* GetHeroSkinUp(int skin, int level);
-// What the skins give together, up to their levels. False without any.
+// The sum of what all looks give, up to their levels. False: there are none.
 bool GetHeroSkinUpgradeAttrValue(u32* totals, const std::vector<HeroSkinLvlInfo>& skins);
 
 }  // namespace StaticDB

@@ -15,7 +15,7 @@ namespace StaticDB {
 const HeroTotemSkill* GetHeroTotemSkillInfo(u16 id);
 const HeroTotemSkill* GetHeroTotemSkillInfo(u16 mark, u8 level);
 
-// The skill level that a totem of this level brings out in its hero.
+// The skill level that a hero has at a totem of this level.
 constexpr u8 GetHeroTotemSkillLv(u8 totem, u8 skill) { return std::min(totem, skill); }
 
 }  // namespace StaticDB

@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// What a place of the training camp takes.
+// The conditions for a place in the training camp.
 struct T_HeroTrain {
     struct Heroes {
         u8 quality = 0;
@@ -12,7 +12,7 @@ struct T_HeroTrain {
         u16 kind = 0, id = 0, count = 0;
     };
     u16 Type = xml("Type");
-    u16 BuildingLevel = xml("BuildingLevel");  // of the camp
+    u16 BuildingLevel = xml("BuildingLevel");  // the camp's level
     i32 TimeCondition = xml("TimeCondition");  // seconds
     Heroes HeroCondition = xml("HeroCondition").of(2);
     Cost ResourcesCondition = xml("ResourcesCondition").of(3);

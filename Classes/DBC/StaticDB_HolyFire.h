@@ -1,14 +1,14 @@
-// The holy fire: the levels of each difficulty, what fires buy, and how strong they make an alliance.
+// Holy Fire: the levels of each difficulty, what fires buy, and how strong they make an alliance.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_HolyFireLevelInfo {
-    u16 Type = xml("Type");  // 1 or 2: how it looks on the map
+    u16 Type = xml("Type");  // 1 or 2: the look on the map
     u16 Id = xml("Id");
     u16 FlameNum = xml("FlameNum");
     u8 CampType = xml("CampType");
-    u16 MonsterCamp = xml("MonsterCamp");  // the level of its protector
+    u16 MonsterCamp = xml("MonsterCamp");  // the level of the monsters' protector
     u16 UpHp = xml("UpHp"), UpAdd = xml("UpAdd");
     std::vector<TypeResInfoBig> TaskReward = xml("TaskReward").of(3);
 };
@@ -20,8 +20,8 @@ struct T_HolyFireHardInfo {
 };
 
 struct T_HolyFire {
-    u16 Parameter1 = xml("Parameter1"), Parameter2 = xml("Parameter2");  // of hit points: percent, and added
-    u16 Parameter3 = xml("Parameter3"), Parameter4 = xml("Parameter4");  // likewise of the attack
+    u16 Parameter1 = xml("Parameter1"), Parameter2 = xml("Parameter2");  // hit points: a percentage, and an amount
+    u16 Parameter3 = xml("Parameter3"), Parameter4 = xml("Parameter4");  // attack: a percentage, and an amount
     std::vector<T_HolyFireHardInfo> difficulties = kids();
 };
 
@@ -42,13 +42,14 @@ struct T_HolyDecorate {  // beside the road to the cities
 namespace StaticDB {
 
 const T_HolyFire& GetHolyFire();
-const T_HolyFireHardInfo* GetHolyFireDifficulty(int difficulty);  // from 1; null: there is none
+// difficulty: from 1; null: there is no such difficulty.
+const T_HolyFireHardInfo* GetHolyFireDifficulty(int difficulty);
 const T_HolyFireLevelInfo* GetHolyFireLevel(int difficulty, u16 level);
 const std::vector<T_HolyFireArrowInfo>& GetHolyFireArrows();
 const std::vector<T_HolyFireBuffInfo>& GetHolyFireBuffs();
 const std::vector<T_HolyDecorate>& GetHolyDecorations();
 
 enum E_FlameAttribute : i8 { Flame_HitPoints, Flame_Attack };
-i64 CalcFlamePlunderAttr(i64 value, i8 attribute);  // of all heroes of a side
+i64 CalcFlamePlunderAttr(i64 value, i8 attribute);  // for all heroes of a side
 
 }  // namespace StaticDB

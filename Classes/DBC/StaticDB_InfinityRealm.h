@@ -1,12 +1,12 @@
-// The infinity realm: its layers, by the battle power of who explores them, and what can be met there.
+// Infinity realm: its layers, by the battle power of the explorers, and what they can meet there.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/Table.h"
 
 struct T_InfinityRealmConfig {
-    i32 PowerMax = xml("PowerMax"), PowerBP = xml("PowerBP");        // stamina, and with the pass
-    i32 PowerTime = xml("PowerTime");                                // seconds until one comes back
-    i32 PowerID = xml("PowerID"), PowerAmount = xml("PowerAmount");  // the item that brings more, and how much
+    i32 PowerMax = xml("PowerMax"), PowerBP = xml("PowerBP");        // the most stamina: without the pass, and with it
+    i32 PowerTime = xml("PowerTime");                                // seconds until a point of stamina comes back
+    i32 PowerID = xml("PowerID"), PowerAmount = xml("PowerAmount");  // the item that brings stamina, and how much
     i32 ProtectTime = xml("ProtectTime"), HelpTime = xml("HelpTime"), HelpNum = xml("HelpNum");
     i32 FailTime = xml("FailTime"), PrioritTime = xml("PrioritTime");
     i32 HelpPoints = xml("HelpPoints"), MinBox = xml("MinBox");
@@ -36,21 +36,21 @@ struct T_InfinityEvent {
     i32 Name = xml("Name");
     std::string Picture = xml("Picture"), TapPicture = xml("TapPicture");
     RealmSize PictureSize = sizeOf(xml("PictureSize"));
-    i32 PictureHigh = xml("PictureHigh");                        // from the top of where it stands
-    i32 BuffPool = xml("BuffPool"), SkillNum = xml("SkillNum");  // SkillNum: items that kill it
+    i32 PictureHigh = xml("PictureHigh");                        // from the top of the place where the event stands
+    i32 BuffPool = xml("BuffPool"), SkillNum = xml("SkillNum");  // SkillNum: number of items that kill the monster
     i32 PersonalPoints = xml("PersonalPoints"), TeamPoints = xml("TeamPoints");
     std::vector<TypeResInfoBig> Reward1 = xml("Reward1").from(3);
     i32 Reward2 = xml("Reward2"), Reward3 = xml("Reward3"), Reward4 = xml("Reward4"),
-        GoodsID = xml("GoodsID");  // libraries
+        GoodsID = xml("GoodsID");  // numbers of libraries
 
     static RealmSize sizeOf(XmlValue text);
 };
 
 struct T_InfinityRealmInfo {
     i32 Layer = xml("Layer");
-    i32 Stamina = xml("Stamina");          // that a search takes
-    i32 Requirement = xml("Requirement");  // bosses beaten on the layer before it open it
-    i32 Transmit = xml("Transmit");        // or so many items
+    i32 Stamina = xml("Stamina");          // stamina for a search
+    i32 Requirement = xml("Requirement");  // number of bosses to beat on the layer before
+    i32 Transmit = xml("Transmit");        // or the number of items that open the layer at once
     TypeResInfoBig drop = dropOf(xml);
     i32 Description = xml("Description");
     Table<& T_InfinityEvent::EventID> events = {};
@@ -82,7 +82,7 @@ struct T_InfinityRealmCrystal {
 namespace StaticDB {
 
 const T_InfinityRealmConfig& GetInfinityRealmConfig();
-// fighting: a battle power. Null: no bracket up to it has that layer.
+// fighting: a battle power. Null: no bracket up to that power has the layer.
 const T_InfinityRealmInfo* GetInfinityRealmInfo(int fighting, int layer);
 void PrepareLayerEvents(int fighting, int layer, std::vector<const T_InfinityEvent*>& out);
 void PrepareEventRewards(int fighting, int layer, int event, std::vector<TypeResInfoBig>& out);

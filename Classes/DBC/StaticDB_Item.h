@@ -37,8 +37,8 @@ struct T_BagGridInfo {
     u8 kind = xml.parent()("TypeId");
     u8 filler = 0;
     u16 Id = xml("Id");
-    u16 Name = xml("Name");          // the slots that it reaches
-    u16 CostCash = xml("CostCash");  // 0: had from the start
+    u16 Name = xml("Name");          // the bag's slots after this step
+    u16 CostCash = xml("CostCash");  // 0: free from the start
 };
 static_assert(sizeof(T_BagGridInfo) == 8);
 
@@ -50,7 +50,7 @@ const std::vector<T_ItemExChange>* GetItemExChangeList(u16 id);  // does not loa
 
 struct ItemSettings {
     i32 CashCost1 = xml("CashCost1");  // the price of one draw of the item lottery
-    i32 CashCost2 = xml("CashCost2");  // of ten
+    i32 CashCost2 = xml("CashCost2");  // the price of ten draws
 };
 const ItemSettings& GetItemSettings();
 

@@ -4,10 +4,10 @@
 
 enum PROPS_SHOP_TYPE : int {
     PropsShop_Merit = 11,   // its goods come from the server, their prices from the item table
-    PropsShop_Score = 12,   // likewise, with prices of its own
-    PropsShop_Emblem = 13,  // for victory badges
+    PropsShop_Score = 12,   // goods from the server, with prices of their own
+    PropsShop_Emblem = 13,  // sells for victory badges
     PropsShop_Reputation = 14,
-    PropsShop_Reels = 15,  // for the draw of equipment
+    PropsShop_Reels = 15,  // sells for the draw of equipment
     PropsShop_Alliance = 16,
     PropsShop_WorldTree = 17,
     PropsShop_FlashSale = 18,
@@ -20,7 +20,7 @@ enum PROPS_SHOP_TYPE : int {
     PropsShop_DreamLand = 25,
 };
 
-// What one purchase brings, and the price of one piece.
+// What a purchase brings, and the price of one piece.
 struct T_Goods_Info {
     u8 Number;
     i32 Value;
@@ -34,7 +34,7 @@ struct ShopItem {
     bool operator==(const ShopItem&) const = default;
 };
 
-// What is sold for premium currency.
+// Goods that are sold for starlight.
 struct T_Cash_Good_Info {
     u16 Id = xml("Id");
     i32 Value = xml("Value");
@@ -46,10 +46,10 @@ struct T_Cash_Good_Info {
 
 struct T_Consortia_Good_Info {
     u16 Id = xml("Id");
-    i32 UnitPrice = xml("UnitPrice");         // in the alliance's wealth that the user has earned
-    i32 UnitPrice1 = xml("UnitPrice1");       // and in alliance points
+    i32 UnitPrice = xml("UnitPrice");         // in the alliance wealth that the player has earned
+    i32 UnitPrice1 = xml("UnitPrice1");       // in alliance points
     i32 limited = xml("limited");             // purchases a day
-    i32 Building = xml.parent()("Building");  // the level of the alliance's shop that offers it
+    i32 Building = xml.parent()("Building");  // the level of the alliance's shop that the goods need
     i32 Type = xml("Type");
     i32 Order = xml("Order");
     ItemInfo Item = xml("Item").of(2);
@@ -58,10 +58,10 @@ struct T_Consortia_Good_Info {
 namespace StaticDB {
 
 std::optional<T_Goods_Info> GetScoreGoods(u16 item);
-std::optional<bool> IsShopLimited(PROPS_SHOP_TYPE shop);  // what was bought can't be bought again
+std::optional<bool> IsShopLimited(PROPS_SHOP_TYPE shop);  // true: each of the shop's goods can be bought once
 const std::vector<ShopItem>& GetEmblemItems();
 const T_Cash_Good_Info* GetCashGoodInfo(u16 id);
 const std::map<u16, T_Consortia_Good_Info>& GetConsortiaGoods();
-const std::vector<T_Reputation_Good_Info>& GetEmblemGoods();  // in their order
+const std::vector<T_Reputation_Good_Info>& GetEmblemGoods();  // in the order of the file
 
 }  // namespace StaticDB

@@ -19,10 +19,10 @@ namespace StaticDB {
 
 const T_LangInfo* GetLangInfo(u8 language);
 const std::map<u8, T_LangInfo>& GetLangInfos();
-const std::string& GetFontRoot();  // the folder of fonts that the language's own folder lacks
+const std::string& GetFontRoot();  // the folder with fonts that a language's own folder lacks
 
-bool _initLang();     // reads the list of languages, and chooses one unless that is done
-bool LoadTextInfo();  // after a change of g_Lang: its fonts' settings and its texts
+bool _initLang();     // reads the list of languages, and chooses one if none was chosen
+bool LoadTextInfo();  // call after a change of g_Lang: loads the language's font settings and texts
 DataFile& GetTextFile();
 
 }  // namespace StaticDB

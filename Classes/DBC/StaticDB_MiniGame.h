@@ -1,4 +1,4 @@
-// The mini-games: what they have in common, and the rules of three of them.
+// The mini-games: what they have in common, and the rules of three games.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -13,7 +13,7 @@ enum E_ACTIVITY_TYPEID : int {
     Activity_HeroCards = 7,
 };
 
-// ---- tasks, ranks, gifts and the pass of each
+// ---- tasks, ranks, gifts and the pass of each game
 
 enum E_GiftBuyType : int {
     BuyFor_Nothing = 1,
@@ -23,15 +23,15 @@ enum E_GiftBuyType : int {
     BuyFor_Confirmed = 5,
 };
 
-// One row of a list. What only tasks or only gifts have is 0 for others.
+// A row of any of the lists. Fields that only tasks or only gifts use are 0 in other rows.
 struct T_MiniGame_CommonFunctionsData {
-    u8 ID = xml("ID");                          // of a row of the pass: the level
-    std::array<i16, 2> Target = xml("Target");  // ranks from and to; to 0: all that follow
+    u8 ID = xml("ID");                          // in a row of the pass: the level
+    std::array<i16, 2> Target = xml("Target");  // for ranks from and to; to 0: all further ranks
     i32 Text = xml("Text");
-    i32 Accumulate = xml("Accumulate");  // a task's goal, how often a gift can be had, the points that a level takes
+    i32 Accumulate = xml("Accumulate");  // a task's goal, how often a gift can be claimed, or the points for a level
     std::vector<TypeResInfoBig> rewards = rewardsOf(xml);
 
-    i32 Data = xml("Data");  // what the task's text counts
+    i32 Data = xml("Data");  // the number in the task's text
     i32 TaskType = xml("TaskType"), TaskTypeName = xml("TaskTypeName"), Group = xml("Group");
 
     E_GiftBuyType BuyType = xml("BuyType");
@@ -46,14 +46,14 @@ struct T_MiniGame_CommonFunctions {
     using Rows = std::vector<T_MiniGame_CommonFunctionsData>;
     Rows tasks, ranks, allianceRanks, gifts, levels;
     T_MiniGame_CommonFunctionsData purchase;   // what the paid track brings at once
-    T_MiniGame_CommonFunctionsData nextLevel;  // each one beyond the last of `levels`
+    T_MiniGame_CommonFunctionsData nextLevel;  // for each level after the last of `levels`
 };
 
 // ---- the arms race
 
 struct T_MiniGame_ArmsRaceStage {
-    u8 span = 0, moreSpan = 0;   // cards; the first one of a race is also the combo that begins its bonus time
-    u8 cards = 0;                // that open at once
+    u8 span = 0, moreSpan = 0;  // numbers of cards; the first stage's span is also the combo that begins its bonus time
+    u8 cards = 0;               // cards that open at once
     u16 interval = 0, open = 0;  // milliseconds
 
     static T_MiniGame_ArmsRaceStage Of(XmlValue text);
@@ -69,32 +69,32 @@ struct T_MiniGame_ArmsRaceData {
 };
 
 struct T_MiniGame_ArmsRace {
-    u8 PowerMax = xml("PowerMax"), BPPower = xml("BPPower");  // plays a day, and more with the pass
+    u8 PowerMax = xml("PowerMax"), BPPower = xml("BPPower");  // plays a day, and further plays with the pass
     u8 UseNum = xml("UseNum"), ProtectNum = xml("ProtectNum");
     i16 ItemID = xml("ItemID"), HpRecover = xml("HpRecover");
     std::map<u8, std::string> icons = {};
     std::map<u8, T_MiniGame_ArmsRaceData> races = {};
-    std::map<u8, u16> upgrades = {};  // by level: the chips that it takes
+    std::map<u8, u16> upgrades = {};  // chips for the upgrade, by level
 };
 
-// ---- the bat game
+// ---- the bats' perch
 
 struct T_MiniGame_Bat_Story {
-    i16 ID = xml("ID"), Level = xml("Level");  // which opens it
+    i16 ID = xml("ID"), Level = xml("Level");  // Level: the game's level that opens the page
     i32 ChapterNo = xml("ChapterNo"), StoryId = xml("StoryId");
     std::vector<TypeResInfoBig> Data = xml("Data").from(3);
 };
 
 struct T_MiniGame_Bat {
     u8 PowerMax = xml("PowerMax"), BPPower = xml("BPPower");
-    u8 StackMaxLevel = xml("StackMaxLevel");  // how many cards a column beside the board takes
+    u8 StackMaxLevel = xml("StackMaxLevel");  // the most cards in a column beside the board
     i16 ItemID = xml("ItemID"), UseNum = xml("UseNum"), ResMaxNum = xml("ResMaxNum");
     i16 UnlockSweep = xml("UnlockSweep");
     std::vector<T_MiniGame_Bat_Story> stories = {};
     std::map<u8, i32> points = {};  // by level
 };
 
-// ---- the carnival
+// ---- the lantern feast
 
 struct T_MiniGame_Carnival {
     i16 Max_Energy = xml("Max_Energy"), Max_Energy_BP = xml("Max_Energy_BP");
@@ -116,15 +116,15 @@ const T_MiniGame_CommonFunctions* GetMiniGameCommonFunctions(E_ACTIVITY_TYPEID a
 const T_MiniGame_ArmsRace& GetMiniGameArmsRaceInfo();
 std::string GetMiniGameArmsRaceIcon(u8 chip);
 const T_MiniGame_ArmsRaceData* GetMiniGameArmsRaceData(u8 race);
-const T_MiniGame_ArmsRaceStage* GetMiniGameArmsRaceStage(u8 race, u8 card);  // null beyond the last one
+const T_MiniGame_ArmsRaceStage* GetMiniGameArmsRaceStage(u8 race, u8 card);  // null beyond the last stage
 u16 GetMiniGameArmsRaceUpgradeData(u8 level);
 
 const T_MiniGame_Bat& GetMiniGameBatInfo();
-const T_MiniGame_Bat_Story* GetMiniGameBatStroyInfo(int page);  // from 1
+const T_MiniGame_Bat_Story* GetMiniGameBatStroyInfo(int page);  // page: from 1
 
 const T_MiniGame_Carnival& GetMiniGameCarnivalInfo();
 const std::map<u8, T_MiniGame_CarnivalDish>& GetMiniGameCarnivalDishes();
 const T_MiniGame_CarnivalDish* GetMiniGameCarnivalDish(u8 dish);
-u8 GetMiniGameCarnivalMaxLvl(const T_MiniGame_CarnivalDish* dish);  // of its kind
+u8 GetMiniGameCarnivalMaxLvl(const T_MiniGame_CarnivalDish* dish);  // the highest level of the dish's kind
 
 }  // namespace StaticDB

@@ -1,4 +1,4 @@
-// The board game: its ring, what the places bring, and what is sold and won there.
+// The long journey, a board game: its ring, what the places bring, and what is sold and won there.
 #pragma once
 #include "Classes/DBC/StaticDB_DreamLand.h"
 
@@ -17,7 +17,7 @@ struct T_MonopolyGrideType {
 };
 
 struct T_MonopolyRank {
-    i32 P1 = xml("P1");  // the first place that it is for
+    i32 P1 = xml("P1");  // the first rank for this reward
     std::vector<TypeResInfoBig> rewards = xml("Reward").of(3);
 };
 
@@ -31,18 +31,19 @@ struct T_MonopolyGift {
 };
 
 struct T_MonopolyConfig {
-    i32 FreeNum = xml("FreeNum");                              // rolls a day
-    std::array<i32, 2> BuyDice = xml("BuyDice");               // the price of a die in credit, and how many a day
-    i32 RoleID = xml("RoleID");                                // the figure's node
-    i32 Quick = xml("Quick");                                  // with more dice he may roll ten at once
-    std::vector<i32> Hero = xml("Hero");                       // whom the event lends
-    i32 Consume = xml("Consume"), Discount = xml("Discount");  // the price of a relic; percent of it for each of ten
-    std::vector<i32> HolySpirit = xml("HolySpirit");           // the pools of relics
+    i32 FreeNum = xml("FreeNum");                 // free rolls a day
+    std::array<i32, 2> BuyDice = xml("BuyDice");  // the price of a die in starlight, and how many can be bought a day
+    i32 RoleID = xml("RoleID");                   // the figure's node
+    i32 Quick = xml("Quick");                     // with more dice than this the player can roll ten at once
+    std::vector<i32> Hero = xml("Hero");          // heroes whom the event lends
+    // Consume: the price of a relic; Discount: percent of it for each of ten.
+    i32 Consume = xml("Consume"), Discount = xml("Discount");
+    std::vector<i32> HolySpirit = xml("HolySpirit");  // the pools of relics
     std::vector<T_MonopolyGrideType> types = {};
     std::vector<i32> grids = {};
     std::vector<T_WorldTreeShopData> shop = {};
     std::vector<T_MonopolyGift> gifts = {};
-    std::vector<T_MonopolyRank> groupRanks = {}, turnsRanks = {};  // the last places first
+    std::vector<T_MonopolyRank> groupRanks = {}, turnsRanks = {};  // ordered from the last rank to the first
 
     int PriceOf(int draws) const;
 };
@@ -52,7 +53,7 @@ namespace StaticDB {
 const T_MonopolyConfig& GetMonopolyConfig();
 const T_MonopolyGrideType* GetMonopolyGridTypeConfig(u16 type);
 const T_MonopolyGridLv* GetMonopolyGridLvConfig(u16 type, u16 level);
-int GetMonopolyGridsConfig(u32 index);  // the type of a place; 0 beyond the ring
+int GetMonopolyGridsConfig(u32 index);  // the type of the place; 0: beyond the ring
 const T_MonopolyRank* GetMonopolyGroupRank(u32 rank);
 const T_MonopolyRank* GetMonopolyTurnsRank(u32 rank);
 const T_MonopolyGift* GetMonopolyGift(u16 id);

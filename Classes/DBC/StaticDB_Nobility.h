@@ -13,7 +13,7 @@ struct T_NobilityTalent {
     i32 value;
 };
 
-// One level of a talent; a player owns it from this nobility level on.
+// A level of a talent; a player can have it from this nobility level on.
 struct T_NobilityTalentAdd {
     i16 level;
     const T_NobilityInfo* rank;
@@ -23,8 +23,8 @@ struct T_NobilityTalentAdd {
 };
 
 struct T_NobilityInfo {
-    u8 index = xml.position() - 1;  // the rank's level everywhere
-    i32 Might = xml("Might");       // the battle power that reaches it
+    u8 index = xml.position() - 1;  // the rank's number everywhere else
+    i32 Might = xml("Might");       // the battle power for the rank
     i32 RankId = xml("RankId");
     i32 PC = xml("PC");
     i16 Cash = xml("Cash");

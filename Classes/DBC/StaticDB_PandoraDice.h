@@ -1,4 +1,4 @@
-// The fate dice, and what their shops sell.
+// Well of Fates: its dice, and what its shops sell.
 #pragma once
 #include "Classes/DBC/Passives.h"
 #include "Classes/DBC/ResInfo.h"
@@ -7,8 +7,8 @@
 struct PlayerResInfo;
 
 enum E_PandoraDice : u8 {
-    Dice_Prayer = 1,  // a prayer may turn them into better ones
-    Dice_Hollow = 2,  // they only burn to ash
+    Dice_Prayer = 1,  // a prayer may turn these dice into better ones
+    Dice_Hollow = 2,  // these dice can only be burnt to ash
 };
 constexpr i32 LastPrayerDie = 20;
 
@@ -17,39 +17,39 @@ struct T_PandoraDice : T_Passives {
     i32 NameId = xml("NameId");
     i32 ExplainId = xml("ExplainId");
     i32 SuitId = xml("SuitId");
-    std::array<i32, 2> Consume = xml("Consume");  // a kind of reward, and how much of it a prayer takes
+    std::array<i32, 2> Consume = xml("Consume");  // the price of a prayer: a kind of reward, and the amount
     u8 Level = xml("Level");
     u8 Type = int(xml.parent()("Type")) == Dice_Prayer ? Dice_Prayer : Dice_Hollow;
     u8 Quality = xml("Quality");
-    i32 DiceeXchange = xml("DiceeXchange");  // the ash that one burns to
+    i32 DiceeXchange = xml("DiceeXchange");  // the ash from burning the die
 
     TypeResInfoBig GetPrice() const { return {u16(Consume[0]), 0, Consume[1]}; }
     bool CanPray() const { return Type == Dice_Prayer && Id < LastPrayerDie; }
     std::string GetIcon() const;
 };
 
-// What several dice give together that are of this suit or a better one.
+// The bonus for several dice that are all of this suit or a better one.
 struct T_PandoraSuit {
     i32 Id = xml("ID");
     i32 NameId = xml("NameId");
     i32 ExplainId = xml("ExplainId");
     i32 Suit = xml("Suit")[0];
-    i32 Pieces = xml("Suit")[1];  // 3 or 5
+    i32 Pieces = xml("Suit")[1];  // number of dice: 3 or 5
     std::map<i32, i32> BufferType = xml("BufferType").of(2);
     std::string Icon = xml("Icon");
 };
 
 struct T_PandoraStoreItem {
     u16 ID = xml("ID");
-    i32 Itemtype = xml("Itemtype");  // as rewards have it
+    i32 Itemtype = xml("Itemtype");  // a kind of reward
     u8 Storetype = xml.parent()("Storetype");
     i32 ItemID = xml("ItemID");
     i32 NameId = xml("NameId");
     i32 TextID = xml("TextID");
-    i32 Bundlenumber = xml("Bundlenumber");    // how many a purchase brings
-    i32 CeilingNumber = xml("CeilingNumber");  // how many may be bought
+    i32 Bundlenumber = xml("Bundlenumber");    // amount in one purchase
+    i32 CeilingNumber = xml("CeilingNumber");  // the most purchases
     i32 Sort = xml("Sort");
-    std::vector<TypeResInfoBig> Currency = xml("Currency").from(3);  // the last one is the price
+    std::vector<TypeResInfoBig> Currency = xml("Currency").from(3);  // the last entry is the price
     bool KnapsackNumber = int(xml("KnapsackNumber")) == 1;
     std::string Icon = xml("Icon");
 
@@ -59,7 +59,7 @@ struct T_PandoraStoreItem {
 
 struct T_PandoraStoreSub {
     u8 Storetype = xml("Storetype");
-    const PlayerResInfo* currency;  // null: nobody knows it
+    const PlayerResInfo* currency;  // null: the currency is unknown
     std::vector<T_PandoraStoreItem> items = kids();
 };
 
@@ -74,6 +74,6 @@ const std::vector<T_PandoraSuit>& GetPandoraSuits();
 const T_PandoraSuit* GetPandoraSuitByNum(int suit, int pieces);
 const T_PandoraStoreItem* GetPandoraStoreItem(int id);
 const T_PandoraStoreSub* GetPandoraStoreSub(int type);
-int GetPandoraBuyPrice();  // the ash that a diamond buys
+int GetPandoraBuyPrice();  // ash for one diamond
 
 }  // namespace StaticDB

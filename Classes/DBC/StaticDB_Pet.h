@@ -1,18 +1,18 @@
-// Pets: how they grow, what they bring their owner together, and how eggs become better ones.
+// Pets: how they grow, what owning several of them brings, and how eggs become better ones.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_HeroInfo;
 
-// What a pet has besides its row in the hero table.
+// The part of a pet's data that isn't in the hero table.
 struct T_PetInfo {
     u16 Id = xml("Id");
-    u16 Mark = xml("Mark");  // shared by the forms of one pet: the id of the first
+    u16 Mark = xml("Mark");  // shared by all forms of a pet: the id of the first form
     u16 Up_Hp = xml("Up_Hp");
     u16 Up_Hit = xml("Up_Hit");
     u16 P_Additional = xml("P_Additional");
-    u16 H_Additional = xml("H_Additional");  // percent of its hero's attack that it adds to its own
+    u16 H_Additional = xml("H_Additional");  // percent of the hero's attack that is added to the pet's own
     i32 Hero_Text = xml("Hero_Text");
     i32 FromID = xml("FromID");
     const T_HeroInfo* hero = nullptr;
@@ -20,16 +20,16 @@ struct T_PetInfo {
 
 struct T_PetLvlItem {
     u16 Level = xml("Level");
-    u16 cards = xml("cards");  // both for the level that follows
+    u16 cards = xml("cards");  // cards and exp are those for the next level
     i32 Mana = xml("Mana");
 };
 
 struct T_PetSkillLvlItem {
     i32 Exp = xml("Exp");
-    u16 Petlev = xml("Petlev");  // the pet's level that it needs
+    u16 Petlev = xml("Petlev");  // the level that the pet needs
 };
 
-// What pets that are owned together give, by the lowest level among them.
+// The bonuses for owning certain pets together, by the lowest level among them.
 enum E_PetAddInfo_ID : int {
     PetAdd_DungenNum = 999,
     PetAdd_HatchTime = 1000,
@@ -46,7 +46,7 @@ enum E_PetAddInfo_ID : int {
 struct T_PetAddLvl {
     u16 Lv = xml("Lv");
     i32 Number1 = xml("Number1");  // percent
-    i32 Number2 = xml("Number2");  // a number
+    i32 Number2 = xml("Number2");  // an amount
     i32 Number3 = xml("Number3");  // percent
 };
 
@@ -56,7 +56,7 @@ struct T_PetAddInfo {
     i32 NameId = xml("NameId");
     i32 TextId = xml("TextId");
     std::string Icon = xml("Icon");
-    std::vector<i32> Mark = xml("Mark").pieces();  // of the pets
+    std::vector<i32> Mark = xml("Mark").pieces();  // marks of the pets
     std::vector<T_PetAddLvl> levels = kids();
 };
 
@@ -72,10 +72,10 @@ struct T_PetEggTrain {
     i32 Type = xml("Type");
     Eggs PetEggCondition = lastOf<Eggs>(xml("PetEggCondition").from(2));
     TypeResInfoBig ResourcesCondition = lastOf<TypeResInfoBig>(xml("ResourcesCondition").from(3));
-    i32 ResultID = xml("ResultID");  // the kind of egg that comes of it
+    i32 ResultID = xml("ResultID");  // the kind of egg that results
 };
 
-// A level of the contract. The values are percentages of the hero's own.
+// A level of the contract. Its values are percentages of the hero's own attributes.
 struct T_PetContract {
     i32 ID = xml("ID");
     i32 Level = xml("Level");
@@ -89,35 +89,35 @@ struct T_PetContract {
 
 namespace StaticDB {
 
-// Of the three kinds of eggs, and of the capsules that they come from.
+// Settings for the three kinds of eggs, and for the capsules that bring them.
 struct PetSettings {
-    i32 GemEgg = xml("GemEgg");  // the seconds of hatching that one credit saves
+    i32 GemEgg = xml("GemEgg");  // seconds of hatching that one starlight saves
     i32 Periods = xml("Periods");
     u16 Frequencys = xml("Frequencys");
     u16 PetSum = xml("PetSum");
     i32 Frag = xml("Frag");
-    std::array<i32, 3> EggNum = xml("EggNum").of(3);      // that may be held
-    std::array<i32, 3> IncTimes = xml("IncTimes").of(3);  // seconds
-    std::array<i32, 3> IncPets = xml("IncPets").of(3);    // in each
+    std::array<i32, 3> EggNum = xml("EggNum").of(3);      // the most eggs of each kind
+    std::array<i32, 3> IncTimes = xml("IncTimes").of(3);  // seconds of hatching, by kind
+    std::array<i32, 3> IncPets = xml("IncPets").of(3);    // number of pets, by kind
     std::array<i32, 3> Helps = xml("Helps").of(3);
-    std::array<i32, 3> Times = xml("Times").of(3);  // draws a day; unused; tasks that bring another one
-    std::array<i32, 3> Gem = xml("Gem").of(3);      // spent credit that brings another one
+    std::array<i32, 3> Times = xml("Times").of(3);  // free draws a day; unused; number of tasks for another draw
+    std::array<i32, 3> Gem = xml("Gem").of(3);      // spent starlight that brings another draw
 };
 const PetSettings& GetPetSettings();
 
 const T_PetInfo* GetPetInfo(u16 id);
 const std::map<u16, T_PetInfo>& GetPetInfos();
-const T_PetLvlItem* GetPetLvlItem(u8 level);  // null at the highest one
+const T_PetLvlItem* GetPetLvlItem(u8 level);  // null at the highest level
 const T_PetLvlItem* GetPetMaxLvlItem();
 const T_PetSkillLvlItem* GetPetSkillLvlItem(u8 level);
 int GetPetSkillLevels();
-u32 GetPetSkillUpgradeExp(u16 pet, u8 level);  // all the exp that leads beyond the level
+u32 GetPetSkillUpgradeExp(u16 pet, u8 level);  // the sum of exp at which the level is completed
 u8 GetPetSkillLevel(u16 pet, u32 exp);
 u32 GetPetMaxSkillExp(u16 pet);
 
 const T_PetAddInfo* GetPetAddInfo(u16 id);
 const std::map<u16, T_PetAddInfo>& GetPetAddInfos();
-const T_PetAddLvl* GetPetAddLvl(u16 id, u8 level);  // the last one that is reached
+const T_PetAddLvl* GetPetAddLvl(u16 id, u8 level);  // the last entry that the level reaches
 const T_PetEggTrain* GetPetEggTrainByType(int type);
 const T_PetContract* GetPetContractInfo(int id);
 

@@ -2,12 +2,12 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// What is sold for reputation.
+// Goods that are sold for Reputation.
 struct T_Reputation_Good_Info {
     u16 Order = xml("Order");
     i32 group = xml.parent()("Id");
     i32 Value = xml("Value");
-    i32 LimitNum = xml("LimitNum");  // how many may be bought; 0: any number
+    i32 LimitNum = xml("LimitNum");  // the most purchases; 0: any number
     i32 RankLimit = xml("RankLimit");
     u16 ID = xml("ID");
     TypeResInfoBig ItemID = xml("ItemID").of(3);

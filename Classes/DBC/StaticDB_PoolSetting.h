@@ -1,16 +1,16 @@
-// What the lotteries draw from: pools with a share each, and what lies in them.
+// The lotteries' pools: each has a share of the draws, and its rewards.
 #pragma once
 #include "xml/XmlRow.h"
 
 struct T_HolyBonusPoolData {
     i32 ID = 0;
     u16 RewardType = 0, RewardID = 0;  // 12: a hero
-    u16 least = 0, most = 0;           // how many
+    u16 least = 0, most = 0;           // the range of the amount
 };
 
 struct T_HolyBonusPool {
     u16 Type = 0;
-    u16 RuleWeight = 0;                         // its share, in hundredths of a percent
+    u16 RuleWeight = 0;                          // the pool's share, in hundredths of a percent
     std::map<u16, T_HolyBonusPoolData> rewards;  // by RewardID
 };
 

@@ -3,7 +3,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-enum E_PrivilegeType : u32 {};         // 1, or any other: which of the two lists
+enum E_PrivilegeType : u32 {};         // 1: the first of the two lists; any other: the second
 enum E_PrivilegeCorrelation : u32 {};  // what the privilege changes
 
 struct T_Privilege {
@@ -28,7 +28,8 @@ namespace StaticDB {
 const T_Privilege* GetPrivilegeByID(E_PrivilegeType type, E_PrivilegeCorrelation id);
 const std::vector<T_Privilege>& GetPrivilegeList(i32 type);  // does not load the table
 i32 GetPrivilegeCount(i32 type);
-u32 GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id, u32 value);  // as the player's privilege has it
-bool IsConsortiaHomes(i32 buildingType, i32 subType);  // buildings whose times privileges leave alone
+// The value after the player's privilege was applied.
+u32 GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id, u32 value);
+bool IsConsortiaHomes(i32 buildingType, i32 subType);  // true: privileges don't change the times of these buildings
 
 }  // namespace StaticDB

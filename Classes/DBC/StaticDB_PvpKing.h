@@ -1,18 +1,18 @@
-// The season tournament.
+// Season Battles, the tournament of players.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_PvpKingReward {
-    u16 Type = xml("Type");  // the place, or what the kind counts; of a bag its price
+    u16 Type = xml("Type");  // the rank, or the number that this kind of reward counts; for a bag its price
     i32 TextId = xml("TextId");
     std::vector<TypeResInfoBig> Reward = xml("Reward").of(3);
 };
 
-// Bought for a bet.
+// A bag that is bought for a bet.
 struct T_PvpKingQuizReward : T_PvpKingReward {
-    u8 TitleID = xml("TitleID");  // the nobility rank that it needs, from 1
-    u8 Only = xml("Only");        // its number
+    u8 TitleID = xml("TitleID");  // the nobility rank that the buyer needs, from 1
+    u8 Only = xml("Only");        // the bag's number
 };
 
 enum E_PvpKingReward : int {
@@ -23,10 +23,10 @@ enum E_PvpKingReward : int {
     PvpReward_Places
 };
 
-// Open to players of a range of battle power.
+// A session for players in a range of battle power.
 struct T_PvpKingSession {
     struct Range {
-        i32 least, most;  // most 0: no end
+        i32 least, most;  // most 0: no upper end
     };
     u16 PlayID = xml("PlayID");
     u8 Icon = xml("Icon"), IconGen = xml("IconGen");
@@ -39,11 +39,11 @@ struct T_PvpKing {
     struct Points {
         i32 won, lost;
     };
-    i32 EnrollComat = xml("EnrollComat");                              // the least battle power
-    i32 EnrollNum = xml("EnrollNum");                                  // so many take part
-    i32 FirstNum = xml("FirstNum");                                    // battles before the groups are drawn
-    i32 RefreshNum = xml("RefreshNum");                                // other rivals
-    i32 CutExpend = xml("CutExpend");                                  // credits for another session
+    i32 EnrollComat = xml("EnrollComat");                              // the lowest battle power that can enrol
+    i32 EnrollNum = xml("EnrollNum");                                  // number of participants
+    i32 FirstNum = xml("FirstNum");                                    // number of battles before the groups are drawn
+    i32 RefreshNum = xml("RefreshNum");                                // how often the opponents can be changed
+    i32 CutExpend = xml("CutExpend");                                  // starlight for changing to another session
     Points IntegralValue = xml("IntegralValue").of(2);                 // for a battle
     std::vector<TypeResInfoBig> WorldValue = xml("WorldValue").of(3);  // what the privilege brings each day
     std::vector<T_PvpKingSession> sessions{};

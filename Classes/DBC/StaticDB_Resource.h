@@ -1,7 +1,7 @@
 #pragma once
 #include "xml/XmlRow.h"
 
-// How a kind of resource is shown.
+// How screens show a kind of resource.
 struct PlayerResInfo {
     u16 Id = xml("Id");
     std::string Icon = xml("Icon");

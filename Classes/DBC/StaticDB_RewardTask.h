@@ -1,5 +1,5 @@
-// Bounties: what is asked on the board, what all of them together bring, and what haste costs. Only the loading screen
-// loads these tables.
+// Bounties: the tasks on the board, the rewards for all of them together, and the price of finishing at once. Only the
+// loading screen loads these tables.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -9,17 +9,17 @@ struct T_RewardTaskInfo {
     i32 NameID = xml.parent()("NameID");
     i32 TextId = xml("TextId");
     u16 TaskId = xml("TaskId");
-    u16 MakeId = xml.parent()("MakeId");  // the family, which tells where it is done
+    u16 MakeId = xml.parent()("MakeId");  // the family of tasks, which tells where they are done
     u16 Cash = xml("Cash");
     u16 HeroID = xml("HeroID");
     u16 ItemID = xml("ItemID");
-    u8 QuestLevel = xml("QuestLevel");  // its stars
+    u8 QuestLevel = xml("QuestLevel");  // the task's stars
     u8 TaskType = xml("TaskType");
     u8 Condition_Num = xml("Condition_Num");
-    u8 UseCash = xml("UseCash");  // 1: it can be finished at once
+    u8 UseCash = xml("UseCash");  // 1: the task can be finished at once
     u8 HeroNum = xml("HeroNum");
     u8 ItemNum = xml("ItemNum");
-    i32 GSLimit = xml("GSLimit");  // the power that counts at most
+    i32 GSLimit = xml("GSLimit");  // the highest battle power that counts
     std::string Condition_Rate = xml("Condition_Rate");
     std::string Gold = xml("Gold");
     std::string Honor = xml("Honor");
@@ -30,7 +30,7 @@ struct T_RewardTaskInfo {
     u16 Client_Num = xml("Client_Num");  // the goal that is shown in place of Condition_Num
 };
 
-// The three chests that fill as bounties are done.
+// The three chests that fill as the player finishes bounties.
 struct T_RewardTaskCompleteInfo {
     u16 MakeId = xml.parent()("MakeId");
     u16 TaskId = xml("TaskId");
@@ -39,7 +39,7 @@ struct T_RewardTaskCompleteInfo {
     u16 QuestNum = u8(xml("QuestNum"));
     u16 ItemID2 = u8(xml("ItemID2"));
     u16 QuestNum2 = xml("QuestNum2");
-    u16 RewardNum = xml.parent()("RewardNum");  // the last chest with more in it
+    u16 RewardNum = xml.parent()("RewardNum");  // the last chest that brings more than usual
     u16 FistReward = xml.parent()("FistReward");
     u16 SecondReward = xml.parent()("SecondReward");
     u16 ThirdReward = xml.parent()("ThirdReward");
@@ -55,11 +55,11 @@ namespace StaticDB {
 const T_RewardTaskInfo* GetRewardTaskInfo(u16 task);
 const T_RewardTaskCompleteInfo* GetRewardTaskCompleteInfo(u16 task);
 bool IsExtPowerCompleteTask(u16 task);
-i16 GetRewardTaskVersion();  // of the player's tables
-int GetRTQuickFinishCost(int use);  // the n-th of the day
+i16 GetRewardTaskVersion();         // version of the player's tables
+int GetRTQuickFinishCost(int use);  // use: the n-th use of the day
 int GetRTCleanCDCost(int use);
 int GetRItemShopCost(int use);
-int GetRTQuickFinishNum();  // how many a day there may be
-int GetRTOpenPower(u8 tasks);  // that one more than so many takes; -1: there is none
+int GetRTQuickFinishNum();     // uses a day
+int GetRTOpenPower(u8 tasks);  // the battle power for one more task than `tasks`; -1: there is none
 
 }  // namespace StaticDB

@@ -1,4 +1,4 @@
-// The sand table, a map that players explore.
+// The Sand Table, a map that players explore.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -33,7 +33,7 @@ struct T_ST_BossNum {
 struct T_ST_Boss {
     i32 ID = xml("ID");
     i32 MonsterId = 0;
-    std::vector<RewardResInfo> rewards;  // the boss's own: items, then currencies
+    std::vector<RewardResInfo> rewards;  // rewards of this boss: items, then currencies
     std::vector<i32> BOSS_text;
     std::vector<T_ST_BossNum> tiers;
 };
@@ -54,13 +54,13 @@ struct T_STL_Event {
     u16 Condition_Item = xml("Condition_Item");
 };
 
-// What yields essence there, level by level.
+// A level of a building that yields essence.
 struct T_STL_BuildLvlInfo {
-    u32 cost = 0;  // of this level, in red essence
+    u32 cost = 0;  // price of this level, in red essence
     u32 UpExp = xml("UpExp");
-    u32 Resource_Productivity = xml("Resource_Productivity");  // an hour
+    u32 Resource_Productivity = xml("Resource_Productivity");  // yield in an hour
     u32 Resources_Stored = xml("Resources_Stored");
-    u8 level = 0, UpTime = xml("UpTime");  // seconds
+    u8 level = 0, UpTime = xml("UpTime");  // UpTime: seconds
 };
 struct T_STL_BuildInfo {
     u16 Id = xml("Id");
@@ -73,46 +73,47 @@ namespace StaticDB {
 
 const T_STL_Event* GetSTLEvent(u16 id);
 const T_STL_BuildInfo* GetBuildInfoSTL(u16 id);
-const T_STL_BuildLvlInfo* GetBuildSTLLvlInfo(u16 id, u8 level);        // from 1
-const T_STL_BuildLvlInfo* GetBuildSTLLvlInfoByExp(u16 id, u32 exp);  // that such an experience has reached
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfo(u16 id, u8 level);      // level: from 1
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfoByExp(u16 id, u32 exp);  // the highest level that `exp` has reached
 
 }  // namespace StaticDB
 
 namespace StaticDB_ST {
 
 inline constexpr int m_nRegistCount = 5;
-bool InitData(int& step);  // as StaticDB::InitData
+bool InitData(int& step);  // like StaticDB::InitData
 
-// Those that load their table say so; the others answer from what is loaded.
+// Functions that load their table say so; the others only know what is loaded.
 const T_STL_PLOT* GetSTLPlotInfo(i32 id);
-std::vector<const T_STL_PLOT*> GetSTLPlots(int level);  // that are open there
-void GetAdditionPlots(std::map<u16, T_STL_PLOT>& plots, u16 from, u16 to);  // that open above level from, up to to
+std::vector<const T_STL_PLOT*> GetSTLPlots(int level);  // plots that are open at this level
+// Plots that open above level `from`, up to `to`.
+void GetAdditionPlots(std::map<u16, T_STL_PLOT>& plots, u16 from, u16 to);
 
-u16 GetSandTableLvl(u32 exp);  // loads
+u16 GetSandTableLvl(u32 exp);  // loads the table
 i32 GetSTLExpByLvl(u8 level);
 const T_STL_LevelExp* GetSTLvlInfo(u8 level);
 u8 GetBuySp(u8 level);
 u8 GetTopLevel();
-i32 GetSTPowerLimit();  // loads
+i32 GetSTPowerLimit();  // loads the table
 struct LevelSettings {
     i32 NeedFight = xml("NeedFight", 5000);  // the battle power that lets a player in
-    i32 ExpPrice = xml("ExpPrice");          // experience for one credit
-    i32 BuyLevel = xml("BuyLevel");          // up to which it can be bought
+    i32 ExpPrice = xml("ExpPrice");          // experience for one starlight
+    i32 BuyLevel = xml("BuyLevel");          // the highest level that can be bought
 };
-const LevelSettings& GetLevelSettings();  // loads
+const LevelSettings& GetLevelSettings();  // loads the table
 
-using MonsterTeam = std::array<ST_MONSTER, 9>;  // by place; an empty one is 0
+using MonsterTeam = std::array<ST_MONSTER, 9>;  // by place; 0: an empty place
 void GetSTMonsterTeam(i32 team, MonsterTeam& monsters);
-i32 GetSTMonsterTeamHead(i32 team);  // one of its strongest, by chance
+i32 GetSTMonsterTeamHead(i32 team);  // one of the team's strongest monsters, chosen at random
 i32 GetGodKillSTMosterCost(i32 team);
 i32 GetKillSTMosterSPCost(i32 team);
 
 i32 GetBuySPNeedCredit(i32 bought);
 i32 GetRestoreSP();
 
-u16 GetBossVersion();  // the highest below 1000
+u16 GetBossVersion();  // the highest version below 1000
 const T_ST_Boss* GetSTBossInfo(u32 id);
-const T_ST_BossSkill* GetSTBossSkill(i32 warehouse);  // loads
+const T_ST_BossSkill* GetSTBossSkill(i32 warehouse);  // loads the table
 const T_ST_BattleBuff* GetSTBattleBuffInfo(u32 id);
 
 }  // namespace StaticDB_ST

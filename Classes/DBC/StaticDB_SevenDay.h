@@ -1,4 +1,4 @@
-// The tasks of a new player's first seven days, and the savings plans.
+// First week: the tasks of a new player's first seven days, and the savings plans.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -9,11 +9,11 @@ struct T_SevenDayTask {
     i32 TaskNum1 = xml("TaskNum1", -1);
     i32 TaskNum2 = xml("TaskNum2", -1);
     std::vector<TypeResInfoBig> TaskReward = rewards(xml("TaskReward"));
-    i32 Go = xml("Go", -1);  // where it is done
+    i32 Go = xml("Go", -1);  // the screen where the task is done
     i32 HeroSign = xml("HeroSign", -1);
-    u8 DailyType = xml("DailyType");  // its tab, from 1
+    u8 DailyType = xml("DailyType");  // the task's tab, from 1
 
-    static std::vector<TypeResInfoBig> rewards(XmlValue items);  // an entry that is no pair gives zeros
+    static std::vector<TypeResInfoBig> rewards(XmlValue items);  // an entry that isn't a pair gives zeros
 };
 
 struct T_Savings {
@@ -25,11 +25,11 @@ struct T_Savings {
     i32 Limit = xml("Limit");
 };
 
-constexpr int SevenDay_Boxes = 8;  // the list after those of the days
+constexpr int SevenDay_Boxes = 8;  // the list of boxes, after the lists of the seven days
 
 namespace StaticDB {
 
-const std::vector<T_SevenDayTask>& GetSevenDayTaskByTypeID(i32 type);  // 1 to 7: a day's
+const std::vector<T_SevenDayTask>& GetSevenDayTaskByTypeID(i32 type);  // type 1 to 7: a day
 const T_SevenDayTask* GetSevenDayDailyTaskByID(i32 task);
 i32 GetSevenDayHeroID();
 const T_Savings* GetSavingsByID(i32 id);

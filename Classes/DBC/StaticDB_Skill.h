@@ -1,7 +1,7 @@
 #pragma once
 #include "xml/XmlRow.h"
 
-// One for each of the row's BufferType; the last that is written counts for the rest.
+// One value for each BufferType of the row; the last value in the file also counts for the rest.
 std::array<i32, 4> BufferValues(XmlRow row);
 
 // These bytes are also the record of the file Skill.data.
@@ -9,7 +9,7 @@ struct T_SkillInfo {
     u16 Id = xml("Id");
     u8 Lvl = xml("Lvl");
     u8 Condition = xml("Condition");
-    u16 Mark = xml("Mark");  // the family: its levels share it
+    u16 Mark = xml("Mark");  // shared by all levels of a skill
     u8 Target_Type = xml("Target_Type");
     u8 Action = xml("Action");
     i32 LastTime = xml("LastTime");
@@ -55,7 +55,7 @@ struct T_SkillInfo {
     u8 BufferKind = xml("BufferKind");
     u8 RealDamage = xml("RealDamage");
     std::array<u16, 2> TargetBuffer{}, TargetBufferValue{};
-    u16 cooldown = xml(xml.has("CD") ? "CD" : "Cast_cooldownTime");  // 0 for a skill that another one triggers
+    u16 cooldown = xml(xml.has("CD") ? "CD" : "Cast_cooldownTime");  // 0 for a skill that another skill triggers
     u16 Speed = xml("Speed");
     u16 filler2 = 0;
     u16 Trigger = xml("Trigger");
@@ -70,7 +70,7 @@ struct T_SkillInfo {
 static_assert(sizeof(T_SkillInfo) == 136 && offsetof(T_SkillInfo, DamageValue) == 60);
 static_assert(offsetof(T_SkillInfo, TargetBuffer) == 90 && offsetof(T_SkillInfo, Icon) == 120);
 
-// A status that a skill puts on its target.
+// A status, also called buff, that a skill puts on its target.
 struct T_BufferInfo {
     u16 ID = xml("ID");
     u16 Mark = xml("Mark").orWhenZero(ID);
@@ -114,7 +114,7 @@ namespace StaticDB {
 const T_SkillInfo* GetSkillInfo(u16 id);
 const T_SkillInfo* GetSkillInfo(u16 mark, u8 level);
 
-// Loaded with the skills; these do not load them.
+// These only know what was loaded with the skills.
 const T_BufferInfo* GetBufferInfo(u16 id);
 const T_SummonInfo* GetSummonInfo(u16 id);
 u8 GetBufferAppend(u8 type);  // how statuses of a type add up

@@ -1,4 +1,4 @@
-// The tasks that the smithy sends heroes on.
+// The errands on which the smithy sends heroes.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -10,7 +10,7 @@ struct T_SmithyTaskHeroCond {
 };
 
 struct T_SmithyTaskRule {
-    u16 level, count;  // from this level of the smithy on there are so many tasks
+    u16 level, count;  // level: that of the smithy from which there are `count` tasks
 };
 
 struct T_SmithyTaskData {
@@ -26,7 +26,7 @@ struct T_SmithyTaskData {
 namespace StaticDB {
 
 struct SmithySettings {
-    u16 TaskRefresh = xml("TaskRefresh");  // the price of other tasks, in credit
+    u16 TaskRefresh = xml("TaskRefresh");  // price for other tasks, in starlight
     std::vector<T_SmithyTaskRule> TaskNum = xml("TaskNum").of(2);
 };
 const SmithySettings& GetSmithySettings();

@@ -1,4 +1,4 @@
-// Gifts that players leave in chats, for the first who take them.
+// Gifts that players leave in chats. The first players who take them share them.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -11,8 +11,8 @@ struct T_SnatchGiftbagItem {
 namespace StaticDB {
 
 struct SnatchSettings {
-    u16 RobNum = xml("RobNum");  // that one may take a day
-    i32 Limit = xml("Limit");    // of what they are paid with
+    u16 RobNum = xml("RobNum");  // gifts that a player may take in a day
+    i32 Limit = xml("Limit");    // limit for the currency of the gifts
     std::vector<T_SnatchGiftbagItem> gifts = kids();
 };
 const SnatchSettings& GetSnatchSettings();

@@ -1,4 +1,4 @@
-// The ready-made phrases of chats, by what they are for.
+// The ready-made phrases of chats, by purpose.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -11,12 +11,12 @@ struct T_SocialChatInfo {
 
 namespace StaticDB {
 
-struct ChatSettings {  // the battle power that it takes to write in two of the channels
+struct ChatSettings {  // the battle power for writing in two of the channels
     i32 BattlePower = xml("BattlePower"), BattlePower1 = xml("BattlePower1");
 };
 const ChatSettings& GetChatSettings();
 const T_SocialChatInfo* GetSocialChatInfo(i32 purpose);
-i32 RandomGetSocialChatTextId(i32 purpose);  // the first one
+i32 RandomGetSocialChatTextId(i32 purpose);  // always the first phrase
 bool IsConsortiaSeekTextId(i32 text);
 bool IsConsortiaInviteTextId(i32 text);
 bool IsValidSocialChatTextId(i32 text);

@@ -21,13 +21,13 @@ struct T_SoldierLvlInfo {
 };
 
 struct SoldierDepend {
-    i32 id, level;  // another kind that must have reached this level
+    i32 id, level;  // another kind of soldier that must have reached this level
 };
 
 struct T_SoldierInfo {
     i32 NameId = xml("NameId");
     u8 Id = xml("Id");
-    u8 Space = xml("Space");  // the room that one takes
+    u8 Space = xml("Space");  // the room that one soldier takes
     u8 Range = xml("Range");
     u8 Attack_Type = xml("Attack_Type");
     u8 Defense_Type = xml("Defense_Type");

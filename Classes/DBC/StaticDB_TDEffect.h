@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// A level of a skill in the tower defence.
+// A level of a skill in the Towers of the pass.
 struct T_TDEffectInfo {
     i32 EffectMarkID = xml("EffectMarkID");
     i32 Name = xml("Name");

@@ -1,4 +1,4 @@
-// The heroes of the newer tower defence: what screens tell of them.
+// The heroes of the Towers of the pass: what screens show of them.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TDEffect.h"
@@ -10,14 +10,14 @@ struct T_TDHero {
     i32 Quality = xml("Quality");
     i32 Race = xml("Race");
     i32 Icon_a = xml("Icon_a");
-    i32 ModelID = xml("ModelID"), AwakeModelID = xml("AwakeModelID");  // rows of the heroes' own table
+    i32 ModelID = xml("ModelID"), AwakeModelID = xml("AwakeModelID");  // ids in the hero table
     i32 Attack_Sound = xml("Attack_Sound"), Death_Sound = xml("Death_Sound");
     i32 LevelGroup = xml("LevelGroup"), StarGroup = xml("StarGroup"), TalentGroup = xml("TalentGroup");
     i32 AwakeEffect = xml("AwakeEffect");
     i32 UnlockType = xml("UnlockType"), Parma1 = xml("Parma1"), Parma2 = xml("Parma2");
     i32 SkillDes = xml("SkillDes"), AwakeDes = xml("AwakeDes");
     i32 Scale = xml("Scale");                  // percent
-    i32 Convert = LastAmount(xml("Convert"));  // what he is worth when he comes again
+    i32 Convert = LastAmount(xml("Convert"));  // what the player gets when the same hero comes again
     i32 Attack = xml("Attack");
     i32 Range = xml("Range");
     i32 Attack_Speed = xml("Attack_Speed");  // ms
@@ -35,7 +35,7 @@ struct T_TDHero {
 
 struct T_TDHeroLevel {
     i32 Level = xml("Level");
-    i32 Exp = xml("Exp");  // in all
+    i32 Exp = xml("Exp");  // the sum of all levels up to this one
     i32 AddAttack = xml("AddAttack");
 };
 
@@ -44,10 +44,10 @@ struct T_TDHeroStar {
     i32 Describe = xml("Describe"), Parm = xml("Parm");
 };
 
-// A level of a talent. Its last digit is the level: the next one has the next id.
+// A level of a talent. The id's last digit is the level: the next level has the next id.
 struct T_TDHeroTalent {
     i32 TalentID = xml("TalentID");
-    i32 Order = xml("Order");  // its place in the tree, from 1
+    i32 Order = xml("Order");  // the place in the tree, from 1
     i32 Name = xml("Name"), Describe = xml("Describe");
     i32 CostTalentPoint = xml("CostTalentPoint");
     i32 StarType = xml("StarType");
@@ -62,9 +62,9 @@ namespace StaticDB {
 
 const T_TDHero* GetTDHeroDatas(int id);
 const std::map<i32, T_TDHero>& PrepareTDHeroDatas();
-int GetTDTalentPoint();  // so many levels bring one
+int GetTDTalentPoint();  // number of levels that bring a talent point
 
-const T_TDHeroLevel* GetTDHeroLvDatas(int group, int exp);  // that he has with so much
+const T_TDHeroLevel* GetTDHeroLvDatas(int group, int exp);  // the level that a hero with this exp has
 const T_TDHeroLevel* GetTDHeroNextLvDatas(int group, int level);
 int GetLevelHeroAttAdd(int group, int level);
 
@@ -74,6 +74,6 @@ const TDHeroTalents& GetTDHeroTalents(int group);
 const T_TDHeroTalent* GetTDHeroTalentInfo(int group, int talent);
 
 const T_TDEffectInfo* GetTDSkillDatas(int mark, int level);
-std::vector<const T_TDEffectInfo*> PrepareTDSkillDatas();  // the first level of each
+std::vector<const T_TDEffectInfo*> PrepareTDSkillDatas();  // the first level of each skill
 
 }  // namespace StaticDB
