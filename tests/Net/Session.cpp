@@ -193,6 +193,8 @@ TEST(Session, WhoPlaysElsewhereReadsItInHisLanguage) {
     EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->IsVisibleEx());
     EXPECT_EQ(game.text("MsgInfoFrame", "BulletinCanvas.InfoListBox[0].LabelBulletin"),
               GetTextInfo(sample::Notice_OpenedElsewhere));
+    EXPECT_TRUE(
+        game.text("AlertFrame", "CanvasMain.TipLabel").starts_with(GetTextInfo(sample::Notice_OpenedElsewhere)));
 }
 
 TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/NoticeHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -53,6 +54,6 @@ void DoConnectClose() {
     }
     g_ReConnectNum = 0;
     if (countsDown) return;
-    alert->Show(Alert_Disconnected, true);
+    alert->Show(Alert_Disconnected, {}, nullptr, GetLastWords());
     if (InterludeFrame::m_pThis.existing() && InterludeFrame::m_pThis->IsShow()) InterludeFrame::m_pThis->PlayEnd(0.3f);
 }

@@ -45,9 +45,18 @@ static std::string refusal(const T_AlertArguments& a) {
     return a.count() ? FormatText(GetTextInfo(554), {a[0]}) : GetTextInfo(551);
 }
 
+static std::string whyDisconnected(const T_AlertArguments& a) {
+    return a.text.empty() ? GetTextInfo(551) : a.text + "\n\n" + GetTextInfo(551);
+}
+
 static const AlertTypes s_alerts({
     {Alert_Disconnected,
-     {.text = 551, .title = 65, .look = Alert_Locked, .shown = leaveSession, .ok = reload, .x = exitGame}},
+     {.title = 65,
+      .look = Alert_Locked,
+      .message = whyDisconnected,
+      .shown = leaveSession,
+      .ok = reload,
+      .x = exitGame}},
     {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = reconnect, .x = exitGame}},
     {Alert_NoAccount, {.text = 551, .look = Alert_Locked, .ok = requestAccount, .x = exitGame}},
     {Alert_LoginRefused, {.look = Alert_Locked, .message = refusal, .ok = reconnect, .x = exitGame}},
