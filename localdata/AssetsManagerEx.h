@@ -7,8 +7,8 @@
 
 class AssetsManagerExDelegateProtocol;
 
-// Downloads one package of resources into a folder, goes on where an earlier run was broken off, and unpacks it there:
-// all of it, or nothing. The work is done on a thread; the delegate hears of it on the main one.
+// Downloads one package of resources into a folder, continues an interrupted download, and unpacks the package there:
+// all of it, or nothing. A thread does the work; the delegate is called on the main thread.
 class AssetsManagerEx : public engine::Ref {
   public:
     enum ErrorCode { Error_NoFile = 0, Error_Transfer = 1, Error_Unpacking = 3 };
@@ -16,12 +16,12 @@ class AssetsManagerEx : public engine::Ref {
 
     explicit AssetsManagerEx(const std::string& storage);
     ~AssetsManagerEx() override;
-    void SetPackage(const std::string& url, const std::string& version);  // the next one; "" is none
+    void SetPackage(const std::string& url, const std::string& version);  // the next package; url "": none
     void setDelegate(AssetsManagerExDelegateProtocol* delegate) { m_delegate = delegate; }
-    void update();           // nothing while it works
-    int GetPercent() const;  // of the package that lies in the folder
+    void update();           // does nothing while the thread works
+    int GetPercent() const;  // how much of the package has been downloaded
 
-    // ---- what is installed
+    // ---- the installed package
     static std::string getVersion();
     static void setVersion(const std::string& version);
     static void deleteVersion() { setVersion(""); }
@@ -48,9 +48,9 @@ class AssetsManagerEx : public engine::Ref {
     std::thread m_worker;
     std::atomic<bool> m_running = false, m_stopping = false;
     std::atomic<i64> m_held = 0, m_total = 0;  // bytes of the package
-    int m_percent = -1;                        // reported last
+    int m_percent = -1;                        // the percentage that was last reported
     std::mutex m_mutex;
-    std::deque<Report> m_reports;  // under it
+    std::deque<Report> m_reports;  // the mutex protects these
 };
 
 class AssetsManagerExDelegateProtocol {

@@ -17,11 +17,12 @@ class CloudDataManager : public engine::Ref {
     bool RequestUpload();
     bool RequestDownload();
 
-    // ---- the last backup, as the server knows it: a day like 20240131 (0: there is none) and a second of it
+    // ---- the last backup, as the server knows it: a day like 20240131 (0: there is no backup) and the second of that
+    // day
     struct Backup {
         int day = 0, second = 0;
     };
-    void AskBackup();  // once for each user
+    void AskBackup();  // asks once for each account
     void SetBackup(Backup backup);
     Backup GetBackup() const;
 
@@ -33,5 +34,5 @@ class CloudDataManager : public engine::Ref {
 
     E_CloudData_State m_state = Cloud_Idle;
     Backup m_backup;
-    i64 m_backupUser = 0;  // whose it is
+    i64 m_backupUser = 0;  // the account of the backup
 };

@@ -15,25 +15,26 @@ class DownloadResources : public engine::Ref {
     enum Kind : i32 { All, Data, Language };
 
     DownloadResources();
-    void ChkDownKqDataXML();     // after the server configuration was read
-    void DownloadLanguageXML();  // always after it
+    void ChkDownKqDataXML();     // call after the server configuration was read
+    void DownloadLanguageXML();  // call after ChkDownKqDataXML
     bool ChkDataVersionIsLoad() { return _isDownloadedNewer(m_data); }
     bool ChkLanVersionIsLoad() { return _isDownloadedNewer(m_language); }
-    void ChkHintExitGame(i32 kind);  // offers a restart, in the home city and outside guides
+    void ChkHintExitGame(i32 kind);  // offers a restart, but only in the home city and outside guides
 
-    // ---- icons that don't ship with the game. They come in the background, those that are shown first.
-    void ChkXML();                                                 // all that the list names will come
-    bool ChkFileExist(const std::string& name);                    // it is in the writable folder, whole
-    void AddDownload(const std::string& name, D_Image* receiver);  // calls its refreshTexture in the end
-    void ResetSetImage(D_Image* receiver);                         // it waits no longer
-    float GetSumByteSize();                                        // of all icons, in MB
-    float GetSumSizePlan();  // percent that is here, with the heroes' packs; never less than before
+    // ---- icons that don't ship with the game. They are downloaded in the background; icons on the screen come first.
+    void ChkXML();                               // begins to download all icons of the list
+    bool ChkFileExist(const std::string& name);  // true if the whole file is in the writable folder
+    // Calls the receiver's refreshTexture when the icon is there.
+    void AddDownload(const std::string& name, D_Image* receiver);
+    void ResetSetImage(D_Image* receiver);  // the receiver no longer waits
+    float GetSumByteSize();                 // of all icons, in MB
+    float GetSumSizePlan();                 // downloaded percentage, together with the heroes' packs; never goes down
 
   private:
     struct Package {
-        const char* folder;                       // and the archive's name
-        const char* key;                          // its members' prefix in the record
-        const std::string &version, &size, &md5;  // announced; empty: nothing is
+        const char* folder;                       // also the name of the archive
+        const char* key;                          // prefix of the package's members in the record
+        const std::string &version, &size, &md5;  // announced values; empty: no package is announced
         const std::string& (*shippedVersion)();
         std::string url;
         engine::Ptr<engine::HttpRequest> running;
@@ -66,11 +67,11 @@ class DownloadResources : public engine::Ref {
     void _showArrived(const std::string& folder);
 
     engine::Ptr<PackDownloads> m_icons;
-    std::map<std::string, std::vector<D_Image*>> m_waiting;  // by the folder that they wait for
+    std::map<std::string, std::vector<D_Image*>> m_waiting;  // by the folder for which the pictures wait
     float m_bestPercent = 0;
 
     Package m_data, m_language;
-    Json::Value m_record;  // of what was downloaded: DataMD5.tp
+    Json::Value m_record;  // record of downloads, saved in DataMD5.tp
     std::vector<std::string> m_servers;
-    size_t m_server = 0;  // the one to ask next
+    size_t m_server = 0;  // the server to ask next
 };

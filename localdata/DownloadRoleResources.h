@@ -10,7 +10,7 @@ class DownloadRoleResources {
     DownloadRoleResources();
 
     static bool IsOpenFunction() { return StaticDB::GetSystemConfig()->DownloadRoleSwitch == 1; }
-    static bool IsInFirstHalf(std::string_view role) {  // of the alphabet: pictures and packs stand in two folders
+    static bool IsInFirstHalf(std::string_view role) {  // by its first letter: pictures and packs stand in two folders
         const int letter = role.empty() ? 0 : role[0] | 0x20;
         return letter >= 'a' && letter <= 'p';
     }
@@ -20,13 +20,13 @@ class DownloadRoleResources {
     void AddDownloadRole(const std::string& role, bool first);
     void Update() { m_packs->Update(); }
 
-    // ---- the player's switch: on from the start where the network costs nothing
+    // ---- the player's switch; it is on from the start where the network costs nothing
     bool IsDownSwitch() const { return m_packs->IsOn(); }
     void onDownSwitch();
 
     i64 GetSumByte() const { return m_packs->GetBytes(); }
     i64 GetResidueByte() const { return m_packs->GetBytesLeft(); }
-    float GetSumByteSize() const { return float(GetSumByte()) / (1 << 20); }  // MB
+    float GetSumByteSize() const { return float(GetSumByte()) / (1 << 20); }  // in MB
     int GetUnzipNum() const { return int(m_packs->GetWaitingCount()); }
 
   private:

@@ -1,4 +1,4 @@
-// One XML file of small records under the writable path, one record an account (or another key).
+// An XML file of small records under the writable path, with one record for each account or other key.
 //   <List><User UserId="5" Heros="1,2,3"/></List>
 #pragma once
 #include "engine/Std.h"
@@ -7,7 +7,7 @@ namespace tinyxml2 {
 class XMLElement;
 }
 
-// The saved layouts or line-ups of an account and the one used last.
+// The saved layouts or line-ups of an account, and the index of the last used one.
 struct UserXmlStrData {
     i32 nIndex = 0;
     std::vector<std::string> vecStr;
@@ -32,7 +32,7 @@ struct PushConfigData {
     std::vector<PushConfigInfo> vecInfo;
 };
 
-// How a value stands in its element. Reading gives false when the element says nothing of it.
+// How a value is stored in its element. Reading returns false when the element lacks the value.
 // `name` is the attribute of a value that is one text or number.
 bool readEntry(const tinyxml2::XMLElement& element, const char* name, std::string& value);
 bool readEntry(const tinyxml2::XMLElement& element, const char* name, i32& value);
@@ -53,7 +53,7 @@ std::string readKey(const tinyxml2::XMLElement& element, const char* name, std::
 // Names without a folder lie under the writable path.
 // Calls `entry` for each element of the file's list; false without a file or without elements.
 bool readLocalFile(const std::string& path, const std::function<void(const tinyxml2::XMLElement&)>& entry);
-// Gathers elements and replaces the file as a whole, or leaves the old one.
+// Gathers elements and replaces the whole file; if that fails, the old file stays.
 class LocalFileWriter {
   public:
     LocalFileWriter();
@@ -67,7 +67,7 @@ class LocalFileWriter {
     std::unique_ptr<Document> m_document;
 };
 
-// Which of two elements with one key counts.
+// Which of two elements with the same key counts.
 enum class Twice { First, Last, Joined };
 
 template <class Value, Twice twice = Twice::First, class Key = i64>

@@ -6,18 +6,18 @@ using LayoutFile = LocalFile<UserXmlStrData, Twice::Joined>;
 using TextFile = LocalFile<std::string>;
 using NumberFile = LocalFile<i32>;
 
-// Each feature's small choices, in a file of its own with one entry an account. Load reads the whole file, Update
-// changes an account's entry in memory, Save writes the whole file; a Save that fails leaves the old file.
+// Small choices of each feature, in a file of its own with one entry for each account. Load reads the whole file,
+// Update changes an account's entry in memory, Save writes the whole file; a Save that fails leaves the old file.
 class LocalFileManager {
   public:
     static inline Single<LocalFileManager> s_pInstance;
 
-    // With paths and tables of the caller's own. A default index below 0 is none.
+    // Functions for paths and tables of the caller's own. A default index below 0 means none.
     bool LoadFile(LayoutFile& table, const std::string& path, i32* defaultIndex = nullptr);
     bool SaveFile(const LayoutFile& table, const std::string& path, i32 defaultIndex = -1);
 
 // clang-format off
-    // Saved layouts and line-ups: a list of texts and the index of the one used last.
+    // Saved layouts and line-ups: a list of texts and the index of the last used one.
 #define LAYOUTS(File, LoadIt, SaveIt, UpdateIt, GetIt)                              \
     bool LoadIt() { return GetIt##_table.Load(File); }                            \
     bool SaveIt() { return GetIt##_table.Save(File); }                            \
@@ -37,7 +37,7 @@ class LocalFileManager {
     LAYOUTS("NGBFile.tmp",        LoadNGBFFile, SaveNGBFile, UpdateNGBStr, GetNGBData);
     LAYOUTS("NGBDefenceFile.tmp", LoadNGBDefenceFFile, SaveNGBDefenceFile, UpdateNGBDefenceStr, GetNGBDefenceData);
 
-    // One text an account: LoadRacingFile(), SaveRacingFile(), UpdateRacingStr(id, text), GetRacingStr(id).
+    // One text for each account: LoadRacingFile(), SaveRacingFile(), UpdateRacingStr(id, text), GetRacingStr(id).
 #define TEXTS(Name, Path, Attribute)                                              \
     bool Load##Name##File() { return m_##Name.Load(Path), true; }                 \
     bool Save##Name##File() { return m_##Name.Save(Path); }                       \
@@ -68,7 +68,7 @@ class LocalFileManager {
     TEXTS(EMSBossHero,       "emsb.tmp",           "Heros");
     TEXTS(Rune,              "Rune.tmp",           "Heros");
 
-    // One number an account: 0 when it has none.
+    // One number for each account: 0 when it has none.
 #define NUMBERS(Name, Path, Attribute)                                            \
     bool Load##Name##File() { return m_##Name.Load(Path), true; }                 \
     bool Save##Name##File() { return m_##Name.Save(Path); }                       \
@@ -95,7 +95,7 @@ class LocalFileManager {
     void UpdateWorldBossOneStr(i64 id, std::vector<std::string> texts, i32 index);
     UserXmlStrData* GetWorldBossOne(i64 id) { return m_worldBossOne.Find(id); }
 
-    // The heroes and the magic of the multi-player room
+    // The heroes and the spell for the Battle for two
     bool LoadMultiPveHeroFile() { return m_multiPve.Load("MultiPveHero.tmp"), true; }
     bool SaveMultiPveHeroFile() { return m_multiPve.Save("MultiPveHero.tmp"); }
     void UpdateMultiPveHeroStr(i64 id, const std::string& heroes) { m_multiPve.entries[id].strHeros = heroes; }
@@ -103,25 +103,25 @@ class LocalFileManager {
     const std::string* GetMultiPveHeroStr(i64 id);
     i32 GetMultiPveMagicId(i64 id);
 
-    // The guides of the new tower defence
+    // The guides of the Towers of the pass
     bool LoadNewTDGuideFile() { return m_towerGuide.Load("NewTDGuide.tmp"), true; }
     bool SaveNewTDGuideFile() { return m_towerGuide.Save("NewTDGuide.tmp"); }
     void UpdateNewTDGuideStr(i64 id, UserXmlStrData_TDGuide guide) { m_towerGuide.entries[id] = guide; }
     const UserXmlStrData_TDGuide* GetNewTDGuide(i64 id) { return m_towerGuide.Find(id); }
 
-    // Flags and counters by name, the account's id as a rule at its end. Every update is saved at once.
+    // Flags and counters by name; the name usually ends with the account's id. Every update is saved at once.
     bool LoadCommonLoaclData() { return m_common.Load("commondata.tmp"), true; }
     bool SaveCommonLocalData() { return m_common.Save("commondata.tmp"); }
     void UpdateCommonLocalData(const std::string& key, const std::string& value);
     const std::string* GetCommonLocalData(const std::string& key) { return m_common.Find(key); }
 
-    // Until when a rewarded video stays locked. Every update is saved at once.
+    // The time until which a rewarded video stays locked. Every update is saved at once.
     bool LoadAdsRewardSaveTimeFile() { return m_adTimes.Load("adsreward.tmp"), true; }
     bool SaveAdsRewardSaveTimeFile() { return m_adTimes.Save("adsreward.tmp"); }
     bool UpdateAdsRewardSaveTimeFime(i64 key, i32 time);
     i32 getAdsTimeByAdsSceneLockStr(i64 key);
 
-    // Which local notices an account wants
+    // The local notices that an account wants
     bool LoadPushConfigData() { return m_push.Load("pushConfig.temp"), true; }
     bool SavePushConfigData() { return m_push.Save("pushConfig.temp"); }
     void UpdatePushConfigData(i64 id, const PushConfigData& data) { m_push.entries[id] = data; }

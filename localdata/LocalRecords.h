@@ -1,4 +1,4 @@
-// What UserLocalData keeps in memory, and how each record stands in its text.
+// The records that UserLocalData keeps in memory, and their text forms.
 #pragma once
 #include "engine/Std.h"
 
@@ -6,7 +6,7 @@ struct HeroIdsInfo {
     std::vector<i32> heroIds;
     bool operator==(const HeroIdsInfo&) const = default;
 };
-using LocalData_BossHero = HeroIdsInfo;  // one team
+using LocalData_BossHero = HeroIdsInfo;  // a single team
 using BossHeroTeams = std::vector<LocalData_BossHero>;
 
 struct LocalData_Favorite {
@@ -21,7 +21,7 @@ struct LocalData_HolyFire {
 
 struct LocalData_Racing {
     std::vector<i32> firstLineup, secondLineup;
-    std::vector<i32> placedHeroes;  // and beside them
+    std::vector<i32> placedHeroes;  // hero i stands on positions[i]
     std::vector<u8> positions;
     bool operator==(const LocalData_Racing&) const = default;
 };
@@ -33,7 +33,7 @@ struct LocalData_Users {
 struct LocalData_HeroChampionship {
     std::vector<i32> a;
     i32 number = 0;
-    std::vector<i32> b, c, d;  // row i is a[i], b[i], c[i], d[i]
+    std::vector<i32> b, c, d;  // row i consists of a[i], b[i], c[i], d[i]
     bool operator==(const LocalData_HeroChampionship&) const = default;
 };
 
@@ -54,7 +54,7 @@ struct GVGTeamNameInfo {
     char names[3][32] = {"1", "2", "3"};
 };
 
-// Hero i of a line-up stands on its cell i.
+// Hero i of a line-up stands on cell i.
 struct LocalData_NewTowerDefense {
     i32 mode = 0;
     std::vector<i32> cells1, heroes1, cells2, heroes2;
@@ -86,8 +86,8 @@ struct LocalData_Lineup {
     bool operator==(const LocalData_Lineup&) const = default;
 };
 
-// Readers empty the record first, take what fits and never fail; no text gives an empty record. Texts stored on devices
-// must keep reading back unchanged.
+// Readers empty the record first, take what fits and never fail; a null text gives an empty record. Texts that devices
+// have stored must stay readable.
 void _strToHero(const std::string* text, HeroIdsInfo& record);
 void _heroToStr(const HeroIdsInfo& record, std::string& text);
 void _strToBossHeroVec(const std::string* text, BossHeroTeams& teams, int count);

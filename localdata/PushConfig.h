@@ -1,12 +1,12 @@
 #pragma once
 #include "localdata/LocalFile.h"
 
-// A kind of notice that the device shows while the game is closed, by its name's text id.
+// A kind of notice that the device shows while the game is closed. The number is the text id of its name.
 enum E_PushConfigType : int {
     Push_GuildWarSeason = 38924,
     Push_GuildWarBattle = 38926,
     Push_Territory = 38928,
-    Push_TerritoryEnd = 38930,  // of old files; nobody is asked about it
+    Push_TerritoryEnd = 38930,  // only in old files; no longer offered
     Push_WorldBoss = 38932,
     Push_FreeRecruitment = 38934,
     Push_RedChallenge = 38936,
@@ -20,13 +20,14 @@ enum E_PushConfigType : int {
     Push_ThornsBattle = 133242,
 };
 
-// Which notices the signed-in user wants, and which of them are pending.
+// The notices that the signed-in account wants, and those that are pending.
 struct PushConfig {
     static void LoadPushConfiData();
-    static std::vector<PushConfigInfo> GetOffered();                       // in the order of the settings
-    static PushConfigInfo* GetPushConfigInfo(E_PushConfigType kind);       // null: there is no such kind
-    static bool GetPushConfigState(E_PushConfigType kind);                 // wanted, and none is pending
-    static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // saved by LocalFileManager's user
+    static std::vector<PushConfigInfo> GetOffered();                  // in the order of the settings screen
+    static PushConfigInfo* GetPushConfigInfo(E_PushConfigType kind);  // null: there is no such kind
+    // True if the notice is wanted, and none of this kind is pending.
+    static bool GetPushConfigState(E_PushConfigType kind);
+    static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // LocalFileManager's caller saves the change
     static void UpdatePushConfigPush(E_PushConfigType kind, bool pending);
-    static void AskForPermission();  // to show any, once on this device
+    static void AskForPermission();  // asks for permission to show notices, once on this device
 };

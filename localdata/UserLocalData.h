@@ -63,23 +63,25 @@ struct UserRecords {
     UserXmlStrData_TDGuide towerGuide;
 };
 
-// What the signed-in account set on this device and expects to find again. A feature loads a kind, changes its record,
-// marks the kind in bChanged (the setters do) and flushes it: to its file and, for some kinds, to the server, whose
-// copy wins when the kind is loaded.
+// The choices that the signed-in account made on this device. A feature loads a kind, changes its record, marks the
+// kind in bChanged (the setters do) and flushes it: to the kind's file and, for some kinds, to the server, whose copy
+// replaces the file's when the kind is loaded.
 class UserLocalData : public UserRecords {
   public:
     static inline Single<UserLocalData> s_pInstance;
     UserLocalData() { ClearData(); }
 
-    void ClearData();  // at each login
+    void ClearData();  // call at each login
     bool LoadUserLocalData(E_UserLocalDataType kind);
     void FlushData(E_UserLocalDataType kind);
-    void SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry);  // layouts of the city, camp dungeon teams
+    // For layouts of the city and teams of the Stairs.
+    void SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry);
     void SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlStrData* entry,
                             const std::vector<std::string>& texts);
-    static void _checkHeroIds(std::vector<i32>* ids);        // keeps the heroes that the player has
-    std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);  // of a kind that is one line-up; those that he has
-    void ForgetHero(i32 id);                                 // whoever gets his id next wasn't chosen
+    static void _checkHeroIds(std::vector<i32>* ids);  // removes heroes whom the player no longer has
+    // For a kind that is one line-up; only heroes whom the player has.
+    std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);
+    void ForgetHero(i32 id);  // a later hero with the same id wasn't chosen
 
     // Building layouts: kinds 0, 1 and 9
     int GetLayoutNum(E_UserLocalDataType kind);
@@ -99,7 +101,7 @@ class UserLocalData : public UserRecords {
     void SetTeamDungeonIndex(int index) { _choose(ULD_TEAM_DUNGEON, index); }
     int GetTeamDungeonIndex() { return _loaded(ULD_TEAM_DUNGEON); }
 
-    // Camp dungeon teams: kinds 19 and 28
+    // Teams of the Stairs: kinds 19 and 28
     BossHeroTeams& GetGetCampDungeonTeamInfo() { return _pruned(m_teams[ULD_CAMP_DUNGEON_TEAM]); }
     BossHeroTeams& GetGetCampDungeonPlusTeamInfo() { return _pruned(m_teams[ULD_CAMP_DUNGEON_PLUS_TEAM]); }
     void SetCampDungeonTeamIndex(int index) { _chooseTeam(ULD_CAMP_DUNGEON_TEAM, index); }
@@ -130,12 +132,12 @@ class UserLocalData : public UserRecords {
     void AddHeroPreferenceInfo(HeroPreferInfo preference) { heroPreferences.list.push_back(std::move(preference)); }
     HeroPreferInfo* GetHeroPreferInfoByIndex(int i);
     void ServerStrToHeroPrefer(const std::string& text);
-    void ShowHeroPreferences();  // as the player's lists
+    void ShowHeroPreferences();  // passes the saved preferences on to the player's lists
 
     bool bChanged[ULD_COUNT] = {};
 
   private:
-    // What a choice leaves as it was is written with it, so the kind is loaded first.
+    // Loads the kind first, because the record is written with the parts that the choice doesn't change.
     void _choose(E_UserLocalDataType kind, int number);
     void _chooseTeam(E_UserLocalDataType kind, int index);
     void _set(E_UserLocalDataType kind, int number);
@@ -149,8 +151,8 @@ class UserLocalData : public UserRecords {
     BossHeroTeams& _pruned(BossHeroTeams& teams);
 
     std::array<bool, ULD_COUNT> m_isLoaded{};
-    std::set<i32> m_gone;                    // heroes whom kinds may still name that aren't loaded yet
-    std::array<i32, ULD_COUNT> m_numbers{};  // the index, version or id that goes with a kind
+    std::set<i32> m_gone;  // heroes who are gone, but whom kinds that aren't loaded yet may still name
+    std::array<i32, ULD_COUNT> m_numbers{};  // the index, version or id that belongs to a kind
     std::map<E_UserLocalDataType, std::vector<BuildingLayout>> m_layouts;
     std::map<E_UserLocalDataType, std::vector<LocalData_Lineup>> m_lineups;
     std::map<E_UserLocalDataType, BossHeroTeams> m_teams;

@@ -1,10 +1,10 @@
-// The settings file: the remembered account, switches and check marks. It is read once at start; from then on the
-// values in memory are the truth, and whoever changes one saves.
+// The settings file: the remembered account, switches and check marks. It is read once at the start; after that the
+// values in memory count, and code that changes a value has to save.
 #pragma once
 #include "engine/Std.h"
 
 bool _openLocalFile();
-void SaveLocalFile();  // nothing before an account is known
+void SaveLocalFile();  // does nothing before an account is known
 
 struct UserCacheData {
     std::set<i32> lockedHeroes;
@@ -12,7 +12,7 @@ struct UserCacheData {
 
 extern std::map<i64, UserCacheData> g_mapUserCacheData;
 extern std::map<i64, i32> g_mapMonopolyAutoState;
-extern i32 g_nNGBVSTime;  // when the city-war notice was last shown to the signed-in user, server time
+extern i32 g_nNGBVSTime;  // server time at which the notice of the season battle was last shown to this account
 extern std::string g_strLoginSrvIP;
 extern i32 g_nLoginSrvPort;
 extern i32 g_nLoginTime, g_nAppLastNoticeTime;
@@ -23,7 +23,7 @@ extern bool g_bIsMonopolyFightTip, g_bIsSkipEquipAnimation, m_bInfinitySkipCheck
 // Choices and check marks of single screens.
 struct ScreenMarks {
     i32 userType = 0;
-    u8 language = 0;  // 0: the device's
+    u8 language = 0;  // 0: the device's language
     u8 heroMethod = 0, heroSkip = 0, petHatch = 1, petEvolution = 0, holyLottery = 0;
 };
 extern ScreenMarks g_ScreenMarks;

@@ -10,7 +10,7 @@ struct HttpResponse;
 union MSG_RESP_VERSION_VALID {
     RECORD(1024);
     AT(4, u8 result);        // 0: valid; 1: an update is required
-    TEXT(5, 1019, package);  // where it is
+    TEXT(5, 1019, package);  // the package's address
 };
 
 enum E_VersionState {
@@ -32,14 +32,14 @@ class VersionManager : public engine::Ref {
     static inline Single<VersionManager> m_pThis;
     std::string GetVersion();
     void RespVersionValid(const MSG_RESP_VERSION_VALID& answer);
-    void RequestDownload();  // once an update is required
-    bool UpdateFile();       // puts one downloaded file in place; true after the last
+    void RequestDownload();  // call when an update is required
+    bool UpdateFile();       // puts one downloaded file in place; true after the last file
 
     E_VersionState GetState() const { return m_state; }
     size_t GetFileCount() const { return m_files.size(); }
     size_t GetCopiedCount() const { return m_copied; }
 
-    std::string m_updateUrl, m_latestVersion, m_promptVersion;  // below the latter an update is required
+    std::string m_updateUrl, m_latestVersion, m_promptVersion;  // versions below m_promptVersion must update
 
   private:
     void _setState(E_VersionState state);
@@ -48,6 +48,6 @@ class VersionManager : public engine::Ref {
 
     E_VersionState m_state = Version_Unknown;
     std::string m_packageUrl;
-    std::vector<std::string> m_files;  // of the packages so far
+    std::vector<std::string> m_files;  // files of all packages so far
     size_t m_copied = 0;
 };

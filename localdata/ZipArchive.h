@@ -7,12 +7,12 @@ enum class Unpacked { Whole, Damaged, NotWritten };
 Unpacked unpackZip(const std::string& archive, const std::string& folder,
                    const std::function<void(int percent)>& progress = {});
 
-// The same some entries at a time, for work beside the game.
+// Unpacks an archive some entries at a time, for work beside the game.
 class ZipUnpacker {
   public:
     ZipUnpacker(const std::string& archive, std::string folder);
     ~ZipUnpacker();
-    std::optional<Unpacked> Next();  // one more entry; nothing: there are others
+    std::optional<Unpacked> Next();  // unpacks one more entry; nullopt: more entries follow
     int GetPercent() const;
 
   private:
@@ -21,5 +21,6 @@ class ZipUnpacker {
     u64 m_entries = 0, m_done = 0, m_bytes = 0;
 };
 
-std::optional<std::string> readZipEntry(const std::string& archive, const std::string& name);  // none: damaged, absent
-bool staysInside(const std::string& name);  // an entry that can't leave the folder it is unpacked into
+// nullopt: the archive is damaged, or lacks the entry.
+std::optional<std::string> readZipEntry(const std::string& archive, const std::string& name);
+bool staysInside(const std::string& name);  // true if the entry can't leave the folder into which it is unpacked

@@ -35,8 +35,8 @@ u8 GetTalentMaxLvl(u8 mark);
 const T_TalentUpgradeInfo* GetTalentUpgradeInfo(u16 id);
 i32 GetTalentCash();
 
-// Neither loads the handbook.
+// These don't load the handbook.
 const TalentManualInfo* GetTalentManualSkillInfoByLvl(i32 skill, i32 level);
-const std::vector<const TalentManualInfo*>& GetTalentManualInfos();  // one for each family of skills, in order
+const std::vector<const TalentManualInfo*>& GetTalentManualInfos();  // an entry for each family of skills, in order
 
 }  // namespace StaticDB

@@ -1,4 +1,4 @@
-// Achievements: ladders of levels, each with a goal and a reward, sorted into categories. Those that are hidden stand
+// Achievements: ladders of levels, each with a goal and a reward, sorted into categories. Hidden achievements are shown
 // among the daily rewards.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
@@ -22,7 +22,7 @@ struct TaskLevelInfo {
     i32 TextId2 = xml("TextId2");
     i32 Exploit = xml("Exploit");
 
-    std::vector<TypeResInfoBig> GetRewards() const;  // what of it is a resource, an item or a hero
+    std::vector<TypeResInfoBig> GetRewards() const;  // the part of the reward that is a resource, an item or a hero
 };
 
 struct ExtendTaskInfo {
@@ -37,10 +37,10 @@ struct ExtendTaskInfo {
 
 namespace StaticDB {
 
-const std::vector<TaskTitleInfo>& GetTaskTitles();  // as the file has them
+const std::vector<TaskTitleInfo>& GetTaskTitles();  // in the order of the file
 std::vector<const ExtendTaskInfo*> GetExtendTaskInfoList(int category);
 std::vector<const ExtendTaskInfo*> GetHiddenTasks();
-const ExtendTaskInfo* GetTaskInfo(u16 id);  // the hidden ones first
-const TaskLevelInfo* GetTaskLevelInfo(u16 id, u8 level);  // from 1
+const ExtendTaskInfo* GetTaskInfo(u16 id);                // looks among the hidden achievements first
+const TaskLevelInfo* GetTaskLevelInfo(u16 id, u8 level);  // level: from 1
 
 }  // namespace StaticDB

@@ -1,4 +1,4 @@
-// Defending a base as a team.
+// Night Watch: a team defends a base.
 #pragma once
 #include "Classes/DBC/TeamStages.h"
 
@@ -10,7 +10,7 @@ struct T_TeamDefendBuildingLvlUp {
     i32 gold = 0, crystal = 0, honor = 0;
 };
 
-// How many may stand in a layout, and what their levels cost.
+// How many buildings of a kind may stand in a layout, and what their levels cost.
 struct T_TeamDefendBuilding {
     u16 Id = xml("Id"), LimitNumber = xml("LimitNumber");
     std::vector<T_TeamDefendBuildingLvlUp> levels{};
@@ -24,6 +24,6 @@ inline const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int group) { return G
 inline int GetTeamDefendMaxEnterCount(bool elite) { return GetTeamDefences().GetMostEntries(elite); }
 
 const std::map<u16, T_TeamDefendBuilding>& GetTeamDefendBuildings();
-const T_TeamDefendBuildingLvlUp* GetTeamDefendBuildingLvlUp(u16 building, int level);  // from 1
+const T_TeamDefendBuildingLvlUp* GetTeamDefendBuildingLvlUp(u16 building, int level);  // level: from 1
 
 }  // namespace StaticDB

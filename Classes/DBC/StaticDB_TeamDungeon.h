@@ -1,4 +1,4 @@
-// Attacking as a team.
+// Team Dungeon: a team attacks.
 #pragma once
 #include "Classes/DBC/TeamStages.h"
 

@@ -1,5 +1,5 @@
-// The alliances' war for forts: its times, rewards and rules, where those who fight for one stand, and who holds one that
-// nobody has taken.
+// War for the Forts: its times, rewards and rules, the places of those who fight for a fort, and the monsters that hold
+// a fort that nobody has taken.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
@@ -11,16 +11,16 @@ struct TerritoryMonster {
 };
 
 struct ConsortiaTerritorySchedule {
-    int open, duration;  // an hour; minutes
+    int open, duration;  // open: an hour of the day; duration: minutes
 };
 
 struct TerritoryReward {
-    int from, to;  // places
+    int from, to;  // ranks
     std::vector<TypeResInfoBig> rewards;
 };
 
 struct TerritoryRespawns {
-    int free, price;  // that cost nothing; credit for each other one
+    int free, price;  // free: revivals that cost nothing; price: starlight for each further one
 };
 
 namespace StaticDB {
@@ -28,9 +28,9 @@ namespace StaticDB {
 int GetTerritoryBattleTime();  // seconds
 int GetTerritoryVictoryScore();
 const TerritoryRespawns& GetTerritoryRespawns();
-const ConsortiaTerritorySchedule* GetTerritorySchedule(u16 number);  // from 1; null: there is none
+const ConsortiaTerritorySchedule* GetTerritorySchedule(u16 number);  // number: from 1; null: there is no such slot
 const std::map<u8, TerritoryReward>& GetTerritoryRewards(int ofAlliances);
-const T_Positon* GetTerritoryBattlePos(u8 id);  // defenders' are counted from 10
+const T_Positon* GetTerritoryBattlePos(u8 id);  // id: defenders' places count from 10
 const std::vector<TerritoryMonster>* GetTerritoryNpcLineup(u16 id);
 
 }  // namespace StaticDB

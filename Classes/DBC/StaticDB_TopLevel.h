@@ -7,7 +7,7 @@ struct TopLevelInfo {
     i32 ID = xml("ID");
     std::string Icon = xml("Icon");
     u32 NeedExp = xml("NeedExp");
-    u32 Lv = xml("Lv");  // the star level it stands for
+    u32 Lv = xml("Lv");  // the star level to which the entry belongs
     std::string ShowLv = xml("ShowLv");
     i32 Attack = xml("Attack");
     i32 HP = xml("HP");
@@ -29,7 +29,7 @@ bool GetHeroTopLevelAttr(u32 attributes[7], u16 level);
 // These do not load the table.
 const std::vector<TopLevelInfo>& GetTopLevelInfos();
 const TopLevelInfo* GetTopLevelInfoByLvl(i32 level);
-std::vector<const TopLevelInfo*> GetVecTopLevelByLvl(i32 level);  // all of the same star level
+std::vector<const TopLevelInfo*> GetVecTopLevelByLvl(i32 level);  // all entries of this star level
 i32 GetAddBattlePowerByTopLevel(i32 level);
 
 }  // namespace StaticDB

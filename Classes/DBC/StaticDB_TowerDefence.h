@@ -1,4 +1,4 @@
-// The stages of the classic tower defence.
+// The stages of the Ramparts.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -12,11 +12,11 @@ struct T_TowerDefenceNodeInfo {
     i32 RoadId = xml("RoadId");
     i32 WaveTime = xml("WaveTime");
     i32 AttackHp = xml("AttackHp");
-    i32 BossTip = xml("BossTip");  // 1: it announces a boss
+    i32 BossTip = xml("BossTip");  // 1: the wave announces a boss
     i32 MonsterTip = xml("MonsterTip");
     i32 TipIcon = xml("TipIcon");
     i32 MonsterRoadTip = xml("MonsterRoadTip");
-    std::vector<i32> Road = {};     // its way points, in their order
+    std::vector<i32> Road = {};     // way points of the road, in their order
     std::vector<i32> Monster = {};  // the heroes of the wave
 };
 
@@ -28,7 +28,7 @@ struct T_TowerDefence {
     i32 GiftId = xml("GiftId");
     i32 Time = xml("Time");
     i32 DefendPoint = xml("DefendPoint");
-    i32 HeroNum = xml("HeroNum");     // most heroes that may be placed
+    i32 HeroNum = xml("HeroNum");     // the most heroes that can be placed
     std::vector<i32> herostone = {};  // pairs
     std::vector<i32> GiftList = {};   // pairs
     std::vector<i32> MonsterTypeTip = {};

@@ -1,5 +1,5 @@
-// The battle of cards, as its screens know it: chapters of stages, the cards, and what raises their levels. The battle
-// reads the same files for itself: see SceneArenaRoad_Modes.cpp.
+// The Battle of Cards, as its screens know it: chapters of stages, the cards, and what raises their levels. The battle
+// reads the same files itself: see SceneArenaRoad_Modes.cpp.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -14,17 +14,17 @@ struct T_UnearthlyCard {
     i32 NameID = xml("NameID"), TextID = xml("TextID");
     i32 Cost = xml("Cost");  // whole points of energy
     i32 Num = xml("Num");
-    i32 Dispose = xml("Dispose");  // the hero, soldier or spell that it stands for
+    i32 Dispose = xml("Dispose");  // id of the hero, soldier or spell for which the card stands
     i32 Type = xml("Type");
     u8 Quality = xml("Quality");
-    i32 X = xml("X"), Y = xml("Y");  // of its figure on the battle's screen
+    i32 X = xml("X"), Y = xml("Y");  // the place of the card's figure on the battle's screen
 
-    const T_HeroInfo* hero = nullptr;  // one of these, unless there is no such record
+    const T_HeroInfo* hero = nullptr;  // the record that fits the type; null: the tables lack it
     const T_SoldierInfo* soldier = nullptr;
     const T_MagicInfo* magic = nullptr;
 
     std::string GetIconSmall() const;
-    std::string GetIconAll() const;  // spells have none
+    std::string GetIconAll() const;  // "" for spells
 };
 
 struct T_UnearthlyKindInfo {
@@ -32,11 +32,11 @@ struct T_UnearthlyKindInfo {
         u16 item, count;
     };
     i32 KindId = xml("KindId");
-    u8 KindType = xml("KindType");  // 1: the flag of a strong one
+    u8 KindType = xml("KindType");  // 1: the stage has the flag of a strong enemy
     u16 KindNumber = xml.position();
-    u16 LimitType1 = 0, LimitType2 = 0;  // the city centre's level, and the stage that must have been won
+    u16 LimitType1 = 0, LimitType2 = 0;  // the city centre's level, and the stage that must be won before
     const T_UnearthlyChapterInfo* Chapter = nullptr;
-    std::vector<const T_UnearthlyCard*> Cards = {};  // that the enemy has
+    std::vector<const T_UnearthlyCard*> Cards = {};  // the enemy's cards
     std::vector<Reward> NormalReward = xml("NormalReward").from(2);
 };
 
@@ -47,13 +47,13 @@ struct T_UnearthlyChapterInfo {
 };
 
 struct T_UnearthlyRules {
-    i32 RestoreSpeed = xml("RestoreSpeed");  // seconds, of a point of energy
-    i32 time = xml("time");                  // seconds, of a battle
-    u8 CardLimit = xml("CardLimit");         // fewer cards are no line-up
+    i32 RestoreSpeed = xml("RestoreSpeed");  // seconds until a point of energy comes back
+    i32 time = xml("time");                  // seconds of a battle
+    u8 CardLimit = xml("CardLimit");         // the fewest cards in a line-up
 };
 
 struct T_UnearthlyCardLvl {
-    u16 Level = xml("Level"), Num = xml("Num");  // copies that lead there
+    u16 Level = xml("Level"), Num = xml("Num");  // Num: number of copies that lead to the level
 };
 struct T_UnearthlyCardLvlInfo {
     u8 Quality = xml("Quality");

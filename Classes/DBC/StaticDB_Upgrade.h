@@ -1,4 +1,4 @@
-// Three plans that raise whoever has fallen behind, each sold once.
+// Growth: three plans for players who have fallen behind, each sold once.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -29,12 +29,12 @@ struct T_UpgradePair {
     bool operator==(const T_UpgradePair&) const = default;
 };
 
-// What a plan does for one kind of thing.
+// The part of a plan for one kind of thing.
 struct T_UpgradeType {
     i32 TypeID = xml("TypeID");
     i32 Text1 = xml("Text1");
     i32 Text2 = xml("Text2");
-    T_UpgradePair node{};  // a figure that moves, in place of the picture
+    T_UpgradePair node{};  // an animated figure that replaces the picture
     std::string Icon{};
     std::vector<T_UpgradeHeroItem> heroes{};
     std::vector<T_UpgradePair> entries{};
@@ -43,10 +43,10 @@ struct T_UpgradeType {
 
 struct T_UpgradeInfo {
     i32 Type = xml("Type");
-    i32 PowerMiss = xml("PowerMiss");  // it is for those who are weaker
+    i32 PowerMiss = xml("PowerMiss");  // the plan is for players below this battle power
     i32 Space = xml("Space");
-    i32 HeroSpace = xml("HeroSpace");  // places for heroes that it opens
-    i32 HeroLimit = xml("HeroLimit");  // places that it needs
+    i32 HeroSpace = xml("HeroSpace");  // places for heroes that the plan adds
+    i32 HeroLimit = xml("HeroLimit");  // free places for heroes that the plan needs
     i32 Price = xml("Price");
     i32 Mail = xml("Mail");
     i32 Text = xml("Text");

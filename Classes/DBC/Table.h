@@ -1,4 +1,4 @@
-// What a feature's tables are written with:
+// The classes with which a feature writes its tables:
 //   static Table<&T_MagicInfo::SkillID> magics;
 //   static DataFile _loadMagicInfo("kq_data/Magic.xml", [](XmlRow root) { magics.read(root); });
 //   const T_MagicInfo* StaticDB::GetMagicInfo(u16 id) { return _loadMagicInfo(magics)[id]; }
@@ -7,11 +7,11 @@
 
 #include "xml/XmlRow.h"
 
-// A file and what reads it. Called, it reads the file unless that is done.
+// A data file and the function that reads it. The call operator reads the file on first use.
 class DataFile {
   public:
     using Read = std::function<bool(XmlRow root)>;  // false: the next call tries again
-    using ReadCache = bool (*)();                   // when the file is missing
+    using ReadCache = bool (*)();                   // used when the file is missing
 
     template <class F>
     DataFile(const char* name, F read, ReadCache cache = nullptr) : DataFile(name, Read(asRead(read)), cache) {}
@@ -24,12 +24,12 @@ class DataFile {
         (*this)();
         return table;
     }
-    void open(const std::string& name);  // another file, for the next call
+    void open(const std::string& name);  // the next call reads this file instead
 
     static DataFile* find(std::string_view name);
 
-    // One step of a loading screen: reads the file whose turn it is. True when all have had theirs. A file that can't
-    // be read is named after three tries and passed over, so that the game goes on.
+    // One step of a loading screen: reads the next file. True when all files are done. A file that can't be read is
+    // reported after three tries and skipped, so that the game goes on.
     static bool readNext(std::span<DataFile* const> files, int& step);
 
   private:
@@ -49,13 +49,13 @@ class DataFile {
     ReadCache m_cache;
     bool m_loaded = false;
     int m_failures = 0;
-    DataFile* const m_next;  // all files, as a list
+    DataFile* const m_next;  // links all files to a list
 };
 
 template <auto Key>
 class Table;
 
-// Records found by their key. They never move, so pointers to them stay good.
+// Records found by their key. They never move, so pointers to them stay valid.
 template <class T, class K, K T::*Key>
 class Table<Key> : public std::map<K, T> {
   public:
@@ -63,10 +63,10 @@ class Table<Key> : public std::map<K, T> {
         const auto found = this->find(key);
         return found == this->end() ? nullptr : &found->second;
     }
-    T& add(T record) {  // takes the place of one with the same key
+    T& add(T record) {  // replaces a record with the same key
         return this->insert_or_assign(this->end(), record.*Key, std::move(record))->second;
     }
-    T& addFirst(T record) {  // unless there is one with the same key
+    T& addFirst(T record) {  // keeps a record with the same key
         return this->try_emplace(this->end(), record.*Key, std::move(record))->second;
     }
     void read(XmlRow group) {
@@ -77,28 +77,28 @@ class Table<Key> : public std::map<K, T> {
 // Children named List0, List1, ..., as many as the element's Num says.
 std::vector<XmlRow> Numbered(XmlRow list);
 
-// The first in a list whose member has this value, or null.
+// The first entry of a list whose member has this value, or null.
 template <class T, class M, class V>
 const T* First(const std::vector<T>& list, M T::*member, V value) {
     const auto found = std::ranges::find(list, value, member);
     return found == list.end() ? nullptr : &*found;
 }
 
-// What a map holds for this key, in its place, or null.
+// A pointer to the map's value for this key, or null.
 template <class Map>
 auto* Find(Map& map, const typename Map::key_type& key) {
     const auto found = map.find(key);
     return found == map.end() ? nullptr : &found->second;
 }
 
-// What a map holds for this key, or nothing: null, 0.
+// The map's value for this key, or an empty one: null, 0.
 template <class Map>
 typename Map::mapped_type ValueOf(const Map& map, const typename Map::key_type& key) {
     const auto found = map.find(key);
     return found == map.end() ? typename Map::mapped_type{} : found->second;
 }
 
-// By place, from 1; null for 0 and beyond the end.
+// An entry by its place, from 1; null for 0 and beyond the end.
 template <class T>
 const T* Nth(const std::vector<T>& list, size_t place) {
     return place - 1 < list.size() ? &list[place - 1] : nullptr;

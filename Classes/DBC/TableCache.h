@@ -2,5 +2,5 @@
 #pragma once
 #include "xml/ByteReader.h"
 
-std::string ReadCache(const std::string& name);  // empty when there is none
+std::string ReadCache(const std::string& name);  // "" when there is no copy
 void WriteCache(const std::string& name, const std::string& data);

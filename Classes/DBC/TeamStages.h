@@ -1,4 +1,4 @@
-// Where a team fights: the dungeons that it attacks and the bases that it defends, in groups of four.
+// The stages of teams: the dungeons of Team Dungeon and the bases of Night Watch, in groups of four.
 #pragma once
 #include "xml/XmlRow.h"
 
@@ -6,7 +6,7 @@ struct T_TeamStage {
     struct Item {
         u16 id, count;
     };
-    struct First {  // for the first victory there
+    struct First {  // the reward for the first victory
         i32 isSoul, id, count;
     };
     struct Need {
@@ -14,16 +14,16 @@ struct T_TeamStage {
     };
     u16 Id = xml("Id").orWhenZero(xml("ID"));
     u16 GroupId = xml.parent()("GroupId").orWhenZero(xml.parent()("KindID"));
-    u8 Mark = xml("Mark");  // the bit of its first victory
+    u8 Mark = xml("Mark");  // the bit that marks the stage's first victory
     i32 NameID = xml("NameID"), Reward1 = xml("Reward1");
     u32 BattlePower = xml("BattlePower");
-    i32 EffectId = xml("EffectId");  // its own light on the ring, whose parts are changed by number
+    i32 EffectId = xml("EffectId");  // the stage's own light on the ring, whose parts are changed by number
     i32 ShadeIndex = xml("ShadeIndex"), MonsterEffectId = xml("MonsterEffectId");
     i32 ShadeIndex2 = xml("ShadeIndex2"), MonsterEffectId2 = xml("MonsterEffectId2");
     i32 MapEffecId = xml("MapEffecId"), MapID = xml("MapID");
     std::string SmallMapRes = xml("SmallMapRes");
     std::vector<i32> BossHeroBaseId = xml("BossHeroBaseId");
-    std::vector<i32> places = xml(xml.has("AttackPos") ? "AttackPos" : "DefendPos");  // of the room's map
+    std::vector<i32> places = xml(xml.has("AttackPos") ? "AttackPos" : "DefendPos");  // places on the room's map
     First FirstReward = xml("FirstReward").from(2);
     std::vector<Item> Reward = xml("Reward").from(2);
     std::vector<Need> Need = xml("Need").from(2);
@@ -40,14 +40,15 @@ struct T_TeamStageGroup {
 
 class TeamStages {
   public:
-    void read(XmlRow root, const std::array<const char*, 2>& entries);  // these: how many a day, usual and elite
+    // entries: the names of the numbers of usual and elite entries a day.
+    void read(XmlRow root, const std::array<const char*, 2>& entries);
     void add(XmlRow group);
 
-    const T_TeamStage* Find(int id) const;  // these are null when there is none
+    const T_TeamStage* Find(int id) const;  // here and below null: there is no such stage
     const T_TeamStageGroup* FindGroup(int id) const;
     const T_TeamStageGroup* FirstGroup(bool elite) const;
     int CountGroups(bool elite) const;
-    int GetGroupId(int stage) const;  // 1 when it is in none
+    int GetGroupId(int stage) const;  // 1 when the stage is in no group
     bool IsElite(int stage) const;
 
     int GetMostEntries(bool elite) const { return m_entries[elite]; }
