@@ -1,4 +1,4 @@
-// Coming to the alliance's city, and leaving it.
+// Entering the Domain, the alliance's city, and leaving it.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 
 #include "Classes/DBC/StaticDB_Consortia.h"
@@ -73,7 +73,7 @@ bool ConsortiaPlayer::_load_Delay() {
     return ++m_counter == Frames;
 }
 
-// Once the server has told of them. Heroes first: they stand at buildings.
+// Waits until the server has told the buildings. Heroes are loaded first, because they stand at buildings.
 bool ConsortiaPlayer::_load_Building() {
     if (m_buildings.empty()) return false;
     for (const auto& entry : m_heroEntries) _createHero(entry);
@@ -100,7 +100,7 @@ void ConsortiaPlayer::_loadComplete() {
     GameAIManager::Instance()->setCurrHome(this);
 }
 
-// ---- coming
+// ---- entering
 
 void ConsortiaPlayer::GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own) {
     if (!own || !own->IsIn() || isHere() || my<Player_Attack>()->GetAttackMode()) return;
@@ -135,7 +135,7 @@ void ConsortiaPlayer::OnEnterBackground() {
 
 void ConsortiaPlayer::ResetAll() {
     if (m_state == Load_Done) GameAIManager::Instance()->setCurrHome(nullptr);
-    _stopLoading();  // from now on nobody asks for the scene, which would make it anew
+    _stopLoading();  // first, because other code asking for the scene would make a new one
     SceneManager::GetInstance()->DeleteConsortiaScene();
     PlayerBase::ResetAll();
     m_isAwaited = false;
@@ -146,28 +146,28 @@ void ConsortiaPlayer::ResetAll() {
 
 void ConsortiaPlayer::ReturnHome() {
     if (!isHere()) return;
-    // With all that lies over them: it would bring them back at home when it closes.
+    // Also closes the windows over these screens; otherwise they would reopen the screens at home.
     for (const char* name : {"ConsortiaNewMainFrame", "CD_MainFrame"})
         FrameManager::m_pThis->PopFrame(Screens::Existing(name), true, true);
     ClearGuildDefendBattle();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
 
-// Who is no member any more can't stay. A battle for the city ends at home by itself.
+// A player who leaves the alliance can't stay. A battle for the city ends by itself.
 static const OnConsortiaNews s_out({News_Out},
                                    [](const MSG_RESP_CONSORTIACHATBRO&) { GetConsortiaPlayer()->ReturnHome(); });
 
-// What can be done with the selected building depends on who leads.
+// The buttons of the selected building depend on who leads the alliance.
 static const OnConsortiaNews s_leader({News_Leader}, [](const MSG_RESP_CONSORTIACHATBRO&) {
     if (auto* main = CD_MainFrame::m_pThis.Shown()) main->RefreshTipBtn(false);
 });
 
-// What the city shows of its alliance
+// Updates the alliance's data that the city shows.
 static const OnConsortiaNews s_any({News_Any}, [](const MSG_RESP_CONSORTIACHATBRO&) {
     GetConsortiaPlayer()->SetConsortiaMySelf(GetMainPlayer()->GetConsortiaMySelf());
 });
 
-// ---- meanwhile
+// ---- while the player is there
 
 void ConsortiaPlayer::Update(float seconds) {
     auto* scene = isHere() ? SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map) : nullptr;

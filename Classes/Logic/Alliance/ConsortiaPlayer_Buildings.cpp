@@ -95,7 +95,7 @@ void ConsortiaPlayer::UpdateDomainBuilding() {
     if (building && building->node) ShowAllianceBanner(building->node, *GetConsortiaMySelf(), false);
 }
 
-// ---- what the user does
+// ---- what the player does
 
 bool ConsortiaPlayer::CreateBuilding(u16 baseId) { return isHere() && scene()->TestAddBuilding(baseId, 0, -1, -1); }
 
@@ -111,7 +111,7 @@ bool ConsortiaPlayer::CheckBuildMove(Building* building) {
     return building && my<Player_Domain>()->HaveConsortiaAuthority(Alliance_MoveBuildings);
 }
 
-// A line of walls ends its way in one frame, and is told in one message.
+// A line of walls arrives in one frame, and one message tells the server all its new places.
 void ConsortiaPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     if (!object || object->type != Object_Building) return;
     if (m_moves.empty()) scheduler().schedule(this, {this, &ConsortiaPlayer::_delayBatchBuildingMoveEnd});
@@ -144,7 +144,7 @@ void ConsortiaPlayer::MoveNodeByBuilding(Building* building) {
     CD_MainFrame::m_pThis->RefreshTipBtn(false);
 }
 
-// ---- how many there may be
+// ---- how many buildings of a kind there may be
 
 int ConsortiaPlayer::_countIn(const T_BuildLvlInfo* hall, u16 baseId) const {
     const auto count = hall ? hall->Number_Of_Buildings.find(baseId) : std::map<u16, u16>::const_iterator();

@@ -1,5 +1,5 @@
-// The defence of the alliance's city. The server tells who defends and what comes, and with the last message the battle
-// begins. The same messages are its video, which any member can watch.
+// The defence of the Domain. The server tells who defends and who attacks, and the last message begins the battle.
+// The same messages are stored as its video, which any member can watch.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
@@ -45,7 +45,7 @@ void ConsortiaPlayer::MyRequestGuildDefendVideo() {
     VideoFileManager::m_pThis->RequestDownload(u32(video), Video_GuildDefence);
 }
 
-// ---- what the battle is made of
+// ---- the messages that the battle is made of
 
 template <class Message>
 void ConsortiaPlayer::_record(const Message& message) {
@@ -90,7 +90,7 @@ void ConsortiaPlayer::ServerRespGuildDefendResult(MSG_RESP_GUILD_DEFEND_RESULT* 
     _record(*message);
 }
 
-// ---- its beginning
+// ---- the battle begins
 
 void ConsortiaPlayer::ServerRespGuildDefend(MSG_RESP_GUILD_DEFEND* message) {
     m_isAwaited = false;
@@ -103,7 +103,7 @@ void ConsortiaPlayer::ServerRespGuildDefend(MSG_RESP_GUILD_DEFEND* message) {
     GetChoosePlayer()->CreateGuildDefendBattle();
 }
 
-// The message that begins the battle has to be the last one.
+// The message that begins the battle must come last.
 void ConsortiaPlayer::_createVideo(const MSG_RESP_GUILD_DEFEND& beginning) {
     VideoFileManager* videos = VideoFileManager::m_pThis;
     videos->SetVideoName(GameLogic::m_pThis->GetState(), beginning.video);

@@ -21,7 +21,7 @@ static void fill(Hero* hero, const MSG_RESP_GUILD_HERO_INFO_TEMP& entry) {
 }
 
 Hero* ConsortiaPlayer::_createHero(const MSG_RESP_GUILD_HERO_INFO_TEMP& entry) {
-    constexpr u16 Stranger = 441;  // in place of a hero that isn't known
+    constexpr u16 Stranger = 441;  // replaces a hero that the tables lack
     auto* hero =
         GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(entry.baseId) ? entry.baseId : Stranger);
     if (!hero) return nullptr;
@@ -45,7 +45,7 @@ void ConsortiaPlayer::UpdateGuildHero(const MSG_RESP_GUILD_HERO_INFO_TEMP& entry
     if (auto* promotion = CD_HeroPromotionFrame::m_pThis.Shown()) promotion->RespUpgradeHeroStar();
 }
 
-// ---- how far he is
+// ---- the alliance hero's promotion
 
 static const GuildDonateHeroStarConfig* promotionOf(Hero* hero) {
     const bool isReady = hero && hero->IsCanPromotionOnly();
@@ -81,7 +81,7 @@ bool ConsortiaPlayer::IsHaveHeroByBaseID(u16 baseId) {
            });
 }
 
-// ---- his post
+// ---- the building where a hero stands
 
 void ConsortiaPlayer::MyRequestSetGuildHeroBase(int building, int id) {
     constexpr int Nobody = -1;

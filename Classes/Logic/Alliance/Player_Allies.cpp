@@ -12,7 +12,7 @@ union MSG_RESP_CONSORTIA_MEMBERUSERID {
 
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_Allies::m_pThis->Clear(); });
 
-// A large alliance comes in several messages.
+// The list of a large alliance comes in several messages.
 void Player_Allies::Server_RespConsortiaAllMemberId(MSG_RESP_CONSORTIA_MEMBERUSERID* message) {
     for (i64 user : message->users()) m_users.insert(user);
 }

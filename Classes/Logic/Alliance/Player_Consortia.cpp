@@ -58,5 +58,6 @@ void Player::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     if (!isIn) return;
     StepManager::m_pThis->PushGuideDelayCheck(Guide_ConsortiaActivity);
     NC::Notify(AllianceChanged);
-    NC::Notify(BuildingButtonsChanged, false);  // the hall's, when a request is granted while it is selected
+    // The hall's buttons change if it is selected while a request is granted.
+    NC::Notify(BuildingButtonsChanged, false);
 }

@@ -41,7 +41,7 @@ bool Player_ConsortiaBattle::IsHaveCBQualification() const {
     return m_info.user && m_info.user == GetUserId() && !m_info.status;
 }
 
-// Below zero it runs on for a while, another one in each game, so that not all ask for the next phase at once.
+// Below zero the countdown runs on for a random while, so that not all players ask for the next phase at once.
 void Player_ConsortiaBattle::Update(float seconds) {
     if (!IsConsortiaBattleInit()) return;
     m_countdown = std::max(m_countdown - seconds, m_floor);
@@ -59,7 +59,7 @@ void Player_ConsortiaBattle::_forgetLastSeason() {
     m_lastRanks.clear();
 }
 
-// The next alliance has opponents of its own. An attack that has begun still ends with its result.
+// The next alliance has other opponents. An attack that has begun still ends with its result.
 void Player_ConsortiaBattle::LeaveAlliance() {
     m_time = {};
     m_info = {};
@@ -72,7 +72,7 @@ void Player_ConsortiaBattle::LeaveAlliance() {
     NC::Notify(ConsortiaBattleChanged);
 }
 
-// What the server said into the silent line may be lost. The season's time brings all the rest.
+// Messages from the time of the silent connection may be lost. Asking for the season's time brings all the rest.
 void Player_ConsortiaBattle::Resume() {
     const bool isWanted = IsConsortiaBattleInit() || m_asksTime;
     m_asksTime = m_asksInfo = m_asksReports = false;
@@ -148,7 +148,7 @@ void Player_ConsortiaBattle::_handleCBError(int error) {
         if (BaseFrame* frame = Screens::Existing(screen); frame && frame->IsShow()) frame->Close(false);
 }
 
-// ---- what he has done in it
+// ---- what the player has done in the battle
 
 int Player_ConsortiaBattle::GetChallengesLeft() const {
     return std::max(StaticDB::GetConsortiaBattleNumberMax() - m_info.used, 0);
@@ -260,7 +260,7 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattleResult(const MSG_RESP_CON
     ConsortiaBattleReportFrame::m_pThis->ShowConsortiaBattleResult(*message);
 }
 
-// ---- attacks on him
+// ---- attacks on the player
 
 void Player_ConsortiaBattle::Server_RespConsortiaBattleReport(const MSG_RESP_CONSORTIA_BATTLE_REPORT* message) {
     constexpr int Most = 10;

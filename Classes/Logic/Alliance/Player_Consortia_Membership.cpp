@@ -21,7 +21,7 @@
 
 constexpr int Asked = 34410, Welcome = 36036;
 
-// ---- coming
+// ---- founding and joining
 
 HANDLER(2205, RespCreateConsortia, MSG_RESP_CREATECONSORTIA) {
     ToastFor(int(m->result), {{0, 36029}, {1, 36030}, {2, 36031}, {3, 36032}, {4, 36033}, {5, 36034}, {6, 36035}});
@@ -88,7 +88,7 @@ HANDLER(2255, RespConsortiaInvitePlayer, MSG_RESP_CONSORTIAINVITEPLAYER) {
 
 // ---- leading and leaving
 
-// What is told about the alliance has no end any more, and a battle that was fought for it none at its places.
+// Closes guides about the alliance, and ends battles that the player fights for it: they could no longer be completed.
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
     constexpr std::array Stories{Guide_MyConsortia,   Guide_ConsortiaActivity, Guide_ConsortiaBuff,
                                  Guide_AllianceShop,  Guide_AllianceRecruit,   Guide_AllianceHero,
@@ -136,7 +136,7 @@ HANDLER(2371, RespConsortiaRecruiMentPublish, MSG_RESP_CONSORTIA_RECRUITMENT_PUB
     ConsortiaNewMainFrame::m_pThis->Refresh();
 }
 
-// ---- an alliance is recommended to whoever has none, once after he came in
+// ---- a player without an alliance gets one recommended, once after a login
 
 void Player_Consortia::_consortiaRecommondUpdate(float) {
     constexpr int Patience = 120, Done = -1;

@@ -5,7 +5,7 @@
 #include "Classes/UI/Bag/BagAllianceShopFrame.h"
 
 static struct {
-    std::vector<ItemInfo> purchases;  // of today; the first entry of a kind counts
+    std::vector<ItemInfo> purchases;  // bought today; if an item is listed twice, the first entry counts
     int level = 0;
 } s_shop;
 

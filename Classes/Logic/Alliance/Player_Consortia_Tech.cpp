@@ -1,4 +1,4 @@
-// The technology of the user's alliance, and the tasks that pay for it.
+// The technology of the player's alliance, and the tasks that pay for it.
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
@@ -31,10 +31,10 @@ static constexpr PlayerResource technology(u16 type) {
 static const PlayerResources s_resources({technology<&ConsortiaTechInfo::points>(163),
                                           technology<&ConsortiaTechInfo::personPoints>(164)});
 
-constexpr u32 NoEffects = 5;  // the state
+constexpr u32 NoEffects = 5;  // a value of the message's state
 constexpr int OwnSkills = 0;
 
-static MSG_RESP_TECHNOLOGY_INFO s_enemy{};  // of the last opponent's alliance
+static MSG_RESP_TECHNOLOGY_INFO s_enemy{};  // the technology of the last opponent's alliance
 
 static ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
 

@@ -24,7 +24,7 @@ template Player_Domain* my();
 
 static struct {
     std::vector<BuildingEntry> buildings;
-    std::map<u16, float> works;  // seconds by building
+    std::map<u16, float> works;  // seconds left, by building
     std::vector<HeroEntry> heroes;
     int donations = 0;
     float donationTime = 0;
@@ -33,7 +33,7 @@ static struct {
     bool buildsWithoutAsking = false;
 } s_domain;
 
-// In the place of what had its id.
+// An entry replaces the one with its id, or is added.
 template <class Entry>
 static void put(std::vector<Entry>& entries, const Entry& entry) {
     const auto found = std::ranges::find_if(entries, [&](const Entry& other) { return other.id == entry.id; });
@@ -60,7 +60,7 @@ void Player_Domain::_clearDomain() {
     Player_Welfare::m_pThis.Release();
 }
 
-// Tells how many are over.
+// Returns how many have run out.
 template <class Times>
 static size_t countDown(Times& times, float seconds) {
     for (auto& [id, left] : times) left -= seconds;
@@ -122,7 +122,7 @@ void Player_Domain::Server_RespDomainOperateBuild(MSG_RESP_DOMAIN_OPERATEBUILD* 
     if (message->operation == Domain_Built) StepManager::m_pThis->checkDelayStep();
 }
 
-// The message doesn't tell of works and heroes.
+// The message lacks the times of works, and heroes.
 static BuildingEntry changed(const MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST::Entry& entry) {
     BuildingEntry building{0, entry.x, entry.y, entry.id, entry.kind, entry.levelLessOne, 0, 0};
     for (const BuildingEntry& known : my<Player_Domain>()->GetDomainBuildingData())
@@ -201,7 +201,7 @@ void Player_Domain::Server_RespGuildDonateNum(MSG_RESP_GUILD_DONATE_NUM* message
     SetGuildDonation(message->left, int(message->time));
 }
 
-// ---- the defence
+// ---- the Domain's defence
 
 void Player_Domain::SetGuildDefendLevel(u16 level) { s_domain.defendLevel = level; }
 u16 Player_Domain::GetGuildDefendLevel() { return s_domain.defendLevel; }
@@ -243,7 +243,7 @@ void Player_Domain::Server_RespDomainBuffUpgrade(MSG_RESP_DOMAIN_BUFFER_UPGRADE*
     if (message->result == 0) ShowMsg(Raised);
 }
 
-// The next level takes the place of the last one, and its time.
+// The next level replaces the last one, and its time.
 static const OnConsortiaNews s_research({News_Research}, [](const MSG_RESP_CONSORTIACHATBRO& news) {
     const T_BuffInfo* raised = StaticDB::GetBuffInfo(news.buff);
     if (!raised) return;

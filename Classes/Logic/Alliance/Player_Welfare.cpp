@@ -61,11 +61,11 @@ u16 Player_Welfare::GetSalaryResource(u8 kind) {
 }
 
 bool Player_Welfare::HasRoomForSalary() const {
-    constexpr int Unlimited = 4;  // kinds from that on
+    constexpr int Unlimited = 4;  // salaries of kinds from this one on have no limit
     return m_salary.kind >= Unlimited || !IsPlayerResFull(GetSalaryResource(m_salary.kind), m_salary.amount);
 }
 
-// Whoever leaves has nothing to expect from them any more.
+// A player who leaves the alliance loses its chests and salary.
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
     *Player_Welfare::m_pThis.get() = {};
     Player_Welfare::m_pThis->SetHasChests(false);

@@ -39,9 +39,9 @@ constexpr int MostHeroes = 5;
 static struct {
     MSG_RESP_BEST3_INFO info{};
     Best3Teams teams{};
-    bool hasTeams = false;  // they are known
-    bool isSent = false;    // to a server that had none
-    bool hasMoved = false;  // since his place was told
+    bool hasTeams = false;  // true: the teams are known
+    bool isSent = false;    // true: this device's teams were sent to a server that had none
+    bool hasMoved = false;  // true: the rank may have changed since the server last told it
     float timeLeft = 0;
 } s_best3;
 
@@ -61,7 +61,7 @@ void Player_Best3::Server_RespBest3RemainTime(const MSG_RESP_BEST3_REMAIN_TIME* 
     s_best3.timeLeft = float(message->seconds);
 }
 
-// What was known of a season is asked for anew in the next one.
+// When a season ends, its data are dropped; the next season's are asked for again.
 static const EachSecond s_update([](float seconds) {
     if (s_best3.timeLeft > 0 && s_best3.timeLeft <= seconds) my<Player_Best3>()->ClearBest3Info();
     s_best3.timeLeft = std::max(s_best3.timeLeft - seconds, 0.f);
@@ -136,7 +136,7 @@ static void handleError(BEST3_ERROR error) {
     }
 }
 
-// Where he sets his teams. The hub comes back afterwards, if it was open.
+// Opens the screen that sets up teams. The hub opens again afterwards if it was open before.
 static void showTeams() { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3RacingFrame::m_pThis.Shown(), 0); }
 
 bool Player_Best3::GoToBest3Racing() {
@@ -175,7 +175,8 @@ static void takeOpponents(u8 count, const Best3Opponents& opponents) {
 
 void Player_Best3::Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message) {
     if (message->result == 1) return handleError(Best3_Closed);
-    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;  // he has begun one since he asked
+    // The player has begun another battle since the request.
+    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;
     s_best3.info = *message;
     sortOpponents();
     const int empty = GetBest3EmptyLineup();
@@ -194,7 +195,7 @@ void Player_Best3::Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message) {
     RequestBest3Info();
 }
 
-// ---- his teams at the server
+// ---- the player's teams at the server
 
 static void takeTeams(const Best3Teams& teams) {
     s_best3.teams = teams;
@@ -299,7 +300,7 @@ void Player_Best3::Server_RespBestSynNumber(const MSG_RESP_BEST3_SYN_NUMBER* mes
     Best3RacingFrame::m_pThis->UpdateAddTimeBtn();
 }
 
-// ---- what his rank brought. A refused claim leaves it where it is.
+// ---- the reward for the player's rank. After a refused claim it can be claimed again.
 
 void Player_Best3::Server_RespBest3Reward(const MSG_RESP_BEST3_REWARD* message) {
     constexpr int Got = 34503;

@@ -111,7 +111,8 @@ void Player_HeroChampionship::Server_RespHeroChampionshipBattle(const MSG_RESP_H
     m_match.map = message->map;
     if (!message->begins) return;
     if (m_info.battles) --m_info.battles;
-    if (!InterludeBattleFrame::m_pThis.Shown()) return;  // he has turned back, but it is decided
+    // The player has turned back, but the server has already decided the battle.
+    if (!InterludeBattleFrame::m_pThis.Shown()) return;
     GetBattleWatchPlayer()->StartChampionshipBattle(m_match);
     n_SpellAoeLineCalc = message->spellAoeLine;
 }

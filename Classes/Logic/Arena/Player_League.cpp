@@ -58,7 +58,7 @@ void Player_League::TakeRole(const MSG_DBSERVER_ROLEINFO& role) {
     SetLeagueNum(role.leagueNumber);
 }
 
-// ---- what he is paid
+// ---- boxes and rewards
 
 const std::vector<i32>& Player_League::GetRewardBox() const { return _loadConfig(s_config).boxes; }
 int Player_League::GetAutoAtk() const { return _loadConfig(s_config).AutoAtk; }
@@ -90,7 +90,7 @@ void Player_League::Server_RespLeagueReset(const MSG_RESP_LEAGUE_RESET* message)
     if (const int box = GetCanRewardBoxIndex(); box > 0) RequestLeagueReward(box);
 }
 
-// A connection that was taken up brings it once more, with the towers that he has won by now.
+// After a reconnection the same answer comes again, with the towers that were won in the meantime.
 void Player_League::Server_RespLeagueSweep(const MSG_RESP_LEAGUE_SWEEP* message) {
     if (message->result) return;
     SetLeagueNum(message->leagueNum);

@@ -43,7 +43,7 @@ const EachSecond s_update([](float seconds) {
 
 }  // namespace
 
-// ---- what is known of it
+// ---- the state of the ladder
 
 const MSG_RESP_NEW_RACING_INFO& Player_Racing::GetRacingInfo() const { return s_state.info; }
 int Player_Racing::GetRacingRank() const { return s_state.rank; }
@@ -74,7 +74,7 @@ bool Player_Racing::CheckRacingTime(bool tells) const {
     return isOpen;
 }
 
-// Somebody has taken his place: who looks at the ladder meanwhile sees his new one, and the duel among the last.
+// Another player has taken the player's rank. If the ladder is open, it has to show the new rank and the duel.
 void Player_Racing::Server_RespRacinRank(const MSG_RESP_RACINRANK* m) {
     s_state.rank = m->rank;
     if (RacingNewFrame::m_pThis.Shown()) RequestRacingInfo(Racing_Show);
@@ -104,12 +104,12 @@ void Player_Racing::Server_RespAddRacingNum(const MSG_RESP_NEW_RACING_ADD_NUM* m
     SetRacingNum(u32(m->attempts));
     if (RacingNewFrame* ladder = RacingNewFrame::m_pThis.Shown()) {
         ladder->UpdateRacingNum();
-        RequestRacingInfo(Racing_Show);  // a golden pass leaves as many simple ones as before
+        RequestRacingInfo(Racing_Show);  // corrects the count above: a golden pass uses up no simple pass
     }
     GetSelfScene()->UpdateRacingFight();
 }
 
-// ---- the own defence
+// ---- the player's defence
 
 const Player_Racing::Defender* Player_Racing::GetRacingHeroPetInfo(int mark) const {
     const MSG_RESP_NEW_RACING_DEFEND_LINEUP& defence = s_state.defence;
@@ -199,7 +199,7 @@ void Player_Racing::RacingBattleBegin(const std::vector<Hero*>& heroes) {
     RequestRacingBattleBegin();
 }
 
-// On the ladder the server knows who has won; it only asks when.
+// On the ladder the server decides who wins; it only needs to know when the battle is over.
 void Player_Racing::RacingBattleEnd(u8 result) {
     RequestRacingBattleEnd(GameLogic::m_pThis->GetState() == State_FriendRacing ? result : 0);
 }

@@ -27,7 +27,7 @@ void Player_TopRace::Server_RespBattlePassInfo(const MSG_RESP_BATTLE_PASS_INFO* 
     m_info = *message;
     m_phaseTime = float(message->phaseTime);
     if (!message->phaseTime && message->phase != TopRace_Closed)
-        m_phaseTime = float(2 + rand() % 3);  // not all at once
+        m_phaseTime = float(2 + rand() % 3);  // a random wait, so that not all players ask at once
     m_attemptTime = float(message->attemptTime);
     m_tasks.clear();
     for (const TopRaceTask task : message->tasks())
@@ -104,7 +104,7 @@ void Player_TopRace::Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* mes
     m_battle = *message;
     if (message->result) {
         Refuse(message->result <= 3, Fighting);
-        // Who asked for another opponent has left the last one's city already.
+        // A player who looks for another opponent has already left the last opponent's city.
         if (GameLogic::m_pThis->GetState() == State_AttackCityType21) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }

@@ -33,7 +33,7 @@ void SceneArenaInterface::StartBattle(E_Game_State state, const Side& attackers,
     SendRequestBaseInfo();
 }
 
-// Somewhere in his place on the map.
+// A place within the defender's site on the map.
 static Kq_Point_ defendersPlace(SceneStage& stage, u8 site) {
     const SceneMap::Cell* cell =
         SceneMap::Instance()->GetArenaCell(ArenaMap, SceneArenaProcessor::GetArenaPlayer(Camp_Defender), site);
@@ -80,7 +80,7 @@ void SceneArenaInterface::_build(E_Game_Camp_State camp, i32 power) {
     GameObject* shown = ArenaFrame::m_pThis.Shown()
                             ? SceneManager::GetInstance()->GetArenaScene(ArenaMap)->GetMainBuilding(side)
                             : nullptr;
-    // It stands a level above the map's, if there is one.
+    // The hall stands a level above the map's, if the tables have that level.
     const u8 level = u8(entry.level - !StaticDB::GetBuildLvlInfo(entry.nodeId, entry.level + 1));
     CBaseBuilding* hall = arena()->PushBuilding({0, u16(camp), entry.x, entry.y, level, entry.nodeId}, u8(camp), shown);
     const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power);

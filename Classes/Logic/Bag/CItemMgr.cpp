@@ -106,7 +106,7 @@ void CItemMgr::_refreshScreens(const ItemInfo& item) const {
     NC::Notify(BagNewsChanged);
 }
 
-// ---- what is held
+// ---- what the player has
 
 static const ItemInfo* find(const CItemMgr::Items& items, u16 id) {
     const auto found = items.find(id);
@@ -206,7 +206,7 @@ std::string CItemMgr::GetItemDesc(u16 id, int count) {
     return row ? FormatText(GetTextInfo(row->TextId), {i64{row->Data} * count}) : "";
 }
 
-// ---- two shops forget what was bought
+// ---- two shops whose purchases are forgotten after a time
 
 static bool isOver(float& countdown, float seconds, float period) {
     if (countdown <= 0) return false;

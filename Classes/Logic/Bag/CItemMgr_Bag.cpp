@@ -90,7 +90,7 @@ void CItemMgr::RespAddItemGrid(const MSG_RESP_ADDITEMGRID* message) {
     EquipExtraFrame::m_pThis->SetTopLabel();
 }
 
-// ---- full? These say what is missing.
+// ---- is the bag full? These tell the player what is missing.
 
 bool CItemMgr::CheckBagGridIsFull(int slots, BaseFrame* frame) const {
     if (!IsPropsHouseBuilt()) return true;
@@ -114,7 +114,7 @@ bool CItemMgr::CheckBagLatticeIsSatisfy(u16 id, int, BaseFrame* frame) const {
     return IsBagItemOverFlow() && say(Text_BagFull);
 }
 
-// Those of the towers have a bag of their own.
+// Items of the towers don't count, because they lie in a bag of their own.
 int CItemMgr::_countNotHeld(const std::vector<ItemInfo>& items) const {
     return int(std::ranges::count_if(items, [this](const ItemInfo& item) {
         const T_ItemInfo* row = GetItemDBInfo(item.id);
@@ -137,7 +137,7 @@ bool CItemMgr::CheckBunchItemsIsFull(const std::vector<ItemInfo>& items, BaseFra
     return CheckBagGridIsFull(_countNotHeld(items), frame);
 }
 
-// ---- may these be added?
+// ---- can these items be added?
 
 static ADDITEM_ERROR checkStack(const T_ItemInfo& row, int count, bool show) {
     if (count <= row.StackNum) return AddItem_Fits;

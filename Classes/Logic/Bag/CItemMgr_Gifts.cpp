@@ -1,4 +1,4 @@
-// Gifts are opened, one or several at once, and what they held reaches the player.
+// Gifts are opened, one or several at once, and their contents reach the player.
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
@@ -48,7 +48,7 @@ u16 CItemMgr::GetHeroPropMatchItemID(u16 hero) {
     return found == GetHeroItems().end() ? u16(0) : found->second;
 }
 
-// ---- is there room for what they hold?
+// ---- is there room for the contents?
 
 int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
     constexpr size_t MostRunes = 1000;
@@ -73,7 +73,7 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
         const bool takesSlot = row->kind != ItemKind_Rune && row->kind != ItemKind_TowerDefence;
         if (takesSlot && !free && !GetItemByID(content.id)) return Open_NoSlot;
         if (held + i64{count} * content.count > row->StackNum) return Open_StackFull;
-        if (row->kind == ItemKind_TowerDefence) {  // these have a bag of their own, and its gifts no need of this one
+        if (row->kind == ItemKind_TowerDefence) {  // these gifts and their contents lie in a bag of their own
             needed = 0;
             free = 500;
         }
@@ -132,7 +132,7 @@ bool CItemMgr::AutoOpenGift(u16 id, int count) {
 
 void CItemMgr::OpenOptionalGift(u16 id, int choice, int count) { _use(id, count, choice + 1, ItemUse_OptionalGift); }
 
-// ---- what they held
+// ---- the contents
 
 void CItemMgr::RespGetGiftItem(const MSG_RESP_GETITEM_GIFT* message) {
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
@@ -152,7 +152,7 @@ static void addPet(const ItemInfo& entry) {
     MSG_RESP_UPDATE_PETINFO message{};
     message.head = {message.kLength, 3406};
     if (held) {
-        message.pet = *held;  // under the id that it has grown into
+        message.pet = *held;  // with the pet's present id, which may be a later form's
     } else {
         message.pet.id = entry.id;
         message.pet.level = 1;
@@ -171,7 +171,8 @@ static void addHeroChips(const ItemInfo& entry) {
 void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
     enum { Bag, Runes, Skins, TowerItems };
     const T_ItemInfo* opened = GetItemDBInfo(message->gift);
-    const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;  // its count comes by itself
+    // The server sends the number of choice gifts separately.
+    const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
     for (const ItemInfo& entry : message->items()) {
         const T_ItemInfo* row = GetItemDBInfo(entry.id);
         if (!row) continue;

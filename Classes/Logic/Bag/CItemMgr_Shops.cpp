@@ -1,4 +1,4 @@
-// What the currency shops offer, and what was bought there.
+// The goods of the currency shops, and what the player has bought there.
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/Table.h"
@@ -93,7 +93,7 @@ const T_Consortia_Good_Info* CItemMgr::GetConsortiaGoodInfo(u16 id) {
     return Find(goods, id);
 }
 
-// ---- what was bought
+// ---- purchases
 
 int CItemMgr::GetReputationItemByID(u32 goods) const { return ValueOf(m_reputationPurchases, goods); }
 int CItemMgr::GetEmblemItemByID(u32 goods) const { return ValueOf(m_emblemPurchases, goods); }

@@ -1,4 +1,4 @@
-// Items are used, used up in numbers, and sold.
+// Using items, one or several at once, and selling them.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -41,7 +41,7 @@ namespace {
 enum E_UseItemError {
     Use_Valid = 0,
     Use_NotHeld = 1,
-    Use_NotNow = 2,  // unknown, or used up for today
+    Use_NotNow = 2,  // the item is unknown, or used up for today
     Use_NoSlot = 4,
     Use_LargestBag = 5,
     Use_NoHeroPlace = 6,
@@ -62,7 +62,7 @@ enum E_UseItemError {
     Use_ReputationFull = 23,
     Use_BadgesFull = 24,
     Use_RuneMoneyFull = 25,
-    Use_Gift = 100,  // and why it can't be opened
+    Use_Gift = 100,  // plus the reason why the gift can't be opened
     Use_GiftEnd = 200,
 };
 
@@ -75,10 +75,10 @@ enum {  // items whose types only this file tells apart
 };
 
 constexpr u16 HeroAltar = 2;
-constexpr int Marked = 10000;  // an id above it tells who uses the item
+constexpr int Marked = 10000;  // ids above this one also tell who uses the item
 u16 plainId(int id) { return u16(id > Marked ? id % Marked : id); }
 
-// What items of a type fill up, and how much of it there can be; money and crystal have the limits of the stores.
+// What items of a type fill up, and how much the player can have of it; coins and crystal are limited by the stores.
 struct Supply {
     int itemType;
     u16 resource;
@@ -104,7 +104,7 @@ i64 roomFor(u16 resource, i64 most) {
     return most - GetResNumByResType(resource, false);
 }
 
-// As many as it takes to fill the room; the last one may bring more than that. -1: there is no room.
+// The number of items that fills the room; the last item may give more than fits. -1: there is no room.
 int fitting(i64 room, i64 worth, int held) {
     return room <= 0 || worth <= 0 ? -1 : int(std::min<i64>(held, (room + worth - 1) / worth));
 }
@@ -113,7 +113,7 @@ bool hasTable() { return GetPuzzlePlayer()->GetSP() || GetPuzzlePlayer()->GetExp
 
 }  // namespace
 
-// ---- may it be used?
+// ---- can the item be used?
 
 bool CItemMgr::CheckItemHaveHero(u16 id) {
     constexpr int Cards[] = {101, 104, 106, 107};
@@ -174,7 +174,7 @@ bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
     if (HeroPlacesLeft() <= 0) {
         AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     } else {
-        ShowMsg(NoPlaces);  // that is why more are offered
+        ShowMsg(NoPlaces);  // explains the offer of more places that follows
         AddHeroPlaces();
     }
     return true;
@@ -205,7 +205,7 @@ void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
                      {Use_RuneMoneyFull, 2092}});
 }
 
-// ---- one
+// ---- using one item
 
 void CItemMgr::AlertUseItem(const std::vector<int>& values, BaseFrame* frame) {
     if (values.size() < 2) return;
@@ -219,16 +219,16 @@ void CItemMgr::AlertUseItem(const std::vector<int>& values, BaseFrame* frame) {
 
 void CItemMgr::_use(u16 id, int count, int target, int use) {
     const ItemInfo item{id, u16(count)};
-    m_bAutoOpenGift = m_bAutoOpenWaiting = false;  // the answer to an earlier one may never have come
+    m_bAutoOpenGift = m_bAutoOpenWaiting = false;  // the answer to an earlier use may be lost
     RequestUseItem(target, use, &item, 1);
 }
 
 void CItemMgr::UseOneItem(int target, u16 id) { _use(id, 1, target, ItemUse_Plain); }
 
-// What follows the use of these items besides the request. The server's count comes later.
+// What the client does after a request to use these items, before the server's answer.
 struct AfterUse {
     int id;
-    bool comesBack;  // the screen from which it was used
+    bool comesBack;  // true: the screen where the item was used opens again
     bool isTaken = false;
     void (*then)() = nullptr;
 };
@@ -267,7 +267,7 @@ static const AfterUse s_afterUses[] = {
     {20056, false, false, [] { HeroTeamSettingForm::m_pThis->DoRequestInstanceClean(); }},
 };
 
-// Whether the server was asked for it.
+// True if a request was sent.
 static bool useAvatarFrame(u16 id) {
     constexpr int OwnedForGood = 170008;
     const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
@@ -315,7 +315,7 @@ bool CItemMgr::CloseUseItemAlertFrame(u16 id) {
     return true;
 }
 
-// ---- many
+// ---- using several items
 
 int CItemMgr::CheckBatchUseItem(u16 id) const {
     constexpr int Free[] = {2, 7, 28, 77};
@@ -392,7 +392,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     ItemInfoAlertFrame* alert = ItemInfoAlertFrame::m_pThis;
     if (message->result == Sold) return alert->RespUseItemInfo(message);
     if (message->result != Used && message->result != UsedToo) {
-        alert->Close(false);  // it may wait for one more
+        alert->Close(false);  // the alert may still offer another use
         my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
         NC::Notify(HeroAnswered);
         return ShowMsg(NotNow);
@@ -406,7 +406,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     if (row->ItemType == ItemType_SoulArms) return HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Once);
     if (row->ItemType == ItemType_TalentBook) {
         tell();
-        // Who has gone on to something else stays there.
+        // If the player has opened something else meanwhile, that stays.
         if (BagFrameNew::m_pThis->IsShow() || HeroTalentFrame::m_pThis.Shown()) ShowHeroTalents();
         return;
     }

@@ -38,7 +38,7 @@ int EquipmentDataInfo::GetCastLvl() const {
     return level;
 }
 
-// Those that heroes wear come first, and the best.
+// Pieces that heroes wear come first, then the best ones.
 bool SortEquipment::operator()(const EquipmentDataInfo& a, const EquipmentDataInfo& b) const {
     const auto rank = [this](const EquipmentDataInfo& piece) {
         const int quality = piece.info->EquipQuality, direction = rises ? -1 : 1;

@@ -41,7 +41,7 @@ i64 ItemSupplies::UseWhole(i64 need) {
 i64 ItemSupplies::UseMore(i64 need) {
     for (Supply& supply : std::views::reverse(m_supplies))
         if (need > 0) supply.use(std::min(supply.left, (need + supply.value - 1) / supply.value), need);
-    for (Supply& supply : m_supplies)  // too much by now: some can be spared
+    for (Supply& supply : m_supplies)  // if the sum is now too high, some items can be left out
         if (need < 0) supply.use(-std::min(supply.used, -need / supply.value), need);
     return need;
 }

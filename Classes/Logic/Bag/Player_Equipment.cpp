@@ -14,7 +14,8 @@
 template Player_Equipment* my();
 
 static std::map<int, EquipmentDataInfo> s_pieces;
-static std::vector<decltype(s_pieces)::node_type> s_former;  // heroes copied for a battle may still wear them
+// Kept, because heroes copied for a battle may still wear these pieces.
+static std::vector<decltype(s_pieces)::node_type> s_former;
 
 const std::map<int, EquipmentDataInfo>& Player_Equipment::GetEquipments() { return s_pieces; }
 const EquipmentDataInfo* Player_Equipment::GetEquipmentData(int id) { return Find(s_pieces, id); }
@@ -47,7 +48,7 @@ static const EquipmentDataInfo* keep(const EquipmentRecord& record) {
     return &entry->second;
 }
 
-// An answer names the piece itself: its record needn't.
+// The answer names the piece's id, which its record may lack.
 static const EquipmentDataInfo* keep(EquipmentRecord record, u16 id) {
     record.id = id;
     return keep(record);
@@ -130,7 +131,8 @@ static void make(const Message& message) {
     for (int id : message.consumed()) consumed.push_back(id);
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
-    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();  // covered or not, it goes on with the new piece
+    // The forge goes on with the new piece, even while another screen covers it.
+    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();
     if (!piece || !forge) return refreshForge();
     forge->ShowMade(*piece, consumed);
 }

@@ -51,9 +51,9 @@ void BattleWatchPlayer::Update(float seconds) {
 // ---- the championship
 
 void BattleWatchPlayer::StartChampionshipBattle(const T_ChampionshipBattleMatching& match) {
-    constexpr int Fixed = 2;  // the map's own buildings
+    constexpr int Fixed = 2;  // buildings that belong to the map
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    const T_ChampionshipBattleMatching started = match;  // it may be the one that is reset
+    const T_ChampionshipBattleMatching started = match;  // copied, because ResetAll may reset the original
     ResetAll();
     battle()->EndBattle();
     m_match = started;
@@ -131,7 +131,7 @@ void BattleWatchPlayer::Server_RespHeroChampionshipBattleReport(
 
 void BattleWatchPlayer::StartTerritoryWatch(const TerritoryBattleVideoEx& video, const TerritorySkins* skins,
                                             bool isFirst) {
-    const TerritoryBattleVideoEx started = video;  // it may be the one that is reset
+    const TerritoryBattleVideoEx started = video;  // copied, because ResetAll may reset the original
     isFirst ? ResetAll() : PlayerBase::ResetAll();
     _dismiss();
     battle()->EndBattle();

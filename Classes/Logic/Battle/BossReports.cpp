@@ -19,7 +19,7 @@ static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance();
 static int bossId() { return int(GetDungePlayer()->GetUserId()); }
 static CBaseObject* boss(int id) { return battle()->policy.GetBattleBossHero(u16(id)); }
 
-// Battles may strengthen a boss: its hit points are told as if they hadn't. One that lives keeps at least one.
+// The boss's hit points without the battle's bonuses. A living boss has at least one.
 static int scaledHP(const CBaseObject* boss) {
     const i64 now = boss->GetCurrHP(), most = boss->GetMaxHP(), full = boss->backupHP;
     return most == 0 || most == full || now < 1 ? int(now) : std::max(1, int(now * full / most));
@@ -63,7 +63,7 @@ struct Left {
     int now = 0, full = 100;
 };
 
-// He may be an ordinary hero; then his number tells him.
+// The boss may be an ordinary hero, who is found by number 1.
 static Left defendingBoss() {
     constexpr u8 Boss = 1;
     Left left;

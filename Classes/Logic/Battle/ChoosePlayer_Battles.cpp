@@ -1,4 +1,4 @@
-// Battles that are made of what other parts of the game know already.
+// Battles that are made of data that the client already has.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -37,7 +37,7 @@ static void fortify(Building* building) {
     battle()->PushDefenderBuilding(entry, building);
 }
 
-// ---- the defence of a team
+// ---- Night Watch
 
 static void givePet(Hero* hero, const TeamPet& record, std::map<u16, Hero*>& pets) {
     Hero* pet = record.hero == hero->id ? MakePet(*hero, record.baseId, record.level) : nullptr;
@@ -62,7 +62,7 @@ Hero* ChoosePlayer::_enlist(const TeamHero& record, const TeamPet& petRecord) {
     return hero;
 }
 
-// The buildings of all members are counted on, and so are each one's posts and towers.
+// Buildings are numbered on over all members, and so are posts and towers.
 void ChoosePlayer::_defend(const TeamPlayer& record) {
     const TeamLayout* layout = TeamDefendFrame::m_pThis->GetBuildingPlus(record.user);
     if (!layout) return;
@@ -130,7 +130,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     TeamDefendFrame* team = TeamDefendFrame::m_pThis;
     const T_TeamDefendInfo* info = StaticDB::GetTeamDefendInfo(team->GetInstanceId());
     const int map = info ? info->MapID : Home;
-    my<Player_Battle>()->ClearBattleObj();  // the heroes of the last base go with it
+    my<Player_Battle>()->ClearBattleObj();  // destroys the heroes of the last base, too
     LeaveOpponent(this);
     SceneManager::GetInstance()->InitBattleScene(map);
     battle()->InitRegionInfo(map);
@@ -139,7 +139,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     for (const TeamPlayer& member : team->GetTeam()) _defend(member);
     tellBindings(m_bindHeroLevels);
     GameStateMgr::m_pThis->PushGameState(State_TeamDefendBattle);
-    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) {  // it doesn't begin from everywhere
+    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) {  // the battle can only begin from some states
         GameStateMgr::GoHome();
         return;
     }
@@ -149,13 +149,13 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     BattleFrame::m_pThis->InitBattleHero(my<Player_Battle>()->GetBattleHeroes());
 }
 
-// ---- the alliance's city
+// ---- the Domain
 
 static constexpr int AllianceMap = 18;
 static constexpr u16 Domain = 225;
 
 void ChoosePlayer::CreateGuildDefendBattle() {
-    constexpr u16 Stranger = 441;  // in place of a hero that isn't known
+    constexpr u16 Stranger = 441;  // replaces a hero that the tables lack
     LeaveOpponent(this);
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (!alliance || alliance->consortiaId < 0) return;
@@ -195,7 +195,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
     battles()->Start(State_GuildDefend);
 }
 
-// ---- tower defence
+// ---- Ramparts
 
 void ChoosePlayer::CreateTDBattle(int stage) {
     LeaveOpponent(this);

@@ -1,4 +1,4 @@
-// The user's own city, put up as somebody else's: monsters come for it.
+// A copy of the player's own city on the opposing side, for battles in which monsters attack it.
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -22,7 +22,7 @@ void ChoosePlayer::_copyHeroes(PlayerBase& city) {
 void ChoosePlayer::_copyBuildings(PlayerBase& city) {
     static_cast<PlayerBase_BuildSkin&>(*this) = *my<Player>();
     for (const auto& [id, original] : city.GetBuildingList()) {
-        if (!original->node) continue;  // it waits for a place
+        if (!original->node) continue;  // the building still waits for a place
         const BuildInfoEntry entry{i32(original->spareTime), i32(original->stored),  original->x, original->y, u16(id),
                                    u8(original->baseId),     i8(original->level - 1)};
         Building* building = PlaceBuilding(this, entry.baseId, id, original->level, entry.x, entry.y, original->stored);
@@ -44,7 +44,7 @@ void ChoosePlayer::_copySoldiers(Player& user) {
     }
 }
 
-// Heroes on towers, as a message tells them: the battle takes it, too.
+// Sends heroes on towers as a message, because the battle reads that, too.
 void ChoosePlayer::_copyBindings(PlayerBase& city) {
     std::map<int, MSG_RESP_BUILDINGBINDHERO::Binding> towers;
     for (const auto& [id, hero] : city.GetHeroList()) {

@@ -23,7 +23,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "battle/BindHeroMessages.h"
 
-static constexpr i32 LastOfCampaign = 10000;  // ids above it are offered beside it
+static constexpr i32 LastOfCampaign = 10000;  // dungeons with higher ids are offered beside the campaign
 
 DungePlayer* DungePlayer::Instance() {
     static DungePlayer player;
@@ -41,7 +41,7 @@ void DungePlayer::ResetAll() {
     SceneManager::GetInstance()->DeleteBattleScene();
     SceneManager::GetInstance()->DeleteTorchScene();
     PlayerBase::ResetAll();
-    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // battles that only show a boss do without
+    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // battles that only show a boss switch numbers off
     m_bossDamage = m_bossMaxHP = 0;
     m_bossHP.clear();
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);
@@ -175,7 +175,7 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     SetName(info->GetName().c_str());
     SetUserId(id);
     SetHonorPoint(i32(info->Honor));
-    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the player has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
 
     battles->SetDefenderBattlePower(0, 10000);

@@ -1,4 +1,4 @@
-// Best of three: two teams of heroes meet in each round. All rounds are told before the first.
+// Best of Three: two teams of heroes meet in each round. The server tells all rounds before the first.
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -26,9 +26,9 @@ struct Side {
 
 }  // namespace
 
-static std::array<Side, 2> s_sides{};  // who defends, who attacks
+static std::array<Side, 2> s_sides{};  // 0 defends, 1 attacks
 
-// The first entries of a list, never more than it has room for.
+// The first `count` entries of a list, but never more than the list holds.
 template <class T>
 static std::span<const T> used(const std::array<T, 6>& entries, u8 count) {
     return std::span(entries).first(std::min<size_t>(count, entries.size()));
@@ -63,7 +63,7 @@ static Hero* makeHero(const Best3Hero& entry) {
     return hero;
 }
 
-// With all that he brings. The pets are kept apart from those who fight for themselves.
+// Makes the team's heroes with everything they carry. Pets are listed apart from fighting heroes.
 static std::vector<Hero*> makeTeam(const Side& side, size_t round, u8 firstPlace, std::vector<Hero*>& pets) {
     std::vector<Hero*> team;
     for (const Best3Hero& entry : used(side.teams[round].heroes, side.teams[round].count)) {
@@ -107,7 +107,7 @@ void DungePlayer::_setUpBest3Round(size_t round) {
     m_attackHeroes = makeTeam(s_sides[Camp_Attacker], round, 0, m_attendants);
 }
 
-// ---- what the server tells before the first round
+// ---- messages before the first round
 
 void DungePlayer::Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message) {
     ResetAll();
@@ -158,7 +158,7 @@ void DungePlayer::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND*
     _setUpBest3Round(round);
 }
 
-// Whose battle it is, on both sides
+// The owner of a side's heroes.
 static i64 ownerOf(E_Game_Camp_State camp) {
     if (GameLogic::m_pThis->GetState() == State_PvpReport) return Best3BattleFrame::m_pThis->GetReport(camp).user;
     return camp == Camp_Attacker ? ::GetUserId() : GetDungePlayer()->GetUserId();

@@ -1,4 +1,4 @@
-// Bosses: heroes that stand on the battlefield alone, each at a post that nobody sees.
+// Bosses: heroes who stand on the battlefield alone, each at a hidden post.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
@@ -71,7 +71,7 @@ static void enterField(PlayerBase* opponent, int map, i64 team) {
     SceneBattleInterface::Instance()->ReSetTeamId(team);
 }
 
-// ---- the alliance's
+// ---- the alliance's boss
 
 void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message) {
     constexpr int Battleground = 5;
@@ -94,11 +94,11 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
     GameAIManager::Instance()->setCurrHome(this);
 }
 
-// ---- those that the user fights alone
+// ---- bosses that the player fights alone
 
 constexpr int Map_Bosses = 32;
 constexpr i64 Nobody = -1;
-constexpr u16 TheBoss = 1;  // his number, that of his post, and of the opponent
+constexpr u16 TheBoss = 1;  // number of the boss, of the post and of the opponent
 
 void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message) {
     enterField(this, Map_Bosses, Nobody);
@@ -127,7 +127,7 @@ void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* mes
     screen->Update(0);
 }
 
-// He leads the legion, and rises again and again.
+// The legion's leader, who rises again and again.
 void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
     constexpr int Battleground = 5;
     const T_WB_Leader* info = StaticDB::GetWorldBossLeaderRes(leader);
@@ -149,7 +149,7 @@ void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
     GameAIManager::Instance()->setCurrHome(this);
 }
 
-// Whom the user has called
+// The boss whom the player has called.
 void DungePlayer::Server_RespWorldBossUndeadStart() {
     constexpr int Battleground = 5;
     const GuildBossHero entry = UndeadBoss::Fighter();
@@ -167,7 +167,7 @@ void DungePlayer::Server_RespWorldBossUndeadStart() {
     WorldBossUndeadBattleFrame::m_pThis->SetStatus(Sending_Fight);
 }
 
-// He has nothing but himself, and the fight begins at once.
+// A boss without pet or companions; the fight begins at once.
 void DungePlayer::_duelBoss(const GuildBossHero& entry, int map, E_Game_State state, i64 user) {
     enterField(this, map, Nobody);
     CBaseSoldier* boss = _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
@@ -183,7 +183,7 @@ void DungePlayer::_duelBoss(const GuildBossHero& entry, int map, E_Game_State st
     SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
     GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(this);
-    screen->SetStatus(Sending_Fight);  // there is nothing to prepare
+    screen->SetStatus(Sending_Fight);  // nothing has to be prepared
 }
 
 void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {
@@ -198,7 +198,7 @@ void DungePlayer::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_B
     if (const T_Emergency* event = StaticDB::GetEmergency(TheEvent)) SetName(GetTextInfo(event->TextID));
 }
 
-// ---- the sand table's newer one, with those who attend him
+// ---- the Sand Table's newer boss, with attendants
 
 static Hero* createMonster(const SandTableMonster& entry) {
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);

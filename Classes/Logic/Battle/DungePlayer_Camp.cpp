@@ -1,4 +1,4 @@
-// Who defends the floors of the camp's towers.
+// The defenders of the Stairs.
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -59,7 +59,7 @@ void DungePlayer::Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message
     _bindHeroes([&](Hero* hero, u16 site) { battles->PushCampDungeonHero(hero, site, info->UpHp, info->UpAdd); });
     if (const T_HeroCampLvlInfo* protector = StaticDB::GetHeroCampLvlInfo(info->CampType, u8(info->MonsterCamp)))
         battles->PushProtector(Camp_Defender, -1, *protector);
-    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the player has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
 
     battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());

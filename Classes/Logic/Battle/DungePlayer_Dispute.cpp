@@ -1,4 +1,4 @@
-// Battles of the territorial dispute: the server has decided them, and everybody stands where the map has him stand.
+// Battles of the Territorial dispute: the server has decided them, and heroes stand on the places of the map.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -12,7 +12,7 @@
 
 constexpr u16 Place = 15, Places = 10;
 
-// The scene shows him until it is left, longer than the battle lasts.
+// The scene shows the hero until it is left, which is later than the battle's end.
 static Hero* keep(const MSG_BATTLE_HERO_INFO& record) {
     Hero* hero = BattleHeroToHero(record);
     if (hero) GameLogic::m_pThis->PushNodeObjectCache(hero);
@@ -80,7 +80,7 @@ void DungePlayer::Server_RespPTerritoryAttackReplay(MSG_RESP_PTERRITORY_BATTLE_R
     const PTerritoryReport* report = PTLogsFrame::m_pThis->GetReportItem(message->report);
     if (message->result || GameLogic::m_pThis->GetState() != State_TerritorialDispute || !report) return;
     const bool hasAttacked = message->attacker == ::GetUserId();
-    const int score = report->score;  // the log closes with the map
+    const int score = report->score;  // copied, because the log closes with the map
     _beginDispute(hasAttacked ? message->defender : message->attacker, message->seed, message->spellAoeLine);
     const std::vector<Hero*> defenders = _disputeSide(message->defenders(), message->defender, Camp_Defender);
     const std::vector<Hero*> attackers = _disputeSide(message->attackers(), message->attacker, Camp_Attacker);

@@ -44,7 +44,7 @@ static void enterState(E_Game_State state) {
     SceneManager::GetInstance()->GetTorchScene(Map_Duel)->ShowMapNode(0);
 }
 
-// ---- the board game
+// ---- the long journey
 
 void DungePlayer::Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_BEGIN* message) {
     if (message->result) return;
@@ -96,11 +96,12 @@ void DungePlayer::Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message) 
     if (message->isLast) enterState(State_InfinityRealmBattle);
 }
 
-// ---- the guild war, seen again
+// ---- replays of the War of Alliances
 
 static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& entry) {
     MSG_BATTLE_HERO_INFO record{};
-    std::memcpy(static_cast<void*>(&record), &entry, offsetof(GVGHero, add));  // both begin alike, but for these
+    // Both records begin alike; the fields below differ.
+    std::memcpy(static_cast<void*>(&record), &entry, offsetof(GVGHero, add));
     record.place = entry.place;
     record.site = 0;
     record.pet = entry.pet;
@@ -112,7 +113,7 @@ static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& entry) {
 void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message) {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     GVGReport& report = GVGReport::Shown();
-    if (!GVGBattleReportFrame::m_pThis.Shown()) report.isAwaited = false;  // he has turned to something else
+    if (!GVGBattleReportFrame::m_pThis.Shown()) report.isAwaited = false;  // the player has opened something else
     if (!report.isAwaited || (state != State_GuildWarWorld && state != State_NationsWorld)) return;
     if (!message->isLast) {
         ResetAll();
@@ -125,7 +126,7 @@ void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPO
     std::vector<GVGHero>& side = camp == Camp_Attacker ? report.attackers : report.defenders;
     side = AllOf(message->heroes());
     for (const GVGHero& hero : side) _placeDuelist(recordOf(hero), camp, State_GuildWarReport);
-    if (camp == Camp_Attacker) report.userDefends = message->userDefends;  // the other half doesn't tell
+    if (camp == Camp_Attacker) report.userDefends = message->userDefends;  // only the attackers' message tells it
     if (!message->isLast) return;
     report.isAwaited = false;
     enterState(State_GuildWarReport);

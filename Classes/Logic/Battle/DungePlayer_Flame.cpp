@@ -1,4 +1,4 @@
-// The holy fire's battles: monsters of a level, or a player who is plundered.
+// Battles of the Holy Fire: against monsters of a level, or against a player who is robbed.
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -47,7 +47,7 @@ void DungePlayer::_defendFlame() {
     SceneBattleInterface::Instance()->PushProtector(Camp_Defender, GetUserId(), bound);
 }
 
-// Monsters have the protector of their level, and what he adds.
+// Monsters have the protector of their level, with its bonuses.
 void DungePlayer::_defendFlame(i64 dungeon) {
     const T_HolyFireLevelInfo* info =
         StaticDB::GetHolyFireLevel(Player_HolyFire::m_pThis->GetInfo().difficulty, u16(dungeon));

@@ -1,5 +1,5 @@
-// A dungeon for two players. All that changes the battle happens at a frame that the server names, so that both games
-// see the same one.
+// Battle for two, a dungeon for two players. Everything that changes the battle happens at a frame that the server
+// names, so both games show the same battle.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -28,14 +28,14 @@ struct Told {
     int map = 0, round = 0, serverFrame = 0;
     bool isFirst = false, isBuilt = true;
     int heroBonusA = 0, heroBonusB = 0, buildingBonusA = 0, buildingBonusB = 0;  // percent
-    // By message: the first ones stand together, and so on.
+    // One list for each message: lists at the same index belong together.
     std::deque<std::vector<PveTeamTower>> towers;
     std::deque<std::vector<PveTeamHeroBase>> bases;
     std::deque<std::vector<PveTeamHero>> defenders;
     std::vector<RoomPlayerHero> fighters;
-    std::vector<BattleOperationPlace> places;  // that haven't happened yet
+    std::vector<BattleOperationPlace> places;  // operations that are still to happen
     std::map<u16, u8> heroStates;
-    std::vector<int> waitingFriends;  // heroes of the partner's that can still come
+    std::vector<int> waitingFriends;  // heroes that the partner can still send
     std::vector<Hero*> ownHeroes;
     std::map<u32, int> magics;  // by the low half of the player's id
     std::vector<MultiPveReward> rewards;
@@ -56,7 +56,7 @@ std::vector<Entry> takeFirst(std::deque<std::vector<Entry>>& batches) {
     return batch;
 }
 
-// Heroes that haven't come to the field, with their pets.
+// Destroys heroes who haven't entered the field, with their pets.
 void dismiss(std::vector<Hero*>& heroes) {
     for (Hero* hero : std::exchange(heroes, {})) {
         GameObjectManager::m_pThis->DestoryObject(hero->pet);
@@ -66,7 +66,7 @@ void dismiss(std::vector<Hero*>& heroes) {
 
 }  // namespace
 
-// ---- what the server tells before a round
+// ---- messages before a round
 
 void DungePlayer::Server_MultiBattle_RespBattleInfo(const MSG_RESP_MPVE_INFO* message) {
     s_told.seed = message->seed;
@@ -163,7 +163,7 @@ void DungePlayer::CreateMultiPveBattle() {
     std::erase_if(s_told.places, [](const BattleOperationPlace& place) { return place.frame != 0; });
     _placeMultiPveDungeon();
     if (isFirst) _enterMultiPve();
-    std::map<i64, std::vector<Hero*>> teams;  // in the same order in both games
+    std::map<i64, std::vector<Hero*>> teams;  // a map, so that both games have the same order
     for (const RoomPlayerHero& record : s_told.fighters)
         if (Hero* hero = record.baseId ? _enlist(record) : nullptr) teams[record.user].push_back(hero);
     for (auto& [user, heroes] : teams) {
@@ -201,7 +201,7 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
     return scenes->GetBattleScene();
 }
 
-// The server makes a dungeon harder without sending other monsters.
+// The server's bonuses make a dungeon harder with the same monsters.
 static void strengthen(u16 object, u8 firstAttribute, int bonusA, int bonusB) {
     for (const auto& [attribute, percent] :
          {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {
@@ -316,7 +316,7 @@ void DungePlayer::_placeMultiPveHero(const BattleOperationPlace& place) {
     playback->SetCurHp(node, place.hp);
 }
 
-// ---- what others ask
+// ---- questions of other classes
 
 const RoomPlayerHero* DungePlayer::Server_MultiBattle_GetBattleHero(int id) const {
     const auto found =

@@ -1,4 +1,4 @@
-// The sand table's battles, where heroes meet without a city.
+// Battles of the Sand Table, where heroes meet without a city.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
@@ -82,7 +82,7 @@ static void arm(const std::vector<Hero*>& heroes, RecordList<EctypeSoulArms> all
     }
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void DungePlayer::Server_RespSandTableBattle(const MSG_RESP_SAND_TABLE_BATTLE* message) {
     if (message->result) return;
@@ -138,7 +138,7 @@ void DungePlayer::Server_RespSandTableBossEX(const MSG_RESP_SAND_TABLE_BOSS_EX* 
     GameLogic::m_pThis->SetGameState(State_SandTableBoss);
 }
 
-// ---- group by group, as the battle's screen asks for them
+// ---- groups enter one by one, when the battle's screen asks for them
 
 static void enter(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes,
                   CBaseSoldier* (SceneBattleBridge::*push)(Hero*)) {

@@ -1,4 +1,4 @@
-// The seasons' battles: rounds as in best of three, whose heroes come in the records of most modes.
+// Battles of the two seasons: rounds as in Best of Three, with heroes in the records that most modes share.
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -16,8 +16,9 @@
 
 constexpr int Map_Season = 48;
 
-static std::array<std::array<MSG_RESP_SEASON_BATTLE_INFO, 2>, 3> s_rounds{};  // of the tournament, by camp
-static std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> s_teams;              // of the alliances' season, by user
+// Season Battles: the rounds of the tournament, by camp.
+static std::array<std::array<MSG_RESP_SEASON_BATTLE_INFO, 2>, 3> s_rounds{};
+static std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> s_teams;  // Season battle of the alliances: teams, by user
 
 static const AtLogin s_clear([] {
     s_rounds = {};
@@ -29,7 +30,7 @@ static void enterState(E_Game_State state) {
     SceneManager::GetInstance()->GetTorchScene(Map_Season)->ShowMapNode(0);
 }
 
-// ---- the tournament
+// ---- Season Battles
 
 const MSG_RESP_SEASON_BATTLE_INFO& DungePlayer::GetPvpSeasonInfo(size_t round) const {
     return s_rounds[round][Camp_Attacker];
@@ -45,7 +46,8 @@ void DungePlayer::Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* mes
     if (message->number == 1) {
         ResetAll();
         SceneBattleProcessor::Instance()->EndBattle();
-        const MSG_RESP_PVP_PRELIM_RIVAL& rival = Player_Season::m_pThis->GetRival();  // another one comes at the end
+        // The server replaces the rival at the battle's end.
+        const MSG_RESP_PVP_PRELIM_RIVAL& rival = Player_Season::m_pThis->GetRival();
         SetUserId(-1);
         SetName(rival.user ? rival.rival.Name().c_str() : message->opponent().c_str());
         SetHeadInfo(rival.rival.head);
@@ -78,7 +80,7 @@ void DungePlayer::Server_RespPvpBattleReport(const MSG_RESP_PVP_BATTLE_REPORT* m
     if (message->isLast) enterState(State_PvpReport);
 }
 
-// ---- the alliances' battle for a building
+// ---- Season battle: the fight for a building
 
 void DungePlayer::SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message) {
     std::vector<MSG_BATTLE_HERO_INFO>& team = s_teams[message->user];

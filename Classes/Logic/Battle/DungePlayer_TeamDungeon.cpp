@@ -1,4 +1,4 @@
-// A dungeon that several players attack. Nobody sends anybody: all heroes begin at their players' places.
+// Team Dungeon: several players attack. Nobody sends heroes in: all begin at their players' places.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -20,9 +20,9 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "map/NormalMap.h"
 
-constexpr u16 FirstPet = 1000;  // pets are numbered by their masters
+constexpr u16 FirstPet = 1000;  // a pet's id is that of its master plus this number
 
-// ---- who defends
+// ---- the defenders
 
 void DungePlayer::Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUILDING* message) {
     SceneManager::GetInstance()->InitBattleScene(m_map);
@@ -50,7 +50,7 @@ void DungePlayer::Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* m
     }
 }
 
-// ---- what the players' heroes bring
+// ---- pets and equipment of the players' heroes
 
 void DungePlayer::Server_RespTeamDungeonPlayerPet(const MSG_RESP_ROOM_DUNGEON_PET_INFO* message) {
     _initPet();
@@ -123,7 +123,7 @@ void DungePlayer::Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* m
     SetUserId(message->dungeon);
     SetName(FormatText(GetTextInfo(info->NameID), {info->Id % 10}).c_str());
     SetHonorPoint(0);
-    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the player has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
 
     battles->SetDefenderBattlePower(0, 10000);

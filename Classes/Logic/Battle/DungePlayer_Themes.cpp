@@ -1,4 +1,4 @@
-// Battles that the game makes up by itself, for the screens of events that show a boss.
+// Battles without a server, for the screens of events that show a boss.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -31,7 +31,7 @@ static Hero* createBoss(int baseId) {
     return hero;
 }
 
-// The whole ground is seen, and no numbers fly about.
+// Shows the whole ground, and hides the numbers of blows.
 static void prepareStage(int map) {
     BattleScene* scene = SceneManager::GetInstance()->InitBattleScene(map);
     ActionPlayer::GetInstance()->SetNumberPlayEnabled(false);
@@ -45,7 +45,7 @@ static void prepareStage(int map) {
                          0);
 }
 
-// The battles are laid out for large grounds: on a smaller one everybody stands closer together.
+// Converts places for a large ground: on a smaller one everybody stands closer together.
 static Point onGround(Point at) {
     constexpr float Width = 4100, Height = 1750;
     const BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
@@ -74,7 +74,7 @@ void DungePlayer::_showBoss(Hero* boss, int map, Point at, int facing) {
         MakeBoss(fighter, EndlessHP, EndlessHP);
 }
 
-// ---- an event's boss, against copies of the user's strongest heroes that are all made alike
+// ---- an event's boss against copies of the player's strongest heroes, which all get the same level
 
 static Hero* levelledCopy(Hero* original) {
     Hero* copy = original->Clone(true);
@@ -96,7 +96,8 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
     constexpr int Map = 15;
     constexpr u8 TowardsHim = 3;
     constexpr Point BossPlace(1610, 1199), Places[] = {{2510, 821}, {2322, 686}, {2135, 821}, {1947, 956}, {2135, 551}};
-    constexpr Point AroundHim[] = {{200, -40}, {120, -110}, {0, -130}, {-130, -90}, {150, 60}};  // on a small ground
+    // Places around the boss, on a small ground.
+    constexpr Point AroundHim[] = {{200, -40}, {120, -110}, {0, -130}, {-130, -90}, {150, 60}};
     Hero* boss = isAtHome() ? createBoss(baseId) : nullptr;
     if (!boss) return;
     ResetAll();
@@ -112,7 +113,7 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
         show(copy, at, TowardsHim);
         CBaseSoldier* fighter =
             SceneBattleInterface::Instance()->PushAttackerHero(copy, {i16(at.x), i16(at.y)}, TowardsHim);
-        if (fighter) fighter->extraHP = EndlessHP;  // the battle's start counts his hit points anew
+        if (fighter) fighter->extraHP = EndlessHP;  // because the battle's start counts hit points anew
     }
     GameStateMgr::m_pThis->PushGameState(State_AllianceCityBoss);
 }
@@ -139,13 +140,13 @@ void DungePlayer::ChangeBoss_ThemeHoly(int baseId) {
     if (boss->node) ActionPlayer::GetInstance()->UpdateHeroId(boss->node, baseId);
 }
 
-// Its scene brings the fighters.
+// The scene itself brings the fighters.
 void DungePlayer::CreateBattle_ThemeEnemy() {
     constexpr i64 Nobody = -1;
     if (!isAtHome()) return;
     ResetAll();
     SetUserId(Nobody);
-    SceneBattleProcessor::Instance()->EndBattle();  // of whoever was just reset
+    SceneBattleProcessor::Instance()->EndBattle();  // the battle of the side that was just reset
     ActionPlayer::GetInstance()->SetNumberPlayEnabled(false);
     GameStateMgr::m_pThis->PushGameState(State_EnemyThemeBattle);
 }

@@ -48,11 +48,11 @@ template <class T>
 T& GameBattlePlayer::_add() {
     static T unused;
     if (!m_isRecording) return unused = {};
-    if (!m_origin) m_lastSetup = m_frame;  // what is recorded before the battle begins keeps its frames
+    if (!m_origin) m_lastSetup = m_frame;  // entries from before the battle keep their frames
     return std::get<std::deque<T>>(m_video[m_frame - m_origin]).emplace_back();
 }
 
-// The arena has a battle of its own.
+// Battles in the arena have a processor of their own.
 static Kq_Point_ cellOf(const CBaseObject* object, int state) {
     const SceneBattleProcessor* battle =
         state == State_Racing ? SceneArenaProcessor::Instance() : SceneBattleProcessor::Instance();
@@ -136,7 +136,7 @@ void GameBattlePlayer::ClearBattleMsg() { m_video.clear(); }
 
 // ---- into the file
 
-static int modeOf(int state) {  // of the file; -1: no videos are made of it
+static int modeOf(int state) {  // the mode in the file's head; -1: no videos are made of this state
     switch (state) {
         case State_AttackCity:
         case State_AttackCityType19:
@@ -194,7 +194,7 @@ class Packer {
 
 }  // namespace
 
-// Some seconds at a time, so that a frame's distance fits into a byte.
+// Writes 240 frames at a time, so that the distance to the first frame fits into a byte.
 void GameBattlePlayer::_writeFrames(int last) {
     constexpr int Chunk = 240;
     while (!m_video.empty() && m_video.begin()->first <= last) {

@@ -1,4 +1,4 @@
-// Plays a video: everything happens as it was seen, and nobody decides anything.
+// Plays a video: everything happens as it was recorded, without a battle.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -107,7 +107,7 @@ void GameBattlePlayer::VideoPlay() {
         ++m_frame;
 }
 
-// As if the server had sent them.
+// Passes the totals on as if the server had sent them.
 static void showTotals(const MSG_REQUEST_BATTLE_STATIC& totals) {
     constexpr u16 Id = 1085, Length = 683, First = 24;
     std::array<char, 1024> message{};
@@ -127,7 +127,7 @@ void GameBattlePlayer::_finishReplay() {
     GameVideoEnd();
 }
 
-// ---- places: files may name some that the map doesn't have
+// ---- places: a file may name places that the map doesn't have
 
 static NormalMap* map() {
     if (isArena()) return arena()->GetMapLayer();
@@ -148,7 +148,7 @@ void GameBattlePlayer::_glide(const MSG_BATTLE_MAGIC_SINGLE& entry) {
     MagicPlayer::GetInstance()->MoveMagicNode(node, Seconds, to.x, to.y);
 }
 
-// ---- somebody appears
+// ---- an object appears
 
 static u8 fateOf(u8 flags) {
     constexpr std::pair<u8, u8> Levels[] = {{128, 100}, {64, 80}, {32, 60}, {8, 40}, {4, 20}, {2, 1}};
@@ -178,7 +178,8 @@ static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
     hero->SetTopLevel(entry.heroPeakLevel);
     hero->SetFateLvl(fateOf(entry.heroFlags));
     if (!isPet) hero->SetProtectorLv(entry.heroFlags & HasProtector);
-    if (entry.heroFlags & HasSoulArms) hero->SetSoulSkillId_Lv(1, 0);  // any: they are only seen
+    // Any skill, because soul arms are only shown here.
+    if (entry.heroFlags & HasSoulArms) hero->SetSoulSkillId_Lv(1, 0);
     return hero;
 }
 
@@ -235,7 +236,8 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
             if (camp == 1 && entry.x && entry.y && entry.level && isOnMap(entry.x, entry.y)) {
                 const engine::Point at = map->GetMapPositionByCell(0, entry.x, entry.y, true);
                 INode* node = battle->AddMagicNodeForReplay(entry.baseId, entry.level, int(at.x), int(at.y));
-                if (node) m_nodes.insert_or_assign(entry.id, node);  // a former spell's id may come again
+                // Replaces the node of a former spell with the same id.
+                if (node) m_nodes.insert_or_assign(entry.id, node);
             }
             return;
         default:
@@ -243,7 +245,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
     }
 }
 
-// Heroes walk the arena's roads by themselves.
+// In the arena heroes walk the roads by themselves.
 void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
     constexpr u8 Summoned = 100, Stays = 100, FacingRight = 6, FacingLeft = 2;
     const int kind = entry.type / 10;
@@ -393,7 +395,7 @@ void GameBattlePlayer::_walk(INode* node, int x, int y, int toX, int toY) {
         const engine::Point at = map()->GetMapPositionByCell(0, cellX, cellY, true);
         screen()->AddMovePoint(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
     };
-    if (isArena()) return go(std::abs(toX), std::abs(toY));  // nothing stands there
+    if (isArena()) return go(std::abs(toX), std::abs(toY));  // no obstacles stand in the arena
     AStarWalk* ways = AStarWalk::Instance();
     if (!ways->isBlocked(cell(x), cell(y)))
         ways->startSearch({cell(x), cell(y), cell(toX), cell(toY), 0, 0, false}, false);

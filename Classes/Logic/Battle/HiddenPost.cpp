@@ -8,7 +8,7 @@
 
 void PushHiddenPost(PlayerBase& side, const EctypeBuilding& data, Building* post) {
     if (INode* node = side.GetScene()->GetMapLayer()->GetNodeByData(post)) {
-        node->mapFrozen = true;  // the map would show it again
+        node->mapFrozen = true;  // otherwise the map would show the node again
         node->setVisible(false);
     }
     if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, post))

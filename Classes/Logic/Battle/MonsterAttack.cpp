@@ -67,7 +67,7 @@ static CBaseSoldier* sendSoldier(u16 baseId, u8 level, Kq_Point_ around) {
 }
 
 bool monsters::hasRoom() {
-    constexpr size_t Most = 1000;  // more than any real battle has; far more would freeze the game
+    constexpr size_t Most = 1000;  // more than any real battle has; too many would freeze the game
     const Region& field = battle()->region;
     return field.GetSoldiersList().size() + field.GetHeroList().size() < Most;
 }

@@ -1,4 +1,4 @@
-// Monsters that attack in waves while the user defends.
+// Monsters that attack in waves while the player defends.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/MonsterAttack.h"
@@ -12,7 +12,7 @@
 constexpr i16 OwnId = -1;
 constexpr int Nobody = -1;
 
-// The order of these calls is that of the battle's random numbers.
+// The order of these calls must stay: they take the battle's random numbers.
 static Kq_Point_ send(SceneBattleProcessor* battle, const MonsterRush& rush) {
     const Kq_Point_ center = battle->region.GetRandPos();
     for (const auto& group : rush.soldiers) monsters::send(group.baseId, group.level, group.count, center);
@@ -27,7 +27,7 @@ static Kq_Point_ send(SceneBattleProcessor* battle, const MonsterRush& rush) {
     return center;
 }
 
-// The first one that isn't over; null: all are. Battles ask every few frames, so some may never be due.
+// The first wave that isn't over; null: all are. Waves can be skipped, because battles only ask every few frames.
 template <class Wave, class Frame>
 static const Wave* nextOf(const std::vector<Wave>& waves, Frame Wave::*at, int frame) {
     const auto next = std::ranges::find_if(waves, [&](const Wave& wave) { return wave.*at >= frame; });
@@ -46,7 +46,7 @@ bool SceneBattleInterface::CheckGuildDefendFrame(int frame) {
     return !next;
 }
 
-// ---- the legions of the world boss
+// ---- the legions of World Boss
 
 static void send(const LegionInfo::Hero& kind, Kq_Point_ center) {
     WorldBossOneBattleFrame* screen = WorldBossOneBattleFrame::m_pThis;
@@ -56,7 +56,7 @@ static void send(const LegionInfo::Hero& kind, Kq_Point_ center) {
     if (const CBaseSoldier* object = monsters::send(hero, center, i16(id))) screen->AddMonster(id, object->GetMaxHP());
 }
 
-// Each kind comes as often; who makes up the number is drawn.
+// All kinds come in equal numbers; the remainder is drawn at random.
 static void send(SceneBattleProcessor* battle, const LegionInfo& legion) {
     const size_t kinds = legion.monsters.size();
     const Kq_Point_ center = battle->region.GetRandPos();
@@ -88,7 +88,7 @@ bool SceneBattleInterface::CheckWBLegionMonsterFrame(int frame) {
     return false;
 }
 
-// Those that are gone have lost all they had.
+// A monster that is no longer there counts with all its hit points.
 void SceneBattleInterface::GetWBLegionAttackHP() {
     i64 damage = 0;
     for (const auto& [id, most] : WorldBossOneBattleFrame::m_pThis->GetMonsters()) {

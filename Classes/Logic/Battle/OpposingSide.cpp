@@ -29,7 +29,7 @@ bool IsBattleRunning() {
     return BattleMode::IsBattle(GameLogic::m_pThis->GetState()) && !SceneBattleProcessor::Instance()->IsEnd();
 }
 
-// Where the battle has put it, or somewhere at its barracks.
+// Puts the soldier where the battle has placed it, or somewhere at its barracks.
 static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object, NormalMap* map, INode* home) {
     ActionPlayer* player = ActionPlayer::GetInstance();
     if (object) {
@@ -42,7 +42,7 @@ static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object,
     player->PlayAction(node, Stand, object ? object->facing : rand() % 8, 0, true);
 }
 
-constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many a server tells
+constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many the server tells
 
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle) {
     constexpr int FirstSoldierNode = 5000;
@@ -76,7 +76,8 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
     const size_t highest = building->info ? building->info->levels.size() : 0;
     building->SetLvl(static_cast<u8>(std::clamp<int>(level, 1, std::max<int>(static_cast<int>(highest), 1))));
     building->stored = stored;
-    building->SetBuildSkinLvlInfo(side->GetBuildSkinBindInfo(baseId));  // it is drawn as soon as it is added
+    // Before the building is added, because that draws it.
+    building->SetBuildSkinLvlInfo(side->GetBuildSkinBindInfo(baseId));
     if (side->_addBuilding(building, true)) return building;
     GameObjectManager::m_pThis->DestoryObject(building);
     return nullptr;

@@ -123,6 +123,6 @@ void PlayerBase_Dungen::Server_RespEctypeSectionReward(MSG_RESP_ECTYPE_SECTION_R
 void PlayerBase_Dungen::Server_RespEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
     constexpr u8 LastStage = 2;
     if (message->result || message->stage > LastStage) return;
-    GetRewardFrame::m_pThis->GoShowEctypeReward(message);  // it compares with the chest before
+    GetRewardFrame::m_pThis->GoShowEctypeReward(message);  // before the chest changes, because it compares both
     m_chests[message->group] = message->stage;
 }

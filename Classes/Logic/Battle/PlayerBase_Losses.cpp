@@ -1,4 +1,4 @@
-// What a battle costs a side, as its simulation tells it.
+// A side's losses in a battle, as the simulation tells them.
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -14,7 +14,7 @@
 
 static constexpr int None = -1;
 
-// The barracks that has most of them.
+// The barracks with the most soldiers of this kind.
 static int barracksOf(const std::map<i32, SoldierCounts>& all, int soldier) {
     int most = INT_MIN, barracks = None;
     for (const auto& [id, soldiers] : all)
@@ -88,7 +88,7 @@ void PlayerBase::BattleLosingBuilding(int building, int hp, int extra) {
     if (GetBuilding(building)) BattleLosing(Player_Battle::Loss_Building, hp, building, extra);
 }
 
-// A server that follows the battle knows it all.
+// A server that follows the battle already knows the losses.
 void PlayerBase::BattleLosing(int kind, int a, int b, int c) {
     if (SceneBattleInterface::Instance()->GetSceneBattleMode()) return;
     if (m_kind != Player_User)

@@ -75,7 +75,7 @@ void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bo
     _prepareAttack(GetChoosePlayer());
     g_BattleType = target == Anyone ? Battle_Search : Battle_Player;
     if (target == Anyone) InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
-    // The last item has gone for the opponent before: the server spares nobody now.
+    // If the last item was used on the opponent before, the server no longer spares the troops.
     if (!CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetPlunderItemID())))
         PlunderNewFrame::m_pThis->SetUseItem(false);
     RequestBattlePlayer(target, first, PlunderNewFrame::m_pThis->IsUseItem());
@@ -126,12 +126,12 @@ void Player_Attack::MyRequestEctypeClean(u16 dungen, u32 count) {
 
 void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     const bool isAwaited = s_attack.pending || InterludeFrame::m_pThis.Shown();
-    if (!isAwaited && GameLogic::m_pThis->GetState() > State_HomeCity) return;  // other battles go on
+    if (!isAwaited && GameLogic::m_pThis->GetState() > State_HomeCity) return;  // another battle is going on
     Player* player = my<Player>();
     s_attack.pending = Pending_None;
     if (message->result) {
         ToastFor(message->result, {{1, 1511}, {2, 1510}, {3, 1514}});
-        // Who asked for another opponent has left the last one's city already.
+        // A player who looks for another opponent has already left the last opponent's city.
         if (GameLogic::m_pThis->GetState() == State_AttackCity) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
@@ -139,7 +139,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     FrameManager::m_pThis->CloseAllFrame();
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     ChoosePlayer* opponent = GetChoosePlayer();
-    LeaveOpponent(opponent);  // the rest of an earlier city may have come meanwhile
+    LeaveOpponent(opponent);  // messages about an earlier city may have come meanwhile
     opponent->SetAttacked(true);
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
     alliance->bannerId = message->banner;
@@ -178,7 +178,7 @@ bool Player_Attack::FinishAttack(u8 result) {
 
 static int gain(i32 now, i32& before) { return now ? now - std::exchange(before, now) : 0; }
 
-// What a hero gained beyond the highest level is told in place of his experience.
+// Beyond the highest level a hero gains top experience in place of the usual one.
 static void teach(std::map<int, int>& gains, int id, i32 exp, i32 topExp) {
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     if (!hero) return;
@@ -196,7 +196,7 @@ static void showGains(const std::map<int, int>& gains) {
     my<Player_HeroGrowth>()->_countLevels();
 }
 
-// Shows the report over the first of the battle's screens that is open; that one closes.
+// Shows the report over the first open battle screen, which then closes.
 static void report(MSG_RESP_FINISHBATTLE* message) {
     constexpr int Ended = 4;
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown()) {
@@ -212,7 +212,7 @@ static void report(MSG_RESP_FINISHBATTLE* message) {
 }
 
 void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
-    // A connection that was taken up brings the last result once more.
+    // After a reconnection the last result comes again.
     if (!std::memcmp(message->bytes, s_attack.finished.bytes, sizeof message->bytes)) return;
     Player* player = my<Player>();
     player->ClearDefensiveHeroAddExpMap();

@@ -33,7 +33,7 @@ static struct {
 
 static struct {
     std::map<int, Player_Battle::T_FPSInfo> frames;
-    int first = -1;  // the number that the file begins with
+    int first = -1;  // the number of the file's first frame
     u16 count = 0;
 } s_replay;
 
@@ -71,7 +71,7 @@ static void enlistSoldiers() {
         }
 }
 
-// Those of the saved line-up come first, in its order.
+// Heroes of the saved line-up come first, in its order.
 static void enlistHeroes() {
     constexpr float AsGoodAsAlive = 0.5f;
     const std::vector<i32>& lineUp = UserLocalData::s_pInstance->GetHeroIds(ULD_HERO);
@@ -88,7 +88,7 @@ static void enlistMagics() {
         s_battle.magics[u16(magic)] = {u16(magic), u8(my<Player_Magic>()->GetMagicLevel(magic))};
 }
 
-// In his first battle the user leads troops that are lent to him.
+// In the first battle of the guide the player leads borrowed troops.
 static void enlistGuides() {
     s_battle.heroes = GuideFrameFirstBattle::m_pThis->GetHeroes();
     for (const T_BattleSoldierInfo& lent : GuideFrameFirstBattle::m_pThis->GetSoldiers()) {
@@ -125,7 +125,7 @@ void Player_Battle::BattleLayHero(int hero) {
 
 // ---- losses
 
-// Only what the mode's own battle screen shows as running costs anybody.
+// Losses only count while the mode's battle screen shows that the battle is running.
 static bool isFighting() {
     constexpr int Fighting = 2;
     const BattleRules& mode = BattleMode::Of(state());
@@ -134,7 +134,7 @@ static bool isFighting() {
     return mode.isFighting && mode.isFighting();
 }
 
-// By a privilege, or by an item that was used.
+// By a privilege, or by an item that the player has used.
 bool Player_Battle::AreTroopsSpared() {
     constexpr u16 NoLossesInDungeons = 10;
     if (isOneOf(std::array{State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon}))
@@ -193,7 +193,7 @@ void Player_Battle::CheckFinishAttack() {
         SceneBattleInterface::Instance()->InitFinishFlag(1);
 }
 
-// ---- battles that are shown again
+// ---- replays of battles
 
 void Player_Battle::Server_RespBattleNoMatchHead(const char* message) {
     constexpr size_t FrameCount = 240;

@@ -48,7 +48,7 @@ template Player_ModeBattles* my();
 
 static u16 s_defensiveBattle;
 constexpr float FadeOut = 0.3f;
-constexpr u32 NoWayBack = 0, SomeTime = 6;  // seconds to turn back
+constexpr u32 NoWayBack = 0, SomeTime = 6;  // seconds in which the player can turn back
 
 static bool isWaiting() { return my<Player_Attack>()->GetAttackMode() != Pending_None; }
 
@@ -58,7 +58,7 @@ static void wait(E_BattleType type, E_PendingBattle pending) {
     my<Player>()->SetChoosePlayerEntrance(Entrance_None);
 }
 
-// The mode's screen makes room for the curtain.
+// Closes the mode's screen before the curtain falls.
 static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* opponent, std::string_view screen,
                    u32 secondsToTurnBack = NoWayBack) {
     if (BaseFrame* frame = Screens::Existing(screen)) frame->Close(true);
@@ -72,7 +72,7 @@ static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* oppon
 static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
 static void sortArmy() { std::ranges::stable_sort(my<Player_Battle>()->GetBattleHeroes(), SortHero); }
 
-// Only they fight now; the ids of those that the user has.
+// Only these heroes fight now. Returns the ids of those whom the player still has.
 static std::vector<i32> enlist(const std::vector<i32>& heroes) {
     my<Player_Battle>()->ClearBattleObj();
     std::vector<i32> enlisted;
@@ -84,7 +84,7 @@ static std::vector<i32> enlist(const std::vector<i32>& heroes) {
     return enlisted;
 }
 
-// ---- camp dungeons
+// ---- the Stairs
 
 static void attackCampDungeon(int dungeon, int mode, const std::vector<i32>& heroes) {
     constexpr int Plain = 0;
@@ -102,7 +102,7 @@ static std::vector<i32> enlistTeam(const BossHeroTeams& teams, int index) {
     return index >= 0 && index < int(teams.size()) ? enlist(teams[index].heroIds) : std::vector<i32>();
 }
 
-// In the guide the heroes are lent.
+// In the guide the heroes are borrowed.
 static std::vector<i32> enlistGuides() {
     std::vector<i32> heroes;
     my<Player_Battle>()->ClearBattleObj();
@@ -198,10 +198,10 @@ void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BA
     GetDungePlayer()->Server_RespRedChallengeBattle(message);
 }
 
-// ---- the holy fire
+// ---- Holy Fire
 
 void Player_ModeBattles::AttackHolyFire(i64 target) {
-    constexpr i32 FirstAlly = 10001;  // lent by others, so not among the user's heroes
+    constexpr i32 FirstAlly = 10001;  // heroes lent by other members have ids from here on
     const E_HolyFireStage stage = Player_HolyFire::m_pThis->GetStage();
     if (isWaiting() || (stage != HolyFire_Climb && stage != HolyFire_Plunder)) return;
     const bool climbs = stage == HolyFire_Climb;
@@ -219,7 +219,7 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
     RequestFlamePlunderBattle(request);
 }
 
-// The ally comes last.
+// The borrowed hero comes last.
 static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
     constexpr int LastOwn = 10000;
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
@@ -247,7 +247,7 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
         const bool isOffGone = message->result == 1 || message->result == 4 || message->result == 5;
         BaseFrame* options = Screens::Existing("HolyFireThirdAtkOptFrame");
         if (options && isOffGone) options->Close(false);
-        // Under the curtain he may not see the road that he comes from.
+        // The road map may not be open under the curtain.
         if (!options || FrameManager::m_pThis->GetFrameIndex(options) < 0) HolyFireFrame::m_pThis->ShowAgain();
         return ToastFor(message->result, {{1, 36290}, {2, 38007}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
     }
@@ -260,7 +260,7 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
     GetDungePlayer()->Server_RespFlamePlunderBattle(message);
 }
 
-// ---- defences
+// ---- City Defence and Hero Trial
 
 void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
     if (isWaiting()) return;
@@ -303,7 +303,7 @@ void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
     GetChoosePlayer()->CreateTDBattle(int(message->level));
 }
 
-// ---- the league
+// ---- the League
 
 void Player_ModeBattles::AttackLeague(bool usesAttempt) {
     if (isWaiting()) return;
@@ -317,7 +317,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
     constexpr i64 Nobody = -1;
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->opponent == Nobody) {
-        // Who asked for another opponent has left the last one's city already.
+        // A player who looks for another opponent has already left the last opponent's city.
         if (GameLogic::m_pThis->GetState() == State_AttackCityType5) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
@@ -351,7 +351,7 @@ u8 Player_ModeBattles::LeagueCheckSendHero(int id) {
     return refusals;
 }
 
-// ---- the sand table
+// ---- the Sand Table
 
 static void prepareSandTable(E_BattleType type, E_PendingBattle pending) {
     my<Player_Attack>()->_prepareAttack(GetChoosePlayer());
@@ -406,14 +406,14 @@ void Player_ModeBattles::Server_RespSandTableBoss(MSG_RESP_SAND_TABLE_BOSS* mess
 void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result || GameLogic::m_pThis->GetState() == State_HomeCity) return;  // he has left meanwhile
+    if (message->result || GameLogic::m_pThis->GetState() == State_HomeCity) return;  // the player has left meanwhile
     my<Player_Battle>()->ClearBattleObj();
     enlistRecords(message->heroes());
     GetPuzzlePlayer()->SetBattleSpell(message->buff);
     GetDungePlayer()->Server_RespSandTableBossNew(message);
 }
 
-// A connection that was taken up brings the last result once more.
+// After a reconnection the last result comes again.
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBoss2};

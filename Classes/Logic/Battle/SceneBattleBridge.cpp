@@ -14,7 +14,7 @@
 #include "battle/Kq_Scene_Addtional.h"
 #include "map/NormalMap.h"
 
-constexpr u8 FromLeft = 3, FromRight = 7;  // where they look
+constexpr u8 FromLeft = 3, FromRight = 7;  // directions in which heroes look
 
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
 static TorchScene* scene(int map) { return SceneManager::GetInstance()->GetTorchScene(map); }
@@ -83,7 +83,7 @@ CBaseSoldier* SceneBattleBridge::PushTerritoryHero(Hero* hero, int camp) {
     return camp == Camp_Defender ? battles()->PushDefenderHeroWithPos(hero, placeOf(hero), facing) : nullptr;
 }
 
-// ---- the guild war: who has fought is weaker
+// ---- War of Alliances: heroes who have already fought are weaker
 
 CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, i64 owner, E_Game_Camp_State camp) {
     scene(Map_Duel)->AddHeroEx(hero, camp == Camp_Defender);
@@ -112,7 +112,7 @@ CBaseSoldier* SceneBattleBridge::PushGVGAttackHero(Hero* hero, const GVGHero* re
     return _pushGVG(hero, *record, owner, Camp_Attacker);
 }
 
-// ---- duels for the holy fire
+// ---- duels for the Holy Fire
 
 static Hero* keep(Hero* hero) {
     if (hero) GameLogic::m_pThis->PushNodeObjectCache(hero);

@@ -22,7 +22,7 @@
 #include "map/ActionManager.h"
 #include "map/NormalMap.h"
 
-// Whatever is fought in the game is told to it.
+// All battles of the game report to this object.
 static const bool s_listens = [] {
     SceneBattleProcessor::s_makeListener = []() -> BattleListener* { return SceneBattleInterface::Instance(); };
     return true;
@@ -43,9 +43,9 @@ void SceneBattleInterface::ClearOperationData() {
 void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
-    battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's says nothing of this one
-    if (!Best3BattleFrame::m_pThis.Shown())                // what is told of its first round holds for all
-        Player_Holy::m_pThis->BattleHolyClear();           // of a duel nothing may be told
+    battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's power says nothing about this one
+    if (!Best3BattleFrame::m_pThis.Shown())       // in Best of Three the data of the first round hold for all rounds
+        Player_Holy::m_pThis->BattleHolyClear();  // because the server may tell nothing for a duel
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());
@@ -73,7 +73,7 @@ void SceneBattleInterface::SetDefenderBattlePower(u32 power, u16 plunderScale) {
     battle()->record.R_SetDefenderBattlePower(power, plunderScale);
 }
 
-// How strong the user and the heroes are that he may place.
+// Tells the battle the strength of the player, and of the heroes that can be sent.
 void SceneBattleInterface::addAttackerPower() {
     AttackerPower power{GetMainPlayer()->GetBattlePower(), 0, 0};
     if (battle()->isRerun) {
@@ -149,7 +149,7 @@ static void place(CBaseSoldier* object, Kq_Point_ position, u8 facing) {
     object->facing = facing;
 }
 
-// Their pictures are loaded a few each frame.
+// Heroes' pictures are loaded a few each frame.
 static void loadAnimation(const CBaseSoldier* object, Hero* hero) {
     if (!object || !hero->node) return;
     const Kq_Point_ at = object->getPosition();
@@ -166,7 +166,7 @@ void SceneBattleInterface::addBonus(const CBaseSoldier* object, E_AddtionalAttri
     SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
 }
 
-// Those without a site are only shown when they are to be, and their pets never.
+// A defender without a site is drawn only if `isShown` is true; the defender's pet isn't drawn at all.
 CBaseSoldier* SceneBattleInterface::pushDefender(Hero* hero, const Kq_Hero_Data& data, bool isShown) {
     CBaseSoldier* object = battle()->PushDefenderHero(data, hero);
     if (isShown || data.site) loadAnimation(object, hero);
@@ -228,7 +228,7 @@ CBaseSoldier* SceneBattleInterface::PushHero(Hero* hero, const Kq_Hero_Data& dat
     return object;
 }
 
-// In the report of this battle both sides have the strength that their nobility gave them.
+// In a replay of this battle both sides have the bonus of their nobility.
 void SceneBattleInterface::addReportBonus(const CBaseSoldier* object) {
     constexpr auto Kind = E_Nobility_LvPerType(7);
     if (!object || GameLogic::m_pThis->GetState() != State_NgbBuildingBattle) return;
@@ -278,7 +278,7 @@ CBaseSoldier* SceneBattleInterface::AddMonsterAttackSoldier(Kq_Point_ place, Sol
     return object;
 }
 
-// ---- by the battle
+// ---- called by the battle
 
 CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data,
                                                const Kq_Hero_Position& position, CBaseSoldier* summoner,
@@ -286,7 +286,8 @@ CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, con
     if (!battle) return nullptr;
     NormalMap* map = GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr;
     Hero* hero = map ? GameObjectManager::m_pThis->Create<Hero>(data.baseId) : nullptr;
-    if (!hero) return battle->CreateHero(data, position, nullptr, summoner, captive);  // nobody watches
+    // Without a scene nothing is shown.
+    if (!hero) return battle->CreateHero(data, position, nullptr, summoner, captive);
 
     hero->level = data.level;
     GameLogic::m_pThis->PushNodeObjectCache(hero);
@@ -300,7 +301,7 @@ CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, con
         const Kq_Point_ at = object->getPosition();
         show::screen()->SetNodePosiont(node, at.x, at.y, object->facing);
         show::screen()->PlayAction(node, Action_Stand, object->facing, 0, false);
-        if (object->IsMoving()) show::screen()->ResumeMove(node);  // he was given his way as he came
+        if (object->IsMoving()) show::screen()->ResumeMove(node);  // the hero got a path while being created
     }
     return object;
 }

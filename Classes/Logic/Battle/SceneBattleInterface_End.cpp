@@ -1,4 +1,4 @@
-// Who is told how a battle goes, and that it is over.
+// Who hears of a battle's course and end.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -50,7 +50,7 @@ void SceneBattleInterface::BattleTotalStatic(const BattleTotal& total) {
     send<1084>(message);
 }
 
-// ---- the video that is being made
+// ---- the recorded video
 
 enum E_VideoState { Video_Playing = 2, Video_Ended = 3 };
 

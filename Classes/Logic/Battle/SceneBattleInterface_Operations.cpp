@@ -1,4 +1,4 @@
-// What the user does in a battle, and how the server learns of it.
+// What the player does in a battle, and how the server learns of it.
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -48,8 +48,8 @@ void SceneBattleInterface::SendRequestBaseInfo() {
 
 // ---- the batch of operations
 
-// Battles with a processor of their own are told less often, and draw from another range. The arena's hands over the
-// heroes' roads as kinds.
+// Battles with a processor of their own are reported less often, and draw from another range. The arena's sends the
+// heroes' roads in place of kinds.
 static bool isUsual(const SceneBattleProcessor* battle) { return battle == SceneBattleProcessor::Instance(); }
 
 void SceneBattleInterface::record(E_BattleOperation kind, u16 id, Kq_Point_ at, u8 site) {
@@ -71,7 +71,7 @@ void SceneBattleInterface::AddFPS() {
     ++m_request.frameCount;
 }
 
-// The server draws the same numbers, and compares their sum.
+// The server draws the same random numbers, and compares their sum.
 void SceneBattleInterface::SendFPS() {
     constexpr int MostFrames = 120;
     if (!m_request.frameCount) return;
@@ -189,7 +189,7 @@ void SceneBattleInterface::StopMagicFromPlayer(INode* node, u16 spell) {
     battle()->magic.StopMagicFromPlayer(node, spell);
 }
 
-// The user steers some of his spells.
+// The player can steer some spells.
 void SceneBattleInterface::CheckMagicTouch() {
     SceneMagicManager& magic = battle()->magic;
     for (u8 slot = 0; slot < SceneMagicManager::SlotCount; ++slot) {

@@ -32,13 +32,13 @@ static bool read(FILE* file, T& value) {
     return fread(&value, sizeof value, 1, file) == 1;
 }
 
-// What earlier runs couldn't upload is given up.
+// Deletes videos that earlier runs couldn't upload.
 VideoFileManager::VideoFileManager() {
     CreateFolder("UP");
     CleanFolder("UP", true);
 }
 
-// One that comes later would begin in the middle of the login.
+// A video that arrives later would begin in the middle of the login.
 static const AtLogin s_breakOff([] {
     if (auto* videos = VideoFileManager::m_pThis.existing()) videos->RequestBreakoff();
 });
@@ -66,7 +66,7 @@ bool VideoFileManager::RequestOpenVideo() {
 
 void VideoFileManager::RequestCloseVideo() { m_file.reset(); }
 
-// 0: no record of a video
+// 0: the kind is no record of a video
 static size_t sizeOfKind(int kind) {
     switch (kind) {
         case MSG_BATTLE_INIT_::Kind:
@@ -212,7 +212,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
 bool VideoFileManager::RequestDownload(const std::string& name) {
     if (g_strGameVideoPullUrl.empty()) return false;
     if (fs::exists(pathOf(GetDownPath() + name))) return RequestReadVideo(name);
-    if (!TaskRequest(name)) return true;  // it is on its way
+    if (!TaskRequest(name)) return true;  // the download is already under way
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->url = g_strGameVideoPullUrl + "?video=" + name + ".gz&g_id=" + std::to_string(g_GameID);
     request->tag = name;
@@ -262,7 +262,7 @@ static void pushRecord(int kind, const std::vector<u8>& bytes) {
     }
 }
 
-// False: it is damaged, or none of ours.
+// False: the file is damaged, or no video of this game.
 bool VideoFileManager::_read(FILE* file, u8& mode) {
     constexpr u8 HasLength = 1;
     GameBattlePlayer* player = GameBattlePlayer::Instance();
@@ -316,14 +316,15 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
     const E_Game_State state = mode ? State_BattleVideo : State_RacingVideo;
     if (mode) SceneManager::GetInstance()->InitBattleScene(player->GetMapID());
     if (m_kind == Video_HolyFire)
-        GameStateMgr::m_pThis->PushGameState(state);  // the alliance's city may have led here
+        // The way back leads to the state before, such as the alliance's city.
+        GameStateMgr::m_pThis->PushGameState(state);
     else
         GameLogic::m_pThis->SetGameState(state);
     player->GameVideoBegin(state);
     return true;
 }
 
-// Whole messages of the server, one after another.
+// Reads whole messages of the server, one after another.
 bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
     constexpr std::pair<u16, u16> Lengths[] = {{3552, 40},  {3553, 976}, {3554, 120},
                                                {3555, 358}, {3556, 838}, {3559, 40}};

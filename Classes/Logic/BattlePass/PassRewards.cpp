@@ -1,7 +1,7 @@
 #include "Classes/Logic/BattlePass/PassRewards.h"
 
 void PassRewards::Add(std::vector<TypeResInfoBig>& all, const TypeResInfoBig& reward) {
-    // The first number gives the order; alone, it would take some things of different kinds for the same.
+    // Sorted by the first number. That number alone would take some things of different kinds for the same.
     const auto key = [](const TypeResInfoBig& one) { return std::pair(one.kind * 10 + one.id, int(one.kind)); };
     const auto at = std::ranges::lower_bound(all, key(reward), {}, key);
     if (at != all.end() && key(*at) == key(reward))

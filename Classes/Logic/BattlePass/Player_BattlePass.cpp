@@ -35,10 +35,10 @@ using Tasks = std::vector<BattlePassTask>;
 
 static struct {
     MSG_RESP_NEW_BATTLE_PASS_INFO info{};
-    float seconds = 0;  // of the season
+    float seconds = 0;  // seconds left of the season
     Player_BattlePass::Progress progress;
     std::map<int, Tasks> tasks;
-    std::vector<TypeResInfoBig> newRewards;  // that haven't been shown yet
+    std::vector<TypeResInfoBig> newRewards;  // rewards that haven't been shown yet
     bool isShopOpen = false;
     std::vector<BPShopItemInfo> goods;
 } s_pass;
@@ -71,7 +71,7 @@ const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) {
     return First(GetVecDBLvInfo(), &T_BPLvInfo::Level, level);
 }
 
-// Beyond the table each level takes as much as the others there. The last one may be full: 100 of 100.
+// Beyond the table each level takes the same experience. The last level may be full: 100 of 100.
 static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
     const auto next = std::ranges::find_if(levels, [=](const T_BPLvInfo& level) { return level.Exp > exp; });
     const int reached = int(next - levels.begin());
@@ -89,7 +89,7 @@ void Player_BattlePass::SetBPNowLv() {
     const int before = std::exchange(s_pass.progress, progressAt(s_pass.info.exp, levels)).level;
     if (before != s_pass.progress.level) NC::Notify(BattlePassChanged);
     if (before && before < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
-    if (auto* offer = BPBuyLvFrame::m_pThis.Shown()) offer->Refresh();  // whose price depends on the level
+    if (auto* offer = BPBuyLvFrame::m_pThis.Shown()) offer->Refresh();  // the offer's price depends on the level
 }
 
 int Player_BattlePass::GetUpLvExp(int level) {
@@ -127,7 +127,8 @@ int Player_BattlePass::GetBPTaskCompleteNotGet() {
     return count;
 }
 
-// Those to claim, those to do, those that were claimed. What was claimed without being done isn't shown.
+// Tasks with a reward to claim come first, then open ones, then claimed ones. Tasks that were claimed without being
+// done aren't shown.
 void Player_BattlePass::SortBPTask() {
     for (auto& [group, tasks] : s_pass.tasks) {
         std::erase_if(tasks, [](const BattlePassTask& task) { return !task.done && task.taken; });
@@ -161,7 +162,7 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
     s_pass.info = *message;
     s_pass.seconds = float(message->seconds);
     if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass)) {
-        StepManager::m_pThis->ResetGuideSubStep(Guide_BattlePass);  // it may have been broken off
+        StepManager::m_pThis->ResetGuideSubStep(Guide_BattlePass);  // a former guide may have been broken off
         StepManager::m_pThis->PushGuideDelayCheck(Guide_BattlePass);
     }
     s_pass.tasks.clear();
@@ -186,7 +187,7 @@ void Player_BattlePass::Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* me
     BPSubFrame::m_pThis->Refresh();
 }
 
-// What the levels so far would have given on the tracks that he hasn't got.
+// What the levels so far would have brought on the tracks that the player hasn't bought.
 static std::vector<std::vector<TypeResInfoBig>> missedRewards(const std::vector<T_BPLvInfo>& levels) {
     std::vector<TypeResInfoBig> gold, diamond;
     for (size_t i = 0; i < std::min<size_t>(levels.size(), s_pass.progress.level); ++i) {
@@ -268,8 +269,8 @@ void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
     NC::Notify(PassGoodsBought, goods);
 }
 
-// The season's end is asked about until the next one has come. Not too often: of a silent line only so many requests
-// are kept, and without them it can't be taken up.
+// After the season's end the server is asked until it tells the next season. Not too often: of a silent connection only
+// a limited number of requests is kept, and without them it can't be resumed.
 void Player_BattlePass::Update(float seconds) {
     constexpr float Patience = 10;
     if (s_pass.seconds <= 0) return;

@@ -1,4 +1,4 @@
-// The boss of a season: who may fight him, how often, and what that brings.
+// The camps' boss of a season: who may fight it, how often, and what that brings.
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -28,7 +28,7 @@ void Player_Camp::ShowCampBoss() {
     CampBossFrame::m_pThis->Show();
 }
 
-// ---- what is known of him
+// ---- the state of the boss
 
 int Player_Camp::GetBossCamp() const { return m_boss.camp < Camps ? m_boss.camp + 1 : m_boss.camp; }
 
@@ -66,7 +66,7 @@ std::string Player_Camp::GetFloorSilhouette(int camp) {
     return FormatText("ui/res/Protector/s%d.png", {camp > 1 && camp <= Camps ? camp : 1});
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void Player_Camp::Server_RespCampBossSeasonInfo(const MSG_RESP_CAMP_BOSS_SEASON_INFO* message) {
     m_boss = *message;

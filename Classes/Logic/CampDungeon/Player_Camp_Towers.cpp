@@ -1,4 +1,4 @@
-// The camp's towers, and what it finds each day.
+// The Stairs, and what the camp finds each day.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -51,7 +51,7 @@ Player_Camp::E_Room Player_Camp::_checkGetRewardValid(const std::vector<RewardRe
     return Room_ForNoItem;
 }
 
-// ---- the towers
+// ---- the Stairs
 
 int Player_Camp::GetAttackCampDungeonId(E_CampTower tower) const {
     return std::min(m_next[tower], StaticDB::GetCampDungeonTop(tower));
@@ -83,7 +83,7 @@ void Player_Camp::Server_RespUpdateCampDungeon(MSG_RESP_UPDATE_CAMPDUNGEON* mess
     if (auto* frame = CampForbiddenAreaDungeonFrame::m_pThis.existing()) frame->Refresh();
 }
 
-// ---- what it finds each day
+// ---- what the camp finds each day
 
 void Player_Camp::SetDailyReward(int place, const RewardResInfo& reward) {
     if (!place) m_daily.clear();
@@ -118,7 +118,7 @@ void Player_Camp::GainDailyReward(int item) {
 
 void Player_Camp::Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWARD* message) {
     constexpr int Taken = 34841;
-    if (message->result) return RequestUpdateCampDungeon();  // it still lies there
+    if (message->result) return RequestUpdateCampDungeon();  // the reward can still be claimed
     m_daily.clear();
     refreshBuilding();
     ShowMsg(Taken);
@@ -126,5 +126,5 @@ void Player_Camp::Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWA
 
 void Player_Camp::_refreshTowers() {
     m_daily.clear();
-    m_refresh = 2 + 5 * float(rand()) / float(RAND_MAX);  // not all players ask at once
+    m_refresh = 2 + 5 * float(rand()) / float(RAND_MAX);  // a random wait, so that not all players ask at once
 }

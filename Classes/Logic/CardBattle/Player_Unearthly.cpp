@@ -62,7 +62,7 @@ void Player_Unearthly::Server_RespUnearthlyInfo(MSG_RESP_UNEARTHLY_VRELL_INFO* m
 }
 
 void Player_Unearthly::Server_RespUnearthlyOpenBox(MSG_RESP_UNEARTHLY_VRELL_OPEN_BOX* m) {
-    if (m->result) return NC::Notify(UnearthlyChanged);  // the box closes again
+    if (m->result) return NC::Notify(UnearthlyChanged);  // shows the box closed again
     UnearthlyOpenBoxFrame::m_pThis->ShowOpenBox(*m);
 }
 
@@ -90,7 +90,7 @@ bool Player_Unearthly::IsCanAtkChapter(u16 id) const {
     return chapter && !chapter->Kinds.empty() && IsCanAtkKind(&chapter->Kinds.front());
 }
 
-// After a victory that leads on, the stage that it has opened.
+// After a victory that opens a stage: selects the opened stage.
 void Player_Unearthly::_chooseNext(u32 before) {
     const std::vector<T_UnearthlyChapterInfo>& chapters = StaticDB::GetUnearthlyChapters();
     const T_UnearthlyKindInfo* won = StaticDB::GetUnearthlyKindInfo(u16(m_progress));
@@ -126,7 +126,7 @@ void Player_Unearthly::Server_RespUnearthlyBattle(MSG_RESP_UNEARTHLY_VRELL_BATTL
                                            : GetTextInfo(StillClosed));
     const T_UnearthlyKindInfo* kind = m->result ? nullptr : StaticDB::GetUnearthlyKindInfo(u16(m->kind));
     if (!kind || GameLogic::m_pThis->GetState() == State_CardBattle) return;
-    // This forgets the last result. Not before: a connection that was taken up brings it once more.
+    // Forgets the last result. This must not happen earlier, because after a reconnection the same result comes again.
     attack->_prepareAttack(GetChoosePlayer());
     const int map = kind->Chapter->MapID;
     m_selKind = kind;

@@ -27,7 +27,7 @@ SweepBattleInterface::SweepBattleInterface() {
     cards()->screen = this;
 }
 
-// ---- its course
+// ---- the battle's course
 
 void SweepBattleInterface::SweepBattle(int map, int stage) {
     ResetCardInfo();
@@ -44,7 +44,7 @@ void SweepBattleInterface::StartBattle(E_Game_State state) {
 
 void SweepBattleInterface::EndBattle(bool) {
     SendRequestOperation(true);
-    if (cards()->IsDecided()) return;  // it is ending
+    if (cards()->IsDecided()) return;  // the battle is already ending
     cards()->CheckBattleEnd(true);
     cards()->StopWalk();
     FinishAttack();
@@ -124,7 +124,7 @@ void SweepBattleInterface::CastPlayerHero(INode* node, Hero* hero) {
     record(Operation_Hero, u16(hero->id), at);
 }
 
-// ---- whatever the battle brings onto the map
+// ---- objects that the battle puts onto the map
 
 void SweepBattleInterface::CreateBuilding(SweepBattleProcessor& battle, const EctypeBuilding& data) {
     auto* building = GameObjectManager::m_pThis->Create<Building>(data.baseId);

@@ -69,7 +69,8 @@ void Building::_modifySpareTime(float seconds) {
         return;
     }
     spareTime -= seconds;
-    constexpr u16 FirstOfAlliance = 221;  // the home city shows no signs over those
+    // Alliance buildings have ids from here on; the home city shows no signs over them.
+    constexpr u16 FirstOfAlliance = 221;
     const bool nearlyDone = spareTime > 1 && spareTime <= 301 && baseId < FirstOfAlliance;
     if (nearlyDone && !freeFinish && info && info->Type <= 1) GetSelfScene()->UpdateBuildFree(this);
 }

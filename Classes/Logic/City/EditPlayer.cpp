@@ -76,7 +76,7 @@ int EditPlayer::GetCanMoveBuildingCount() {
     return int(std::ranges::count_if(GetBuildingList(), [](const auto& entry) { return IsMovable(*entry.second); }));
 }
 
-// Work shows only where something is cleared away: that goes on.
+// Only the clearing of obstacles goes on in the copy; other jobs aren't shown.
 void EditPlayer::CopyBuilding(const Building& original, int x, int y) {
     auto* building = GameObjectManager::m_pThis->Create<Building>(original.baseId);
     if (!building) return;
@@ -99,9 +99,9 @@ void EditPlayer::SetOldBulidInfoList(const std::map<i32, Building*>& buildings) 
 
 void EditPlayer::RestBuidPos() { _applyLayout(m_before); }
 
-// ---- those that wait
+// ---- buildings that wait for a place
 
-// As the shop groups them: the city, towers, walls, totems, and the rest.
+// The order of the shop's groups: the city, towers, walls, totems, and the rest.
 static int sortId(const BuildingNode& kind) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(kind.baseId);
     constexpr int Groups[] = {1000, 2000, 5000, 6000, 4000};
@@ -128,7 +128,7 @@ void EditPlayer::SelectKind(int key) {
     _refreshScreen();
 }
 
-// When the last of a kind is placed, the next kind is at hand.
+// After the last building of a kind was placed, the next kind is selected.
 void EditPlayer::AddBuilding(int x, int y) {
     const std::vector<BuildingNode> kinds = GetWaitingBuildings();
     const auto kind = std::ranges::find(kinds, m_selectedKind, &BuildingNode::key);
@@ -175,7 +175,7 @@ BuildingLayout EditPlayer::_layout() {
     return layout;
 }
 
-// A tower takes the place of any other tower: one may have become another since.
+// A tower can replace any other tower, because it may have been changed into another kind since.
 static bool takesPlaceOf(const Building& building, int baseId) {
     const auto isTower = [](const T_BuildInfo* info) {
         return info && info->Type == BuildingType_Defence && info->SubType != Defence_Wall && info->SubType <= 5;
@@ -183,7 +183,7 @@ static bool takesPlaceOf(const Building& building, int baseId) {
     return building.baseId == baseId || (isTower(building.info) && isTower(StaticDB::GetBuildInfo(u16(baseId))));
 }
 
-// Buildings that it doesn't know, or whose places are taken, wait for new ones.
+// Buildings that the layout lacks, or whose places are taken, wait for new places.
 void EditPlayer::_applyLayout(const BuildingLayout& layout) {
     if (!_scene()) return;
     PickUpGameObject(nullptr, false);
@@ -222,7 +222,7 @@ bool EditPlayer::SwitchToHomeLayout(int index) {
     return LoadHomeLayout(index);
 }
 
-// The device keeps unfinished ones, too.
+// The device also keeps unfinished layouts.
 bool EditPlayer::SaveHomeLayout(int index) {
     const BuildingLayout layout = _layout();
     if (layout.empty()) return false;
@@ -252,7 +252,7 @@ void EditPlayer::_request(const BuildingLayout& layout) {
         m_sent.push_back(layout);
 }
 
-// The answer may be lost: what he arranged last is sent once more.
+// The answer may be lost: the last layout is sent again.
 void EditPlayer::Resume() {
     if (!m_sent.empty()) _request(std::exchange(m_sent, {}).back());
 }
@@ -284,8 +284,8 @@ void EditPlayer::DoExitEditMode() { _leave(); }
 
 void EditPlayer::_leave() {
     _updateCity();
-    FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);  // and what was opened over it meanwhile
-    std::deque<BuildingLayout> sent = std::move(m_sent);              // the answers are still to come
+    FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);  // also closes the windows over the editor
+    std::deque<BuildingLayout> sent = std::move(m_sent);              // kept, because their answers are still to come
     ResetAll();
     m_sent = std::move(sent);
     SceneManager::GetInstance()->DeleteEditScene();
@@ -300,7 +300,7 @@ void EditPlayer::MovedInCity(const Building& building) {
     follow(m_confirmed);
 }
 
-// The stage may end while some wait for a place: those stay where they were.
+// The stage may end while some buildings wait for a place: those stay where they were.
 void EditPlayer::RequsetFireChangeBuildingPos() {
     if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout());
 }
@@ -313,7 +313,7 @@ void EditPlayer::ExitHolyEditMode() {
     HolyFireFrame::m_pThis->ShowAgain();
 }
 
-// Only what has moved, or had no place, is placed anew, all of it before anyone sees the city again.
+// Only buildings that have moved, or had no place, are placed anew, all in one frame.
 void EditPlayer::_updateCity() {
     Player* player = my<Player>();
     SelfScene* city = GetSelfScene();

@@ -67,7 +67,7 @@ void GameAIManager::terminateAI() {
     m_walkers = &m_ownWalkers;
 }
 
-// About every 600 ms, in cities that are no battlefields.
+// Runs about every 600 ms, in cities where no battle is on.
 void GameAIManager::AI(float seconds) {
     constexpr int TicksOfAPass = 3;
     constexpr E_Game_State still[] = {State_Racing,          State_LayoutEditing,      State_Editing,
@@ -106,7 +106,7 @@ void GameAIManager::endBattle() {
     if (std::exchange(m_battle, State_None) != State_None) SceneBattleInterface::Instance()->EndBattle();
 }
 
-// ---- ways
+// ---- paths
 
 bool GameAIManager::_isResting(INode* node) {
     constexpr int Idle = 30;
@@ -126,7 +126,8 @@ Point GameAIManager::_cellOf(const INode* node) const {
 
 bool GameAIManager::_search(Point from, Point to, int tolerance) {
     AStarWalk* way = AStarWalk::Instance();
-    const engine::Size cells = m_map->GetMapCellSize(0);  // others search elsewhere, in cities that may be gone
+    // Set before each search, because other searches use other cities, which may be gone.
+    const engine::Size cells = m_map->GetMapCellSize(0);
     way->setMapHandler(m_scene->GetDefenseInfo().data(), int(cells.width), int(cells.height));
     way->startSearch({u8(from.x), u8(from.y), u8(to.x), u8(to.y), u8(tolerance), u8(tolerance), false}, false);
     return !way->getPathList().empty();
@@ -147,7 +148,7 @@ bool GameAIManager::appendPath(Point to, INode* node, float speed) {
     return true;
 }
 
-// ---- a barracks was tapped
+// ---- after a tap on a barracks
 
 void GameAIManager::barrackTouched(Building* building) {
     constexpr int Greet = 50, Duration = 2000;

@@ -1,4 +1,4 @@
-// Those who live in the city: soldiers, heroes, pets, and a goblin that has something to say.
+// The residents of a city: soldiers, heroes, pets, and a goblin with news.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -14,7 +14,7 @@
 
 using engine::Point;
 
-static bool Flies(const INode* node) { return node->GetNodeInfo()->moveType == 2; }  // it needs no way
+static bool Flies(const INode* node) { return node->GetNodeInfo()->moveType == 2; }  // flying units need no path
 
 static int Distance(Point a, Point b) { return int(std::max(std::abs(a.x - b.x), std::abs(a.y - b.y))); }
 
@@ -107,7 +107,7 @@ void GameAIManager::PetWalk() {
     }
 }
 
-// ---- a goblin paces up and down while its people have news
+// ---- a goblin paces up and down while there are goblins with news
 
 void GameAIManager::npcGoblinWalk(float seconds) {
     constexpr int Idle = 30, Front = 3;

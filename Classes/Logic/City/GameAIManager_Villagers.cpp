@@ -63,16 +63,16 @@ void GameAIManager::_remove(Walkers& walkers, size_t index) {
 }
 
 void GameAIManager::autoNPC_WalkAI(int ms) {
-    m_center = m_home ? m_home->GetCityCenter() : nullptr;  // the server may have taken the old one away
+    m_center = m_home ? m_home->GetCityCenter() : nullptr;  // the server may have removed the old centre
     if (!m_center || !m_center->node) return;
     getBuildingFromHome();
     Walkers& walkers = *m_walkers;
-    std::erase_if(walkers, [](const Walker& walker) { return !walker.node; });  // its map was cleared
+    std::erase_if(walkers, [](const Walker& walker) { return !walker.node; });  // the node went with its map
     if (m_movedBuilding != None) _turnToMoved(walkers);
     for (size_t i = 0; i < walkers.size(); ++i) {
         if (!_isResting(walkers[i].node) || _goOn(walkers[i], ms)) continue;
         _remove(walkers, i);
-        return;  // at most one leaves in a pass
+        return;  // only one villager leaves in a pass
     }
     const size_t count = walkers.size();
     if (count <= 7 && count <= m_buildings.size() / 5 && rand() % (10 * count + 10) == 0) createNPCFromCityCenter();
@@ -98,7 +98,7 @@ bool GameAIManager::_goOn(Walker& walker, int ms) {
     }
 }
 
-// Two times in three to another building, if a free one is found; otherwise home.
+// In two of three cases the villager goes on to another free building, otherwise home.
 bool GameAIManager::nextBuilding(Walker& walker) {
     walker.timer = walker.reroutings = 0;
     walker.state = Walker::ToBuilding;
@@ -113,7 +113,7 @@ bool GameAIManager::nextBuilding(Walker& walker) {
     return true;
 }
 
-// Whoever is on the way to a building that was moved follows it, but not for ever.
+// Villagers on the way to a moved building follow it, but only a few times.
 void GameAIManager::_turnToMoved(Walkers& walkers) {
     constexpr int Patience = 4;
     const auto walker = std::ranges::find(walkers, m_movedBuilding, &Walker::target);
@@ -128,7 +128,7 @@ void GameAIManager::_turnToMoved(Walkers& walkers) {
     if (!appendPath(m_scene->GetNodeEnterPoint(building), walker->node)) _remove(walkers, walker - walkers.begin());
 }
 
-// Before a battle everybody hurries home.
+// Before a battle all villagers hurry home.
 void GameAIManager::hideNPC() {
     constexpr float Hurry = 1.5f;
     Walkers& walkers = *m_walkers;

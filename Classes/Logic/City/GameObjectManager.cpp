@@ -37,7 +37,7 @@ GameObject* GameObjectManager::CreateObject(E_GameObjectType type, u16 baseId) {
     return object;
 }
 
-// A message may destroy what still fights.
+// A message may destroy an object that still fights.
 template <class... Battles>
 static void leaveBattles(const GameObject* object) {
     const auto leave = [object](auto* battle) {

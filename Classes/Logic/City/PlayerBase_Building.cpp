@@ -39,7 +39,7 @@ Building* PlayerBase::GetBuildingByBaseIdMaxLvl(u16 baseId) {
     return highest;
 }
 
-// ---- how many there are, and may be
+// ---- how many buildings there are, and may be
 
 int PlayerBase::GetBuildingNumByIdLvl(u16 id, u8 level) {
     if (!StaticDB::GetBuildInfo(id)) return 0;
@@ -181,7 +181,7 @@ void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
     if (building->Is(Building_CrystalStorage)) ModifyMaxCrystal(capacity);
 }
 
-// ---- heroes that are bound to towers
+// ---- heroes who are bound to towers
 
 void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;

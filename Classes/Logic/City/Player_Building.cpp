@@ -42,7 +42,7 @@
 
 template Player_Building* my();
 
-// The ids of the buildings that the loading screen puts into the city, those that look alike together.
+// Ids of the buildings that the loading screen still has to put into the city, grouped by their looks.
 static std::map<const T_BuildLvlInfo*, std::vector<i32>> LoadBuildingQueue;
 
 static INode* nodeOf(Building* building) {
@@ -60,7 +60,7 @@ void Player_Building::ChangeBuilding(int id, u16 baseId) { RequestChangeBuilding
 void Player_Building::FillStorageCredit(i16 kind, int amount) { RequestFillStorageCredit(kind, amount); }
 void Player_Building::DelBuilding(int id, int value) { RequestDelBuilding(id, value); }
 
-// How often each was moved without an answer yet: one to an earlier move comes too late.
+// For each building the number of moves without an answer. An answer to an earlier move is outdated.
 static std::map<int, int> s_moves;
 static const AtLogin s_forgetMoves([] { s_moves.clear(); });
 
@@ -108,7 +108,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
             entry.stored >= building->levelInfo->Resources_Stored)
             PushMessage(E_PushConfigType(39029), 39030, true);
     }
-    // Told again later, they would begin a loading that nobody ends.
+    // A later message must not refill the queue: nobody would finish that loading.
     if (message->last != 1 || GameLogic::m_pThis->GetState() > State_Loading) return;
 
     LoadBuildingQueue.clear();
@@ -198,7 +198,7 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
     StepManager::m_pThis->checkStep(true);
 }
 
-// The marketing hooks wait for the first building of some kinds.
+// The marketing services hear of the first building of some kinds.
 static void announceFirst(const Building* building) {
     if (building->level != 1) return;
     if (building->Is(Building_PetHouse)) NC::Notify(Track::PetHouseBuilt);

@@ -70,7 +70,8 @@ static float petDiscount() {
 }
 
 PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
-    constexpr u16 FirstOfAlliance = 221;  // its treasury pays for those
+    // Alliance buildings have ids from here on; the alliance's treasury pays for them.
+    constexpr u16 FirstOfAlliance = 221;
     const T_BuildInfo* building = StaticDB::GetBuildInfo(baseId);
     const T_BuildLvlInfo* row = StaticDB::GetBuildLvlInfo(baseId, level);
     if (!building || !row) return {};

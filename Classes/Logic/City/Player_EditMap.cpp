@@ -23,7 +23,7 @@ static bool s_copiesCity = false;
 
 bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
 
-// On a map that this version doesn't know, or on none, it stands on that of the city.
+// Opens the editor's copy on the given map; 0, or a map that this version lacks: on that of the city.
 static EditPlayer* begin(bool copiesCity, int map = 0) {
     s_copiesCity = copiesCity;
     PlayerBase* player = GetMainPlayer();
@@ -39,25 +39,26 @@ static EditPlayer* begin(bool copiesCity, int map = 0) {
 }
 
 static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) {
-    if (GameLogic::m_pThis->GetState() == state)  // another layout takes the place of the one that was shown
+    if (GameLogic::m_pThis->GetState() == state)  // another layout replaces the one that was shown
         Stage::m_pThis->addChild(SceneManager::GetInstance()->GetEditScene()->GetMapLayer());
     else
         GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(editor);
 }
 
-// The server is told how the city stands, so that leaving without a save finds that layout again.
+// Sends the present layout, so that the server still has it if the player leaves without saving.
 void Player_EditMap::CreateEditMap() {
     EditPlayer* editor = begin(false);
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
-    const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // first: the save leaves something on this device
+    const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // before the save, which changes the device's data
     editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
     enter(editor);
     if (hasBackup) CloudDataFrame::m_pThis->Show(true);
 }
 
-// Each of the other's buildings gives its place to one of the user's that is like it. The rest waits for places.
+// For each building of the visited city a similar one of the player's takes its place. The player's other buildings
+// wait for places.
 void Player_EditMap::CreateChooseEditMap() {
     EditPlayer* editor = begin(true);
     std::vector<Building*> own;
@@ -80,7 +81,7 @@ void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
     const std::vector<BuildInfoEntry> layout = Player_HolyFire::m_pThis->GetLayout(owner);
     if (layout.empty()) return;
     HolyFireSecondVistFrame* screen = HolyFireSecondVistFrame::m_pThis;
-    FrameManager::m_pThis->PopFrame(screen, true, false);  // windows about what has stood there
+    FrameManager::m_pThis->PopFrame(screen, true, false);  // closes the windows about the former city
     EditPlayer* editor = begin(false, screen->GetUserSkinID(owner));
     screen->ResetData(owner);
     for (const BuildInfoEntry& entry : layout)

@@ -21,13 +21,13 @@ template Player_Gathering* my();
 
 static struct {
     bool running = false;
-    std::map<int, int> baselines;              // by the mines' sub-type: the resource at the first tap
-    int pendingMoney = 0, pendingCrystal = 0;  // asked for by the walk, not yet counted
+    std::map<int, int> baselines;              // the resource at the first tap, by the mines' subtype
+    int pendingMoney = 0, pendingCrystal = 0;  // requested by this walk, but not counted yet
 } s_walk;
 
 namespace {
 
-// A mine's resource.
+// The resource of a mine.
 struct Resource {
     int held, capacity;
     int& pending;
@@ -53,7 +53,7 @@ void empty(Building* building, int left) {
     GetSelfScene()->UdataBuildingCapacity(building);
 }
 
-// As far as the resource at the first tap and all that was asked for fit.
+// Gathers from the other mines as long as the first amount and everything requested fit.
 void gatherOthers() {
     s_walk.running = true;
     for (auto [id, building] : GetMainPlayer()->GetBuildingList()) {

@@ -62,7 +62,7 @@ void Player_LostSoldiers::RemoveLostSoldierById(int barracks, int soldier, int c
 void Player_LostSoldiers::ClearLostSoldier() { s_losses = {}; }
 const std::vector<T_BattleLostSoldierInfo>& GetSoldiersLostInBattle() { return s_losses.lost; }
 
-// ---- who finds room
+// ---- which soldiers find room
 
 static int spaceOf(int soldier) {
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier));

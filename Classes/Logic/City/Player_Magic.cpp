@@ -44,11 +44,11 @@ void Player_Magic::SoldMagicProps(int magic) {
     refreshRoom(false);
 }
 
-// ---- what there is
+// ---- the player's spells
 
 int Player_Magic::GetMagicLevel(int magic) {
     const auto found = s_magic.levels.find(magic);
-    return found == s_magic.levels.end() ? 1 : std::min<int>(found->second, UINT8_MAX);  // as tables count
+    return found == s_magic.levels.end() ? 1 : std::min<int>(found->second, UINT8_MAX);  // levels as tables count them
 }
 
 bool Player_Magic::IsMagicExist(int magic) { return s_magic.levels.contains(magic); }
@@ -131,7 +131,7 @@ void Player_Magic::UsingMagicCompleted(int magic) {
     if (!StepManager::m_pThis->IsGuide()) RequesBattleLosing(Loss_Magic, magic, -1);
 }
 
-// The server says when it is over.
+// The server says when the upgrade is over.
 void Player_Magic::_prosHouseUpdate(float seconds) {
     if (s_magic.time <= 0) return;
     s_magic.time = std::max(s_magic.time - float(int(seconds)), 0.f);

@@ -80,7 +80,7 @@ void Player_Npc::Update(float seconds) {
     GetSelfScene()->UpdateNpcGoblin();
 }
 
-// Everybody's goblins leave at the same time; the questions spread over a while.
+// All players' goblins leave at the same time; random waits spread their requests.
 void Player_Npc::RefreshDailyData() {
     constexpr float Spread = 100;
     if (auto* window = NpcAlertFrame::m_pThis.Shown()) window->Close(true);
@@ -89,7 +89,7 @@ void Player_Npc::RefreshDailyData() {
     m_infoTime = float(rand()) / float(RAND_MAX) * Spread;
 }
 
-// ---- huts
+// ---- tents
 
 void Player_Npc::SetBuilder(const Goblin& goblin) { m_builder = goblin.id; }
 
@@ -190,7 +190,7 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     ShowFloatingRewards(hut->node, rewardsOf(*message));
 }
 
-// It is gone at once; only its picture still shrinks away.
+// The tent is removed at once; only its picture still shrinks.
 void Player_Npc::Server_RespDelBuilding(Building* building) {
     constexpr float Seconds = 0.4f;
     PlayerBase* player = GetMainPlayer();

@@ -49,7 +49,7 @@ static void refreshBarracks() {
     if (auto* frame = BarracksFrame::m_pThis.Shown()) frame->Refresh(false);
 }
 
-// After a change of who stands at the barracks.
+// Call after a change of the soldiers at the barracks.
 static void refreshStationed(int barracks) {
     if (auto* frame = BuildUpgradeFrame::m_pThis.existing()) frame->Reflash(barracks);
     if (Building* building = GetMainPlayer()->GetBuilding(barracks)) GetSelfScene()->UpdateBarrackSpace(building);
@@ -142,7 +142,7 @@ static int unitTime(int barracks, int soldier) {
 void Player_Soldier::_soldierUpdate(float seconds) {
     for (auto& [barracks, queue] : s_training.queues) {
         BuildSoldier& first = queue.front();
-        // the server says when one is finished
+        // the server says when a soldier is finished
         const float others = static_cast<float>(first.unitTime * (first.count - 1));
         if (CheckSoldierSpace(barracks, first.soldier)) first.time = std::max({first.time - seconds, others, 0.0f});
     }
@@ -150,7 +150,7 @@ void Player_Soldier::_soldierUpdate(float seconds) {
     if (s_training.upgrading >= 0 && s_training.upgradeTime > 0) s_training.upgradeTime -= seconds;
 }
 
-enum class Progress { Kept, Dropped };  // of the one in training
+enum class Progress { Kept, Dropped };  // whether the first entry keeps its progress
 
 static void takeFromQueue(int barracks, int soldier, Progress progress, int count) {
     const auto queue = s_training.queues.find(barracks);
@@ -187,7 +187,7 @@ void Player_Soldier::_reflashSingleBuildTime(Building* barracks) {
     }
 }
 
-// What every change of a queue ends with.
+// Updates everything that depends on a queue.
 static void queueChanged(int barracks) {
     refreshBarracks();
     StepManager::m_pThis->checkStep(true);
@@ -241,7 +241,7 @@ static void playBirth(int soldier) {
         AudioManager::m_pThis->PlayEffect(info->Birth_Sound, false);
 }
 
-constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many a server tells
+constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many the server tells
 
 void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     INode* home = nodeOf(barracks);
@@ -319,7 +319,7 @@ bool Player_Soldier::_load_Soldier(int& step) {
     return true;
 }
 
-// How many of them went.
+// Returns how many soldiers were dismissed.
 static int dismiss(int barracks, int soldier, int count) {
     auto& soldiers = GetMainPlayer()->GetCompleteSoldiers();
     const auto home = soldiers.find(barracks);

@@ -12,7 +12,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 
-constexpr int Border = 2;  // of the map; layouts count from there
+constexpr int Border = 2;  // border of the map; layouts count from inside it
 
 static GuardScene* scene() { return SceneManager::GetInstance()->GetGuardSceneInstance(); }
 
@@ -123,7 +123,7 @@ void GuardPlayer::Remove(Building* building) {
     _removeBuilding(building);
 }
 
-// ---- their kinds
+// ---- the kinds of buildings
 
 const std::map<u16, Building*>& GuardPlayer::GetKinds() {
     if (!m_kinds.empty()) return m_kinds;

@@ -61,7 +61,7 @@ TeamPlayer MakeBase(const BuildingLayout& layout) {
     return base;
 }
 
-// ---- how strong it is
+// ---- the strength of a team's base
 
 // Runes count four times; both pieces of equipment count together.
 static int levelOfRunes(const TeamHero& hero) {

@@ -87,7 +87,7 @@ void EndlessTowerInterface::RespTowerBattle(const MSG_RESP_TOWER_BATTLE* frames)
     m_serverFrames.back().frame = 0;
 }
 
-// A battle that lags behind the server catches up.
+// A battle that lags behind the server runs faster.
 void EndlessTowerInterface::Run() {
     if (!isServerDriven()) return battle()->Run();
     playServerFrame();
@@ -123,7 +123,7 @@ void EndlessTowerInterface::apply(const MSG_RESP_TOWER_BATTLE::MSG_TOWER_ACTION&
     if (kind == Operation::Challenge) battle()->Challenge(0);
 }
 
-// ---- what the user does
+// ---- what the player does
 
 void EndlessTowerInterface::record(u8 kind, u8 first, u8 second, u8 third) {
     if (m_mode != Mode_Online || m_request.count >= Request::Room) return;
@@ -188,7 +188,7 @@ void EndlessTowerInterface::AddFPS() {
     ++m_request.frameCount;
 }
 
-// The server draws the same numbers, and compares their sum.
+// The server draws the same random numbers, and compares their sum.
 void EndlessTowerInterface::SendFPS() {
     if (m_mode != Mode_Online || !m_request.frameCount) return;
     m_request.randomSum = u16(m_request.randomSum + battle()->GetRandCheck(0));

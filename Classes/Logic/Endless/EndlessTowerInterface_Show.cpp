@@ -1,4 +1,4 @@
-// What is shown of a battle of the endless tower. Without its screen nothing is.
+// What the screen shows of a battle in the Towers of the pass. Without the screen nothing is shown.
 #include "Classes/DBC/StaticDB_TDHero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
@@ -14,12 +14,12 @@
 #include "map/NormalMap.h"
 
 static NormalMap* map() { return GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr; }
-static TowerBattlePanel* panel() {  // also below a full screen: the battle goes on there
+static TowerBattlePanel* panel() {  // also found below a full screen, because the battle goes on there
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     return screen && screen->battle.IsFighting() ? &screen->battle : nullptr;
 }
 
-// ---- who comes and goes
+// ---- units that appear and disappear
 
 static Hero* newHero(int model, u8 level, int layer, float speed, int scale) {
     Hero* hero = map() ? GameObjectManager::m_pThis->Create<Hero>(u16(model)) : nullptr;
@@ -66,7 +66,7 @@ void EndlessTowerInterface::RemoveMonster(CBaseSoldier* monster) {
     show::screen()->SetNodePosiont(monster->GetINode(), 0, 0, 0);
 }
 
-// Whoever walks stands still, too.
+// Walking units stop, too.
 bool EndlessTowerInterface::ShowUI(bool isOpen) {
     if (isOpen && isServerDriven()) return false;
     battle()->ShowUI(isOpen);

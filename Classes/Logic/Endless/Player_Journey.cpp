@@ -98,7 +98,7 @@ void Player_Journey::UpdatGCSELTaskInfo(const MSG_RESP_UPDATEBATTLETASK* m) {
     NC::Notify(JourneyTasksChanged);
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void Player_Journey::Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m) {
     s_state.info = *m;
@@ -114,7 +114,7 @@ void Player_Journey::Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m) {
 
 void Player_Journey::Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m) { s_state.stage = *m; }
 
-// While he fights, the screen shows the stage that he is on; its report is told first.
+// During a fight the screen shows the present stage, whose report comes first.
 static bool isOnStage() {
     const TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     return screen && screen->battle.IsJourney() && !EndlessJourneyReportFrame::m_pThis.Shown();

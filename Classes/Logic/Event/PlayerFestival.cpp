@@ -13,7 +13,7 @@
 #include "localdata/UserLocalData.h"
 
 enum { Status_Told = 2, Status_Open = 3 };
-constexpr float Soon = 60;  // whoever is led to a festival wants to find it open
+constexpr float Soon = 60;  // the player should find a festival open on arrival
 
 static const AtLogin s_clear([] { PlayerFestival::m_pThis->Clear(); });
 static const EachSecond s_update([](float seconds) { PlayerFestival::m_pThis->Update(seconds); });
@@ -67,9 +67,9 @@ void PlayerFestival::Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* messa
     std::ranges::stable_sort(m_festivals, {}, [](const Festival& one) { return int{one.info.order}; });
     m_isReady = true;
     UpdateFestivalBuilding();
-    DoCheckNotify(true);  // a new one invites also who has been at home all the time
+    DoCheckNotify(true);  // a new festival also invites players who are already at home
     if (auto* screen = FestivalFrame::m_pThis.Shown())
-        screen->RespFestivalInfo();  // an exchange's answer may be lost, too
+        screen->RespFestivalInfo();  // the answer to an exchange may be lost, too
 }
 
 void PlayerFestival::Server_RespFestivalExchange(const MSG_RESP_FESTIVAL_EXCHANGE* message) {
@@ -143,7 +143,7 @@ void PlayerFestival::UpdateFestivalBuilding() {
     if (city) city->SetFestivalNodeStatus(IsOpen());
 }
 
-// Who still learns to build isn't led away from it.
+// The guide to festivals waits until the player has learnt to build.
 void PlayerFestival::CheckFestivalGuide() {
     auto* steps = StepManager::m_pThis.get();
     if (!IsOpen() || !steps->IsGuideFinish(Guide_CityCenter) || steps->IsGuide()) return;

@@ -1,4 +1,4 @@
-// What festivals take and give.
+// What festivals take and give in exchanges.
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -15,7 +15,7 @@
 enum { Item = 5, HeroSoul = 11, HeroHimself = 12, Pet = 13, Equipment = 19 };
 constexpr i64 Unlimited = INT32_MAX;
 
-// What the server says of an item counts more than what a refused exchange gives back.
+// What the server tells of an item replaces what a refused exchange would give back.
 PlayerFestival::PlayerFestival() {
     NC::AddListener(ItemChanged, this, [this](u16 item) {
         if (m_isAdding) return;
@@ -49,7 +49,7 @@ bool PlayerFestival::IsFestivalItemValid(int item) const {
     return false;
 }
 
-// ---- what he has, and has room for
+// ---- what the player has, and has room for
 
 i64 PlayerFestival::GetFestivalResNum(const TypeResInfoBig& goods) {
     return goods.kind == HeroSoul ? my<Player_HeroChips>()->GetHeroManualChip(goods.id) : GetResNumByRewardType(goods);
