@@ -58,7 +58,8 @@ icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse
 icons('icon/GuildTech', 112, {'back': (i.on_disc, '#e2c99a')})
 
 # What they earn together: a ring that fills by the hour, and the boss
-icons('ui/res/ConsortiaNew', 260, {'ring': ring(GOLD, 'M48 6 A42 42 0 0 1 48 90 A42 42 0 0 1 48 6'), 'ring_back': ring('#e3d2ad', 'M48 6 A42 42 0 0 1 48 90 A42 42 0 0 1 48 6')})
+HALF, WHOLE = 'M48 6 A42 42 0 0 1 48 90', 'M48 6 A42 42 0 0 1 48 90 A42 42 0 0 1 48 6'
+icons('ui/res/ConsortiaNew', 260, {'ring': ring(GOLD, WHOLE), 'ring_back': ring('#e3d2ad', WHOLE), 'ring_half': ring('#e3d2ad', HALF)})
 icons('ui/res/ConsortiaNew', 36, {'light': (i.star_shape, 48, 50, 42)})
 icons('icon/bag', 88, {'rally': whistle, 'item0221': (i.gift, PURPLE), 'item0222': (i.gift, RED)})
 icons('icon/skillnew', 88, {'boss': (i.on_disc_with, RED, i.shield)})

@@ -54,7 +54,7 @@ void BarracksAllBuyAlertFrame::_setText() {
 
 void BarracksAllBuyAlertFrame::_initData() {
     Price("CanvasMain.SubMitCanvas.NumLabel", m_price, GetMainPlayer()->GetCredit());
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.SubMitCanvas"), 0);
+    CentreRow(Get<D_Canvas>("CanvasMain.SubMitCanvas"), 0);
 }
 
 void BarracksAllBuyAlertFrame::_finish() {

@@ -75,7 +75,7 @@ void BarracksAllFrame::_refresh(bool rebuild) {
     const std::pair<const char*, int> prices[] = {{"CanvasBuyInfo", m_price}, {"CanvasAddInfo", PriceOfAll()}};
     for (const auto& [panel, price] : prices) {
         Price(Total + panel + ".NumLabel", price, GetMainPlayer()->GetCrystal());
-        Tool_forceDoLayoutCenter(Get<D_Canvas>(Total + panel), 0);
+        CentreRow(Get<D_Canvas>(Total + panel), 0);
     }
 }
 

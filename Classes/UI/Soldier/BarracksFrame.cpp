@@ -120,8 +120,8 @@ void BarracksFrame::_showTotal() {
     for (const BuildSoldier& entry : *queue) seconds += entry.time;
     Text(Total + ".CanvasSpeed.Canvas.NumLabel", "%d", my<Player_Wealth>()->SoldierTimeExchange(int(seconds)));
     Text(Total + ".CanvasCD.LabelTotalNum", FormateTime(u32(seconds + 0.5f), Time_Seconds, true));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Total + ".CanvasSpeed.Canvas"), 5);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Total + ".CanvasCD"), 0);
+    CentreRow(Get<D_Canvas>(Total + ".CanvasSpeed.Canvas"), 5);
+    CentreRow(Get<D_Canvas>(Total + ".CanvasCD"), 0);
 }
 
 void BarracksFrame::Update(float) {
