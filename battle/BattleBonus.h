@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/Kq_Scene_Addtional.h"
+#include "battle/RelicRecords.h"
 
 class CBaseObject;
 
@@ -15,13 +16,6 @@ struct SrtHolySpiritBuffer {
 
 struct SrtHolyFoundryInfo : SrtHolySpiritBuffer {
     std::map<u16, i16> skills;  // with their values
-};
-
-using GodDemonInfo = std::array<i32, 13>;
-
-struct DivinityBattleHeroData {
-    i32 hero;
-    GodDemonInfo attributes;
 };
 
 // What modes and players' relics add to the objects of a battle.

@@ -3,7 +3,7 @@
 #include "Classes/Net/Record.h"
 
 union MSG_RESP_BUILDINGBINDHERO {
-    RECORD(104);
+    RECORD(104, 1336);
     struct WIRE Binding {
         u16 building, filler;
         u8 count;
@@ -15,7 +15,7 @@ union MSG_RESP_BUILDINGBINDHERO {
 
 // Of dungeons only the levels are known.
 union MSG_RESP_ECTYPE_BUILDING_PLUS {
-    RECORD(306);
+    RECORD(306, 1809);
     struct WIRE Levels {
         u16 building;
         std::array<u8, 3> byType;

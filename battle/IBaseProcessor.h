@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/AStarWalk.h"
 #include "battle/Region.h"
+#include "battle/RelicRecords.h"
 #include "battle/SceneBattleOperation.h"
 #include "battle/SceneBattlePolicy.h"
 #include "battle/SceneMagicManager.h"
@@ -16,18 +17,6 @@ enum E_BaseProcessor_Type : u8 {
     Processor_TowerDefence = 3,
     Processor_Sweep = 4,
     Processor_EndlessTower = 5
-};
-
-// What a player's holy relics bring into a battle.
-struct WIRE HolyBattleData {
-    struct WIRE Spirit {
-        u32 id;
-        i32 value;
-    };
-    i64 owner;
-    std::array<Spirit, 120> spirits;
-    std::array<u32, 7> attributes;
-    u8 count;  // of the spirits
 };
 
 // Where a hero that joins a running battle appears.

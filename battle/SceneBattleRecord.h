@@ -2,11 +2,10 @@
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "battle/EctypeBuilding.h"
 #include "battle/Kq_Point_.h"
+#include "battle/RelicRecords.h"
 
 class CBaseObject;
 class IBaseProcessor;
-struct DivinityBattleHeroData;
-struct HolyBattleData;
 struct Kq_Scene_Addtional;
 struct srt_BattleFunction;
 union MSG_RESP_BUILDINGBINDHERO;
@@ -40,18 +39,6 @@ struct WIRE BattleIdentity {
     i32 attackerHeroLevel;
 };
 static_assert(sizeof(BattleIdentity) == 48);
-
-// What a hero's equipment does in battle.
-struct EquipEffectBattleHeroData {
-    struct Effect {
-        u8 kind, filler;
-        u16 id;
-        i32 value;
-    };
-    u16 hero, count;
-    std::array<Effect, 17> effects;
-};
-static_assert(sizeof(EquipEffectBattleHeroData) == 140);
 
 enum E_RecordEvent : u8 {
     Event_Building = 1,

@@ -172,20 +172,31 @@ Record* as(const char* message) {
     }
 }
 
-template <class T, class Result, class Owner, class Record>
+// Whether a record says that message Id looks so. One that names no messages isn't asked.
+template <u32 Id, class Record = const char>
+constexpr bool isSo() {
+    if constexpr (requires { Record::kIds; })
+        return !Record::kIds[0] || std::ranges::count(Record::kIds, Id);
+    else
+        return true;
+}
+
+template <u32 Id, class T, class Result, class Owner, class Record>
 void pass(Result (Owner::*method)(Record*), const char* message) {
+    static_assert(isSo<Id, Record>(), "the record belongs to other messages");
     (object<T>()->*method)(as<Record>(message));
 }
 
 // Defines the free handler Name with the body that follows; m is the record, or the bytes when none is named.
 #define HANDLER(Id, Name, ...)                                               \
+    static_assert(isSo<Id __VA_OPT__(, ) __VA_ARGS__>());                    \
     static void handle##Id(decltype(as<__VA_ARGS__>("")) m);                 \
     void Name(const char* message) { handle##Id(as<__VA_ARGS__>(message)); } \
     static const Route route##Id{Id, Name};                                  \
     static void handle##Id([[maybe_unused]] decltype(as<__VA_ARGS__>("")) m)
 
-#define RESP_TO(Id, Name, Class, Method)                                     \
-    void Name(const char* message) { pass<Class>(&Class::Method, message); } \
+#define RESP_TO(Id, Name, Class, Method)                                         \
+    void Name(const char* message) { pass<Id, Class>(&Class::Method, message); } \
     static const Route route##Id { Id, Name }
 
 #define RESP(Id, Message, Class) RESP_TO(Id, Resp##Message, Class, Server_Resp##Message)

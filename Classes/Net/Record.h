@@ -1,13 +1,14 @@
 // The layout of messages, written with the protocol's own offsets (counted from the message's start, head included):
 //
 //   union MSG_RESP_ROOM_INVITATION {
-//       RECORD(88);                  // bytes in all
+//       RECORD(88, 2616);            // bytes in all, and the messages that look so
 //       AT(16, u64 user);            // fields are plain members: m->user
 //       AT(56, u32 room; u16 dungeon);
 //       TEXT(24, 32, name);          // m->name(): at most 32 bytes, up to the first zero
 //       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
 //   };
 //
+// Whoever sends it writes by the same names: m->name("Ann"), and m->guests({.user = 7}) adds one and counts it.
 // A field past the end, or two fields at one offset, do not compile. Entries of lists that need padding are WIRE.
 #pragma once
 #include "engine/Std.h"
@@ -18,9 +19,10 @@ struct WIRE MsgHead {
     u16 length, id;
 };
 
-#define RECORD(Length)                     \
-    static constexpr int kLength = Length; \
-    u8 bytes[Length];                      \
+#define RECORD(Length, ...)                                                          \
+    static constexpr int kLength = Length;                                           \
+    static constexpr u16 kIds[] = {__VA_ARGS__ __VA_OPT__(, ) 0}; /* the end is 0 */ \
+    u8 bytes[Length];                                                                \
     MsgHead head
 
 #define AT(Offset, ...)                 \
@@ -29,19 +31,33 @@ struct WIRE MsgHead {
         __VA_ARGS__; /* declarations */ \
     }
 
-#define TEXT(Offset, Size, Name)                                                  \
-    std::string Name() const {                                                    \
-        static_assert(Offset + Size <= kLength, "the text ends past the record"); \
-        const char* text = reinterpret_cast<const char*>(bytes) + Offset;         \
-        return {text, strnlen(text, Size)};                                       \
-    }                                                                             \
+#define TEXT(Offset, Size, Name)                                                          \
+    std::string Name() const {                                                            \
+        static_assert(Offset + Size <= kLength, "the text ends past the record");         \
+        const char* text = reinterpret_cast<const char*>(bytes) + Offset;                 \
+        return {text, strnlen(text, Size)};                                               \
+    }                                                                                     \
+    void Name(std::string_view text) { /* cut, so that a zero follows */                  \
+        bytes[Offset + text.copy(reinterpret_cast<char*>(bytes) + Offset, Size - 1)] = 0; \
+    }                                                                                     \
     static_assert(true)
 
-#define LIST(Offset, Entry, Room, Name, Count)                                                    \
-    RecordList<Entry> Name() const {                                                              \
-        static_assert(Offset + Room * sizeof(Entry) <= kLength, "the list ends past the record"); \
-        return {bytes + Offset, static_cast<size_t>(std::clamp<i64>(Count, 0, Room))};            \
-    }                                                                                             \
+#define LIST(Offset, Entry, Room, Name, Count)                 \
+    ROWS(Offset, Entry, Room, Name, Count);                    \
+    void Name(const Entry& entry) { /* one more, if it fits */ \
+        if (std::cmp_less(Count, Room)) Name(Count++, entry);  \
+    }                                                          \
+    static_assert(true)
+
+// A list whose number of entries is no field of its own: m->scores(2, {.alliance = 7}) writes the third.
+#define ROWS(Offset, Entry, Room, Name, Count)                                                      \
+    RecordList<Entry> Name() const {                                                                \
+        static_assert(Offset + Room * sizeof(Entry) <= kLength, "the list ends past the record");   \
+        return {bytes + Offset, static_cast<size_t>(std::clamp<i64>(Count, 0, Room))};              \
+    }                                                                                               \
+    void Name(size_t index, const Entry& entry) {                                                   \
+        if (index < Room) std::memcpy(bytes + Offset + index * sizeof entry, &entry, sizeof entry); \
+    }                                                                                               \
     static_assert(true)
 
 // The entries of a list inside a record, copied out one by one, since they may lie at odd addresses.

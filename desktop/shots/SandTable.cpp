@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "battle/BattleMode.h"
 #include "sample/server/Opponents.h"
 #include "tests/support/Game.h"

@@ -2,13 +2,8 @@
 
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/Record.h"
-
-union MSG_RESP_CONSORTIA_MEMBERUSERID {
-    RECORD(1024);
-    AT(4, i32 count);
-    LIST(16, i64, 126, users, count);
-};
 
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_Allies::m_pThis->Clear(); });
 

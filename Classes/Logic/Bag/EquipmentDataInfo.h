@@ -21,7 +21,7 @@ struct WIRE EquipmentRecord {
 static_assert(sizeof(EquipmentRecord) == 56);
 
 union MSG_RESP_EQUIPMENT_INFO {
-    RECORD(864);
+    RECORD(864, 6301);
     AT(8, i64 owner);
     AT(856, i16 count);
     LIST(16, EquipmentRecord, 15, pieces, count);

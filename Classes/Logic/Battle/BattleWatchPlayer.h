@@ -1,56 +1,8 @@
 #pragma once
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/TerritoryHandler.h"
 #include "battle/IBaseProcessor.h"
-
-// A hero in the record of a fight for a territory.
-struct WIRE TerritoryHero {
-    u32 petSkillExp;
-    u16 pet, petLevel;  // pet: its kind; 0: the hero has none
-    u8 id, filler9;
-    u16 baseId;
-    u8 level, skillLevel;
-    u16 talent;
-    std::array<u16, 4> runes;
-    u8 inscriptionLevel, position, fateLevel, protectorLevel;
-    u16 topLevel;
-    u8 campStarLevel, superPetGrade;
-    SUPER_PET_ATTR_INFO superPetAttributes;
-    EctypeSoulArms soulArms;
-    u16 filler62;
-};
-static_assert(sizeof(TerritoryHero) == 64);
-
-struct WIRE TerritoryPlus {  // what a hero keeps from the last fight
-    u8 hero, filler1;
-    u16 energy;
-    i32 hp;
-};
-
-union TerritoryBattleVideoEx {
-    RECORD(908);
-    AT(0, u32 attacker, defender);  // alliances; 0: nobody's land
-    AT(8, u16 id);
-    AT(12, u32 seed);
-    TEXT(16, 32, attackerName);
-    TEXT(48, 32, defenderName);
-    // plusSide 1: the attackers' side; npcLineup: the line-up that defends
-    AT(80, u8 plusSide, npcLineup, attackersLeft, defendersLeft);
-    AT(84, u8 attackerCount, defenderCount, plusCount, attackerPower, defenderPower, buff);
-    LIST(92, TerritoryHero, 6, attackers, attackerCount);
-    LIST(476, TerritoryHero, 6, defenders, defenderCount);
-    LIST(860, TerritoryPlus, 6, plus, plusCount);
-};
-
-// What looks add to the heroes of both sides.
-struct WIRE TerritorySkins {
-    struct WIRE Hero {
-        HeroBonus add;
-        u32 filler28;
-    };
-    u64 filler0;
-    std::array<Hero, 6> attackers, defenders;
-};
 
 // A battle that the player only watches: both sides fight by themselves, as the server has decided.
 class BattleWatchPlayer : public PlayerBase {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Battle/SceneBattleBridge.h"
+#include "Classes/Net/NetCenter/GVGReportHandler.h"
 
 // The replay of a battle in the War of Alliances. The guild war fills it before the battle begins.
 struct GVGReport {

@@ -16,7 +16,7 @@ struct WIRE BattleNotice {
 };
 
 union MSG_RESP_BATTLEEMAILNOTICE {
-    RECORD(568);
+    RECORD(568, 1114);
     AT(4, i32 count);
     LIST(8, BattleNotice, 10, notices, count);
 };

@@ -10,7 +10,7 @@ struct HeroInBattle {
 
 // The statistics of the player's last battle, as the server returns them.
 union MSG_RESP_BATTLE_STATIC {
-    RECORD(683);
+    RECORD(683, 1085);
     AT(24, MSG_REQUEST_BATTLE_STATIC::Side own; MSG_REQUEST_BATTLE_STATIC::Side others;
        MSG_REQUEST_BATTLE_STATIC::BaseIds ownIds; MSG_REQUEST_BATTLE_STATIC::BaseIds otherIds; u8 ownCount;
        u8 otherCount);

@@ -10,7 +10,7 @@ struct WIRE ChallengeDugenInfo {
 };
 
 union MSG_RESP_CHALLENGE_INFO {
-    RECORD(1024);
+    RECORD(1024, 1827);
     AT(4, i32 count);
     LIST(16, ChallengeDugenInfo, 84, dungens, count);
 };

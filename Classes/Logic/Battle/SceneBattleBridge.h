@@ -7,28 +7,9 @@
 
 class CBaseSoldier;
 class Hero;
+struct GVGHero;
+struct MsgGeneralData;
 union MSG_RESP_FLAME_DEFEND;
-
-// A hero in the War of Alliances.
-struct WIRE GVGHero {
-    u8 place, isDead;
-    u16 strength, id, baseId, talent, topLevel;
-    u8 filler12[4];
-    u8 fateLevel, filler17, campStarLevel, superPetGrade;
-    u8 level, skillLevel, protectorLevel, inscriptionLevel;
-    u8 petSkillLevel, petLevel;
-    u16 petTalent, pet, soulArms;  // pet: its kind; 0: the hero has none
-    std::array<u16, 4> runes;
-    SUPER_PET_ATTR_INFO superPetAttributes;
-    std::array<i32, 7> add;
-    u32 protectorValue;
-    std::array<u32, 4> petAdd;
-};
-static_assert(sizeof(GVGHero) == 96);
-
-struct MsgGeneralData {
-    i32 hp, maxHP;
-};
 
 class SceneBattleBridge {
   public:

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Log.h"
 
@@ -9,54 +9,7 @@ class Soldier;
 struct T_HeroCampLvlInfo;
 struct MSG_BATTLE_INIT_SINGLE;
 
-union MSG_RESP_BATTLE_OPERATION {
-    RECORD(12);
-    AT(4, u32 seed; u8 mode; u8 spellAoeLine; u8 bridge);
-};
-
 inline u16 n_SpellAoeLineCalc = 0;  // from the server's last battle key
-
-union MSG_RESP_BATTLEBASEHERO {
-    RECORD(1024);
-    AT(4, u16 count);
-    LIST(6, u16, 509, heroes, count);
-};
-
-union MSG_RESP_BATTLE_UPLOAD {
-    RECORD(8);
-    AT(4, u8 bridge; u8 command);
-};
-
-// What the player did in some frames of a battle. It replaces each frame's whole state: from it and the seed the server
-// gets the same battle.
-union REQUEST_BATTLE_OPERATION {
-    RECORD(432);
-    static constexpr int Room = 50;
-    struct Operation {
-        static constexpr u8 LastOfFrame = 0x10;
-        u16 id;
-        i16 x, y;  // on the map
-        u8 flags;  // an E_BattleOperation, and a bit for the end of the frame
-        u8 site;   // the place that a hero guards in the tower defence
-    };
-    struct Operations {
-        std::array<Operation, Room> list;
-    };
-    AT(4, u32 sequence; std::array<u32, 4> framesWithOperations);
-    AT(28, u16 randomSum; u8 frameCount; u8 count);
-    AT(32, Operations operations);
-};
-
-enum E_BattleOperation : u8 {
-    Operation_Legion = 0,
-    Operation_EnergyBall = 1,
-    Operation_Soldier = 3,
-    Operation_Hero = 4,
-    Operation_Magic = 5,
-    Operation_HeroWave = 13,
-    Operation_SoldierWave = 14,
-    Operation_MoveMagic = 15
-};
 
 // Links the game with the battles of SceneBattleProcessor: brings in the players' heroes, applies what
 // the player does, reports it to the server, and tells the running mode when the battle is over.

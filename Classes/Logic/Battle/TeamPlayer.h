@@ -35,15 +35,15 @@ union TeamPlayer {
     struct WIRE Level {
         u8 baseId, level;
     };
-    RECORD(1000);
+    RECORD(1000, 2704, 2726);
     AT(16, i64 user; std::array<char, 32> name; u8 area, nobility, state);  // state 1: the member is here
     AT(60, u8 turns, count);                                                // turns: quarter turns of the square
     LIST(62, Place, 100, buildings, count);
-    LIST(364, TeamHero, 6, heroes, 6);   // one for each hero post
-    LIST(676, Binding, 9, bindings, 9);  // one for each tower
-    LIST(739, Level, 6, levels, 6);
+    ROWS(364, TeamHero, 6, heroes, 6);   // one for each hero post
+    ROWS(676, Binding, 9, bindings, 9);  // one for each tower
+    ROWS(739, Level, 6, levels, 6);
     AT(752, HeadInfo avatar);
-    LIST(760, TeamPet, 6, pets, 6);
+    ROWS(760, TeamPet, 6, pets, 6);
 };
 
 // Where a member's buildings stand.

@@ -5,7 +5,7 @@
 
 // Heroes with these marks count double in battles with other players.
 union MSG_RESP_TEAM_HEROMARK_INFO {
-    RECORD(28);
+    RECORD(28, 2646);
     AT(16, std::array<u16, 3> dungeon, defence);
 };
 

@@ -4,36 +4,6 @@
 
 union MSG_RESP_BATTLE_OPERATION;
 
-// What the player did in some frames of a battle: from it, the seed and the line-up the server gets the same battle.
-union MSG_REQUEST_TOWER_BATTLE {
-    RECORD(72);
-    static constexpr int Room = 10, MostFrames = 120;
-    struct towerOperation {
-        enum E_Kind : u8 {
-            AwardBox = 1,
-            LordCard = 2,
-            LordRefresh = 3,
-            Challenge = 4,
-            Rune = 5,
-            Spell = 6,
-            Partner = 14
-        };
-        static constexpr u8 Kind = 0x0f, LastOfFrame = 0x10;
-        u8 third, first, second, flags;
-    };
-    AT(4, u32 sequence; std::array<u32, 4> framesWithOperations);
-    AT(28, u16 randomSum; u8 frameCount, count; std::array<towerOperation, Room> operations);
-};
-
-// Frames of a battle that the server drives.
-union MSG_RESP_TOWER_BATTLE {
-    RECORD(40);
-    struct MSG_TOWER_ACTION {
-        u8 slot, first, second, flags;
-    };
-    AT(4, u8 framesWithActions, frameCount, frame, count; std::array<MSG_TOWER_ACTION, 8> actions);
-};
-
 // Links the game with the battles of the Towers of the pass: prepares them, applies what the player does, reports it to
 // the server, and lets the screens show the course.
 class EndlessTowerInterface : public EndlessTowerListener {

@@ -24,19 +24,19 @@ struct WIRE BattleMail {
 };
 
 union MSG_RESP_EMAILINFO {
-    RECORD(968);
+    RECORD(968, 1103);
     AT(4, u8 page, count; u16 total);
     LIST(8, BattleMail, 8, mails, count);
 };
 
 union MSG_RESP_READEMAIL {
-    RECORD(1024);
+    RECORD(1024, 1106);
     AT(4, i32 mail);
     TEXT(8, 1016, info);
 };
 
 union MSG_RESP_NEWEMAILNOTICE {
-    RECORD(8);
+    RECORD(8, 1112);
     AT(4, i32 count);
 };
 

@@ -3,7 +3,7 @@
 #include "Classes/Net/Record.h"
 
 union MSG_RESP_SHAREINFOSTATUS {
-    RECORD(517);
+    RECORD(517, 1939);
     AT(4, u8 isOffered);
     TEXT(5, 512, text);  // the text for friends
 };

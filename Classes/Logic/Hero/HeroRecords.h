@@ -51,3 +51,18 @@ struct WIRE Kq_Hero_Data {
     u32 protectorValue, filler2;
 };
 static_assert(sizeof(Kq_Hero_Data) == 72);
+
+// A hero of somebody's line-up, as the messages of most game modes bring him.
+struct WIRE MSG_BATTLE_HERO_INFO {
+    u16 place, site, id, baseId, talent, topLevel;
+    u8 filler12[4];
+    u8 fateLevel, filler17, campStarLevel, superPetGrade;
+    u8 level, skillLevel, protectorLevel, inscriptionLevel;
+    u8 petSkillLevel, petLevel;
+    u16 pet, petTalent, soulArms;  // pet: its kind; 0: he has none
+    std::array<u16, 4> runes;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    HeroBonus skin;
+    std::array<u32, 4> petAdd;
+};
+static_assert(sizeof(MSG_BATTLE_HERO_INFO) == 92);

@@ -1,30 +1,9 @@
 #pragma once
-#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 
 class Hero;
 class PlayerBase;
-union MSG_RESP_PETINFO;
-union MSG_RESP_PET_EGG_HELPSPEED;
-union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP;
-union MSG_RESP_PET_EGG_SELFHELPSPEED;
-union MSG_RESP_PET_EGG_SPEEDHELPINFO;
-union MSG_RESP_PET_POSSESSION_HERO;
-union MSG_RESP_PET_SKILL_UPGRADE;
-union MSG_RESP_PET_UPGRADE;
-union MSG_RESP_UPDATE_PETINFO;
-union MSG_RESP_UPGRADE_PETSKILLEXP;
-
-struct WIRE MSG_RESP_PETINFO_TEMP {
-    u32 skillExp;
-    u16 id, cards, level, talent;  // cards: held for the pet's next level
-    u8 hero;                       // the hero whom the pet follows; 0: none
-    u8 superPetGrade;
-    u16 filler2;
-    SUPER_PET_ATTR_INFO superPetAttributes;
-    std::array<u32, 4> add;
-};
-static_assert(sizeof(MSG_RESP_PETINFO_TEMP) == 40);
 
 // A player's pets, and the heroes whom they follow.
 class PlayerBase_Pet {

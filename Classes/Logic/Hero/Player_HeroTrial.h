@@ -13,12 +13,12 @@ struct WIRE HeroInvadeData {
 };
 
 union MSG_RESP_HERO_INVADE_REFRESH {
-    RECORD(5);
+    RECORD(5, 1862);
     AT(4, u8 result);
 };
 
 union MSG_RESP_HERO_INVADE_INFO {
-    RECORD(40);
+    RECORD(40, 1841);
     AT(4, u16 attempts, filler; u32 seconds; u16 passed, freeRefreshes; u32 refreshSeconds;
        std::array<HeroInvadeData, 2> invaders);
 };

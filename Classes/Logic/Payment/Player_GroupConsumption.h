@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
+#include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 
 // Three of a purse: the group of three players who climb two ladders with what they spend.
 class Player_GroupConsumption {

@@ -18,6 +18,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -84,15 +85,6 @@ static void beginDay() {
     EachDay::Run();
     NC::Notify(DayBegun);
 }
-
-namespace {
-
-union MSG_RESP_INITDAILYDATA {
-    RECORD(24);
-    AT(8, i64 time, clock);
-};
-
-}  // namespace
 
 HANDLER(1047, RespInitdailyData, MSG_RESP_INITDAILYDATA) {
     my<Player>()->SetServerTimeLong(u32(m->time));  // no calendar has the days of greater ones

@@ -9,11 +9,11 @@
 template Player_Notices* my();
 
 union MSG_UVOR_DO_SEND_NOTICE_REQ {
-    RECORD(632);
+    RECORD(632, 5014);
     AT(8, MsgNoticeInfo notice);
 };
 union MSG_UVOR_DO_DEL_NOTICE_REQ {
-    RECORD(20);
+    RECORD(20, 5018);
     AT(16, i32 id);
 };
 

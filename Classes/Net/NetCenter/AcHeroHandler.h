@@ -12,14 +12,14 @@ struct WIRE AC_Hero_Task {
 static_assert(sizeof(AC_Hero_Task) == 52);
 
 union MSG_RESP_AC_TAG_HERO_INFO {
-    RECORD(716);
+    RECORD(716, 6062);
     AT(4, u32 seconds; u64 owner);
     TEXT(144, 256, text);
     AT(400, u8 activity, state, count, isSeen; std::array<AC_Hero_Task, 6> tasks);
 };
 
 union MSG_RESP_AC_HERO_GAIN {
-    RECORD(193);
+    RECORD(193, 6072);
     AT(4, u8 result, activity, task);
     AT(192, u8 isSeen);
 };

@@ -5,14 +5,14 @@
 enum E_NoticeWay : u8 { Notice_Plain, Notice_Gift, Notice_Screen, Notice_Page, Notice_Browser, Notice_OwnPage };
 
 union MSG_RESP_AC_TAG_NOTICE {
-    RECORD(160);
+    RECORD(160, 6054);
     AT(20, u32 amount);  // of credit that the gift brings
     TEXT(24, 128, address);
     AT(152, u8 activity; E_NoticeWay way; u8 screen, isClaimed, isSeen);
 };
 
 union MSG_RESP_AC_NOTICE_GAIN {
-    RECORD(7);
+    RECORD(7, 6067);
     AT(4, u8 result, activity, isSeen);
 };
 

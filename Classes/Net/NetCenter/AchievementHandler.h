@@ -15,30 +15,30 @@ struct WIRE AchievementTask {
 };
 
 union MSG_RESP_ACHIEVEMENTINFO {
-    RECORD(980);
+    RECORD(980, 1901);
     AT(4, i32 count);
     AT(976, u32 boxes);  // a bit for each that was opened
     LIST(16, AchievementTask, 120, tasks, count);
 };
 
 union MSG_RESP_UPDATEACHIEVEMENT {
-    RECORD(16);
+    RECORD(16, 1904);
     AT(4, AchievementTask task; u32 boxes);
 };
 
 union MSG_RESP_DELETEACHIEVEMENT {
-    RECORD(5);
+    RECORD(5, 1940);
     AT(4, u8 task);
 };
 
 union MSG_RESP_ACTIVETASKINFO {
-    RECORD(1024);
+    RECORD(1024, 1907);
     AT(4, i32 count);
     LIST(16, AchievementTask, 126, tasks, count);
 };
 
 union MSG_RESP_UPDATEACTIVETASK {
-    RECORD(12);
+    RECORD(12, 1909);
     AT(4, AchievementTask task);
 };
 
@@ -59,7 +59,7 @@ struct WIRE MSG_RESP_ACTIVETASKCOMMENT_TEMP {
 static_assert(sizeof(MSG_RESP_ACTIVETASKCOMMENT_TEMP) == 200);
 
 union MSG_RESP_ACTIVETASKCOMMENT {
-    RECORD(1008);
+    RECORD(1008, 1910);
     AT(4, i32 count);
     LIST(8, MSG_RESP_ACTIVETASKCOMMENT_TEMP, 5, comments, count);
 };

@@ -4,7 +4,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_AC_TAG_BOSS_INFO {
-    RECORD(414);
+    RECORD(414, 6122);
     AT(4, u32 seconds);
     AT(16, u32 potions);
     AT(404, u16 boss, price; u8 activity, state, isSeen, freeUsed, freePerDay, progress);  // of ten
@@ -13,14 +13,14 @@ union MSG_RESP_AC_TAG_BOSS_INFO {
 };
 
 union MSG_RESP_AC_TAG_BOSS_REWARD {
-    RECORD(506);
+    RECORD(506, 6121);
     AT(17, u8 count);
     LIST(18, EventReward, 60, rewards, count);
     AT(498, EventReward grandPrize);
 };
 
 union MSG_RESP_AC_BOSS_CONSUME {
-    RECORD(176);
+    RECORD(176, 6124);
     AT(4, u32 potions);
     AT(144, EventReward bonus, reward);  // the bonus has a kind only when there is one
     AT(162, u8 isGreat, activity, result, isSeen, freeUsed, freePerDay, progress);
@@ -34,7 +34,7 @@ struct WIRE BossPoolWinner {
 };
 
 union MSG_RESP_AC_BOSS_PRIZEINFO {
-    RECORD(126);
+    RECORD(126, 6177);
     AT(4, i32 pool);
     AT(16, std::array<BossPoolWinner, 3> winners);
     AT(125, u8 isOpen);

@@ -22,19 +22,6 @@ HANDLER(610, RespAcUpdateAccoins, MSG_CHARGESERVER_UPDATE_ACCOINS) {
 
 namespace {
 
-union MSG_RESP_AC_CONTENT {
-    RECORD(784);
-    AT(4, u8 activity, part);
-    TEXT(16, 768, text);
-};
-
-union MSG_RESP_AC_LONG_CONTENT {  // of the oldest events
-    RECORD(786);
-    AT(16, u8 activity);
-    TEXT(17, 768, text);
-    AT(785, u8 part);
-};
-
 void tell(const auto* m) { NC::Notify(EventTextArrived, int(m->activity), int(m->part), m->text()); }
 
 }  // namespace

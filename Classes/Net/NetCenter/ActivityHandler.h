@@ -15,7 +15,7 @@ struct WIRE AC_Outline_Info {
 static_assert(sizeof(AC_Outline_Info) == 80);
 
 union MSG_RESP_AC_INFO {
-    RECORD(184);
+    RECORD(184, 6051);
     AT(4, u32 coins);
     TEXT(16, 128, notice);            // the address of its document
     AT(144, u8 theme, unused, icon);  // icon: of the main screen's entrance
@@ -23,14 +23,27 @@ union MSG_RESP_AC_INFO {
 };
 
 union MSG_RESP_AC_OUTLINE {
-    RECORD(980);
+    RECORD(980, 6052);
     AT(16, u8 count, isLast);
     LIST(20, AC_Outline_Info, 12, outlines, count);
 };
 
 union MSG_CHARGESERVER_UPDATE_ACCOINS {
-    RECORD(24);
+    RECORD(24, 610);
     AT(16, u32 value; u8 kind);
+};
+
+union MSG_RESP_AC_CONTENT {
+    RECORD(784, 3863, 6098, 6112, 6120, 6130, 6137, 6151, 6160, 6188, 6512, 6518, 6527, 6529, 6572);
+    AT(4, u8 activity, part);
+    TEXT(16, 768, text);
+};
+
+union MSG_RESP_AC_LONG_CONTENT {  // of the oldest events
+    RECORD(786, 6055, 6061, 6077, 6082, 6088);
+    AT(16, u8 activity);
+    TEXT(17, 768, text);
+    AT(785, u8 part);
 };
 
 void RequestAcInfo();

@@ -5,15 +5,6 @@
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
-namespace {
-
-union RewardAnswer {
-    RECORD(44);
-    AT(4, u8 result);
-};
-
-}  // namespace
-
 void RequestConsortiaBattleTime() { send<3100, 16>(me()); }
 void RequestConsortiaBattleInfo() { send<3102, 16>(me()); }
 void RequestConsortiaBattleRank(u32 alliance, u8 page) {
@@ -36,7 +27,7 @@ RESP(3107, ConsortiaBattleMember, Player_ConsortiaBattle);
 static const BattleAnswers s_allianceBattle({Pending_AllianceBattle}, {3109});
 RESP(3109, ConsortiaBattle, Player_ConsortiaBattle);
 RESP(3110, ConsortiaBattleResult, Player_ConsortiaBattle);
-HANDLER(3113, RespConsortiaBattleReward, RewardAnswer) { Refuse(m->result == 1, 44023); }
+HANDLER(3113, RespConsortiaBattleReward, MSG_RESP_CONSORTIA_BATTLE_REWARD) { Refuse(m->result == 1, 44023); }
 RESP(3116, ConsortiaBattleInfoInactive, Player_ConsortiaBattle);
 RESP(3118, ConsortiaBattleRankInactive, Player_ConsortiaBattle);
 RESP(3120, ConsortiaBattleReport, Player_ConsortiaBattle);

@@ -34,56 +34,61 @@ struct WIRE ConsortiaBattleReport {
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_TIME {
-    RECORD(33);
+    RECORD(33, 3101);
     AT(8, i64 user);
     AT(28, u32 seconds; u8 phase);  // left of it; 1: the battle runs
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_INFO {
-    RECORD(304);
+    RECORD(304, 3103);
     AT(8, i64 user; i32 alliancePoints, ownPoints, reward; u8 status, used, beatenCount);  // status 0: he takes part
     LIST(32, i64, 10, beaten, beatenCount);
-    LIST(112, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
+    ROWS(112, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE {  // of the last season
-    RECORD(224);
+    RECORD(224, 3116);
     AT(8, i64 user; i32 alliancePoints, ownPoints);
     AT(28, u8 status);
-    LIST(32, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
+    ROWS(32, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_RANK {  // a page of an alliance's members; of the last season as well
-    RECORD(640);
+    RECORD(640, 3105, 3118);
     static constexpr int PageSize = 10;
     AT(16, u32 alliance; u8 result, page, count);  // count: of all members
     AT(584, ConsortiaBattleRank own);
     int pages() const { return (count + PageSize - 1) / PageSize; }
-    LIST(24, ConsortiaBattleRank, 10, rows, count - PageSize * page);
+    ROWS(24, ConsortiaBattleRank, 10, rows, count - PageSize * page);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_MEMBER {  // a part of the list
-    RECORD(984);
+    RECORD(984, 3107);
     AT(20, u8 result, count, isLast);
     LIST(24, ConsortiaBattleMember, 20, members, count);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE {
-    RECORD(29);
+    RECORD(29, 3109);
     AT(16, i64 user; i32 stake; u8 result);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_RESULT {
-    RECORD(24);
+    RECORD(24, 3110);
     AT(16, u8 stars, counts);  // counts: the season still runs
     AT(20, i32 points);
 };
 
 union MSG_RESP_CONSORTIA_BATTLE_REPORT {
-    RECORD(892);
+    RECORD(892, 3120);
     AT(4, u8 isLast, count);
     AT(888, u16 held, lost);  // of all attacks
     LIST(8, ConsortiaBattleReport, 10, reports, count);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_REWARD {
+    RECORD(44, 3113);
+    AT(4, u8 result);
 };
 
 constexpr u8 OwnPage = 255;

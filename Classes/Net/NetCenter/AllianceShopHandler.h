@@ -6,18 +6,18 @@ void RequestGuildShopBuy(int alliance, int goods, int count);
 void ReqAllianceShopLv(int alliance);
 
 union MSG_RESP_GUILD_SHOP_DB {
-    RECORD(1024);
+    RECORD(1024, 3531);
     AT(6, i16 count);
     LIST(16, ItemInfo, 252, purchases, count);
 };
 
 union MSG_RESP_GUILD_SHOP_BUY {
-    RECORD(20);
+    RECORD(20, 3532);
     AT(4, i16 result; u16 goods);
     AT(18, u16 bought);  // today
 };
 
 union MSG_RESP_GUILD_SHOP_LEVEL {
-    RECORD(8);
+    RECORD(8, 3563);
     AT(4, u8 level);
 };

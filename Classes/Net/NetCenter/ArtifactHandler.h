@@ -10,33 +10,33 @@ void RequestArtifactPrefresh(int type);  // from 1
 void RequestArtifactFormal(int artifact);
 
 union MSG_RESP_ARTIFACT_INFO {
-    RECORD(1016);
+    RECORD(1016, 4220);
     AT(4, i16 count);
     AT(8, i64 owner);
     LIST(24, ArtifactData, 62, artifacts, count);
 };
 
 union MSG_RESP_ARTIFACT_PRE_INFO {
-    RECORD(52);
+    RECORD(52, 4232);
     AT(8, i64 owner);
     AT(16, u8 count);
     LIST(24, ArtifactPrefreshData, 2, drawn, count);
 };
 
 union MSG_UPDATE_ARTIFACT_INFO {
-    RECORD(24);
+    RECORD(24, 4225);
     AT(4, u8 change);
     AT(8, ArtifactData artifact);
 };
 
 union MSG_RESP_ARTIFACT_PREFRESH {
-    RECORD(18);
+    RECORD(18, 4229);
     AT(4, u8 result, type, filler, count);
     LIST(8, ArtifactAttrInfo, 5, attributes, count);
 };
 
 union MSG_RESP_ARTIFACT_FORMAL_TURN {
-    RECORD(22);
+    RECORD(22, 4231);
     AT(4, u16 artifact);
     AT(11, u8 count);
     LIST(12, ArtifactAttrInfo, 5, attributes, count);

@@ -2,20 +2,6 @@
 #pragma once
 #include "Classes/Logic/Hero/Hero.h"
 
-struct WIRE MSG_BATTLE_HERO_INFO {
-    u16 place, site, id, baseId, talent, topLevel;
-    u8 filler12[4];
-    u8 fateLevel, filler17, campStarLevel, superPetGrade;
-    u8 level, skillLevel, protectorLevel, inscriptionLevel;
-    u8 petSkillLevel, petLevel;
-    u16 pet, petTalent, soulArms;  // pet: its kind; 0: he has none
-    std::array<u16, 4> runes;
-    SUPER_PET_ATTR_INFO superPetAttributes;
-    HeroBonus skin;
-    std::array<u32, 4> petAdd;
-};
-static_assert(sizeof(MSG_BATTLE_HERO_INFO) == 92);
-
 // What the records of all modes tell of a hero in the same words.
 template <class Record>
 void SetHeroData(Hero& hero, const Record& record) {

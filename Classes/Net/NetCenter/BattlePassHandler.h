@@ -18,7 +18,7 @@ struct WIRE BattlePassTask {
 
 // The user's pass, as it is kept.
 union MSG_RESP_NEW_BATTLE_PASS_INFO {
-    RECORD(436);
+    RECORD(436, 3920);
     AT(4, u32 seconds);  // until the season ends
     AT(8, i64 user);
     AT(16, i32 season, exp; u8 state, freeLevel, goldLevel, diamondLevel, isDailyTaken);  // levels claimed up to
@@ -26,42 +26,42 @@ union MSG_RESP_NEW_BATTLE_PASS_INFO {
     AT(36, i32 goldPrice);
     AT(48, u16 levelsLeft);  // that may still be bought
     AT(52, i32 diamondPrice);
-    LIST(64, BattlePassTask, 30, tasks, 30);  // five of each group
+    ROWS(64, BattlePassTask, 30, tasks, 30);  // five of each group
     AT(424, u8 isReduced, offersFrame);       // the diamond track
     AT(428, i32 reducedPrice);
 };
 
 union MSG_RESP_BATTLE_PASS_STAR_REWARD {
-    RECORD(813);
+    RECORD(813, 3905);
     AT(4, u8 result, freeLevel, goldLevel, count);
     AT(808, u8 isDaily, isDailyTaken, diamondLevel, hasLevels, isTowerDefence);
     LIST(8, TypeResInfoBig, 100, rewards, count);
 };
 
 union MSG_RESP_BATTLE_PASS_LEVEL_BUY {
-    RECORD(18);
+    RECORD(18, 3918);
     AT(4, u16 exp, levelsLeft);
     AT(16, u8 result, pass);
 };
 
 union MSG_RESP_BATTLE_PASS_TASK_REWARD {
-    RECORD(15);
+    RECORD(15, 3907);
     AT(4, u8 result);
     AT(8, i32 task; u8 group, stage, pass);
 };
 
 union MSG_RESP_BATTLE_PASS_BUY_VIP {
-    RECORD(7);
+    RECORD(7, 3913);
     AT(6, u8 has);
 };
 
 union MSG_RESP_BATTLE_PASS_BUY_SVIP {
-    RECORD(7);
+    RECORD(7, 3916);
     AT(6, u8 has);
 };
 
 union MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY {
-    RECORD(9);
+    RECORD(9, 3926);
     AT(6, u8 result, track, has);
 };
 
@@ -73,7 +73,7 @@ struct WIRE BPShopItemInfo {
 };
 
 union MSG_RESP_BP_SHOP_INFO {
-    RECORD(1024);
+    RECORD(1024, 3928);
     AT(4, u8 count, isFirst);
     AT(16, u8 isOpen);
     LIST(20, BPShopItemInfo, 83, goods, count);

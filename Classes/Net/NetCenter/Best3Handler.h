@@ -78,36 +78,36 @@ void RequestBest3Reward();
 // ---- answers; a result of 0 is a success
 
 union MSG_RESP_BEST3_REMAIN_TIME {
-    RECORD(8);
+    RECORD(8, 2802);
     AT(4, u32 seconds);
 };
 
 union MSG_RESP_BEST3_INFO {
-    RECORD(312);
+    RECORD(312, 2804);
     AT(4, u8 result);
     AT(8, i64 user; i32 rank, score, reward; u8 level, battles, refreshes, opponentCount; Best3Opponents opponents);
 };
 
 union MSG_RESP_BEST3_GET_LINEUP {
-    RECORD(976);
+    RECORD(976, 2806);
     AT(8, i64 user; Best3Teams teams);
 };
 
 union MSG_RESP_BEST3_SET_LINEUP {
-    RECORD(532);
+    RECORD(532, 2808);
     AT(4, u8 result);
     AT(16, Best3Teams teams);
 };
 
 union MSG_RESP_BEST3_OPPONENT_LINEUP {
-    RECORD(984);
+    RECORD(984, 2810);
     AT(4, u8 result);
     AT(6, u8 showsOrder);
     AT(24, Best3Teams teams; std::array<Best3Pets, 3> pets);
 };
 
 union MSG_RESP_BEST3_REFRESH {
-    RECORD(304);
+    RECORD(304, 2812);
     AT(4, u8 result);
     AT(16, u8 opponentCount);
     AT(24, Best3Opponents opponents);
@@ -118,70 +118,70 @@ union MSG_RESP_BEST3_RANKING {
         std::array<char, 32> name;
         u32 score;
     };
-    RECORD(400);
+    RECORD(400, 2814);
     AT(4, u8 result, level);
     AT(12, u32 ownScore);
     AT(32, u32 page, total; std::array<Row, 10> rows);
 };
 
 union MSG_RESP_BEST3_WIN_REFRESH {
-    RECORD(304);
+    RECORD(304, 2821);
     AT(16, i32 score; u8 opponentCount);
     AT(24, Best3Opponents opponents);
 };
 
 union MSG_RESP_BEST3_REWARD {
-    RECORD(20);
+    RECORD(20, 2824);
     AT(4, u8 result);
     AT(16, u32 credit);
 };
 
 union MSG_RESP_BEST3_SYN_NUMBER {
-    RECORD(18);
+    RECORD(18, 2828);
     AT(16, u8 battles, refreshes);
 };
 
 // ---- a battle: both sides of all rounds come before the first; the own teams come last and start it
 
 union MSG_RESP_BEST3_BATTLE_OPPONENT {
-    RECORD(976);
+    RECORD(976, 2816);
     AT(16, Best3Teams teams; std::array<Best3Pets, 3> pets);
 };
 
 union MSG_RESP_BEST3_BATTLE_WITH_LINEUP {
-    RECORD(992);
+    RECORD(992, 2827);
     AT(4, u8 result);
     AT(16, i64 opponent);
     AT(32, Best3Teams teams; std::array<Best3Pets, 3> pets);
 };
 
 union MSG_RESP_BEST3_BATTLE_OPPONENT_EX {
-    RECORD(418);
+    RECORD(418, 2836);
     AT(16, std::array<Best3SoulArms, 3> arms);
 };
 
 union MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX {
-    RECORD(426);
+    RECORD(426, 2840);
     AT(24, std::array<Best3SoulArms, 3> arms);
 };
 
 union MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR {
-    RECORD(892);
+    RECORD(892, 2846);
     AT(16, std::array<Best3Skins, 3> skins);
 };
 
 union MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR {
-    RECORD(900);
+    RECORD(900, 2850);
     AT(24, std::array<Best3Skins, 3> skins);
 };
 
 union MSG_RESP_BEST3_BATTLE_ROUND {
-    RECORD(7);
+    RECORD(7, 2818);
     AT(4, u8 won, next, isSeason);  // won: 1; next: the round that follows, from 2
 };
 
 union MSG_RESP_BEST3_BATTLE_RESULT {
-    RECORD(16);
+    RECORD(16, 2819);
     AT(4, std::array<u8, 3> won);
     AT(8, i32 score; u32 reputation);  // by how much they change
 };

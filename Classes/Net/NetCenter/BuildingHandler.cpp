@@ -31,26 +31,6 @@ void RequestBuildSkinIntensify(int skin) { send<1356, 10>(put<8, u16>(skin)); }
 void RequestBuildSkinSelect(int skin, int skill) { send<1358, 12>(put<8, u16>(skin), put<10, u16>(skill)); }
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
 
-namespace {
-
-union CancelAnswer {
-    RECORD(9);
-    AT(4, u32 building; u8 result);
-};
-
-union MoveAnswer {
-    RECORD(20);
-    AT(4, u32 building);
-    AT(16, u16 x, y);
-};
-
-union StorageShopAnswer {
-    RECORD(5);
-    AT(4, u8 status);
-};
-
-}  // namespace
-
 RESP(1301, CreateBuilding, Player_Building);
 RESP(1304, BuildCompleted, Player_Building);
 RESP(1320, GainresBuilding, Player_Gathering);
@@ -90,13 +70,13 @@ HANDLER(1359, RespBuildSkinSelect, MSG_RESP_BUILD_SKIN_SELECT_SKILL) {
     NC::Notify(HeroChipsChanged, 3);
 }
 
-HANDLER(1306, RespCancelBuild, CancelAnswer) {
+HANDLER(1306, RespCancelBuild, MSG_RESP_CANCELBUILD) {
     if (m->result == 0) my<Player_Building>()->RespCancelBuild(m->building);
 }
 
-HANDLER(1314, RespBuildMove, MoveAnswer) { my<Player_Building>()->RespMoveBuild(int(m->building), m->x, m->y); }
+HANDLER(1314, RespBuildMove, MSG_RESP_MOVEBUILD) { my<Player_Building>()->RespMoveBuild(int(m->building), m->x, m->y); }
 
-HANDLER(1324, RespFillStorageCredit, StorageShopAnswer) { my<Player_Wealth>()->SetShopStauts(m->status); }
+HANDLER(1324, RespFillStorageCredit, MSG_RESP_FILLSTORAGECREDIT) { my<Player_Wealth>()->SetShopStauts(m->status); }
 
 HANDLER(1326, RespDelBuilding, MSG_RESP_DELETEBUILDING) {
     GetEditPlayer()->Server_RespDelBuilding(m);

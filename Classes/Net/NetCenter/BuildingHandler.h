@@ -35,65 +35,65 @@ struct WIRE BuildInfoEntry {
 };
 
 union MSG_RESP_BUILDINFO {
-    RECORD(1024);
+    RECORD(1024, 1303);
     AT(4, u16 last; i16 count; i64 owner);
     LIST(16, BuildInfoEntry, 63, buildings, count);
 };
 
 union MSG_RESP_CREATEBUILD {
-    RECORD(24);
+    RECORD(24, 1301);
     AT(4, u32 baseId, level, id; i32 seconds; u16 x, y);
 };
 
 union MSG_RESP_BUILDCOMPLETE {
-    RECORD(8);
+    RECORD(8, 1304);
     AT(4, u32 id);
 };
 
 union MSG_RESP_SPEEDBUILDING_ITEM {
-    RECORD(18);
+    RECORD(18, 1341);
     AT(4, u16 item, count; u32 id; i32 seconds; u8 result, videos);  // 0: done; videos that may still be watched
 };
 
 union MSG_RESP_UPGRADEWALL {
-    RECORD(1024);
+    RECORD(1024, 1334);
     AT(4, i32 count);
     LIST(8, u16, 508, walls, count);
 };
 
 union MSG_RESP_CHANGEBUILDING {
-    RECORD(16);
+    RECORD(16, 1322);
     AT(4, u32 id, baseId, level);
 };
 
 union MSG_RESP_DELETEBUILDING {
-    RECORD(12);
+    RECORD(12, 1326);
     AT(4, u32 id; i32 seconds);
 };
 
 union MSG_RESP_DELBUILDCOMPLETE {
-    RECORD(12);
+    RECORD(12, 1327);
     AT(4, u32 id; i32 gain);
 };
 
 union MSG_RESP_ADDBUILDINGQUEUE {
-    RECORD(8);
+    RECORD(8, 1329);
     AT(4, u32 queues);
 };
 
 union MSG_RESP_REPAIRBUILDCOMPLETE {
-    RECORD(12);
+    RECORD(12, 1330);
     AT(4, u32 id; i32 seconds);
 };
 
 union MSG_RESP_BUILDINGSHOPING {
-    RECORD(16);
+    RECORD(16, 1332);
     AT(4, u32 result);
     AT(12, i32 seconds);  // of protection
 };
 
 union MSG_RESP_GAINRESBUILDING {
-    RECORD(12);
+    RECORD(12, 1320);
     AT(4, u32 id; i32 left);
 };
 
@@ -103,24 +103,40 @@ struct WIRE BoundSkin {
 
 // It was got or strengthened.
 union MSG_RESP_BUILD_SKIN_LEVEL {
-    RECORD(8);
+    RECORD(8, 1353, 1357);
     AT(4, u16 result, level);  // 0: done
 };
 
 union MSG_RESP_BUILD_SKIN_SWITCH {
-    RECORD(10);
+    RECORD(10, 1355);
     AT(6, u16 building, level);
 };
 
 union MSG_RESP_BUILD_SKIN_SELECT_SKILL {
-    RECORD(10);
+    RECORD(10, 1359);
     AT(4, u16 result, skill, value);
 };
 
 union MSG_RESP_BUILD_SKIN_INFO {
-    RECORD(928);
+    RECORD(928, 1351);
     AT(4, u8 full, boundCount; u16 levelCount; i64 owner);
     LIST(24, u16, 400, levels, levelCount);
     LIST(824, BoundSkin, 25, bound, boundCount);
     AT(924, u16 talentType, talentSide);
+};
+
+union MSG_RESP_CANCELBUILD {
+    RECORD(9, 1306);
+    AT(4, u32 building; u8 result);
+};
+
+union MSG_RESP_MOVEBUILD {
+    RECORD(20, 1314);
+    AT(4, u32 building);
+    AT(16, u16 x, y);
+};
+
+union MSG_RESP_FILLSTORAGECREDIT {
+    RECORD(5, 1324);
+    AT(4, u8 status);
 };

@@ -25,13 +25,13 @@ struct WIRE GuildBossHero {
 static_assert(sizeof(GuildBossHero) == 64);
 
 union MSG_RESP_GUILD_BOSS_BATTLE {
-    RECORD(976);
+    RECORD(976, 2320);
     AT(4, u8 boss, result, attempts, count);
     LIST(16, GuildBossHero, 15, heroes, count);
 };
 
 union MSG_RESP_CAMP_BOSS_SEASON_INFO {
-    RECORD(100);
+    RECORD(100, 1864);
     AT(4, u32 seconds);
     AT(16, i32 rewardRank, rank, boss, heroBonus; u32 buff; u8 level; i8 state);  // rewardRank: when the last one ended
     AT(39, u8 camp, left, bought, rewardCount, markCount);                        // left, bought: challenges today
@@ -43,29 +43,29 @@ union MSG_RESP_CAMP_BOSS_SEASON_INFO {
 
 // What the user has bought, or used.
 union MSG_RESP_CAMP_BOSS_SYN_INFO {
-    RECORD(11);
+    RECORD(11, 1869);
     AT(4, u32 buff; u8 left, bought, level);
 };
 
 union MSG_RESP_CAMP_BOSS_RANK_REWARD {
-    RECORD(5);
+    RECORD(5, 1866);
     AT(4, u8 result);
 };
 
 union MSG_RESP_CAMP_BOSS_BUY_INFO {
-    RECORD(6);
+    RECORD(6, 1868);
     AT(4, u8 result, kind);
 };
 
 union MSG_RESP_CAMP_BOSS_BATTLE {
-    RECORD(52);
+    RECORD(52, 1871);
     AT(4, u8 result, skillLevel; u16 level; u32 magic; i32 hero; u32 x, y);  // magic: 0 unless one was bought
     AT(24, std::array<u32, 2> repress);  // what is left of the strength against other camps, in percent
     AT(32, i32 hp; u32 maxHP, attack, talent, heroUp);
 };
 
 union MSG_RESP_CAMP_BOSS_BATTLE_RESULT {
-    RECORD(36);
+    RECORD(36, 1874);
     AT(4, u8 isWon, count);
     LIST(24, TypeResInfo, 2, rewards, count);
 };

@@ -13,25 +13,25 @@ struct WIRE UCCardInfo {
 };
 
 union MSG_RESP_UNEARTHLY_VRELL_INFO {
-    RECORD(464);
+    RECORD(464, 3670);
     AT(4, u32 progress);  // the highest stage that was won
     AT(16, u8 boxCount, cardCount);
     LIST(24, UCBoxInfo, 5, boxes, boxCount);
     LIST(64, UCCardInfo, 50, cards, cardCount);
 };
 union MSG_RESP_UNEARTHLY_VRELL_OPEN_BOX {
-    RECORD(96);
+    RECORD(96, 3671);
     AT(4, u8 result, cardCount);
     AT(8, u16 box);
     LIST(16, UCCardInfo, 10, cards, cardCount);
 };
 union MSG_RESP_UNEARTHLY_VRELL_Upgrade {
-    RECORD(16);
+    RECORD(16, 3672);
     AT(4, u8 result);
     AT(8, UCCardInfo card);
 };
 union MSG_RESP_UNEARTHLY_VRELL_BATTLE {
-    RECORD(76);
+    RECORD(76, 3674);
     enum E_Result : u8 { Begins = 0, TooFewCards = 3 };
     AT(4, u8 result, cardCount);
     AT(8, u32 kind);

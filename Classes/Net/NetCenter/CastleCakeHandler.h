@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_AC_TAG_CASTLECAKE_INFO {
-    RECORD(428);
+    RECORD(428, 6162);
     AT(4, u32 seconds);
     TEXT(16, 384, text);
     AT(400, u8 activity, state, isSeen, isBought, freeClaimed, paidClaimed, filler, reached);  // by the levels' ids
@@ -18,18 +18,18 @@ struct WIRE CastleCakeLevel {
 static_assert(sizeof(CastleCakeLevel) == 48);
 
 union MSG_RESP_AC_TAG_CASTLECAKE_GROUPINFO {
-    RECORD(352);
+    RECORD(352, 6161);
     AT(16, std::array<CastleCakeLevel, 7> levels);
 };
 
 union MSG_RESP_CASTLECAKE_GAIN {
-    RECORD(427);
+    RECORD(427, 6164);
     AT(4, u8 result, activity, freeClaimed, paidClaimed);
     AT(426, u8 isSeen);
 };
 
 union MSG_RESP_CASTLECAKE_UPDATE {
-    RECORD(34);
+    RECORD(34, 6165);
     AT(4, u32 seconds);
     AT(16, u32 hint, points);
     AT(29, u8 activity, isBought, freeClaimed, paidClaimed, reached);

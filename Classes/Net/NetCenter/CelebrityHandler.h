@@ -17,20 +17,20 @@ struct WIRE Celebrity {
 };
 
 union MSG_RESP_CELEBRITY_INFO {
-    RECORD(712);
+    RECORD(712, 1773);
     AT(4, u8 count, type);
     LIST(16, Celebrity, 3, celebrities, count);
 };
 
 union MSG_RESP_WORSHIP_CELEBRITY {
-    RECORD(264);
+    RECORD(264, 1775);
     AT(4, u8 result, type);
     AT(16, i64 user);
     AT(32, Celebrity celebrity);
 };
 
 union MSG_RESP_SET_CELEBRITY_HERO {
-    RECORD(160);
+    RECORD(160, 1777);
     AT(4, u8 result, display, type);
     AT(8, i64 user; std::array<u8, 144> heroes);
 };
@@ -44,7 +44,7 @@ struct WIRE CelebrityBulletin {
 };
 
 union MSG_RESP_CELEBRITY_GMBULLETIN {
-    RECORD(1024);
+    RECORD(1024, 613);
     AT(4, i32 count);
     LIST(0, CelebrityBulletin, 16, bulletins, count);
 };

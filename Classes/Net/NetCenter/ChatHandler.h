@@ -22,7 +22,7 @@ enum E_ChatChannel : u8 {
 // Of an invitation: the banner in place of the sender, the power in place of the receiver, the text in that of the
 // name.
 union MSG_REQUEST_SOCIAL_CHAT {
-    RECORD(204);
+    RECORD(204, 1121);
     AT(8, i64 sender, receiver; i32 alliance; u8 channel; E_ChatLine kind);
     TEXT(30, 32, name);
     TEXT(62, 128, text);
@@ -30,7 +30,7 @@ union MSG_REQUEST_SOCIAL_CHAT {
 };
 
 union MSG_REQUEST_SOCIAL_CHAT_CS {
-    RECORD(276);
+    RECORD(276, 1123);
     AT(8, i64 sender);
     AT(28, u8 channel; E_ChatLine kind);
     TEXT(30, 32, name);
@@ -55,19 +55,19 @@ struct WIRE MSG_RESP_GETWORLDCHAT_TEMP {
 static_assert(sizeof(MSG_RESP_GETWORLDCHAT_TEMP) == 184);
 
 union MSG_RESP_GETWORLDCHAT {
-    RECORD(936);
+    RECORD(936, 1014);
     AT(4, i32 channel, count);
     LIST(16, MSG_RESP_GETWORLDCHAT_TEMP, 5, lines, count);  // the newest first
 };
 
 union MSG_RESP_WORLDCHAT {
-    RECORD(17);
+    RECORD(17, 1064);
     AT(4, i32 channel);
     AT(16, u8 reason);
 };
 
 union MSG_RESP_CONSORTIA_CHATINFO {
-    RECORD(592);
+    RECORD(592, 1063);
     AT(8, i64 sender; i32 alliance, channel);
     TEXT(24, 32, name);
     TEXT(56, 512, text);
@@ -86,12 +86,12 @@ union MSG_RESP_CONSORTIA_CHATINFO {
 };
 
 union MSG_RESP_CHAT_STATUS {
-    RECORD(5);
+    RECORD(5, 1137);
     AT(4, u8 isBanned);
 };
 
 union MSG_RESP_BLOCKCHATUSER {
-    RECORD(1024);
+    RECORD(1024, 1135);
     AT(4, u16 kind; i16 count);
     LIST(8, i64, 127, users, count);
 };
@@ -107,14 +107,14 @@ struct WIRE ChatRole {
 static_assert(sizeof(ChatRole) == 48);
 
 union MSG_RESP_PRIVATE_CHAT_ROLE {
-    RECORD(977);
+    RECORD(977, 1151, 1154);
     AT(976, u8 count);
     LIST(16, ChatRole, 20, roles, count);
 };
 using MSG_RESP_SPECIAL_PRIVATE_CHAT_ROLE = MSG_RESP_PRIVATE_CHAT_ROLE;
 
 union MSG_RESP_PLAYER_CHAT_INFO_LIST {
-    RECORD(984);
+    RECORD(984, 1076);
     AT(4, u8 count);
     AT(8, i32 page);  // 2: the last one
     LIST(24, ChatRole, 20, users, count);
@@ -133,7 +133,7 @@ struct WIRE OfflineLine {
 static_assert(sizeof(OfflineLine) == 160);
 
 union MSG_RESP_SOCIAL_CHAT_OFFLINE {
-    RECORD(994);
+    RECORD(994, 1147);
     AT(8, i64 first, second; i32 count);
     LIST(32, OfflineLine, 6, lines, count);
     AT(992, u8 isLast, isPrivate);
@@ -142,14 +142,14 @@ union MSG_RESP_SOCIAL_CHAT_OFFLINE {
 // ---- heroes shown off
 
 union MSG_RESP_GETWORLDCHAT_HEROINFO {
-    RECORD(349);
+    RECORD(349, 1124);
     AT(4, i32 count);
     LIST(8, SOCIAL_HEROINFO, 5, heroes, count);
     AT(348, u8 channel);
 };
 
 union MSG_RESP_SOCIAL_CHAT_HEROINFO {
-    RECORD(96);
+    RECORD(96, 1122);
     AT(4, u16 index; u8 isPrivate);
     AT(8, i64 owner; SOCIAL_HEROINFO hero);  // private: who gets the line
     AT(88, i64 unnamed88);
@@ -166,7 +166,7 @@ struct WIRE OfflineHero {
 static_assert(sizeof(OfflineHero) == 104);
 
 union MSG_RESP_HEROINFO_SOCIAL_CHAT_OFFLINE {
-    RECORD(540);
+    RECORD(540, 1148);
     AT(536, i32 count);
     LIST(16, OfflineHero, 5, heroes, count);
 };
@@ -183,7 +183,7 @@ enum E_VoiceChannel : u8 {
 
 union MSG_REQUEST_VOICECHAT {
     static constexpr int Start = 32, Room = 984;  // of the piece
-    RECORD(1016);
+    RECORD(1016, 1048);
     AT(8, i64 sender, target; u16 length; u8 count, number; E_VoiceChannel channel; u8 seconds);
     TEXT(32, 32, name);  // the first piece begins with its speaker
     AT(64, HeadInfo avatar);
@@ -191,7 +191,7 @@ union MSG_REQUEST_VOICECHAT {
 
 union MSG_RESP_VOICECHATEX {
     static constexpr int Start = 64, Room = 824;
-    RECORD(888);
+    RECORD(888, 1053);
     AT(8, i64 sender, target; u16 length; u8 count, number; E_VoiceChannel channel; u8 seconds);
 };
 
@@ -206,7 +206,7 @@ static_assert(sizeof(SnatchShare) == 48);
 
 union MSG_RESP_SNATCH_GIFT_BAG_INFO {
     static constexpr u8 Shares = 10, Closed = 3;  // a state
-    RECORD(568);
+    RECORD(568, 1156);
     AT(16, i64 sender, id);
     AT(38, u8 channel, state, count, takenToday, isTaken);
     LIST(48, SnatchShare, Shares, shares, count);

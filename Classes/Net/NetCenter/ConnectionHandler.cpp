@@ -10,16 +10,6 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
-namespace {
-
-union ActiveAnswer {
-    RECORD(20);
-    AT(8, u32 value);
-    AT(16, u32 serverTime);
-};
-
-}  // namespace
-
 void RequestActive() { sendNow<1003, 8>(); }
 
 HANDLER(1004, RespActive, ActiveAnswer) { Stage::m_pThis->SetServerTime(m->serverTime, m->value); }

@@ -53,3 +53,9 @@ void RequestDomainChestRank(u8 page);
 
 void RequestConsortiaBossInfo();
 void RequestConsortiaBossReward();
+
+union MSG_RESP_CONSORTIA_MEMBERUSERID {
+    RECORD(1024, 2323);
+    AT(4, i32 count);
+    LIST(16, i64, 126, users, count);
+};

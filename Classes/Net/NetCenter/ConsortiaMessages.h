@@ -22,13 +22,13 @@ struct WIRE MSG_RESP_RANKCONSORTIA_TEMP_EX {
 };
 
 union MSG_RESP_RANKCONSORTIA {
-    RECORD(1024);
+    RECORD(1024, 2242);
     AT(16, i32 listKind, pageIndex, totalCount, entryCount);
     LIST(32, MSG_RESP_RANKCONSORTIA_TEMP, 10, entries, entryCount);
 };
 
 union MSG_RESP_RANKCONSORTIA_EX {
-    RECORD(1024);
+    RECORD(1024, 2312);
     AT(4, u8 listKind, entryCount);
     LIST(24, MSG_RESP_RANKCONSORTIA_TEMP_EX, 22, entries, entryCount);
 };
@@ -44,24 +44,24 @@ struct WIRE ConsortiaRecommendInfo {
 static_assert(sizeof(ConsortiaRecommendInfo) == 96);
 
 union MSG_RESP_CONSORTIA_RECOMMEND {
-    RECORD(1024);
+    RECORD(1024, 2378);
     AT(16, u32 totalCount, pageIndex; u8 entryCount);
     LIST(32, ConsortiaRecommendInfo, 10, entries, entryCount);
 };
 
 union MSG_RESP_GUILD_RECOMMEND {
-    RECORD(160);
+    RECORD(160, 2382);
     AT(4, u8 result);
     AT(16, i64 leader; MSG_RESP_RANKCONSORTIA_TEMP alliance; ConsortiaLastBattleInfo lastBattle);
 };
 
 union MSG_RESP_CONSORTIA_INFO {
-    RECORD(408);
+    RECORD(408, 2375);
     AT(272, MSG_RESP_RANKCONSORTIA_TEMP alliance; ConsortiaLastBattleInfo lastBattle);
 };
 
 union MSG_RESP_CONSORTIAPROCLAIM {
-    RECORD(312);
+    RECORD(312, 2203);
     AT(4, i32 consortiaId);
     AT(16, i64 leaderUserId);
     TEXT(56, 256, notice);
@@ -70,7 +70,7 @@ union MSG_RESP_CONSORTIAPROCLAIM {
 // ---- coming and going
 
 union MSG_RESP_CREATECONSORTIA {
-    RECORD(328);
+    RECORD(328, 2205);
     AT(4, u32 result);
     AT(16, u32 consortiaId);
     TEXT(20, 32, name);
@@ -79,19 +79,19 @@ union MSG_RESP_CREATECONSORTIA {
 };
 
 union MSG_RESP_JOINCONSORTIA2 {
-    RECORD(20);
+    RECORD(20, 2229);
     AT(4, u32 result);
     AT(16, i32 cooldown);
 };
 
 union MSG_RESP_CONSORTIA_JOIN_FROM_RECRUITMENT {
-    RECORD(28);
+    RECORD(28, 2376);
     AT(20, i32 cooldown; u8 result);
 };
 
 // Results alone
 union MSG_RESP_CONSORTIA_RESULT {
-    RECORD(8);
+    RECORD(8, 2211, 2215, 2220, 2294, 2301, 2308, 2380);
     AT(4, u32 result);
 };
 using MSG_RESP_QUICKJOINCONSORTIA = MSG_RESP_CONSORTIA_RESULT;
@@ -103,25 +103,25 @@ using MSG_RESP_CONSORTISERVERERROR = MSG_RESP_CONSORTIA_RESULT;
 using MSG_RESP_DEALCONSORTIAINVITE = MSG_RESP_CONSORTIA_RESULT;
 
 union MSG_RESP_CONSORTIAINVITEPLAYER {
-    RECORD(28);
+    RECORD(28, 2255);
     AT(24, u8 result);
 };
 
 union MSG_RESP_CONSORTIAINVITE {
-    RECORD(200);
+    RECORD(200, 2244);
     AT(16, i64 user; i32 key);  // who invites, and what an answer names
     TEXT(32, 32, name);
     AT(64, MSG_RESP_RANKCONSORTIA_TEMP alliance; ConsortiaLastBattleInfo lastBattle);
 };
 
 union MSG_RESP_CONSORTIAPRESENT {
-    RECORD(28);
+    RECORD(28, 2213);
     AT(16, u32 kind);
     AT(24, u8 result);
 };
 
 union MSG_RESP_CONSORTIACHECKIN {
-    RECORD(28);
+    RECORD(28, 2310);
     AT(4, u32 result);
     AT(24, u32 wealth);  // the user's own
 };
@@ -141,7 +141,7 @@ struct WIRE MSG_RESP_CONSORTIAMEMBER_TEMP {
 static_assert(sizeof(MSG_RESP_CONSORTIAMEMBER_TEMP) == 64);
 
 union MSG_RESP_CONSORTIAMEMBER {
-    RECORD(672);
+    RECORD(672, 2209);
     AT(4, i32 totalCount);
     AT(16, i32 pageIndex, consortiaId, entryCount; u16 unnamed28, purpose);
     LIST(32, MSG_RESP_CONSORTIAMEMBER_TEMP, 10, entries, entryCount);
@@ -157,14 +157,14 @@ struct WIRE MSG_RESP_CONSORTIAAUTHUSER_TEMP {
 static_assert(sizeof(MSG_RESP_CONSORTIAAUTHUSER_TEMP) == 48);
 
 union MSG_RESP_CONSORTIAAUTHUSER {
-    RECORD(504);
+    RECORD(504, 2291);
     AT(4, i32 entryCount);
     AT(16, i32 pageIndex, totalCount);
     LIST(24, MSG_RESP_CONSORTIAAUTHUSER_TEMP, 10, entries, entryCount);
 };
 
 union MSG_RESP_DEALCONSORTIAAUTHUSER {
-    RECORD(24);
+    RECORD(24, 2293);
     AT(4, u32 result);
     AT(16, u32 decision, count);
 };
@@ -181,14 +181,14 @@ struct WIRE MSG_RESP_CONSORTIAVOTEINFO_TEMP {
 static_assert(sizeof(MSG_RESP_CONSORTIAVOTEINFO_TEMP) == 56);
 
 union MSG_RESP_CONSORTIAVOTEINFO {
-    RECORD(592);
+    RECORD(592, 2276);
     AT(4, i32 totalCount);
     AT(16, i32 pageIndex, remainingSeconds, hasVoted, entryCount);
     LIST(32, MSG_RESP_CONSORTIAVOTEINFO_TEMP, 10, entries, entryCount);
 };
 
 union MSG_RESP_CONSORTIAVOTE {
-    RECORD(4);
+    RECORD(4, 2278);
 };
 
 // ---- recruitment notices
@@ -203,13 +203,13 @@ struct WIRE ConsortiaRecruitmentInfo {
 static_assert(sizeof(ConsortiaRecruitmentInfo) == 52);
 
 union MSG_RESP_CONSORTIA_RECRUITMENT_INFO {
-    RECORD(560);
+    RECORD(560, 2373);
     AT(16, i32 totalCount; u32 cooldownSeconds; i32 presetCost, page; u8 unnamed32, entryCount);
     LIST(40, ConsortiaRecruitmentInfo, 10, entries, entryCount);
 };
 
 union MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH {
-    RECORD(8);
+    RECORD(8, 2371);
     AT(4, u8 result);
 };
 

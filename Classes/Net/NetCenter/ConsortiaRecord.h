@@ -76,7 +76,7 @@ enum E_ConsortiaPost : u8 { Post_Member = 0, Post_Leader = 1, Post_Deputy = 2 };
 
 union MSG_RESP_CONSORTIAMYSELF {
     static constexpr i32 Awaited = -2, None = -1;  // in place of the alliance's id
-    RECORD(812);
+    RECORD(812, 2207);
     AT(4, i32 consortiaId);
     AT(16, i64 leaderUserId; i64 power);  // without an alliance the first: seconds until he may join one
     TEXT(32, 32, name);
@@ -130,7 +130,7 @@ enum E_ConsortiaNews : int {
 
 // Told to every member who plays. Each kind has its own fields beside those that all carry.
 union MSG_RESP_CONSORTIACHATBRO {
-    RECORD(760);
+    RECORD(760, 2257);
     AT(8, i64 user, newLeader);
     TEXT(24, 32, name);
     TEXT(56, 32, leaderName);

@@ -9,14 +9,14 @@ struct WIRE GuildChest {
 };
 
 union MSG_RESP_DOMAIN_GUILDCHEST {
-    RECORD(1024);
+    RECORD(1024, 3518);
     AT(4, u16 ownActivity, activity);
     AT(16, u32 wait; u8 level, percent, count);
     LIST(24, GuildChest, 125, chests, count);
 };
 
 union MSG_RESP_DOMAIN_BROADCAST {
-    RECORD(24);
+    RECORD(24, 3527);
     AT(8, u16 activity; u8 kind);
     AT(12, u8 percent, level);
     AT(16, GuildChest chest);
@@ -45,13 +45,13 @@ struct WIRE RedPacketShare {
 };
 
 union MSG_RESP_DOMAIN_REDPACKET_RECORD {
-    RECORD(1024);
+    RECORD(1024, 3523);
     AT(4, u8 count);
     LIST(16, RedPacketShare, 29, shares, count);
 };
 
 union MSG_RESP_DOMAIN_GAINWELFARE {
-    RECORD(20);
+    RECORD(20, 3521);
     AT(4, u16 amount, packet);
     AT(16, u8 isPacket, result);
 };
@@ -60,17 +60,17 @@ enum E_WelfareBox : u8 { Box_Locked, Box_Taken, Box_Ready };
 using WelfareBoxes = std::array<u8, 3>;
 
 union MSG_RESP_DOMAIN_CHEST_REWARD {
-    RECORD(20);
+    RECORD(20, 3565);
     AT(4, u32 ownActivity; u8 result; WelfareBoxes boxes; TypeResInfoBig reward);
 };
 
 union MSG_RESP_WORLDSERVER_DOMAININFO {
-    RECORD(20);
+    RECORD(20, 3529);
     AT(16, u8 hasChests; WelfareBoxes boxes);
 };
 
 union MSG_RESP_GUILD_SALARY_INFO {
-    RECORD(49);
+    RECORD(49, 2352);
     AT(4, u32 wait);
     AT(16, u32 amount, nextAmount);  // an amount of 0: it is paid already
     AT(26, u16 nextActivityBonus);   // percent
@@ -80,7 +80,7 @@ union MSG_RESP_GUILD_SALARY_INFO {
 };
 
 union MSG_RESP_GUILD_SALARY_REWARD {
-    RECORD(20);
+    RECORD(20, 2354);
     AT(16, u8 result);
 };
 
@@ -92,7 +92,7 @@ struct WIRE MSG_RESP_DOMAIN_CHEST_RANK_TEMP {
 };
 
 union MSG_RESP_DOMAIN_CHEST_RANK {
-    RECORD(408);
+    RECORD(408, 3525);
     AT(4, i32 page);
     AT(16, u8 count, total; u16 ownValue, ownRank);
     LIST(28, MSG_RESP_DOMAIN_CHEST_RANK_TEMP, 10, rows, count);

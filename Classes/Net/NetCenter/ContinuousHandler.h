@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_AC_TAG_CONTINUOUSCHARGE_INFO {
-    RECORD(404);
+    RECORD(404, 6190);
     AT(4, u32 seconds; u64 owner);
     TEXT(144, 256, text);
     AT(400, u8 activity, state, isSeen, hasCharged);  // hasCharged: today
@@ -16,13 +16,13 @@ struct WIRE ContinuousCharge_GroupInfo {
 static_assert(sizeof(ContinuousCharge_GroupInfo) == 52);
 
 union MSG_RESP_AC_TAG_CONTINUOUSCHARGE_GROUPINFO {
-    RECORD(536);
+    RECORD(536, 6189);
     AT(5, u8 count);
     AT(16, std::array<ContinuousCharge_GroupInfo, 10> groups);
 };
 
 union MSG_RESP_AC_CONTINUOUSCHARGE_UPDATE {
-    RECORD(225);
+    RECORD(225, 6191);
     AT(5, u8 group);
     AT(224, u8 state);
 };

@@ -29,7 +29,7 @@ struct WIRE CornucopiaBox {
 static_assert(sizeof(CornucopiaBox) == 72);
 
 union MSG_RESP_AC_TAG_CORNUCOPIA_INFO {
-    RECORD(624);
+    RECORD(624, 6573);
     AT(4, u32 seconds);
     TEXT(16, 384, name);
     AT(400, std::array<CornucopiaBox, 3> boxes; u8 count, activity, isSeen, state, lock);  // lock: a mark on the bar
@@ -38,7 +38,7 @@ union MSG_RESP_AC_TAG_CORNUCOPIA_INFO {
 enum E_BoxAction : u8 { BoxAction_Buy, BoxAction_Open };
 
 union MSG_RESP_CORNUCOPIA_BUY {
-    RECORD(33);
+    RECORD(33, 6575);
     AT(29, u8 action, box, result, level);
 };
 

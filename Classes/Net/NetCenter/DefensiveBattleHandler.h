@@ -14,22 +14,22 @@ enum E_InstanceRanking : u8 { Instance_All = 1, Instance_Battle };
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page);
 
 union MSG_RESP_INSTANCE_INFO {
-    RECORD(13);
+    RECORD(13, 1831);
     AT(4, u32 seconds; u16 attempts, progress; u8 result);
 };
 
 union MSG_RESP_INSTANCE_START {
-    RECORD(5);
+    RECORD(5, 1853);
     AT(4, u8 result);
 };
 
 union MSG_RESP_INSTANCE_STATUS {
-    RECORD(9);
+    RECORD(9, 1834);
     AT(7, u8 result, hasReward);
 };
 
 union MSG_RESP_INSTANCE_REWARD {
-    RECORD(18);
+    RECORD(18, 1836);
     AT(6, u16 kind; i32 amount, secondAmount; u16 secondKind);
 };
 
@@ -38,7 +38,7 @@ union MSG_RESP_INSTANCE_CLEAN {
         u16 kind, filler;
         i32 amount;
     };
-    RECORD(88);
+    RECORD(88, 1855);
     AT(4, u8 result);
     AT(6, u16 battle; std::array<Reward, 10> rewards);
 };
@@ -53,7 +53,7 @@ struct WIRE MSG_RESP_INSTANCE_RANK_TEMP {
 };
 
 union MSG_RESP_INSTANCE_RANK {
-    RECORD(1024);
+    RECORD(1024, 1839);
     AT(18, u8 ranking, count, page);
     AT(23, u8 total);
     LIST(24, MSG_RESP_INSTANCE_RANK_TEMP, 17, entries, count);
@@ -68,18 +68,18 @@ void RequestHeroBattleReward();
 void RequestHeroInvadeRefresh(bool isPaid, bool isElite);  // three other heroes
 
 union MSG_RESP_HERO_INVADE_START {
-    RECORD(10);
+    RECORD(10, 1843);
     AT(4, u8 result);
     AT(6, u16 level, hero);
 };
 
 union MSG_RESP_HERO_INVADE_RESULT {
-    RECORD(5);
+    RECORD(5, 1848);
     AT(4, u8 result);
 };
 
 union MSG_RESP_HERO_INVADE_REWARD {
-    RECORD(18);
+    RECORD(18, 1850);
     AT(4, u8 result, kind);
     AT(8, i32 amount; u16 extraKind, extraHero, extraCount);
 };

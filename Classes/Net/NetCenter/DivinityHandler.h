@@ -14,13 +14,13 @@ void RequestDivinityCastPre(int hero, u32 tier);
 void RequestDivinityCast(int hero, u32 tier, u8 slot);  // takes what was cast
 
 union MSG_RESP_DIVINITY_INFO {
-    RECORD(1008);
+    RECORD(1008, 3380);
     AT(4, u32 amount; u8 hasAmount, filler, count);
     LIST(32, MsgHeroDivinityInfo, 4, heroes, count);
 };
 
 union MSG_RESP_DIVINITY_OPERATE {
-    RECORD(252);
+    RECORD(252, 3382);
     AT(4, u8 result, operation, tier);
     AT(8, MsgHeroDivinityInfo info);
 };

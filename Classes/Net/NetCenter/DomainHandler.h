@@ -26,14 +26,14 @@ enum E_DomainOperation : u8 {
 };
 
 union MSG_RESP_DOMAIN_BUILDINFO {
-    RECORD(1024);
+    RECORD(1024, 3504);
     AT(4, u16 isLast; i16 count);
     LIST(8, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
     AT(968, u64 user);
 };
 
 union MSG_RESP_DOMAIN_OPERATEBUILD {
-    RECORD(1000);
+    RECORD(1000, 3503);
     AT(965, u8 operation, count);
     LIST(4, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
 };
@@ -44,7 +44,7 @@ union MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST {
         u8 levelLessOne, kind;
         u16 unnamed10;
     };
-    RECORD(744);
+    RECORD(744, 3536);
     AT(8, i64 user; u32 wealth; u8 count, operation);
     LIST(24, Entry, 60, buildings, count);
 };
@@ -76,17 +76,17 @@ void RequestDomainBuffUpgrade(int buff);
 void RequestDomainBuyBuffer(int buff, int operation);  // 0 buys it, 1 cancels it
 
 union MSG_RESP_DOMAIN_BUFFER_UPGRADE {
-    RECORD(8);
+    RECORD(8, 3509);
     AT(4, u8 result);
 };
 
 union MSG_RESP_DOMAIN_BUY_BUFFER {
-    RECORD(20);
+    RECORD(20, 3513);
     AT(16, u8 result, operation);
 };
 
 union MSG_RESP_DOMAIN_BATTLE_BUFFER {
-    RECORD(28);
+    RECORD(28, 3526);
     AT(24, u8 count);
     LIST(4, i32, 5, buffs, count);
 };
@@ -103,7 +103,7 @@ struct WIRE MSG_RESP_GUILD_HERO_INFO_TEMP {
 static_assert(sizeof(MSG_RESP_GUILD_HERO_INFO_TEMP) == 24);
 
 union MSG_RESP_GUILD_HERO_INFO {
-    RECORD(1024);
+    RECORD(1024, 3550);
     AT(4, i16 count);
     LIST(16, MSG_RESP_GUILD_HERO_INFO_TEMP, 42, heroes, count);
 };
@@ -111,18 +111,18 @@ union MSG_RESP_GUILD_HERO_INFO {
 enum E_GuildDonation : u8 { Donate_Exp = 0, Donate_Skill = 1, Donate_Star = 2 };
 
 union MSG_RESP_GUILD_DONATE_LIST {  // what can be given now
-    RECORD(30);
+    RECORD(30, 3537);
     AT(19, u8 count);
     LIST(20, u16, 3, options, count);
 };
 
 union MSG_RESP_GUILD_DONATE {
-    RECORD(8);
+    RECORD(8, 3539);
     AT(4, u8 result, kind, unnamed6, factor);
 };
 
 union MSG_RESP_GUILD_DONATE_NUM {
-    RECORD(12);
+    RECORD(12, 3541);
     AT(4, u16 left);
     AT(8, u32 time);
 };
@@ -140,19 +140,19 @@ struct WIRE MSG_GUILD_HERO_BATTLE_INFO {
 };
 
 union MSG_RESP_GUILD_DEFEND {
-    RECORD(40);
+    RECORD(40, 3552);
     AT(20, u32 seed, video);
     AT(32, u8 refused);
 };
 
 union MSG_RESP_GUILD_DEFEND_BUILD {
-    RECORD(976);
+    RECORD(976, 3553);
     AT(6, i16 count);
     LIST(16, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
 };
 
 union MSG_RESP_GUILD_DEFEND_HERO {
-    RECORD(120);
+    RECORD(120, 3554);
     AT(4, i16 count);
     LIST(16, MSG_GUILD_HERO_BATTLE_INFO, 10, heroes, count);
 };
@@ -177,24 +177,24 @@ struct WIRE GuildDefendMonsterHero {
 };
 
 union MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER {
-    RECORD(358);
+    RECORD(358, 3555);
     AT(4, u8 count);
     LIST(6, GuildDefendWave<GuildDefendMonsterSoldier>, 8, waves, count);
 };
 
 union MSG_RESP_GUILD_DEFEND_MONSTER_HERO {
-    RECORD(838);
+    RECORD(838, 3556);
     AT(4, u8 count);
     LIST(6, GuildDefendWave<GuildDefendMonsterHero>, 8, waves, count);
 };
 
 union MSG_RESP_GUILD_DEFEND_RESULT {
-    RECORD(40);
+    RECORD(40, 3559);
     AT(32, u8 won);
 };
 
 union MSG_RESP_GUILD_DEFEND_GET_REWARD {
-    RECORD(44);
+    RECORD(44, 3558);
     AT(4, u32 level);
     AT(40, u8 kind, result);
 };

@@ -40,7 +40,7 @@ struct WIRE DreamLandPage {
 
 // The user's, as it is kept.
 union MSG_RESP_AC_DREAMLAND_INFO {
-    RECORD(424);
+    RECORD(424, 6629);
     AT(16, i32 seconds; u8 state, isSeen, flags);
     AT(24, ActivityCount plays; u8 change, purchaseCount, giftCount, pageCount, checks);
     AT(32, u32 nextPlay);
@@ -51,7 +51,7 @@ union MSG_RESP_AC_DREAMLAND_INFO {
 };
 
 union MSG_RESP_DREAMLAND_REWARD_INFO {
-    RECORD(1024);
+    RECORD(1024, 6632);
     AT(4, u8 count, mode);
     LIST(8, TypeResInfoBig, 127, rewards, count);
 };

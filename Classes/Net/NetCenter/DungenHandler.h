@@ -15,7 +15,7 @@ void RequestUpdateCampDungeon();
 // ---- how far the user has come
 
 union MSG_RESP_PASSECTYPE {
-    RECORD(1024);
+    RECORD(1024, 1803);
     struct WIRE Passed {
         u16 dungen;
         u8 stars, filler;
@@ -25,13 +25,13 @@ union MSG_RESP_PASSECTYPE {
 };
 
 union MSG_RESP_ADDECTYPENUM {
-    RECORD(12);
+    RECORD(12, 1808);
     AT(4, u8 attempts);
     AT(8, u32 seconds);
 };
 
 union MSG_RESP_ECTYPE_SECTION_REWARD {
-    RECORD(218);
+    RECORD(218, 1815);
     struct WIRE Chest {
         u16 group, stage;
     };
@@ -40,7 +40,7 @@ union MSG_RESP_ECTYPE_SECTION_REWARD {
 };
 
 union MSG_RESP_ECTYPE_REWARD {
-    RECORD(56);
+    RECORD(56, 1814);
     struct WIRE Reward {
         u16 kind, amount;
     };
@@ -50,7 +50,7 @@ union MSG_RESP_ECTYPE_REWARD {
 };
 
 union MSG_RESP_ECTYPE_CLEAN {
-    RECORD(140);
+    RECORD(140, 1811);
     struct WIRE GrownHero {
         u8 hero, filler[3];
         i32 exp, topExp;
@@ -64,25 +64,25 @@ union MSG_RESP_ECTYPE_CLEAN {
 // ---- the camp's towers
 
 union MSG_RESP_UPDATE_CAMPDUNGEON {
-    RECORD(52);
+    RECORD(52, 1822);
     AT(4, u16 nextForbidden, next, rewardCount);
     LIST(12, RewardResInfo, 5, rewards, rewardCount);
 };
 
 union MSG_RESP_CAMP_DUNGEON_DAY_REWARD {
-    RECORD(46);
+    RECORD(46, 1824);
     AT(45, u8 result);
 };
 
 union MSG_RESP_CAMP_DUNGEON_BUILDING {
-    RECORD(1024);
+    RECORD(1024, 1818);
     AT(6, u8 kind, count);
     AT(8, u32 map);
     LIST(16, EctypeBuilding, 84, buildings, count);
 };
 
 union MSG_RESP_CAMP_DUNGEON_HERO {
-    RECORD(1024);
+    RECORD(1024, 1820);
     struct WIRE Defender {
         u16 site, baseId;
         std::array<u16, 4> runes;
@@ -94,20 +94,20 @@ union MSG_RESP_CAMP_DUNGEON_HERO {
 };
 
 union MSG_RESP_CAMP_DUNGEON_INFO {
-    RECORD(12);
+    RECORD(12, 1817);
     AT(4, i32 floor, tower);  // tower: an E_CampTower
 };
 
 // ---- the opposing side of a battle: the last of these starts it
 
 union MSG_RESP_ECTYPEBUILDING {
-    RECORD(1024);
+    RECORD(1024, 1804);
     AT(4, u16 hasStock; i16 count);
     LIST(8, EctypeBuilding, 84, buildings, count);
 };
 
 union MSG_RESP_ECTYPESOLDIER {
-    RECORD(1024);
+    RECORD(1024, 1805, 2627);
     struct WIRE Garrison {
         u16 building, soldier, count;
         u8 level, filler;
@@ -117,7 +117,7 @@ union MSG_RESP_ECTYPESOLDIER {
 };
 
 union MSG_RESP_ECTYPEHERO {
-    RECORD(1024);
+    RECORD(1024, 1806);
     struct WIRE Defender {
         u16 site, baseId;
         u8 level, id, skillLevel, filler;  // skillLevel less one
@@ -127,7 +127,7 @@ union MSG_RESP_ECTYPEHERO {
 };
 
 union MSG_RESP_ECTYPEPET {
-    RECORD(1024);
+    RECORD(1024, 1857);
     struct WIRE Pet {
         u16 skillLevel, baseId, level, hero, filler[2];
     };
@@ -136,18 +136,18 @@ union MSG_RESP_ECTYPEPET {
 };
 
 union MSG_RESP_CAMP_DUNGEON_PET {
-    RECORD(1024);
+    RECORD(1024, 1821);
     AT(7, u8 count);
     LIST(8, MSG_RESP_ECTYPEPET::Pet, 84, pets, count);
 };
 
 union MSG_RESP_ECTYPESOULARMS {
-    RECORD(1024);
+    RECORD(1024, 1860);
     AT(4, i32 count);
     LIST(8, EctypeSoulArms, 46, arms, count);
 };
 
 union MSG_RESP_ECTYPEINFO {
-    RECORD(8);
+    RECORD(8, 1801);
     AT(4, i32 dungen);
 };

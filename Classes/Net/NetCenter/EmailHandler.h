@@ -17,7 +17,7 @@ struct WIRE NoticeEmail {
 };
 
 union MSG_RESP_NOTICEEMAIL {
-    RECORD(1024);
+    RECORD(1024, 1116);
     AT(4, i32 count);
     LIST(8, NoticeEmail, 3, letters, count);
 };
@@ -31,7 +31,7 @@ struct WIRE EmailGoods {
 };
 
 union MSG_RESP_GOODSEMAILINFO {
-    RECORD(728);
+    RECORD(728, 1118);
     AT(6, u16 total);
     TEXT(8, 32, title);
     TEXT(40, 592, body);
@@ -42,7 +42,7 @@ union MSG_RESP_GOODSEMAILINFO {
 };
 
 union MSG_RESP_LINKEMAILINFO {
-    RECORD(772);
+    RECORD(772, 1141);
     AT(6, u16 total);
     TEXT(8, 32, title);
     TEXT(40, 592, body);
@@ -52,13 +52,13 @@ union MSG_RESP_LINKEMAILINFO {
 };
 
 union MSG_RESP_EMAILGOODS {
-    RECORD(13);
+    RECORD(13, 1108);
     AT(4, u32 result; i32 id; u8 kind);
 };
 
 // Of all letters that were opened or thrown away.
 union MSG_RESP_AUTO_EMAILGOODS {
-    RECORD(407);
+    RECORD(407, 1133, 1142);
     AT(404, u8 count, error, kind);
     LIST(4, i32, 100, ids, count);
 };

@@ -19,7 +19,7 @@ struct WIRE EmergencyBossEvent {
 };
 
 union MSG_RESP_EMERGENCY_TRIGGER {
-    RECORD(92);
+    RECORD(92, 6601);
     AT(8, i64 owner; u8 isTold, filler17, count, filler19; u32 toldBoss);  // whom a notice is about; isTold: none
     AT(28, EmergencyBossEvent slots[5]);
     LIST(28, EmergencyBossEvent, 5, bosses, count);
@@ -39,7 +39,7 @@ struct WIRE EmergencyBossMember {
 static_assert(sizeof(EmergencyBossMember) == 80);
 
 union MSG_RESP_EMERGENCY_BOSS_INFO {
-    RECORD(848);
+    RECORD(848, 6603);
     AT(20, u32 boss; u8 result, grade, isOpen, memberCount);
     AT(32, EmergencyBossMember slots[10]);
     LIST(32, EmergencyBossMember, 10, members, memberCount);
@@ -47,7 +47,7 @@ union MSG_RESP_EMERGENCY_BOSS_INFO {
 };
 
 union MSG_RESP_EMERGENCY_BOSS_BATTLE {
-    RECORD(88);
+    RECORD(88, 6608);
     AT(16, u32 opponent);
     AT(21, u8 result);
     AT(24, GuildBossHero boss);  // with his wounds

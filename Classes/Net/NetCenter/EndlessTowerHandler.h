@@ -30,25 +30,25 @@ void RequestTDHeroUpgrade(int hero);
 void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp);
 
 union MSG_RESP_GCS_DATA {
-    RECORD(408);
+    RECORD(408, 3940);
     AT(4, i32 strengthSeconds);  // until the next point
     AT(16, i32 runeMaterial, talentMaterial);
     AT(24, i32 heroExp, level, idleSeconds, strength; u16 purchasesLeft, fastRewardsLeft; i32 fastRewardExp);
     AT(52, i32 privilegeSeconds; u8 freeBoxes, gifts, daily; std::array<u8, 21> talents);
     AT(120, std::array<u32, 4> branches, lastBranches);
-    LIST(208, TypeResInfoBig, 20, fastRewards, 20);  // up to the first without an id
+    ROWS(208, TypeResInfoBig, 20, fastRewards, 20);  // up to the first without an id
     AT(400, i32 privilegePrice);
 };
 
 union MSG_RESP_GCS_HERO_DATA {
-    RECORD(1024);
+    RECORD(1024, 3941);
     AT(4, u16 count);
     LIST(16, MSG_GCS_HERO_DATA, 42, heroes, count);
 };
 
 // What a battle, a hero's growth or the journey has changed.
 union MSG_RESP_SYS_GCS_DATA {
-    RECORD(296);
+    RECORD(296, 3946);
     AT(4, i32 privilegeSeconds; u16 challenge; u8 stars, freeBoxes, gifts, daily);
     AT(15, u8 heroCount; std::array<u32, 4> branches);
     LIST(32, MSG_GCS_HERO_DATA, 10, heroes, heroCount);
@@ -58,30 +58,30 @@ union MSG_RESP_SYS_GCS_DATA {
 };
 
 union MSG_RESP_GCS_BUY_STRENGTH {
-    RECORD(8);
+    RECORD(8, 3943);
     AT(4, u8 result);
     AT(6, u8 kind);  // 1: of the journey
 };
 
 union MSG_RESP_GCS_HERO_UPGRADE {
-    RECORD(8);
+    RECORD(8, 3945);
     AT(6, u8 result);
 };
 
 union MSG_RESP_GCS_BATTLE_DATA {
-    RECORD(248);
+    RECORD(248, 3949);
     struct Fighter {
         u16 objectId, hero;
         std::array<u16, 10> values;  // his site from 1, his level, the levels of his talents
         u32 repress;
     };
     AT(17, u8 lordRefreshes, lordItems; std::array<u8, 21> legacies; std::array<u8, 40> runes);  // runes from 1
-    LIST(80, Fighter, 6, heroes, 6);
+    ROWS(80, Fighter, 6, heroes, 6);
 };
 
 // What a stage of the journey begins with.
 union MSG_RESP_GCS_BATTLE_DATA_EX {
-    RECORD(636);
+    RECORD(636, 3957);
     AT(4, u32 seed);
     AT(16, std::array<u32, 100> cards);  // up to the first 0
     AT(420, std::array<u32, 39> runes);  // carried
@@ -91,7 +91,7 @@ union MSG_RESP_GCS_BATTLE_DATA_EX {
 };
 
 union MSG_RESP_GCS_AFK_REWARD {
-    RECORD(176);
+    RECORD(176, 3950);
     enum E_Kind : u8 { Idle = 0, FirstGranted = 3 };
     AT(4, u8 result, kind, count);
     AT(8, i32 exp, seconds);
@@ -99,17 +99,47 @@ union MSG_RESP_GCS_AFK_REWARD {
 };
 
 union MSG_RESP_GCS_SIGN {
-    RECORD(180);
+    RECORD(180, 3953);
     AT(8, i32 privilegeSeconds; u16 exp; u8 type, result, freeBoxes, gifts, daily, count);
     LIST(20, TypeResInfoBig, 20, rewards, count);
 };
 
 union MSG_RESP_GCS_BATTLE_REPORT {
-    RECORD(280);
+    RECORD(280, 3951);
     AT(4, u32 instance);
     AT(16, i32 heroExp, exp);
     AT(30, u8 result, count1, count2, count3; u16 monsters; i32 score);
     LIST(40, TypeResInfoBig, 10, rewards1, count1);
     LIST(120, TypeResInfoBig, 10, rewards2, count2);
     LIST(200, TypeResInfoBig, 10, rewards3, count3);
+};
+
+// What the player did in some frames of a battle: from it, the seed and the line-up the server gets the same battle.
+union MSG_REQUEST_TOWER_BATTLE {
+    RECORD(72);
+    static constexpr int Room = 10, MostFrames = 120;
+    struct towerOperation {
+        enum E_Kind : u8 {
+            AwardBox = 1,
+            LordCard = 2,
+            LordRefresh = 3,
+            Challenge = 4,
+            Rune = 5,
+            Spell = 6,
+            Partner = 14
+        };
+        static constexpr u8 Kind = 0x0f, LastOfFrame = 0x10;
+        u8 third, first, second, flags;
+    };
+    AT(4, u32 sequence; std::array<u32, 4> framesWithOperations);
+    AT(28, u16 randomSum; u8 frameCount, count; std::array<towerOperation, Room> operations);
+};
+
+// Frames of a battle that the server drives.
+union MSG_RESP_TOWER_BATTLE {
+    RECORD(40, 4612);
+    struct MSG_TOWER_ACTION {
+        u8 slot, first, second, flags;
+    };
+    AT(4, u8 framesWithActions, frameCount, frame, count; std::array<MSG_TOWER_ACTION, 8> actions);
 };

@@ -36,39 +36,39 @@ void RequestBuyDrawNum(int reels, int lottery);
 // ---- answers
 
 union MSG_UPDATE_EQUIPMENT_INFO {
-    RECORD(64);
+    RECORD(64, 6304);
     AT(8, EquipmentRecord piece);
 };
 
 union MSG_RESP_EQUIPMENT_STRENGTHEN {
-    RECORD(464);
+    RECORD(464, 6306);
     AT(404, u16 id; u8 result, count);
     AT(408, EquipmentRecord piece);
     LIST(4, i32, 100, consumed, count);
 };
 
 union MSG_RESP_EQUIPMENT_STARUP {
-    RECORD(68);
+    RECORD(68, 6308);
     AT(4, i32 consumed; u16 id; u8 result, succeeded);
     AT(12, EquipmentRecord piece);
 };
 
 union MSG_RESP_EQUIPMENT_SYNTHESIS {
-    RECORD(72);
+    RECORD(72, 6310);
     AT(14, u8 result, count);
     AT(16, EquipmentRecord piece);
     LIST(4, i32, 2, consumed, count);
 };
 
 union MSG_RESP_EQUIPMENT_SELL {
-    RECORD(1004);
+    RECORD(1004, 6312);
     AT(994, u8 count, result; u16 currency);
     AT(1000, i32 income);
     LIST(4, i32, 247, sold, count);
 };
 
 union MSG_RESP_EQUIPMENT_PUTOROFF {
-    RECORD(24);
+    RECORD(24, 6314);
     AT(4, i32 hero; u8 takesOff, result, count);
     LIST(12, u16, 6, pieces, count);
 };
@@ -80,7 +80,7 @@ struct EquipmentReturn {
 };
 
 union MSG_RESP_EQUIPMENT_REFINE {
-    RECORD(144);
+    RECORD(144, 6355, 6357);
     AT(4, u16 id; u8 result, count);
     AT(8, EquipmentRecord piece);
     LIST(64, EquipmentReturn, 10, returned, count);
@@ -88,7 +88,7 @@ union MSG_RESP_EQUIPMENT_REFINE {
 using MSG_RESP_EQUIPMENT_REFINE_RESET = MSG_RESP_EQUIPMENT_REFINE;
 
 union MSG_RESP_EQUIPMENT_CAST {
-    RECORD(156);
+    RECORD(156, 6359);
     AT(4, u16 id; u8 result);
     AT(8, u16 isReset, count, entry);
     AT(16, i32 gain; EquipmentRecord piece);
@@ -96,7 +96,7 @@ union MSG_RESP_EQUIPMENT_CAST {
 };
 
 union MSG_RESP_EQUIPMENT_ADVANCED {
-    RECORD(76);
+    RECORD(76, 6365);
     AT(4, u16 id);
     AT(14, u8 result, count, itemCount);
     AT(20, EquipmentRecord piece);
@@ -122,14 +122,14 @@ struct MsgLoopDrawLottery {
 };
 
 union MSG_RESP_DRAWLOTTERY_INFO {
-    RECORD(370);
+    RECORD(370, 6329);
     AT(368, u8 count, loopCount);
     LIST(8, DRAWLOTTERY_INFO, 20, lotteries, count);
     LIST(248, MsgLoopDrawLottery, 20, loops, loopCount);
 };
 
 union MSG_RESP_SYNC_DRAWLOTTERY_INFO {
-    RECORD(1024);
+    RECORD(1024, 6331);
     AT(4, u8 count, mode);
     LIST(8, DRAWLOTTERY_INFO, 84, lotteries, count);
 };
@@ -141,7 +141,7 @@ struct WIRE DrawnFromChest {
 };
 
 union MSG_RESP_CREATE_EQUIPMENT {
-    RECORD(96);
+    RECORD(96, 6333);
     AT(4, u8 drawType, rewardNum, result);
     AT(88, u8 freeNum, adLeft);
     AT(92, i32 freeWaitSec);
@@ -149,6 +149,6 @@ union MSG_RESP_CREATE_EQUIPMENT {
 };
 
 union MSG_RESP_BUY_DRAW_NUM {
-    RECORD(8);
+    RECORD(8, 6335);
     AT(4, u8 result, kind; u16 buyLeft);
 };

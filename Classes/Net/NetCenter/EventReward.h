@@ -30,7 +30,7 @@ std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards
 
 // All that can be won in an event, as it is looked at.
 union EventPrizes {
-    RECORD(498);
+    RECORD(498, 6078, 6089, 6104);
     AT(17, u8 count);
     LIST(18, EventReward, 60, prizes, count);
     std::vector<TypeResInfoBig> Rewards() const {

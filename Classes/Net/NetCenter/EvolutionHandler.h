@@ -31,7 +31,7 @@ struct WIRE EvolutionGift {
 };
 
 union MSG_RESP_AC_EVOLUTION_INFO {
-    RECORD(212);
+    RECORD(212, 6564);
     AT(4, u32 seconds);  // until it is over
     AT(16, u8 state, isSeen; u16 strength);
     AT(24, u32 score, best);

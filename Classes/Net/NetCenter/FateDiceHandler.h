@@ -8,27 +8,27 @@ struct WIRE FateDice {
 using FateSlots = std::array<i32, 5>;  // the kinds in the well; 0: an empty place
 
 union MSG_RESP_FATE_DICE_INFO {
-    RECORD(444);
+    RECORD(444, 3370);
     AT(4, u16 count);
     LIST(24, FateDice, 50, dice, count);
     AT(424, FateSlots slots);
 };
 
 union MSG_RESP_FATE_DICE_SYNC {
-    RECORD(65);
+    RECORD(65, 3371);
     AT(4, FateSlots slots; FateDice first);
-    LIST(24, FateDice, 5, dice, 5);  // those that have changed
+    ROWS(24, FateDice, 5, dice, 5);  // those that have changed
     AT(64, u8 flag);
 };
 
 union MSG_RESP_FATE_DICE_SET_SUIT {
-    RECORD(28);
+    RECORD(28, 3372);
     AT(4, u8 result);
     AT(8, FateSlots slots);
 };
 
 union MSG_RESP_FATE_DICE_PRAY {
-    RECORD(652);
+    RECORD(652, 3373);
     AT(4, u8 result);
     AT(6, u16 prayed; u8 hasFailed, count);
     AT(332, FateDice first, second);
@@ -36,17 +36,17 @@ union MSG_RESP_FATE_DICE_PRAY {
 };
 
 union MSG_RESP_CHANGE_GREED_ASH {
-    RECORD(8);
+    RECORD(8, 3374);
     AT(4, i32 result);
 };
 
 union MSG_RESP_FATE_DICE_2_GREED_ASH {
-    RECORD(6);
+    RECORD(6, 3376);
     AT(4, u16 result);
 };
 
 union MSG_RESP_SHOP_FATE_DICE_INFO {
-    RECORD(1024);
+    RECORD(1024, 3377);
     AT(4, u8 count, isAll);
     LIST(16, FateDice, 126, goods, count);
 };

@@ -32,7 +32,7 @@ struct WIRE FestivalCount {
 };
 
 union MSG_RESP_FESTIVAL_INFO {
-    RECORD(796);
+    RECORD(796, 1661);
     AT(8, i32 version; u32 seconds; u8 festival, status, offerCount, takenCount, kind, total, place, order);
     AT(24, i32 title; u32 picture; i32 text);
     LIST(36, FestivalOffer, 10, offers, offerCount);
@@ -42,13 +42,13 @@ union MSG_RESP_FESTIVAL_INFO {
 };
 
 union MSG_RESP_FESTIVAL_EXCHANGE {
-    RECORD(32);
+    RECORD(32, 1663);
     AT(4, u8 result, festival, filler, heroCount; u16 offer, times);
     LIST(12, i32, 5, heroes, heroCount);
 };
 
 union MSG_RESP_FESTIVAL_BATTLE_ITEM {
-    RECORD(45);
+    RECORD(45, 1664);
     AT(4, u16 item, count);
     AT(44, u8 isFound);
 };

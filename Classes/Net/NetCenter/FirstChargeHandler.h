@@ -7,14 +7,14 @@ struct WIRE ChargeTier {
 };
 
 union MSG_RESP_FIRSTCHARGE_INFO {
-    RECORD(52);
+    RECORD(52, 1979);
     AT(4, u8 isOpen, filler, isEarned, isClaimed, chapter, isChapterClaimed, bought, claimed);  // the last two: tiers
     AT(24, std::array<ChargeTier, 3> tiers);
     AT(49, u8 markedChapter);
 };
 
 union MSG_RESP_UPDATE_FIRSTCHARGE_INFO {
-    RECORD(13);
+    RECORD(13, 1981);
     AT(5, u8 result, isOpen, isEarned, isClaimed, chapter, isChapterClaimed, bought, claimed);
 };
 

@@ -12,7 +12,7 @@ struct WIRE FishingFree {
 
 // The user's, as it is kept.
 union MSG_RESP_AC_TAG_DIVE_FISH_INFO {
-    RECORD(140);
+    RECORD(140, 6643);
     AT(4, i32 seconds);  // until the event ends
     AT(16, ActivityGift gifts[20]; ActivityBattlePass pass; u32 nextPlayTime);
     AT(76, u8 state, giftCount, flags, map, hubKind);
@@ -28,7 +28,7 @@ struct WIRE FishCount {
 
 // A dive begins.
 union MSG_RESP_AC_DIVE_FISH_OPERATE {
-    RECORD(464);
+    RECORD(464, 6645);
     AT(4, u8 result);
     AT(6, u8 map, sea);  // sea: 0 or 1
     AT(16, i32 seconds; FishingStock stock; FishingFree free; u8 protections, hasTips, hasLight);
@@ -43,7 +43,7 @@ struct WIRE MsgGEThreeData {
 };
 
 union MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT {
-    RECORD(648);
+    RECORD(648, 6647);
     AT(4, u8 result, count, hasPass, multiplier);
     AT(16, i32 depth, tickets, currency, points; u32 baseCurrency, basePoints; u16 usedTickets);
     AT(42, u8 isRecord, freeTickets, flags);
@@ -51,13 +51,13 @@ union MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT {
 };
 
 union MSG_RESP_AC_DIVE_FISH_UPGRADE {
-    RECORD(24);
+    RECORD(24, 6648);
     AT(4, u8 result, gear, level, flags);
     AT(16, i32 currency, points);
 };
 
 union MSG_RESP_AC_DIVE_FISH_REWARD {
-    RECORD(134);
+    RECORD(134, 6649);
     AT(16, i32 currency, points);
     AT(104, u16 starReward; u8 hasAllFish, hasAllSundries; u16 slots[10]; u8 result, kind);
     AT(131, u8 slotCount);
@@ -69,7 +69,7 @@ struct WIRE FishKind {
 };
 
 union MSG_RESP_AC_DIVE_FISH_KIND {
-    RECORD(820);
+    RECORD(820, 6650);
     AT(4, u16 starReward; u8 hasAllFish, hasAllSundries);
     AT(817, u8 count, isFirst, isLast);
     LIST(16, FishKind, 100, kinds, count);

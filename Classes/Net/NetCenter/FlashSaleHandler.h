@@ -13,20 +13,20 @@ struct WIRE FlashSale_GroupInfo {
 static_assert(sizeof(FlashSale_GroupInfo) == 14);
 
 union MSG_RESP_AC_TAG_FLASHSALE_INFO {
-    RECORD(406);
+    RECORD(406, 6514);
     AT(4, u32 seconds);
     TEXT(16, 384, name);
     AT(400, u16 balance; u8 activity, state, isSeen);
 };
 
 union MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO {
-    RECORD(304);
+    RECORD(304, 6513);
     AT(4, u8 activity, count, isRefreshed);
     AT(16, std::array<FlashSale_GroupInfo, 20> goods; u32 changesIn, opensIn);
 };
 
 union MSG_RESP_AC_FLASHSALE_BUY {
-    RECORD(162);
+    RECORD(162, 6517);
     AT(4, u16 balance; u8 activity, result);
     AT(144, u32 opensIn; FlashSale_GroupInfo goods);
 };

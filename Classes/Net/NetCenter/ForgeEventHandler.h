@@ -14,7 +14,7 @@ struct WIRE ForgeWeaponBuilding {
 };
 
 union MSG_RESP_AC_FORGE_INFO {
-    RECORD(240);
+    RECORD(240, 6530);
     AT(4, u32 seconds; i64 owner; u32 currency; u16 tokens, hammers; ForgeMaterials materials;
        u8 activity, state, isSeen);
     AT(40, std::array<ForgeWeaponBuilding, ForgePlaces> places; std::array<ActivityGift, 40> purchases;
@@ -26,7 +26,7 @@ struct WIRE ForgeTaskProgress {
 };
 
 union MSG_RESP_ACFORGE_TASKINFO {
-    RECORD(136);
+    RECORD(136, 6534);
     AT(4, u32 seconds; i64 user);
     LIST(96, ForgeTaskProgress, 6, tasks, count);
     AT(108, u16 tokens, hammers; ForgeMaterials materials);
@@ -34,14 +34,14 @@ union MSG_RESP_ACFORGE_TASKINFO {
 };
 
 union MSG_RESP_ACFORGE_BUILDING_WEAPON {
-    RECORD(40);
+    RECORD(40, 6536);
     AT(4, u8 result);
     AT(6, u8 work, place);
     AT(16, ForgeWeaponBuilding building; ForgeMaterials materials; u16 hammers; u8 isSeen);
 };
 
 union MSG_RESP_ACFORGE_BUY {
-    RECORD(180);
+    RECORD(180, 6542);
     AT(4, u8 result, kind, id, bought);
     AT(176, u32 currency);
 };
@@ -52,7 +52,7 @@ struct WIRE ForgeWeapon {
 };
 
 union MSG_RESP_ACFORGE_WEAPONINFO {
-    RECORD(64);
+    RECORD(64, 6532);
     AT(4, u32 seconds);  // until prices change
     AT(16, std::array<ForgeWeapon, ForgeWeapons> weapons; u16 tokens; u8 result);
     AT(56, u8 isRefreshed, isFree);  // isFree: the next time
@@ -67,7 +67,7 @@ struct WIRE ForgeOffer {
 };
 
 union MSG_RESP_ACFORGE_WEAPON_PRICE {
-    RECORD(504);
+    RECORD(504, 6538);
     AT(4, u16 price);  // that the smith pays
     AT(7, u8 weapon; i64 smith);
     LIST(16, ForgeOffer, 10, offers, count);
@@ -75,7 +75,7 @@ union MSG_RESP_ACFORGE_WEAPON_PRICE {
 };
 
 union MSG_RESP_ACFORGE_WEAPON_SELL {
-    RECORD(32);
+    RECORD(32, 6540);
     AT(6, u16 left);
     AT(20, u32 currency; u8 result);
     AT(26, u8 weapon);

@@ -7,26 +7,26 @@ struct WIRE FreeLotteryDraw {
 };
 
 union MSG_RESP_AC_TAG_FREELOTTERY_INFO {
-    RECORD(421);
+    RECORD(421, 6114);
     AT(4, u32 seconds; i64 owner; u32 pause);  // pause: until the next card can be turned
     TEXT(20, 384, name);
     AT(404, EventReward reward; u8 activity, state, isSeen; FreeLotteryDraw draw);
 };
 
 union MSG_RESP_AC_TAG_FREELOTTERY_REWARD {
-    RECORD(498);
+    RECORD(498, 6113);
     AT(16, u8 activity, count);
     LIST(18, EventReward, 60, rewards, count);
 };
 
 union MSG_RESP_AC_FREELOTTERY_GET {
-    RECORD(33);
+    RECORD(33, 6116);
     AT(4, u32 pause);
     AT(16, EventReward reward; u8 activity, result, isSeen; FreeLotteryDraw draw);
 };
 
 union MSG_RESP_AC_FREELOTTERY_GAIN {
-    RECORD(158);
+    RECORD(158, 6118);
     AT(4, u32 pause);
     AT(16, EventReward reward);
     AT(153, u8 activity, result, isSeen, used, allowed);

@@ -15,7 +15,7 @@ static_assert(sizeof(FriendChatUserInfo) == 88);
 enum E_FriendList : u8 { FriendList_Page = 0, FriendList_Added = 2, FriendList_Recommended = 4 };
 
 union MSG_RESP_FRIENDLIST {
-    RECORD(906);
+    RECORD(906, 1205);
     AT(4, u8 count; E_FriendList kind);
     LIST(16, FriendChatUserInfo, 10, friends, count);
     AT(896, std::array<u8, 10> banners);  // of their alliances
@@ -34,20 +34,20 @@ static_assert(sizeof(MSG_RESP_FRIENDSTATUS_TEMP) == 24);
 enum E_FriendStatus : int { Status_Friends = 0, Status_Listed = 3, Status_Recommend = 4, Status_Invite = 5 };
 
 union MSG_RESP_FRIENDSTATUS {
-    RECORD(977);
+    RECORD(977, 1209);
     AT(4, u16 kind; i16 count);
     LIST(16, MSG_RESP_FRIENDSTATUS_TEMP, 40, friends, count);
     AT(976, u8 isLast);
 };
 
 union MSG_RESP_ADDFRIENDEX {
-    RECORD(32);
+    RECORD(32, 1222);
     AT(4, i32 removes, status);
     AT(24, i64 user);
 };
 
 union MSG_RESP_DEALADDFRIENDEXAUTH {
-    RECORD(36);
+    RECORD(36, 1224);
     AT(4, i32 result);
     AT(24, i64 user);
     AT(34, u8 isAnswer);
@@ -62,7 +62,7 @@ struct WIRE FriendApplyUserInfo {
 static_assert(sizeof(FriendApplyUserInfo) == 48);
 
 union MSG_RESP_GETAPPLYFRDLIST {
-    RECORD(1024);
+    RECORD(1024, 1226);
     AT(16, i32 count);
     LIST(24, FriendApplyUserInfo, 20, applicants, count);
 };
@@ -78,14 +78,14 @@ struct WIRE MSG_RESP_RECENTCONTACT_TEMP {
 static_assert(sizeof(MSG_RESP_RECENTCONTACT_TEMP) == 56);
 
 union MSG_RESP_RECENTCONTACT {
-    RECORD(1024);
+    RECORD(1024, 1228, 1232);
     AT(4, i16 count);
     LIST(16, MSG_RESP_RECENTCONTACT_TEMP, 18, users, count);
 };
 using MSG_RESP_GETBLACKLIST = MSG_RESP_RECENTCONTACT;
 
 union MSG_RESP_ADDBLACKLIST {
-    RECORD(64);
+    RECORD(64, 1230);
     AT(4, u8 result);
     AT(8, i32 removes, power);
     AT(24, i64 user);
@@ -93,7 +93,7 @@ union MSG_RESP_ADDBLACKLIST {
 };
 
 union MSG_RESP_PLAYERFRIEND {
-    RECORD(28);
+    RECORD(28, 1244);
     AT(24, i32 report);
 };
 
@@ -108,19 +108,19 @@ struct WIRE DialSlot {
 enum E_DialSlot : u16 { Dial_Hero = 1, Dial_Item = 2 };
 
 union MSG_RESP_FRDLOVE_DIAL_INFO {
-    RECORD(70);
+    RECORD(70, 1235);
     AT(4, u16 refreshes; u8 points, collected, counter, slotCount);
     LIST(10, DialSlot, 10, slots, slotCount);
 };
 
 union MSG_RESP_FRIEND_LOVE_TURN_DIAL {
-    RECORD(16);
+    RECORD(16, 1239);
     AT(4, u8 result);
     AT(6, DialSlot won; u8 slot, points, counter, adTurns);
 };
 
 union MSG_RESP_FRIEND_LOVE_OPERATE {
-    RECORD(744);
+    RECORD(744, 1237);
     AT(4, u8 result; FriendLoveOperate operation; u8 points, collected);
     LIST(16, i64, 90, friends, count);
     AT(736, u8 count, flag);

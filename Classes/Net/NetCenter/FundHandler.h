@@ -9,18 +9,18 @@ struct WIRE Fund {
 };
 
 union MSG_RESP_FUND_INFO {
-    RECORD(256);
+    RECORD(256, 4233);
     AT(4, i32 count);
     LIST(16, Fund, 20, funds, count);
 };
 
 union MSG_RESP_FUND_SYNC {
-    RECORD(16);
+    RECORD(16, 4235);
     AT(4, Fund fund);
 };
 
 union MSG_RESP_FUND_REWARD {
-    RECORD(6);
+    RECORD(6, 4234);
     AT(4, u8 result, isPurchase);
 };
 
@@ -30,13 +30,13 @@ enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // the 
 
 struct WIRE HeroFundTask {
     u16 progress;
-    u8 id, taken;  // taken: E_FundReward
+    u8 id, taken;                        // taken: E_FundReward
     std::array<LargeReward, 4> rewards;  // the first one, then those of the gift
     u8 giftCount, filler[3];
 };
 
 union MSG_RESP_HEROFUNDINFO {
-    RECORD(820);
+    RECORD(820, 1993);
     AT(4, u8 opens, result);
     AT(8, u32 price; u16 hero; u8 fund, hasGift);  // hero: his mark
     LIST(16, HeroFundTask, 20, tasks, count);
@@ -48,7 +48,7 @@ union MSG_RESP_HEROFUND_GAIN {
         u16 progress;
         u8 id, taken;
     };
-    RECORD(1024);
+    RECORD(1024, 1994);
     AT(4, u8 result, rewardCount);
     AT(10, u8 fund, hasGift);
     LIST(12, State, 20, states, count);
@@ -57,12 +57,12 @@ union MSG_RESP_HEROFUND_GAIN {
 };
 
 union MSG_RESP_HEROFUND_GIFTBUY {
-    RECORD(6);
+    RECORD(6, 1995);
     AT(4, u8 result, fund);
 };
 
 union MSG_RESP_HEROFUND_TIPFLAG {
-    RECORD(5);
+    RECORD(5, 1997);
     AT(4, u8 hasNews);
 };
 

@@ -40,17 +40,17 @@ struct WIRE TriggerGiftInfo {
 static_assert(sizeof(TriggerGiftInfo) == 728);
 
 union MSG_RESP_TRIGGERGIFT_INFO {
-    RECORD(736);
+    RECORD(736, 1951);
     AT(4, u8 active, trigger, isComplete, hasPack; TriggerGiftInfo pack);
 };
 
 union MSG_RESP_TRIGGERGIFT_BUY {
-    RECORD(9);
+    RECORD(9, 1953);
     AT(4, u16 pack; u8 row, result, lacksDiamonds);
 };
 
 union MSG_RESP_TRIGGERGIFT_UPDATE {
-    RECORD(736);
+    RECORD(736, 1955);
     AT(4, u8 trigger);
     AT(8, TriggerGiftInfo pack);
 };

@@ -38,21 +38,7 @@ RESP(1977, GiftTaskMainText, Player_GiftTask);
 RESP_TO(1986, RespGiftAdsLiftInfoCliam, Player_GiftTask, Server_RespGiftAdsListInfo);
 RESP_TO(1989, RespGiftAdsItemReward, Player_GiftTask, Server_RespGiftAdsItem);
 
-namespace {
-
-struct WIRE HeroGift {
-    u16 hero, count;
-};
-
-union HeroGifts {
-    RECORD(1024);
-    AT(4, i32 count);
-    LIST(8, HeroGift, 254, gifts, count);
-};
-
-}  // namespace
-
-HANDLER(1949, RespGiftTaskHeroManualReward, HeroGifts) {
+HANDLER(1949, RespGiftTaskHeroManualReward, MSG_RESP_GIFTTASK_HEROES) {
     constexpr int Got = 34749;
     for (const HeroGift gift : m->gifts())
         if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(gift.hero))

@@ -54,37 +54,37 @@ struct WIRE GiftTask {
 static_assert(sizeof(GiftTask) == 12);
 
 union MSG_RESP_GIFTTASKCOMMENT {
-    RECORD(920);
+    RECORD(920, 1930);
     AT(4, i32 count);
     LIST(8, GiftOffer, 3, offers, count);
 };
 
 union MSG_RESP_GIFTTASKSUBCOMMENT {
-    RECORD(948);
+    RECORD(948, 1931);
     AT(4, i32 count);
     LIST(8, MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP, 5, gifts, count);
 };
 
 union MSG_RESP_GIFTTASKINFO {
-    RECORD(1024);
+    RECORD(1024, 1932);
     AT(16, u8 isLast, filler, count);
     LIST(20, GiftTask, 83, tasks, count);
 };
 
 union MSG_RESP_UPDATEGIFTTASKINFO {
-    RECORD(1024);
+    RECORD(1024, 1933);
     AT(4, u8 count);
     LIST(8, GiftTask, 84, tasks, count);
 };
 
 union MSG_RESP_GIFTTASKDETAILCOMMENT {
-    RECORD(805);
+    RECORD(805, 1944);
     TEXT(4, 800, text);
     AT(804, u8 mark);
 };
 
 union MSG_RESP_GIFTTASK_EXTENDURLINFO {
-    RECORD(522);
+    RECORD(522, 1957);
     AT(6, u16 discount);  // in percent
     TEXT(8, 512, url);
     AT(520, u16 task);
@@ -96,7 +96,7 @@ struct WIRE GiftTabName {
 };
 
 union MSG_RESP_GIFTTASK_MAINTEXT {
-    RECORD(685);
+    RECORD(685, 1977);
     LIST(4, GiftTabName, 20, names, count);
     AT(684, u8 count);
 };
@@ -104,34 +104,44 @@ union MSG_RESP_GIFTTASK_MAINTEXT {
 enum E_GiftStatus : u8 { Gifts_None, Gifts_Open, Gifts_Stale, Gifts_Ended };
 
 union MSG_RESP_GIFTTASKSTATUS {
-    RECORD(19);
+    RECORD(19, 1928);
     AT(4, u8 status, count);
     LIST(6, u8, 10, marks, count);
     AT(16, u8 icon, hasFreeGift, activityIcon);
 };
 
 union MSG_RESP_NP_GIFTSTATUS {
-    RECORD(8);
+    RECORD(8, 1969);
     AT(4, u8 isOpen, icon);
 };
 
 union MSG_RESP_GAINGIFTTASKREWARD {
-    RECORD(8);
+    RECORD(8, 1937);
     AT(4, u8 result);
     AT(6, u16 task);
 };
 
 union MSG_RESP_BUYGIFT {
-    RECORD(13);
+    RECORD(13, 1935);
     AT(4, i32 isPaid);
     AT(8, u16 gift, shopMarks; u8 result);
 };
 
 union MSG_RESP_SUBSCRIBE_INFO {
-    RECORD(1024);
+    RECORD(1024, 1962);
     AT(4, i32 task);
     TEXT(8, 384, terms);
     TEXT(392, 632, privacy);
+};
+
+struct WIRE HeroGift {
+    u16 hero, count;
+};
+
+union MSG_RESP_GIFTTASK_HEROES {
+    RECORD(1024, 1949);
+    AT(4, i32 count);
+    LIST(8, HeroGift, 254, gifts, count);
 };
 
 // ---- gifts for watching videos
@@ -145,13 +155,13 @@ struct WIRE VD_Reward_Info {
 };
 
 union MSG_RESP_VDTASKINFO {
-    RECORD(377);
+    RECORD(377, 1986);
     TEXT(56, 256, title);
     AT(312, std::array<VD_Reward_Info, 8> rewards; u8 count);
 };
 
 union MSG_RESP_VDTASKREWARD_GAIN {
-    RECORD(16);
+    RECORD(16, 1989);
     AT(4, u8 result, index);
     AT(8, VD_Reward_Info reward);
 };

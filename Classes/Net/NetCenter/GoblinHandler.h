@@ -10,25 +10,25 @@ void RequestGoblinReceive(int building, u8 times, u8 slot, u8 isHut);  // times 
 void RequestGoblinSpeed(int slot);
 
 union MSG_RESP_GOBLIN_EVENT_INFO {
-    RECORD(69);
+    RECORD(69, 1342);
     AT(64, u32 seconds; u8 count);  // until it changes again
     LIST(4, GoblinEventInfo, 5, events, count);
 };
 
 union MSG_RESP_GOBLIN_EVENT_UPDATA {
-    RECORD(16);
+    RECORD(16, 1343);
     AT(4, GoblinEventInfo event);
 };
 
 union MSG_RESP_GOBLIN_EVENT_TRIGGER {
-    RECORD(28);
+    RECORD(28, 1345);
     AT(8, i32 building, seconds);
     AT(20, u8 slot);
     AT(26, u8 result, isHut);  // 0: done
 };
 
 union MSG_RESP_GOBLIN_RECEIVE {
-    RECORD(39);
+    RECORD(39, 1347);
     AT(4, i32 building, amount);
     LIST(12, ItemInfo, 5, items, itemCount);
     AT(32, u16 type; u8 itemCount, result, filler, slot, isHut);

@@ -29,7 +29,7 @@ struct WIRE GPurchaseInfo {
 static_assert(sizeof(GPurchaseInfo) == 188);
 
 union MSG_RESP_AC_TAG_GPURCHASE_INFO {
-    RECORD(960);
+    RECORD(960, 6623);
     AT(4, u32 seconds; u64 owner; std::array<GPurchaseInfo, 5> packs; u8 count, activity, isSeen, state);
 };
 
@@ -40,14 +40,14 @@ struct WIRE GPurchaseName {
 };
 
 union MSG_RESP_AC_TAG_GPURCHASE_TEXT {
-    RECORD(745);
+    RECORD(745, 6622);
     TEXT(16, 384, text);
     LIST(400, GPurchaseName, 5, names, count);
     AT(740, u8 count);
 };
 
 union MSG_RESP_GPURCHASE_BUY {  // also of a claim
-    RECORD(205);
+    RECORD(205, 6625, 6627);
     AT(16, GPurchaseInfo pack; u8 result);
 };
 

@@ -1,9 +1,9 @@
 // Groups of up to three whose spending, summed up, climbs two ladders: one for credit, one for diamonds.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Record.h"
-#include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 
 struct WIRE TeamBuyMember {
     i64 user;  // below 1: the place is free
@@ -26,7 +26,7 @@ enum E_TeamBuyPhase : u8 { TeamBuy_Forming = 1, TeamBuy_Claiming };
 using TeamBuyLevels = std::array<u16, 20>;
 
 union MSG_RESP_AC_TAG_TEAM_BUY_INFO {
-    RECORD(304);
+    RECORD(304, 6633);
     AT(4, u32 seconds);
     AT(16, TeamBuyGroup group; u32 formingSeconds; std::array<u16, 2> gifts; std::array<u32, 2> steps, spent;
        std::array<TeamBuyLevels, 2> claimed; u8 type; E_TeamBuyPhase phase; u8 activity, isSeen, state);
@@ -54,14 +54,14 @@ enum E_TeamBuyOperation : u8 {
 };
 
 union MSG_RESP_AC_TEAM_BUY_OPERATE {
-    RECORD(752);
+    RECORD(752, 6635);
     AT(4, u8 result; E_TeamBuyOperation operation; u8 count);
     LIST(16, MsgACTeamBuyTeamInfo, 10, groups, count);
     AT(576, TeamBuyGroup group);
 };
 
 union MSG_RESP_AC_TEAM_BUY_GROUP_SYNC {
-    RECORD(200);
+    RECORD(200, 6637);
     AT(5, u8 hasEnded);
     AT(16, std::array<u32, 2> spent; TeamBuyGroup group);
 };
@@ -82,21 +82,21 @@ struct WIRE MsgACTeamBuyReward {
 static_assert(sizeof(MsgACTeamBuyReward) == 84);
 
 union MSG_RESP_AC_TEAM_BUY_REWARD {
-    RECORD(264);
+    RECORD(264, 6636);
     AT(4, u8 result, count, activity, kind);
     LIST(16, TeamBuyReward, 20, rewards, count);
     AT(176, std::array<TeamBuyLevels, 2> claimed; std::array<u16, 2> gifts; u8 isSeen; E_TeamBuyPhase phase; u16 level);
 };
 
 union MSG_RESP_AC_TAG_TEAM_BUY_LEFT_REWARD {
-    RECORD(976);
+    RECORD(976, 6638);
     AT(4, u8 isFirst, filler, creditCount, diamondCount);
     LIST(16, TeamBuyChance, 40, creditGifts, creditCount);
     LIST(496, TeamBuyChance, 40, diamondGifts, diamondCount);
 };
 
 union MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD {
-    RECORD(940);
+    RECORD(940, 6639);
     AT(4, u8 isFirst, isLast, count);
     LIST(16, MsgACTeamBuyReward, 11, rewards, count);
 };

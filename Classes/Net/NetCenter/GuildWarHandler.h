@@ -1,6 +1,5 @@
 // The wars of the alliances and of the nations, on a map of plots that line-ups march to. Most messages serve both.
 #pragma once
-#include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Record.h"
 
@@ -171,54 +170,54 @@ std::string AsText(const std::array<char, Size>& text) {
 // ---- a war as its players know it
 
 union MSG_RESP_GVG_SEASON_INFO {
-    RECORD(584);
+    RECORD(584, 4301);
     AT(4, u8 isForWorld, post; u16 rankLimit; i64 user; i32 season; std::array<i32, 3> ranks);
     AT(32, u32 left, hourTime; std::array<u32, 3> protection; u8 status, hasSignedUp, heroCount, resourceCount);
     LIST(56, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(416, GVGResource, 5, resources, resourceCount);
-    LIST(456, MsgGVGMapMarch, 3, marches, 3);
+    ROWS(456, MsgGVGMapMarch, 3, marches, 3);
     AT(552, i32 rewardLevel, ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom;
        u8 scene, isOn);
     AT(578, std::array<u8, 3> entrusted);
 };
 
 union MSG_RESP_THORNS_SEASON_INFO {
-    RECORD(592);
+    RECORD(592, 4364);
     AT(4, u8 isOn, isForWorld, post, filler7; i64 user; i32 season);
     AT(28, u32 left, hourTime; std::array<u32, 3> protection; u32 points, otherPoints, unionScore);
     AT(60, u8 status, hasSignedUp, heroCount, resourceCount);
     LIST(64, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(424, GVGResource, 5, resources, resourceCount);
-    LIST(464, MsgGVGMapMarch, 3, marches, 3);
+    ROWS(464, MsgGVGMapMarch, 3, marches, 3);
     AT(560, i32 rewardLevel, ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, nation;
        std::array<u16, 2> camps; u16 transferTime, rankLimit; u8 outcome, scene; std::array<u8, 3> entrusted;
        u8 isKingdomOpen);
 };
 
 union MSG_RESP_GVG_APPLY_UPDATE_LINE_UP {
-    RECORD(32);
+    RECORD(32, 4310);
     AT(4, u8 result, filler5, signUps, allianceSigned; i64 user);
     AT(22, std::array<u16, 2> camps; u8 world);
 };
 
 union MSG_RESP_GVG_PRIVILEGE {
-    RECORD(24);
+    RECORD(24, 4342);
     AT(4, u8 result, grants, world, filler7; i64 granter, user);
 };
 
 union MSG_RESP_THORNS_SET_CAMP {
-    RECORD(28);
+    RECORD(28, 4366);
     AT(4, i32 result);
     AT(16, i32 camp; std::array<i32, 2> camps);
 };
 
 union MSG_RESP_GVG_TRANSFER_LOT {
-    RECORD(16);
+    RECORD(16, 4369);
     AT(4, u8 result, filler5; u16 transferTime);
 };
 
 union MSG_RESP_GVG_CHATELAIN_SET {
-    RECORD(32);
+    RECORD(32, 4391);
     AT(4, u16 result; u8 action);
     AT(16, i64 user; i32 lot);
 };
@@ -226,67 +225,67 @@ union MSG_RESP_GVG_CHATELAIN_SET {
 // ---- its map
 
 union MSG_RESP_GVG_MAP_INFO {
-    RECORD(24);
+    RECORD(24, 4303);
     AT(4, u32 stamp);
     AT(16, u8 result);
 };
 
 union MSG_RESP_GVG_MAP_GUILD_INFO {
-    RECORD(1024);
+    RECORD(1024, 4304);
     AT(4, u8 count, filler5, isGateClosed);
     LIST(16, MsgGVGGuild, 25, guilds, count);
 };
 
 union MSG_RESP_GVG_MAP_GUILD_LOT_INFO {
-    RECORD(1024);
+    RECORD(1024, 4325);
     AT(4, u8 count, pending);  // pending: so many of the first ones
     LIST(16, GVGCityInfo, 250, cities, count);
 };
 
 union MSG_RESP_GVG_MAP_LOT_INFO {
-    RECORD(979);
+    RECORD(979, 4305);
     AT(4, u32 stamp);
     AT(976, u8 count, isWholeMap, isRefresh);
     LIST(16, MsgGVGMapLot, 40, lots, count);
 };
 
 union MSG_RESP_GVG_MAP_OTHER_MARCH_INFO {
-    RECORD(1024);
+    RECORD(1024, 4306);
     AT(17, u8 count);
     LIST(24, MsgGVGMapMarchOther, 35, marches, count);
 };
 
 union MSG_RESP_GVG_MAP_MARCH_INFO {
-    RECORD(1024);
+    RECORD(1024, 4307);
     AT(17, u8 count);
     LIST(24, MsgGVGMapMarch, 31, marches, count);
 };
 
 union MSG_RESP_GVG_LOT_INFO {
-    RECORD(66);
+    RECORD(66, 4312);
     AT(4, u32 stamp);
     AT(16, MsgGVGLotInfo lot; u8 result, redraws);
 };
 
 union MSG_RESP_GVG_LINE_UP_INFO {
-    RECORD(137);
+    RECORD(137, 4314);
     AT(24, MsgGVGLineUPMarchInfo lineUp; u8 result);
 };
 
 union MSG_RESP_GVG_MAP_GUILD_MEMBER_INFO {
-    RECORD(1024);
+    RECORD(1024, 4349);
     AT(4, u8 count);
     LIST(16, MsgGVGGuildMember, 21, members, count);
 };
 
 union MSG_RESP_THORNS_MAP_VIEW_LOT_INFO {
-    RECORD(817);
+    RECORD(817, 4367);
     AT(816, u8 count);
     LIST(16, i32, 200, lots, count);
 };
 
 union MSG_RESP_GVG_SYNC_DATA {
-    RECORD(186);
+    RECORD(186, 4336);
     AT(4, u32 points, otherPoints, imperialScore, unionScore);
     AT(72, MsgGVGLineUPMarchInfo lineUp; u8 hasLineUp, count);
     LIST(32, GVGResource, 5, resources, count);
@@ -294,7 +293,7 @@ union MSG_RESP_GVG_SYNC_DATA {
 
 enum E_LotChange : u8 { Lot_Lost = 0, Lot_Gained = 1, Lot_Same = 2, Lot_Upgraded = 3, Lot_OtherLord = 5 };
 union MSG_RESP_GVG_SYNC_GUILD_DATA {
-    RECORD(93);
+    RECORD(93, 4337);
     AT(4, std::array<u32, 2> protection;
        u32 allianceGate, nationsGate, points, otherPoints, imperialScore, unionScore, area; MsgGVGLotInfo lot;
        u16 transferTime; u8 hasLot, change, formerLevel);
@@ -303,45 +302,45 @@ union MSG_RESP_GVG_SYNC_GUILD_DATA {
 // ---- orders
 
 union MSG_RESP_GVG_OPERATE_LINE {
-    RECORD(168);
+    RECORD(168, 4316);
     AT(4, u8 result, count, filler6, operation);
     AT(16, MsgGVGLineUPMarchInfo lineUp);
     LIST(128, GVGResource, 5, resources, count);
 };
 
 union MSG_RESP_GVG_GIVE_UP_LOT {
-    RECORD(22);
+    RECORD(22, 4318);
     AT(4, u32 lot);
     AT(16, u32 seconds; u8 kind, result);
 };
 
 union MSG_RESP_GVG_EDIT_LINE_UP {
-    RECORD(8);
+    RECORD(8, 4320);
     AT(4, u8 result);
 };
 
 union MSG_RESP_GVG_UPGRADE_LOT {
-    RECORD(104);
+    RECORD(104, 4322);
     AT(4, u8 result, count);
     AT(56, MsgGVGLotInfo lot);
     LIST(16, GVGResource, 5, resources, count);
 };
 
 union MSG_RESP_GVG_HERO_RECOVER {
-    RECORD(176);
+    RECORD(176, 4324);
     AT(4, u8 result, heroCount, resourceCount);
     LIST(16, MsgGVGHeroRecover, 30, heroes, heroCount);
     LIST(136, GVGResource, 5, resources, resourceCount);
 };
 
 union MSG_RESP_GVG_GUILD_LOT_INFO {
-    RECORD(1024);
+    RECORD(1024, 4340);
     AT(4, u8 count, filler5, isLast);
     LIST(16, GVGGuildLotInfo, 84, lots, count);
 };
 
 union MSG_RESP_GVG_REWARD {
-    RECORD(20);
+    RECORD(20, 4327);
     AT(4, u8 result, kind);
     AT(16, i32 rewards);
 };
@@ -349,73 +348,73 @@ union MSG_RESP_GVG_REWARD {
 // ---- what members tell each other
 
 union MSG_RESP_GVG_LABEL_INFO {
-    RECORD(1024);
+    RECORD(1024, 4350);
     AT(4, u16 count);
     LIST(16, MsgGVGLabel, 9, labels, count);
 };
 
 union MSG_RESP_GVG_SET_LABEL {
-    RECORD(8);
+    RECORD(8, 4352);
     AT(4, u8 result, isSet);
 };
 
 union MSG_RESP_GVG_SYNC_LABEL {
-    RECORD(1024);
+    RECORD(1024, 4353);
     AT(4, u16 count);
     LIST(8, MsgGVGLabel, 9, labels, count);
 };
 
 union MSG_RESP_GVG_GUILDTASK {
-    RECORD(1024);
+    RECORD(1024, 4344);
     AT(4, u8 count);
     AT(16, i32 refresh);
     LIST(20, GVGGuildTask, 125, tasks, count);
 };
 
 union MSG_RESP_GVG_GUILDTASK_COMPLETE {
-    RECORD(8);
+    RECORD(8, 4347);
     AT(4, u16 task);
 };
 
 union MSG_RESP_GVG_REPORTID {
-    RECORD(96);
+    RECORD(96, 4335);
     AT(4, std::array<u8, 2> counts);
-    LIST(16, u32, 10, own, counts[0]);
-    LIST(56, u32, 10, alliance, counts[1]);
+    ROWS(16, u32, 10, own, counts[0]);
+    ROWS(56, u32, 10, alliance, counts[1]);
 };
 
 union MSG_RESP_GVG_GUILDTASK_REWARD {
-    RECORD(97);
+    RECORD(97, 4346);
     AT(4, u8 result, isGiven; u16 task);
     AT(96, u8 source);  // 2 and 3: another feature's task
 };
 
 union MSG_RESP_GVG_GETCHAT {
-    RECORD(928);
+    RECORD(928, 4330);
     AT(4, u8 channel, count, filler6, isLast);
     LIST(8, GVGChatLine, 5, lines, count);
 };
 
 union MSG_RESP_GVG_REPORT {
-    RECORD(1024);
+    RECORD(1024, 4332);
     AT(4, u8 count, isLast);
     LIST(16, GVGBattleReport, 3, reports, count);
 };
 
 union MSG_RESP_GVG_GUILDREPORT {
-    RECORD(1024);
+    RECORD(1024, 4333);
     AT(4, u8 count, isLast);
     LIST(16, GVGGuildBattleReport, 12, reports, count);
 };
 
 union MSG_RESP_GVG_GUILD_APPLY_INFO {
-    RECORD(1024);
+    RECORD(1024, 4357);
     AT(4, u8 result, count, page, pages);  // from 1
     LIST(24, GVGApplyMember, 20, members, count);
 };
 
 union MSG_RESP_GVG_LOT_DEFEND_INFO {
-    RECORD(883);
+    RECORD(883, 4363);
     AT(4, u8 result, page, filler6, count);
     LIST(16, MsgGVGLotDefendLine, 6, lines, count);
     AT(880, u16 total; u8 isForLegion);
@@ -424,13 +423,13 @@ union MSG_RESP_GVG_LOT_DEFEND_INFO {
 // ---- the battlefield that an alliance has chosen
 
 union MSG_RESP_GVG_SCENE_SET {
-    RECORD(40);
+    RECORD(40, 4359);
     AT(8, i64 user);
     AT(20, u8 result, scene, hasCamps, filler23; std::array<u32, 3> alliances; std::array<u16, 2> camps);
 };
 
 union MSG_RESP_QUERY_SCENE_GUILD_NUM {
-    RECORD(36);
+    RECORD(36, 4361);
     AT(16, std::array<u32, 3> alliances; u8 hasCamps);
     AT(32, std::array<u16, 2> camps);
 };

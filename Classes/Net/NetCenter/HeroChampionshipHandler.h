@@ -24,7 +24,7 @@ enum E_ChampionshipStatus : u8 {
 };
 
 union MSG_RESP_HERO_CHAMPIONSHIP_INFO {
-    RECORD(168);
+    RECORD(168, 3651);
     AT(4, u32 time);  // seconds until the season ends
     TEXT(16, 32, first);
     TEXT(48, 32, second);
@@ -66,19 +66,19 @@ static_assert(sizeof(ChampionshipSide) == 704);
 
 // A side of a battle, the defender's first, or the line-up that was saved.
 union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE {
-    RECORD(733);
+    RECORD(733, 3653);
     AT(4, u32 seed; u64 match; ChampionshipSide side);
     AT(728, u8 map, isRefused, isBattle, begins, spellAoeLine);
-    LIST(56, ChampionshipHero, 6, heroes, side.count);
+    ROWS(56, ChampionshipHero, 6, heroes, side.count);
 };
 
 union MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM {
-    RECORD(8);
+    RECORD(8, 3655);
     AT(4, u8 refusal, battles, purchases, result);
 };
 
 union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT {
-    RECORD(40);
+    RECORD(40, 3661);
     AT(16, i32 segment, segmentBefore, reward);
     AT(32, i32 result);  // above 0: won; below 0: lost
 };
@@ -89,7 +89,7 @@ union MSG_RESP_CHAMPIONSHIP_RANKINFO {
         i32 segment;
         u8 filler44[4];
     };
-    RECORD(520);
+    RECORD(520, 3663);
     AT(16, i32 segment, rank, page, total, count);  // the user's first two
     LIST(40, Row, 10, rows, count);
 };

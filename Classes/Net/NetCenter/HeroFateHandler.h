@@ -12,27 +12,27 @@ union MSG_RESP_HEROFATE_INFO {
     struct MapReward {
         u8 map, reward;
     };
-    RECORD(828);
+    RECORD(828, 3621);
     AT(4, u8 pages, page, fateCount, rewardCount);
     LIST(8, SingleHeroFateInfo, 120, fates, fateCount);
     LIST(728, MapReward, 50, rewards, rewardCount);
 };
 
 union MSG_RESP_HEROFATE_UPGRADE {
-    RECORD(10);
+    RECORD(10, 3624);
     AT(4, u8 result, filler, level);
     AT(8, u16 hero);  // of the hero table
 };
 
 union MSG_RESP_HEROFATE_UPDATE {
-    RECORD(14);
+    RECORD(14, 3625);
     AT(4, u8 kind);
     AT(6, SingleHeroFateInfo fate);
     AT(12, u8 rewardMap, reward);
 };
 
 union MSG_RESP_HEROFATE_MAP_REWARD {
-    RECORD(12);
+    RECORD(12, 3627);
     AT(4, u8 result);
     AT(8, u16 item, count);
 };

@@ -72,13 +72,13 @@ void RequestHeroTrainReward(u16 slot);
 // ---- answers about talents and training
 
 union MSG_RESP_REFRESHHEROTALENT2 {
-    RECORD(20);
+    RECORD(20, 1521);
     AT(4, i32 kind; u32 hero; u16 talent; u8 ignored);
     AT(16, i32 freeTime);
 };
 
 union MSG_RESP_REFRESHHEROTALENT2_SKIP {
-    RECORD(222);
+    RECORD(222, 1573);
     AT(4, i32 byItem);
     AT(14, u16 asked, done);
     AT(218, u16 talent);
@@ -86,12 +86,12 @@ union MSG_RESP_REFRESHHEROTALENT2_SKIP {
 };
 
 union MSG_RESP_HERO_TALENT_LEVEL_UP {
-    RECORD(8);
+    RECORD(8, 1543);
     AT(4, u8 result, hero; u16 talent);
 };
 
 union MSG_RESP_ACTIVATE_TALENT2 {
-    RECORD(14);
+    RECORD(14, 1558);
     AT(4, u32 hero; u16 talent, other; u8 silent, result);
 };
 
@@ -100,20 +100,20 @@ struct TrainingSlot {
 };
 
 union MSG_RESP_HERO_TRAIN_DB {
-    RECORD(1016);
+    RECORD(1016, 1422);
     AT(4, i32 count);
     LIST(16, TrainingSlot, 125, slots, count);
 };
 
 union MSG_RESP_HERO_TRAIN {
-    RECORD(1016);
+    RECORD(1016, 1424);
     AT(4, u8 result, count);
     AT(8, i32 slot, seconds);
     LIST(16, u16, 500, consumed, count);
 };
 
 union MSG_RESP_HERO_TRAIN_REWARD {
-    RECORD(8);
+    RECORD(8, 1426);
     AT(4, u8 result);
     AT(6, u16 item);
 };
@@ -129,7 +129,7 @@ struct WIRE MSG_RESP_HEROINFO_TEMPEX {
 };
 
 union MSG_RESP_HEROINFOEX {
-    RECORD(984);
+    RECORD(984, 1559);
     AT(4, i16 count);
     AT(8, i64 owner);
     LIST(24, MSG_RESP_HEROINFO_TEMPEX, 40, heroes, count);
@@ -141,7 +141,7 @@ struct WIRE ExtendHeroInfo {
 };
 
 union MSG_RESP_EXTENDHEROINFOEX {
-    RECORD(984);
+    RECORD(984, 1535, 1560);
     AT(4, u8 last);
     AT(15, u8 count);
     LIST(16, ExtendHeroInfo, 80, heroes, count);
@@ -149,12 +149,12 @@ union MSG_RESP_EXTENDHEROINFOEX {
 };
 
 union MSG_RESP_ADDHEROGRID {
-    RECORD(6);
+    RECORD(6, 1513);
     AT(4, u8 unlocked, added);
 };
 
 union MSG_RESP_TAKEHERO {
-    RECORD(16);
+    RECORD(16, 1517);
     AT(4, u32 baseId, talent, hero);
 };
 
@@ -164,18 +164,18 @@ union MSG_RESP_GAINVIPAWARD {
 };
 
 union MSG_RESP_RELIVEHERO {
-    RECORD(8);
+    RECORD(8, 1519);
     AT(4, u32 hero);
 };
 
 union MSG_RESP_HERO_AUTORELIVE {
-    RECORD(518);
+    RECORD(518, 1067);
     AT(6, u8 result, count);
     LIST(8, u16, 255, heroes, count);
 };
 
 union MSG_RESP_UPGRADEHERO {
-    RECORD(52);
+    RECORD(52, 1507);
     AT(4, u32 count);
     LIST(8, u32, 5, consumed, count);
     AT(28, u32 exp, skillExp);
@@ -183,35 +183,35 @@ union MSG_RESP_UPGRADEHERO {
 };
 
 union MSG_RESP_UPGRADEHEROSTAR {
-    RECORD(1016);
+    RECORD(1016, 1509);
     AT(4, u32 hero, baseId, count);
     LIST(16, u32, 250, consumed, count);
 };
 
 union MSG_RESP_HERO_AWAKE {
-    RECORD(263);
+    RECORD(263, 1545);
     AT(4, u8 result, hero);
     AT(7, u8 count);
     LIST(8, u8, 255, consumed, count);
 };
 
 union MSG_RESP_AUTOHEROUPGRADE {
-    RECORD(17);
+    RECORD(17, 1571);
     AT(4, u32 exp, hero, baseId; u8 result);
 };
 
 union MSG_RESP_HEROTOPLV_UPGRADE {
-    RECORD(15);
+    RECORD(15, 6201, 6217);
     AT(4, u32 hero; i32 topExp; u16 topLevel; u8 result);
 };
 
 union MSG_RESP_UPGRADE_HEROEXP {
-    RECORD(20);
+    RECORD(20, 2503);
     AT(4, u32 hero, exp; i32 topExp; u32 kind);
 };
 
 union MSG_RESP_UPGRADE_HEROSKILLEXP {
-    RECORD(12);
+    RECORD(12, 2507);
     AT(4, u32 hero, exp);
 };
 
@@ -221,24 +221,24 @@ struct WIRE HeroExpAward {
 };
 
 union MSG_RESP_MOSTERAWARDHEROEXP {
-    RECORD(1016);
+    RECORD(1016, 1522);
     AT(4, i32 count);
     LIST(8, HeroExpAward, 84, awards, count);
 };
 
 union MSG_RESP_SETHEROLINEUP {
-    RECORD(88);
+    RECORD(88, 1527);
     AT(4, u8 result, number, count);
     LIST(8, LineupHero, 20, heroes, count);
 };
 
 union MSG_RESP_SETHEROBASE {  // of houses and totems
-    RECORD(12);
+    RECORD(12, 1505, 1551);
     AT(4, u32 building, hero);
 };
 
 union MSG_RESP_HERO_STATIONED {
-    RECORD(14);
+    RECORD(14, 4210);
     AT(4, u16 host; std::array<u16, 3> heroes; u8 count, result);
 };
 

@@ -28,7 +28,7 @@ enum E_HeroPokerState : u8 { Poker_None, Poker_Choosing, Poker_Rewards, Poker_Pl
 
 // The user's, as it is kept.
 union MSG_RESP_HEROPOKER_ENTER {
-    RECORD(284);
+    RECORD(284, 6701);
     static MSG_RESP_HEROPOKER_ENTER NotEntered() {
         MSG_RESP_HEROPOKER_ENTER none{.bytes = {}};
         none.result = 99;
@@ -109,14 +109,14 @@ struct WIRE MsgHeroPokerSettlement {
 };
 
 union MSG_RESP_HEROPOKER_GAME_START {
-    RECORD(764);
+    RECORD(764, 6703);
     AT(4, u8 result, way, isSettled, patternCount; MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
     LIST(680, MsgHeroPokerPatternLevel, 20, patterns, patternCount);
     AT(760, u32 seed);  // 0: as before
 };
 
 union MSG_RESP_HEROPOKER_SELECT_BLINDID {
-    RECORD(656);
+    RECORD(656, 6705);
     AT(4, u8 result, blind);
     AT(8, MsgHeroPokerGame game);
 };
@@ -125,41 +125,41 @@ enum E_HeroPokerMove : u8 { Move_Play, Move_Discard };
 enum E_HeroPokerEnd : u8 { Poker_GoesOn, Poker_BlindWon, Poker_GameWon, Poker_GameOver };
 
 union MSG_RESP_HEROPOKER_CARD_PLAYDISCARD {
-    RECORD(700);
+    RECORD(700, 6707);
     AT(4, u8 result; E_HeroPokerMove move; E_HeroPokerEnd end);
     AT(8, MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
     AT(688, i32 chips, mults; MsgHeroPokerPatternLevel pattern);  // the first two in hundredths
 };
 
 union MSG_RESP_HEROPOKER_SELECT_SHOP {
-    RECORD(656);
+    RECORD(656, 6709);
     AT(4, u8 result, isSkipped, offer);
     AT(8, MsgHeroPokerGame game);
 };
 
 union MSG_RESP_HEROPOKER_JOKER_INFO {
-    RECORD(256);
+    RECORD(256, 6711);
     AT(254, u8 count);
     LIST(4, u8, 250, heroes, count);
 };
 
 union MSG_RESP_HEROPOKER_CARDCOMBINATION_UPGRADE {
-    RECORD(28);
+    RECORD(28, 6713);
     AT(4, i32 result; HeroPokerStock stock; MsgHeroPokerPatternLevel pattern);
 };
 
 union MSG_RESP_HEROPOKER_DECK_INFO {
-    RECORD(408);
+    RECORD(408, 6715);
     AT(4, HeroPokerLibraryCard library[100]; u8 count);
 };
 
 union MSG_RESP_HEROPOKER_BOSSRETHROW {
-    RECORD(28);
+    RECORD(28, 6717);
     AT(4, i32 result; HeroPokerStock stock; u8 boss);
 };
 
 union MSG_RESP_HEROPOKER_ADJUST_JOKERPOS {
-    RECORD(112);
+    RECORD(112, 6719);
     AT(4, i32 result, cash; HeroPokerHeroCard heroes[8]; u8 count, isSale, sold);
 };
 

@@ -26,7 +26,7 @@ void RequestHeroInfiniteGetReward(int pool, int draw, int asCards);  // draw: 0 
 enum E_RecruitAnswer : u8 { Recruited_ForHonour = 3, Recruited_Free = 5, Recruited_ForVideo = 8 };
 
 union MSG_RESP_CREATEHERO {
-    RECORD(260);
+    RECORD(260, 1503);
     AT(4, i32 count; u8 kind);
     LIST(12, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, count);
     AT(252, i32 freeTime; u8 result, videoDraws);
@@ -37,7 +37,7 @@ struct WIRE HeroCard {
 };
 
 union MSG_RESP_CREATEHEROEX {
-    RECORD(77);
+    RECORD(77, 1539);
     AT(4, i32 count; u8 result, kind);
     LIST(10, HeroCard, 10, cards, count);
     AT(72, i32 freeTime; u8 videoDraws);
@@ -46,12 +46,12 @@ union MSG_RESP_CREATEHEROEX {
 // ---- heroes for chips, and those of the codex
 
 union MSG_RESP_EXCHANGEHEROCHIP {
-    RECORD(16);
+    RECORD(16, 1511);
     AT(4, u32 hero, baseId, talent);
 };
 
 union MSG_RESP_EXCHANGEHEROCHIPEX {
-    RECORD(5);
+    RECORD(5, 1541);
     AT(4, u8 result);
 };
 
@@ -60,7 +60,7 @@ struct WIRE ExchangedHero {
 };
 
 union MSG_RESP_EXCHANGEHEROCHIPEX2 {
-    RECORD(969);
+    RECORD(969, 1549);
     AT(4, i32 count);
     LIST(8, ExchangedHero, 80, heroes, count);
     AT(968, u8 succeeded);
@@ -71,18 +71,18 @@ struct WIRE HeroManualChips {
 };
 
 union MSG_RESP_HEROMANUALINFO {
-    RECORD(1024);
+    RECORD(1024, 1552);
     AT(4, i16 count);
     LIST(16, HeroManualChips, 252, chips, count);
 };
 
 union MSG_RESP_UPDATE_HEROMANUAL {
-    RECORD(8);
+    RECORD(8, 1553);
     AT(4, u16 id, count);
 };
 
 union MSG_RESP_HEROMANUAL_EXCHANGE {
-    RECORD(5);
+    RECORD(5, 1555);
     AT(4, u8 result);
 };
 
@@ -106,7 +106,7 @@ struct WIRE PoolTime {
 
 // Paid with hero coins.
 union MSG_RESP_HEROAC_INFO {
-    RECORD(680);
+    RECORD(680, 6095);
     AT(4, PoolTime seconds; u32 sellsCoins);
     AT(268, u8 cardsRoom, price, closed, rewardCount);
     AT(273, u8 coinCount);
@@ -116,14 +116,14 @@ union MSG_RESP_HEROAC_INFO {
 
 // Also of the extraction.
 union MSG_RESP_HEROAC_PROBABILITY {
-    RECORD(720);
+    RECORD(720, 6218, 6219);
     LIST(4, PoolChance, 50, chances, count);
     TEXT(204, 512, text);
     AT(716, u8 count);
 };
 
 union MSG_RESP_HEROLOTTERY_INFO {
-    RECORD(276);
+    RECORD(276, 6109);
     AT(4, PoolTime seconds; u32 value, price);
     AT(272, u8 closed);
     AT(274, u8 payKind);  // 1: credit, 2: hero coins
@@ -147,7 +147,7 @@ static_assert(sizeof(ExtractionBox) == 88);
 
 // Paid with the event's own things, and every draw brings points.
 union MSG_RESP_HEROEXTRACTION_INFO {
-    RECORD(808);
+    RECORD(808, 6210);
     AT(4, PoolTime seconds; u32 held, points; u16 price; u8 closed, look, consumable, rewardCount, boxCount);
     TEXT(24, 32, title);
     LIST(56, PoolReward, 50, rewards, rewardCount);
@@ -162,7 +162,7 @@ struct WIRE DrawnReward {
 enum E_DrawnReward : u8 { Drawn_Hero = 5, Drawn_Souls = 11 };
 
 union MSG_RESP_HEROAC_GET {
-    RECORD(332);
+    RECORD(332, 6097);
     AT(4, PoolTime seconds; u8 result, draws, rewardCount, heroCount);
     LIST(12, DrawnReward, 10, rewards, rewardCount);
     LIST(92, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
@@ -173,26 +173,26 @@ struct WIRE LotteryHero {
 };
 
 union MSG_RESP_HEROLOTTERY_GET {
-    RECORD(332);
+    RECORD(332, 6110);
     AT(4, PoolTime seconds; u8 result, filler, cardCount, heroCount);
     LIST(16, LotteryHero, 10, cards, cardCount);  // in place of heroes
     LIST(92, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };
 
 union MSG_RESP_HEROEXTRACTION_GET {
-    RECORD(344);
+    RECORD(344, 6212);
     AT(4, PoolTime seconds; u32 points, held; u8 result, draws, rewardCount, heroCount);
     LIST(24, DrawnReward, 10, rewards, rewardCount);
     LIST(104, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };
 
 union MSG_RESP_HEROAC_BUY {
-    RECORD(5);
+    RECORD(5, 6197);
     AT(4, u8 result);
 };
 
 union MSG_RESP_HEROEXTRACTION_CLAIM {
-    RECORD(360);
+    RECORD(360, 6214);
     AT(4, u8 result, boxCount, chosen);  // counted from 1
     AT(8, std::array<ExtractionBox, 4> boxes);
 };
@@ -214,7 +214,7 @@ using TenHeroes = std::array<u16, 10>;
 enum E_InfiniteDraw : u8 { InfiniteDraw_None, InfiniteDraw_Drawn, InfiniteDraw_Saved };
 
 union MSG_RESP_HEROINFINITE_INFO {
-    RECORD(588);
+    RECORD(588, 6169);
     AT(4, u32 seconds);
     TEXT(8, 32, title);
     AT(40, u8 open, chosen, poolCount, drawState; std::array<HeroInfinitePool, 2> pools);  // a chosen one is the first
@@ -223,25 +223,25 @@ union MSG_RESP_HEROINFINITE_INFO {
 };
 
 union MSG_RESP_HEROINFINITE_CHOOSE {
-    RECORD(30);
+    RECORD(30, 6171);
     AT(4, TenHeroes heroes; u8 open, pool, operation, usedDraws, totalDraws, result);
 };
 
 union MSG_RESP_HEROINFINITE_GETREWARD {
-    RECORD(746);
+    RECORD(746, 6173);
     AT(4, u8 result, asCards, isOver, poolCount; std::array<HeroInfinitePool, 2> pools);
     LIST(504, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
     AT(744, u8 heroCount, tells);
 };
 
 union MSG_RESP_HEROINFINITE_GEMGIFTBUY {
-    RECORD(586);
+    RECORD(586, 6180);
     AT(4, u8 result, isOver, open, poolCount; std::array<HeroInfinitePool, 2> pools);
     AT(585, u8 lacksDiamonds);
 };
 
 union MSG_RESP_HEROINFINITE_TEXT {
-    RECORD(805);
+    RECORD(805, 6175);
     TEXT(4, 800, text);
     AT(804, u8 pool);
 };

@@ -16,13 +16,13 @@ struct WIRE MSG_RESP_HEROSKIN_TEMP {
 };
 
 union MSG_RESP_HEROSKIN_INFO {
-    RECORD(1016);
+    RECORD(1016, 3351);
     AT(4, i16 count);
     LIST(24, MSG_RESP_HEROSKIN_TEMP, 124, skins, count);
 };
 
 union MSG_RESP_UPDATE_HEROSKIN {
-    RECORD(1016);
+    RECORD(1016, 3356);
     AT(4, u8 operation, count);  // 2: they are gone
     LIST(8, MSG_RESP_HEROSKIN_TEMP, 126, skins, count);
 };
@@ -32,28 +32,28 @@ struct WIRE HeroLook {
 };
 
 union MSG_RESP_UPDATE_HEROIDVIASKIN {
-    RECORD(1016);
+    RECORD(1016, 3357);
     AT(4, u8 count);
     LIST(6, HeroLook, 252, heroes, count);
 };
 
 union MSG_RESP_HEROSKIN_EXCHANGE {
-    RECORD(8);
+    RECORD(8, 3353);
     AT(7, u8 refused);
 };
 
 union MSG_RESP_USE_HEROSKIN {
-    RECORD(6);
+    RECORD(6, 3355);
     AT(4, u8 result, result2);
 };
 
 union MSG_RESP_NEW_HEROSKINUP {
-    RECORD(8);
+    RECORD(8, 2165);
     AT(4, u16 skin; u8 result, level);
 };
 
 union MSG_RESP_NEW_HEROSKINUP_INFO {
-    RECORD(1016);
+    RECORD(1016, 2166);
     AT(4, u16 count, isLast);
     AT(16, i64 owner);
     LIST(24, HeroSkinLvlInfo, 248, skins, count);

@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_HOLIDAYGIFT_INFO {
-    RECORD(702);
+    RECORD(702, 6106);
     AT(4, u32 seconds; u8 holiday, icon, picture, rewardCount);
     TEXT(12, 128, title);
     TEXT(140, 512, text);
@@ -12,7 +12,7 @@ union MSG_RESP_HOLIDAYGIFT_INFO {
 };
 
 union MSG_RESP_HOLIDAYGIFT_GET {
-    RECORD(10);
+    RECORD(10, 6108);
     AT(8, u8 result, holiday);
 };
 

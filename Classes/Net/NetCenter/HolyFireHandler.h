@@ -14,7 +14,7 @@ enum E_FlameRequest : u8 {
 void RequsetFlameInfoNew(int kind, int difficulty, int hero);
 
 union MSG_RESP_FLAME_INFO_NEW {
-    RECORD(212);
+    RECORD(212, 2425);
     static constexpr u8 NoDifficulty = 255;
     AT(4, u8 result, difficulty; u16 lentHero);
     AT(16, u32 lineUpKey, seconds; u8 openDifficulties, kind, stage, takesPart, filler28, attacks; u16 fires, level);
@@ -24,7 +24,7 @@ union MSG_RESP_FLAME_INFO_NEW {
 };
 
 union MSG_RESP_FLAME_DATA_SYNC {
-    RECORD(1024);
+    RECORD(1024, 2437);
     AT(4, u8 attacks);
     AT(16, u32 fires, flames; u16 level);
     AT(29, u8 count);
@@ -40,14 +40,14 @@ struct WIRE FlameAssistHero {  // lent by another member
 static_assert(sizeof(FlameAssistHero) == 42);
 
 union MSG_RESP_FLAME_ASSIST_HERO_INFO {
-    RECORD(1024);
+    RECORD(1024, 2426);
     AT(4, u8 isLast, count, isFirst);
     LIST(16, FlameAssistHero, 24, heroes, count);
 };
 
 // Who guards a level, or stands in somebody's defence
 union MSG_RESP_FLAME_HERO_INFO {
-    RECORD(1024);
+    RECORD(1024, 2427);
     static constexpr u8 Battle = 101;  // of the one that begins
     AT(5, u8 usedCount, count, purpose);
     AT(16, i64 owner);
@@ -63,7 +63,7 @@ struct WIRE MsgFlameGuildInfo {
 };
 
 union MSG_RESP_FLAME_GUILD_INFO {
-    RECORD(1024);
+    RECORD(1024, 2429);
     AT(4, u8 count, isLast, isFirst);
     LIST(16, MsgFlameGuildInfo, 22, alliances, count);
 };
@@ -81,7 +81,7 @@ static_assert(sizeof(MsgFlameGuildMemberInfo) == 56);
 
 void RequestFlameGuildMemberInfo(int alliance);
 union MSG_RESP_FLAME_GUILD_MEMBER_INFO {
-    RECORD(1024);
+    RECORD(1024, 2431);
     AT(4, i32 alliance);
     AT(17, u8 count, isLast);
     LIST(24, MsgFlameGuildMemberInfo, 17, members, count);
@@ -98,7 +98,7 @@ union MSG_REQUEST_FLAME_PLUNDER_BATTLE {
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request);
 
 union MSG_RESP_FLAME_PLUNDER_BATTLE {
-    RECORD(1024);
+    RECORD(1024, 2433);
     AT(4, i32 report);
     AT(8, i64 team);
     AT(16, i64 target);                    // a level of the fire, or who is plundered
@@ -135,7 +135,7 @@ static_assert(sizeof(MSG_GVG_FLAME_REPORT_TEMP) == 240);
 
 void RequestGVGBattleReport(int list);  // 0 own ones, 1 the alliance's, 3 those of the holy fire
 union MSG_RESP_GVG_FLAME_REPORT {
-    RECORD(1024);
+    RECORD(1024, 2440);
     AT(4, u8 count, isLast, isFirst);
     LIST(16, MSG_GVG_FLAME_REPORT_TEMP, 4, reports, count);
 };
@@ -145,7 +145,7 @@ union MSG_RESP_GVG_FLAME_REPORT {
 enum E_FlameLayout : u8 { FlameLayout_See = 1, FlameLayout_Copy = 100 };
 void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind);
 union MSG_RESP_BATTLE_BUILDINFO {
-    RECORD(1024);
+    RECORD(1024, 2438);
     AT(4, u8 isFirst);
     AT(6, u8 count, isLast; i64 silentFor, owner);  // silentFor: whoever needn't look at it now
     LIST(24, BuildInfoEntry, 62, buildings, count);
@@ -153,7 +153,7 @@ union MSG_RESP_BATTLE_BUILDINFO {
 
 void RequestFlameSetHeroBase(int building, int hero);  // -1: nobody
 union MSG_RESP_FLAME_SETHEROBASE {
-    RECORD(116);
+    RECORD(116, 2435);
     AT(4, u8 result);
     AT(16, i32 building, hero; MSG_BATTLE_HERO_INFO record);
 };

@@ -29,16 +29,7 @@ RESP(3366, HolyActivate, Player_Holy);
 RESP(3367, HolyCardInfo, Player_Holy);
 RESP(2535, HolyDrawLottery, Player_Holy);
 
-namespace {
-union DrawInfo {
-    RECORD(26);
-    AT(4, u8 hasDraws, hasLadder);
-    LIST(8, DRAWLOTTERY_INFO, 1, draws, 1);
-    LIST(20, MsgLoopDrawLottery, 1, ladders, 1);
-};
-}  // namespace
-
-HANDLER(2536, RespHolyDrawLotteryInfo, DrawInfo) {
+HANDLER(2536, RespHolyDrawLotteryInfo, MSG_RESP_HOLY_DRAW_INFO) {
     const DRAWLOTTERY_INFO draws = m->draws()[0];
     const MsgLoopDrawLottery ladder = m->ladders()[0];
     if (m->hasDraws == 1 && draws.kind == DRAWLOTTERY_INFO::Relics)

@@ -1,6 +1,5 @@
 // The infinity realm.
 #pragma once
-#include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -77,7 +76,7 @@ struct WIRE RealmGoods {
 
 union MSG_RESP_IR_SEASON_INFO {
     static constexpr int Cards = 12, Crystals = 6, Goods = 6;
-    RECORD(1000);
+    RECORD(1000, 4240);
     AT(8, i64 user);
     AT(20, i32 seconds; u32 phaseSeconds);  // until the season ends
     AT(28, std::array<u32, 2> resources; u32 points, filler40, unlockItems);
@@ -94,7 +93,7 @@ union MSG_RESP_IR_SEASON_INFO {
 };
 
 union MSG_RESP_IR_SYNC {
-    RECORD(896);
+    RECORD(896, 4246);
     AT(24, u32 rank, points, filler32, unlockItems);
     AT(40, u8 bosses, filler41, layer, goodsCount, notice, filler45; u16 helpRewards, attackPause, staminaSeconds);
     AT(52, u32 stamina; u16 filler56, shopSeconds);
@@ -135,7 +134,7 @@ struct MSG_REQUEST_IR_OPERATE {
 };
 
 union MSG_RESP_IR_OPERATE {
-    RECORD(1000);
+    RECORD(1000, 4244);
     AT(4, u8 result, operation, count, moreCount, hasGoods, hasBuff, hasEncounter, hasTeam);
     AT(14, i8 unlockItems);
     AT(20, u16 points, teamPoints);
@@ -150,7 +149,7 @@ union MSG_RESP_IR_OPERATE {
 };
 
 union MSG_RESP_IR_UPDATE_LINE_UP {
-    RECORD(40);
+    RECORD(40, 4242);
     AT(4, u8 result);
     AT(16, std::array<CellHero, 6> team);
 };
@@ -160,9 +159,13 @@ union MSG_REQUEST_IR_UPDATE_LINE_UP {
     AT(8, std::array<CellHero, 6> heroes; u8 count);
 };
 
+struct MsgGeneralData {
+    i32 hp, maxHP;
+};
+
 // One side of a battle there, with what is left of those who have fought before.
 union MSG_RESP_IR_BATTLE_RESULT {
-    RECORD(936);
+    RECORD(936, 4247);
     AT(5, u8 value, count, attacks, isFirst, isLast; u16 bonus);  // bonus: per ten thousand, on all attributes
     AT(24, i64 team; u32 seed);
     LIST(36, MSG_BATTLE_HERO_INFO, 9, heroes, count);
@@ -221,27 +224,27 @@ static_assert(sizeof(MsgIREnemyInfo) == 56);
 enum E_ListPart : u8 { Part_First = 1, Part_Last = 4 };
 
 union MSG_RESP_IR_TEAM_LIST {
-    RECORD(1024);
+    RECORD(1024, 4245);
     AT(6, u16 count);
     LIST(16, MSG_IR_TEAM_ABOUT, 11, teams, count);
 };
 union MSG_RESP_IR_TEAM_CHECK_LIST {
-    RECORD(1024);
+    RECORD(1024, 4249);
     AT(5, u8 count, flags);
     LIST(16, IRUserInfo, 21, rows, count);
 };
 union MSG_RESP_IR_RANK_INFO {
-    RECORD(1024);
+    RECORD(1024, 4251);
     AT(16, i32 page, total, count, ownRank);
     LIST(32, MSG_IR_RANKINFO, 11, teams, count);
 };
 union MSG_RESP_IR_BATTLE_REPORT {
-    RECORD(1024);
+    RECORD(1024, 4248);
     AT(5, u8 count, filler6, flags);
     LIST(16, MsgIRReportInfo, 22, rows, count);
 };
 union MSG_RESP_IR_ENEMY_LIST {
-    RECORD(1024);
+    RECORD(1024, 4252);
     AT(5, u8 count, filler6, flags);
     LIST(16, MsgIREnemyInfo, 18, rows, count);
 };

@@ -5,7 +5,7 @@
 enum E_RoomKind : u16 { Room_TeamDungeon = 0, Room_InfinityRealm = 1, Room_GroupConsumption = 2 };
 
 union MSG_RESP_ROOM_INVITATION {
-    RECORD(88);
+    RECORD(88, 2616);
     AT(16, i64 user);
     TEXT(24, 32, name);
     AT(56, i32 room; u16 dungeon; E_RoomKind kind; i32 power; u32 expires);  // the device's clock, set on arrival
@@ -14,7 +14,7 @@ union MSG_RESP_ROOM_INVITATION {
 };
 
 union MSG_RESP_TEAM_DEFEND_INVITATION {
-    RECORD(80);
+    RECORD(80, 2717);
     AT(16, i64 user);
     TEXT(24, 32, name);
     AT(56, i32 room; u16 level);
@@ -23,7 +23,7 @@ union MSG_RESP_TEAM_DEFEND_INVITATION {
 };
 
 union MSG_RESP_MPVE_INVATION {
-    RECORD(69);
+    RECORD(69, 4123);
     AT(16, i64 user);
     TEXT(24, 32, name);
     AT(56, i32 room);

@@ -7,7 +7,7 @@ union MSG_RESP_GETITEM_GIFT {
         u16 type, filler;
         i32 amount;
     };
-    RECORD(606);
+    RECORD(606, 2506, 2522);
     AT(4, u16 gift, left; i16 itemCount, heroCount, resourceCount);
     LIST(14, ItemInfo, 10, items, itemCount);
     LIST(56, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);

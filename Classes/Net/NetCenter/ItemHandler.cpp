@@ -114,16 +114,7 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
     }
 }
 
-namespace {
-
-union ItemShopFlags {
-    RECORD(5);
-    AT(4, u8 open);
-};
-
-}  // namespace
-
-HANDLER(6207, RespUpdateShopVisBlieFlag, ItemShopFlags) { Player_ItemShops::m_pThis->SetOpen(m->open); }
+HANDLER(6207, RespUpdateShopVisBlieFlag, MSG_RESP_ITEM_SHOP_OPEN) { Player_ItemShops::m_pThis->SetOpen(m->open); }
 
 // A long list of rewards comes in several messages.
 static std::vector<MSG_RESP_SHOW_GETREWARD> s_rewards;

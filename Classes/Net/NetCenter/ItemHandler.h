@@ -49,25 +49,25 @@ void RequestRefreshBest3ShopItem();  // this shop isn't refreshed
 // ---- answers
 
 union MSG_RESP_ITEMINFO {
-    RECORD(1024);
+    RECORD(1024, 2500);
     AT(4, u16 count);
     AT(7, u8 kind);  // 1: skins, 3: tower-defence items, others: the bag
     LIST(16, ItemInfo, 252, items, count);
 };
 
 union MSG_RESP_UPDATE_ITEM {
-    RECORD(10);
+    RECORD(10, 2501);
     AT(4, u16 item, count, kind);  // 0: the bag, 1: runes, 2: skins, 3: tower-defence items
 };
 
 union MSG_RESP_RUNES_INFO {
-    RECORD(1024);
+    RECORD(1024, 1562);
     AT(6, i16 count);
     LIST(16, ItemInfo, 252, runes, count);
 };
 
 union MSG_RESP_GCS_ITEM_DATA {
-    RECORD(1024);
+    RECORD(1024, 3942);
     AT(4, u16 count);
     LIST(16, ItemInfo, 252, items, count);
 };
@@ -77,30 +77,30 @@ struct WIRE ItemExpiry {
 };
 
 union MSG_SYNC_EXPIRE_ITEM_CFG {
-    RECORD(1024);
+    RECORD(1024, 2538);
     AT(4, u8 count);
     LIST(8, ItemExpiry, 127, items, count);
 };
 
 union MSG_RESP_ADDITEMGRID {
-    RECORD(8);
+    RECORD(8, 2519);
     AT(4, u16 extra, added);
 };
 
 union MSG_RESP_USE_ITEM_INFO {
-    RECORD(12);
+    RECORD(12, 2520);
     AT(4, u16 item, count; u8 result);  // 0 and 3: used, 1: sold, others: refused
 };
 
 union MSG_RESP_ITEM_EXCHANGE {
-    RECORD(8);
+    RECORD(8, 2533);
     AT(4, u8 result);
 };
 
 // ---- shops
 
 union MSG_RESP_SHOPITEMINFO {
-    RECORD(1024);
+    RECORD(1024, 2513);
     AT(4, i16 count; u16 refreshes);  // made today
     LIST(16, ShopItem, 15, goods, count);
     AT(76, u8 scoreCount);
@@ -114,20 +114,20 @@ struct ReputationShopData {
 
 // What was bought since the shop last forgot it.
 union MSG_RESP_SHOP_REPUTATION_INFO {
-    RECORD(1024);
+    RECORD(1024, 2531, 2537);
     AT(4, u8 count);
     LIST(16, ReputationShopData, 126, purchases, count);
 };
 
 union MSG_RESP_BUY_SHOPITEMEX {
-    RECORD(16);
+    RECORD(16, 2524);
     AT(4, u16 goods);
     AT(8, u16 bought);  // today
     AT(12, u8 result);
 };
 
 union MSG_RESP_BUY_SHOP_ITEM_PUBLIC {
-    RECORD(12);
+    RECORD(12, 2526);
     AT(4, u8 result, shop; u16 goods, units);
 };
 
@@ -139,15 +139,20 @@ struct WIRE ExtBattleTask {
 };
 
 union MSG_RESP_UPDATEBATTLETASK {
-    RECORD(1024);
+    RECORD(1024, 1916);
     AT(4, u8 kind, count, passKind);
     LIST(8, ExtBattleTask, 127, tasks, count);
-    LIST(8, ExtBattleTask, 20, bounties, 20);  // of kind 0: the changed one first, then those claimed with it
+    ROWS(8, ExtBattleTask, 20, bounties, 20);  // of kind 0: the changed one first, then those claimed with it
 };
 
 union MSG_RESP_SHOW_GETREWARD {
-    RECORD(808);
+    RECORD(808, 6208);
     AT(804, u8 count);
     AT(805, u8 last);  // 2: of a list
     LIST(4, TypeResInfoBig, 100, rewards, count);
+};
+
+union MSG_RESP_ITEM_SHOP_OPEN {
+    RECORD(5, 6207);
+    AT(4, u8 open);
 };

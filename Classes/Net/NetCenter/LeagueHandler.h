@@ -4,17 +4,17 @@
 union MSG_DBSERVER_ROLEINFO;
 
 union MSG_RESP_LEAGUE_RESET {
-    RECORD(5);
+    RECORD(5, 1676);
     AT(4, u8 result);
 };
 
 union MSG_RESP_LEAGUE_SWEEP {
-    RECORD(24);
+    RECORD(24, 1678);
     AT(4, i32 honor, points; u8 result, filler, leagueNum);
 };
 
 union MSG_RESP_LEAGUE_REWARD {
-    RECORD(10);
+    RECORD(10, 1680);
     AT(4, u32 points; u8 result, boxes);  // boxes: taken today
 };
 
@@ -24,6 +24,6 @@ void RequestLeagueReward(int box);
 void RequestLeaguePlayer(int stage);  // with the saved line-up, as far as it lives
 
 union MSG_RESP_LEAGUEPLAYER {
-    RECORD(1024);
+    RECORD(1024, 1046);
     AT(16, i64 opponent);  // -1: there is none
 };

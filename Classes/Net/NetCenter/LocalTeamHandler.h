@@ -7,7 +7,7 @@ void RequestUpdateLocalTeam(int kind, int part, const char* text);
 
 // A piece of a text that the server keeps; the request has the same layout.
 union MSG_REQUEST_UPDATE_LOCAL_TEAM {
-    RECORD(1024);
+    RECORD(1024, 1086);
     AT(8, i64 user; u16 kind; u8 part, piece, last, textLength);
     TEXT(24, 1000, text);
 };

@@ -23,21 +23,6 @@ std::string s_ticket;  // of the login server, for the game server
 int s_refusals;        // since the last countdown
 bool s_isAsked;        // for a session: an answer out of season would load the game anew in the midst of a battle
 
-union LoginServerValidate {
-    RECORD(268);
-    AT(4, u32 port);
-    TEXT(16, 32, address);
-    TEXT(48, 25, ticket);
-    TEXT(137, 129, name);  // preferred to the address
-    AT(266, u16 namePort);
-};
-
-union GameServerLoginResp {
-    RECORD(28);
-    AT(4, u8 result);
-    TEXT(16, 12, key);
-};
-
 int clientVersion() { return Version_StrToInt(VersionManager::m_pThis->GetVersion()); }
 
 void startReconnectCountdown() {
@@ -76,7 +61,7 @@ void RequestGameServerLogin() {
                          put<176, u32>(g_GameID), put<180, u32>(g_nClientSign), put<184, u32>(g_nClientSign2));
 }
 
-HANDLER(504, RespLoginServerValidate, LoginServerValidate) {
+HANDLER(504, RespLoginServerValidate, MSG_RESP_LOGINSERVERVALIDATE) {
     g_gameServer = {m->address(), static_cast<int>(m->port)};
     if (!m->name().empty()) g_gameServer = {m->name(), m->namePort};
     s_ticket = m->ticket();
@@ -85,7 +70,7 @@ HANDLER(504, RespLoginServerValidate, LoginServerValidate) {
 
 RESP_TO(533, RespClientLogin, GameLogic, RespClientLogin);
 
-HANDLER(505, RespGameServerLoginResp, GameServerLoginResp) {
+HANDLER(505, RespGameServerLoginResp, MSG_RESP_GAMESERVERLOGIN) {
     enum { Accepted = 0, TryLater = 2, Closed = 8 };
     if (m->result == Accepted) {
         if (std::exchange(s_isAsked, false)) enterSession(m->key());

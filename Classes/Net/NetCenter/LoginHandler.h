@@ -13,8 +13,23 @@ extern u8 g_btReConnectTime;  // seconds left until a refused login may be tried
 extern engine::TimeStamp g_ReConnectWaitTime;
 
 union MSG_CLIENT_LOGINTOLRESP {
-    RECORD(8);
+    RECORD(8, 533);
     AT(4, u32 result);  // 1: the account is refused
+};
+
+union MSG_RESP_LOGINSERVERVALIDATE {
+    RECORD(268, 504);
+    AT(4, u32 port);
+    TEXT(16, 32, address);
+    TEXT(48, 25, ticket);
+    TEXT(137, 129, name);  // preferred to the address
+    AT(266, u16 namePort);
+};
+
+union MSG_RESP_GAMESERVERLOGIN {
+    RECORD(28, 505);
+    AT(4, u8 result);
+    TEXT(16, 12, key);
 };
 
 void RequestClientLogin();      // to the login server

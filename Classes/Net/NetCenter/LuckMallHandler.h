@@ -15,20 +15,20 @@ static_assert(sizeof(AC_LuckMallGoods) == 16);
 using LuckMallShelf = std::array<AC_LuckMallGoods, 8>;
 
 union MSG_RESP_AC_TAG_LUCKMALL_INFO {
-    RECORD(544);
+    RECORD(544, 6099);
     AT(4, u32 seconds);
     AT(16, u32 freeIn; u16 goodsPrice, discountPrice; u8 activity, state, isSeen, discount, count, mostDiscount);
     AT(416, LuckMallShelf goods);
 };
 
 union MSG_RESP_AC_LUCKMALLL_REFRESH {
-    RECORD(153);
+    RECORD(153, 6101);
     AT(4, u8 activity, hasNewGoods, result, discount);
     AT(16, LuckMallShelf goods; u32 freeIn, coins; u8 count);
 };
 
 union MSG_RESP_AC_LUCKMALLL_BUY {
-    RECORD(289);
+    RECORD(289, 6103);
     AT(16, u32 coins; u8 activity, result, index, discount; LuckMallShelf goods);
     AT(288, u8 count);
 };

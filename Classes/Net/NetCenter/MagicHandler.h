@@ -13,7 +13,7 @@ struct WIRE MagicLevel {
 };
 
 union MSG_RESP_MAGICINFO {
-    RECORD(1024);
+    RECORD(1024, 1604);
     AT(16, i32 seconds, upgrading, propCount);
     LIST(28, i32, 10, props, propCount);
     AT(68, i32 levelCount);
@@ -21,12 +21,12 @@ union MSG_RESP_MAGICINFO {
 };
 
 union MSG_RESP_UPGRADEMAGIC {
-    RECORD(12);
+    RECORD(12, 1601);
     AT(4, i32 magic, seconds);
 };
 
 // An upgrade is complete, or a spell was bought or sold.
 union MSG_RESP_MAGIC {
-    RECORD(8);
+    RECORD(8, 1602, 1606, 1609);
     AT(4, i32 magic);
 };

@@ -32,7 +32,7 @@ enum E_MineCaveState : u8 { MineCave_Running, MineCave_Over, MineCave_Changed, M
 enum E_MineCaveGoal : u8 { MineCaveGoal_Open, MineCaveGoal_Reached, MineCaveGoal_None };  // None: all are claimed
 
 union MSG_RESP_AC_TAG_MINECAVE_INFO {
-    RECORD(768);
+    RECORD(768, 6519);
     AT(4, u32 seconds);
     TEXT(16, 384, name);
     AT(400, u16 tools, progress, goal; E_MineCaveGoal goalState; u8 activity, boxesLeft, state, isSeen, isFree;
@@ -41,7 +41,7 @@ union MSG_RESP_AC_TAG_MINECAVE_INFO {
 };
 
 union MSG_RESP_AC_MINECAVE_DIG {
-    RECORD(322);
+    RECORD(322, 6522);
     AT(16, u8 result);
     AT(18, u16 digs);
     AT(148, std::array<EventReward, 20> rewards; u16 progress, goal; E_MineCaveGoal goalState; u8 rewardCount;
@@ -51,12 +51,12 @@ union MSG_RESP_AC_MINECAVE_DIG {
 };
 
 union MSG_RESP_AC_MINECAVE_BOX_BUY {
-    RECORD(227);
+    RECORD(227, 6523);
     AT(225, u8 result, boxesLeft);
 };
 
 union MSG_RESP_AC_MINECAVE_CUM_REWARD {
-    RECORD(350);
+    RECORD(350, 6525);
     AT(144, std::array<EventReward, 25> rewards; u8 rewardCount, result);
     AT(347, E_MineCaveGoal goalState; u16 goal);
 };

@@ -42,19 +42,19 @@ struct WIRE ActivityCount {
 // ---- what all have in common
 
 union MSG_RESP_AC_GIFT_BUY {
-    RECORD(265);
+    RECORD(265, 6583);
     AT(260, u8 activity, gift, result, count, bought);
     LIST(16, TypeResInfoBig, 30, rewards, count);
 };
 
 union MSG_RESP_AC_BP_VIP_BUY {
-    RECORD(262);
+    RECORD(262, 6585);
     AT(256, u8 activity, result, count, flags; u16 times);
     LIST(16, TypeResInfoBig, 30, rewards, count);
 };
 
 union MSG_RESP_AC_BP_REWARD {
-    RECORD(827);
+    RECORD(827, 6587);
     AT(4, u8 result, activity, count, vipCount);
     AT(820, i32 points; u8 level, vipLevel, isVip);
     LIST(16, TypeResInfoBig, 50, rewards, count);
@@ -62,19 +62,19 @@ union MSG_RESP_AC_BP_REWARD {
 };
 
 union MSG_RESP_AC_ACHIEVEMENT_INFO {
-    RECORD(1024);
+    RECORD(1024, 6591);
     AT(4, u8 result, activity, count);
     LIST(16, ActivityAchievement, 126, tasks, count);
 };
 
 union MSG_RESP_AC_ACHIEVEMENT_REWARD {
-    RECORD(257);
+    RECORD(257, 6589);
     AT(4, u8 result, activity, group, task);
     AT(256, u8 flags);
 };
 
 union MSG_RESP_AC_UPDATE_RES {
-    RECORD(17);
+    RECORD(17, 6616);
     AT(4, i32 times);
     AT(16, u8 activity);
 };
@@ -89,7 +89,7 @@ struct WIRE ArmsRaceChip {
 
 // The user's, as it is kept.
 union MSG_RESP_AC_ARMSRACE_INFO {
-    RECORD(112);
+    RECORD(112, 6577);
     AT(4, i32 seconds);  // until the event ends
     AT(16, ActivityGift gifts[20]);
     AT(56, ArmsRaceChip chips[3]; ActivityBattlePass pass);
@@ -99,26 +99,26 @@ union MSG_RESP_AC_ARMSRACE_INFO {
 };
 
 union MSG_RESP_ARMSRACE_BEGIN {
-    RECORD(219);
+    RECORD(219, 6579);
     AT(4, u8 result, isProtected, race, target);
     AT(216, u16 times; u8 count);
     LIST(16, u8, 200, cards, count);  // the chip that each shows, in order
 };
 
 union MSG_RESP_ARMSRACE_END {
-    RECORD(52);
+    RECORD(52, 6581);
     AT(4, i32 points);
     AT(16, ArmsRaceChip chips[3]; i32 sweep; u16 items, protections; u8 chip, result, chipCount, flags);
 };
 
 union MSG_RESP_ARMSRACE_SWEEP {
-    RECORD(50);
+    RECORD(50, 6593);
     AT(4, u32 amount);
     AT(16, ArmsRaceChip chips[3]; i32 points; u16 times; u8 result, flags, chipCount, chip);
 };
 
 union MSG_RESP_ARMSRACE_UPGRADE {
-    RECORD(24);
+    RECORD(24, 6595);
     AT(4, u8 result, flags);
     AT(16, ArmsRaceChip chip);
 };
@@ -145,20 +145,20 @@ struct WIRE ArmsRaceTradeInfo {
 };
 
 union MSG_RESP_ARMSRACE_ORDER {
-    RECORD(120);
+    RECORD(120, 6597);
     AT(4, u8 result, orderCount, chipCount);
     LIST(24, ArmsRaceOrderInfo, 3, orders, orderCount);
     AT(96, ArmsRaceChip chips[3]);
 };
 
 union MSG_RESP_ARMSRACE_TRADEINFO {
-    RECORD(1024);
+    RECORD(1024, 6611);
     AT(4, u8 result, count);
     LIST(16, ArmsRaceTradeInfo, 14, orders, count);
 };
 
 union MSG_RESP_ARMSRACE_ORDER_EXCHANGE {
-    RECORD(976);
+    RECORD(976, 6613);
     AT(4, u8 result);
     AT(6, u8 count);
     AT(16, ArmsRaceChip chips[3]);
@@ -173,7 +173,7 @@ struct WIRE ArmsRaceOrderReward {
 };
 
 union MSG_RESP_ARMSRACE_ORDER_REWARD {
-    RECORD(1024);
+    RECORD(1024, 6615);
     AT(4, u8 result, chipCount, count);
     AT(16, ArmsRaceChip chips[3]);
     LIST(48, ArmsRaceOrderReward, 40, rewards, count);
@@ -204,7 +204,7 @@ struct WIRE CarnivalPlace {
 
 // The user's, as it is kept.
 union MSG_RESP_AC_CARNIVAL_INFO {
-    RECORD(540);
+    RECORD(540, 6617);
     AT(4, i32 seconds);  // until the event ends
     AT(16, u8 state, isSeen, targetCount, flags; ActivityCount energy);
     AT(24, u32 refresh);  // when the targets change; 0: not again
@@ -230,7 +230,7 @@ struct WIRE MsgSheepCardInfo {
 
 // The user's, as it is kept.
 union MSG_RESP_AC_TAG_SHEEP_INFO {
-    RECORD(216);
+    RECORD(216, 6640);
     AT(4, i32 seconds);  // until the event ends
     AT(16, ActivityGift gifts[20]; ActivityBattlePass pass;
        u32 score, resultScore, revivalNum, shuffleNum, moveOutNum, nextPlayTime);
@@ -239,13 +239,13 @@ union MSG_RESP_AC_TAG_SHEEP_INFO {
 };
 
 union MSG_RESP_AC_SHEEP_CARD_INFO {
-    RECORD(1024);
+    RECORD(1024, 6641);
     AT(4, u8 level, count, isFirst, isLast);
     LIST(16, MsgSheepCardInfo, 252, cards, count);
 };
 
 union MSG_RESP_AC_SHEEP_OPERATE {
-    RECORD(58);
+    RECORD(58, 6642);
     AT(4, u32 value);
     AT(16, u32 score, resultScore, revivalNum, shuffleNum, moveOutNum; u8 flags, freeRevival, freeShuffle, freeMoveOut;
        u32 nextPlayTime; u16 playNum; u8 storyGot[10], result, operation);

@@ -45,7 +45,7 @@ struct WIRE MonopolyLevel {
 
 // The user in the board game.
 union MSG_RESP_AC_MONOPOLY_INFO {
-    RECORD(200);
+    RECORD(200, 6544);
     AT(4, u32 seconds; u64 owner);
     AT(16, i32 dumplings; u16 dice, luckyDice, challenges, diceBought; u8 activity, state, isSeen, levelCount;
        MonopolyLevel levels[20]; ActivityGift goods[40]; ActivityGift gifts[20]; u16 rounds;
@@ -54,7 +54,7 @@ union MSG_RESP_AC_MONOPOLY_INFO {
 
 // What a roll has brought. The first counts are those that he has now.
 union MSG_RESP_MONOPOLY_ROLL {
-    RECORD(296);
+    RECORD(296, 6546);
     AT(4, i32 dumplings);
     AT(16, u16 dice, luckyDice, challenges, rounds; u8 result, kind, face, steps, place, filler29, freeRolls,
                                                     levelCount, level, winningFace, card, raised, raisedLevel, filler37,
@@ -68,13 +68,13 @@ union MSG_RESP_MONOPOLY_ROLL {
 };
 
 union MSG_RESP_MONOPOLY_BUYDICE {
-    RECORD(23);
+    RECORD(23, 6548);
     AT(16, u16 bought, dice);
     AT(22, u8 result);
 };
 
 union MSG_RESP_MONOPOLY_EXCHANGE {
-    RECORD(180);
+    RECORD(180, 6550);
     AT(4, u8 result, list, id, count);
     AT(176, i32 dumplings);
 };
@@ -82,7 +82,7 @@ union MSG_RESP_MONOPOLY_EXCHANGE {
 // One of his two teams there, and how he does in the duels. Its heroes' places are their cells, from 1, and their
 // places in the battle.
 union MSG_RESP_MONOPOLY_BATTLE_INFO {
-    RECORD(688);
+    RECORD(688, 6556);
     AT(4, i32 score; i64 owner; u32 seconds, group; u16 wins; u8 closed, rank, bonusCount, heroBonusCount, count,
                                                               isAttacking);  // closed: 1, 2: the game is over
     LIST(40, MonopolyBonus, 6, bonuses, bonusCount);
@@ -96,7 +96,7 @@ struct WIRE MonopolyRival {
 };
 
 union MSG_RESP_MONOPOLY_MATCH {
-    RECORD(128);
+    RECORD(128, 6558);
     AT(4, u8 result);
     AT(16, i64 opponent);
     AT(56, HeadInfo avatar);
@@ -107,7 +107,7 @@ union MSG_RESP_MONOPOLY_MATCH {
 
 // Two teams that fight there; a part for each side.
 union MSG_RESP_MONOPOLY_BATTLE_BEGIN {
-    RECORD(624);
+    RECORD(624, 6560);
     AT(16, i64 opponent);
     AT(34, u8 result, parts, part, attacks, count);  // part: from 1
     TEXT(40, 32, opponentName);
@@ -115,20 +115,20 @@ union MSG_RESP_MONOPOLY_BATTLE_BEGIN {
 };
 
 union MSG_RESP_MONOPOLY_BATTLE_RESULT {
-    RECORD(33);
+    RECORD(33, 6561);
     AT(4, i32 score);
     AT(16, i32 dumplings, dumplingsWon, scoreWon, held; u8 won);
 };
 
 union MSG_RESP_MONOPOLY_HOLY_GET {
-    RECORD(179);
+    RECORD(179, 6563);
     AT(4, i32 dumplings);
     AT(176, u8 count, result);
     LIST(16, MonopolyPrize, 20, rewards, count);
 };
 
 union MSG_RESP_MONOPOLY_UPDATE_HERO {
-    RECORD(5);
+    RECORD(5, 6554);
     AT(4, u8 result);
 };
 

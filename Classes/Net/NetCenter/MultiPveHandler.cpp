@@ -61,18 +61,9 @@ HANDLER(4111, MultiPve_RespRoomBattleStart) { rooms()->Server_RespRoomBattleStar
 HANDLER(4140, MultiPve_State) {}
 HANDLER(4146, MultiPve_RespPleaseReady) { InviteMultiPveFrame::m_pThis->RespPleaseReady(); }
 
-namespace {
+HANDLER(4109, MultiPve_RespKick, MSG_RESP_MPVE_LEAVE) { InviteMultiPveFrame::m_pThis->RespFriendExitRoom(m->user); }
 
-union Left {
-    RECORD(25);
-    AT(16, i64 user; u8 isForGood);
-};
-
-}  // namespace
-
-HANDLER(4109, MultiPve_RespKick, Left) { InviteMultiPveFrame::m_pThis->RespFriendExitRoom(m->user); }
-
-HANDLER(4103, MultiPve_RespBattlePlayerExit, Left) {
+HANDLER(4103, MultiPve_RespBattlePlayerExit, MSG_RESP_MPVE_LEAVE) {
     constexpr int HasLeft = 124057, HasLeftBattle = 124046;
     InviteMultiPveFrame* room = InviteMultiPveFrame::m_pThis;
     ShowMsg(room->IsShow() ? HasLeft : HasLeftBattle);
@@ -101,41 +92,18 @@ RESP_TO(4135, MultiPve_RespDungeonHeros, DungePlayer, Server_MultiBattle_RespDun
 RESP_TO(4166, MultiPve_RespBattleHeroState, DungePlayer, Server_MultiBattle_RespBattleHeroState);
 HANDLER(4132, MultiPve_RespBattleInfoEnd) { GetDungePlayer()->Server_MultiBattle_RespBattleInfoEnd(); }
 
-namespace {
+HANDLER(4120, MultiPve_RespRewad, MSG_RESP_MPVE_CARD) { MultiPveReportFrame::m_pThis->ShowCard(m->reward); }
+HANDLER(4128, MultiPve_RespBattleStepNext, MSG_RESP_MPVE_STEP) {
+    GetDungePlayer()->SetMultiBattleCurServerFps(m->frame);
+}
 
-union Card {
-    RECORD(5);
-    AT(4, i8 reward);
-};
-
-union Step {
-    RECORD(20);
-    AT(18, u16 frame);
-};
-
-union End {
-    enum : u8 { Lost1 = 1, Lost2 = 2 };  // above: the round is passed
-    RECORD(18);
-    AT(16, u8 kind, detail);
-};
-
-union QuickChat {
-    RECORD(29);
-    AT(16, i64 user; i32 value; u8 kind);
-};
-
-}  // namespace
-
-HANDLER(4120, MultiPve_RespRewad, Card) { MultiPveReportFrame::m_pThis->ShowCard(m->reward); }
-HANDLER(4128, MultiPve_RespBattleStepNext, Step) { GetDungePlayer()->SetMultiBattleCurServerFps(m->frame); }
-
-HANDLER(4129, MultiPve_RespBattleEnd, End) {
+HANDLER(4129, MultiPve_RespBattleEnd, MSG_RESP_MPVE_BATTLE_END) {
     DungePlayer* dungeon = GetDungePlayer();
     BattleFrame* battle = BattleFrame::m_pThis;
     dungeon->SetMultiPveRoundEndTag(true);
     dungeon->ResetMultiPveRoundData();
     battle->ResumeAllPlace();
-    if (m->kind > End::Lost2) return battle->ShowMultiPvePassClew(m->detail);
+    if (m->kind > MSG_RESP_MPVE_BATTLE_END::Lost2) return battle->ShowMultiPvePassClew(m->detail);
     dungeon->SetMultiPveServerEndTag(true);
     battle->SetStatus(BattleStatus_Ended);
     if (m->kind == 0 || m->detail || dungeon->GetMultiPveReceiveResultMsgTag()) return;
@@ -143,7 +111,7 @@ HANDLER(4129, MultiPve_RespBattleEnd, End) {
     MultiPveReportFrame::m_pThis->SetWon(false);
 }
 
-HANDLER(4137, MultiPve_ResQuickChat, QuickChat) {
+HANDLER(4137, MultiPve_ResQuickChat, MSG_RESP_MPVE_QUICK_CHAT) {
     if (BattleFrame* battle = BattleFrame::m_pThis.existing())
         battle->UpdateMultiPveChatContent(m->user == i64(myUserId()), m->kind == 0, m->value);
 }

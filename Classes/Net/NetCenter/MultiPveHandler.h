@@ -15,51 +15,51 @@ void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, i
 void MultiPve_RequsetRoomRestart();
 
 union MSG_RESP_MPVE_JOIN {
-    RECORD(20);
+    RECORD(20, 4101);
     AT(4, u8 result, isLeader);
     AT(8, i64 user; i32 room);
 };
 
 union MSG_RESP_MPVE_CREATE_ROOM {
-    RECORD(20);
+    RECORD(20, 4142);
     AT(4, u8 result, isLeader);
     AT(16, i32 room);
 };
 
 union MSG_RESP_MPVE_INVITE_FRD {
-    RECORD(28);
+    RECORD(28, 4122);
     AT(4, u8 result);
     AT(16, i64 user);
 };
 
 union MSG_RESP_MPVE_OTHER_JOIN {
-    RECORD(60);
+    RECORD(60, 4102);
     AT(16, i64 user; i32 power);
     TEXT(28, 32, name);
 };
 
 union MSG_RESP_MPVE_BATTLE_START_FAILED {
-    RECORD(20);
+    RECORD(20, 4112);
     AT(16, u32 reason);
 };
 
 union MSG_RESP_MPVE_REWARD_TIMES {
-    RECORD(8);
+    RECORD(8, 4139);
     AT(4, i32 used);
 };
 
 union MSG_RESP_MPVE_READY {
-    RECORD(26);
+    RECORD(26, 4107);
     AT(16, i64 user; u8 result, isReady);
 };
 
 union MSG_RESP_MPVE_CHANGE_LINE {
-    RECORD(24);
+    RECORD(24, 4144);
     AT(16, i32 user, power);  // the low half of his id
 };
 
 union MSG_RESP_MPVE_ROOM_RESTART {
-    RECORD(20);
+    RECORD(20, 4148);
     AT(4, u8 result, isLeader);
     AT(8, i64 user; i32 room);
 };
@@ -110,13 +110,13 @@ void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place);
 void MultiPve_RequestQuickChat(int kind, int value);  // 0: a picture, 1: a text
 
 union MSG_RESP_MPVE_INFO {
-    RECORD(32);
+    RECORD(32, 4131);
     AT(16, u32 seed; u8 round, filler; u16 map, heroBonusA, heroBonusB, buildingBonusA, buildingBonusB);
 };
 
 template <class Entry, int Room>
 union MultiPveList {
-    RECORD(1024);
+    RECORD(1024, 4133, 4134, 4135);
     AT(19, u8 count);
     LIST(20, Entry, Room, entries, count);
 };
@@ -125,47 +125,73 @@ using MSG_RESP_MPVE_DUNGEON_BASES = MultiPveList<PveTeamHeroBase, 200>;
 using MSG_RESP_MPVE_DUNGEON_HEROS = MultiPveList<PveTeamHero, 19>;
 
 union MSG_RESP_MPVE_PLAYER_MAGIC {
-    RECORD(32);
+    RECORD(32, 4113);
     AT(16, std::array<i32, 2> users, magics);  // the low halves of their ids
 };
 
 union MSG_RESP_MPVE_HERO {
-    RECORD(976);
-    LIST(16, RoomPlayerHero, 20, heroes, 20);
+    RECORD(976, 4114);
+    ROWS(16, RoomPlayerHero, 20, heroes, 20);
 };
 
 union MSG_RESP_MPVE_SOULARMS {
-    RECORD(832);
+    RECORD(832, 4115);
     AT(16, u8 count);
     LIST(32, RoomPlayerArms, 20, arms, count);
 };
 
 union MSG_RESP_MPVE_PET {
-    RECORD(992);
+    RECORD(992, 4116);
     AT(16, u8 count);
     LIST(32, RoomPlayerPet, 20, pets, count);
 };
 
 union MSG_RESP_MPVE_HEROADDATTR {
-    RECORD(824);
+    RECORD(824, 4117);
     AT(16, u8 count);
     LIST(24, RoomPlayerHeroAddAttr, 20, additions, count);
 };
 
 union MSG_RESP_MPVE_HERO_STATE {
-    RECORD(48);
+    RECORD(48, 4166);
     AT(16, u16 count; std::array<u16, 10> heroes; std::array<u8, 10> states);
 };
 
 union MSG_RESP_MPVE_PLACE_OBJECT {
-    RECORD(1016);
+    RECORD(1016, 4127);
     AT(16, u8 count);
     LIST(24, BattleOperationPlace, 31, places, count);
 };
 
 union MSG_RESP_MPVE_REWARD_LIST {
-    RECORD(54);
+    RECORD(54, 4118);
     static constexpr int Room = 6;
     AT(16, i16 count);
     LIST(18, MultiPveReward, Room, rewards, count);
+};
+
+union MSG_RESP_MPVE_LEAVE {
+    RECORD(25, 4103, 4109);
+    AT(16, i64 user; u8 isForGood);
+};
+
+union MSG_RESP_MPVE_CARD {
+    RECORD(5, 4120);
+    AT(4, i8 reward);
+};
+
+union MSG_RESP_MPVE_STEP {
+    RECORD(20, 4128);
+    AT(18, u16 frame);
+};
+
+union MSG_RESP_MPVE_BATTLE_END {
+    enum : u8 { Lost1 = 1, Lost2 = 2 };  // above: the round is passed
+    RECORD(18, 4129);
+    AT(16, u8 kind, detail);
+};
+
+union MSG_RESP_MPVE_QUICK_CHAT {
+    RECORD(29, 4137);
+    AT(16, i64 user; i32 value; u8 kind);
 };

@@ -32,7 +32,7 @@ struct NGBDefender {
 };
 
 union MSG_RESP_NGB_UPDATE_LINE_UP {
-    RECORD(88);
+    RECORD(88, 4434);
     AT(4, u8 result, count);
     LIST(16, NGBDefender, 18, defenders, count);
 };
@@ -44,7 +44,7 @@ enum E_NGBSide { NGB_Own, NGB_Other };
 
 void RequestNGBInfo();
 union MSG_RESP_NGB_SEASON_INFO {
-    RECORD(244);
+    RECORD(244, 4401);
     AT(16, u32 season, champion);  // of the last season; 0: none
     TEXT(24, 32, championName);
     AT(56, u8 day, championBanner, role, phase;  // day: from 1; role: in his alliance
@@ -67,12 +67,12 @@ union MSG_RESP_NGB_SEASON_INFO {
 // Attacks are bought; those that find no target any more are exchanged.
 void RequestNGBBuyCount(int count);
 union MSG_RESP_NGB_ATTACK_NUM_BUY {
-    RECORD(20);
+    RECORD(20, 4413);
     AT(17, u8 attacks, purchases);
 };
 void RequestNGBAttExchange();
 union MSG_RESP_NGB_ATTACK_NUM_EXCHANGE {
-    RECORD(64);
+    RECORD(64, 4430);
     AT(61, u8 attacks);
 };
 
@@ -88,7 +88,7 @@ union MSG_RESP_NGB_ENTER_BATTLEFIELD {
     struct WIRE City {
         u8 filler0, standing, isMarked, isActive;
     };
-    RECORD(160);
+    RECORD(160, 4415);
     AT(24, Best own);
     AT(72, Best other);
     AT(112, std::array<i32, 2> counts; std::array<std::array<City, 4>, 2> cities);
@@ -108,7 +108,7 @@ static_assert(sizeof(NGBBuildingInfo) == 24);
 
 void RequestNGBEnterCity(int alliance, int city);  // sends nothing while another answer is awaited
 union MSG_RESP_NGB_ENTER_CITY {
-    RECORD(868);
+    RECORD(868, 4417);
     AT(16, i32 alliance);
     AT(864, u8 count, city);
     LIST(24, NGBBuildingInfo, 35, buildings, count);
@@ -127,7 +127,7 @@ union MSG_RESP_NGB_LINE_UP {
         std::array<Defender, 6> heroes;
         u32 power;
     };
-    RECORD(204);
+    RECORD(204, 4419);
     AT(30, u16 building; std::array<Team, 3> teams; u8 showsArrows);
 };
 static_assert(sizeof(MSG_RESP_NGB_LINE_UP::Team) == 56);
@@ -136,7 +136,7 @@ static_assert(sizeof(MSG_RESP_NGB_LINE_UP::Team) == 56);
 
 // All rounds are decided before they are shown.
 union MSG_RESP_NGB_ATTACK_BUILDING {
-    RECORD(136);
+    RECORD(136, 4422);
     AT(8, i64 attacker, defender; u32 filler24, seed);                        // defender below 1: nobody stands there
     AT(34, u8 result, filler35, spellAoeLine, won, spellCount, rewardCount);  // won: a bit each round
     LIST(40, TypeResInfoBig, 5, rewards, rewardCount);
@@ -149,7 +149,7 @@ union MSG_RESP_NGB_ATTACK_BUILDING {
 
 // Somebody's three teams, in parts; each hero's place tells his round, too.
 union MSG_RESP_NGB_BATTLE_INFO {
-    RECORD(1024);
+    RECORD(1024, 4423);
     AT(16, i64 user; u8 isFirst, filler25, count);
     LIST(28, MSG_BATTLE_HERO_INFO, 10, heroes, count);
 };
@@ -169,7 +169,7 @@ static_assert(sizeof(NGBMemberInfo) == 56);
 
 void RequestMemberInfo();
 union MSG_RESP_NGB_MEMBER_INFO {
-    RECORD(1024);
+    RECORD(1024, 4406);
     AT(18, u8 isLast, count);
     LIST(24, NGBMemberInfo, 17, members, count);
 };
@@ -183,7 +183,7 @@ void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request);
 
 void RequestNGBBattleLineInfo(i64 user);
 union MSG_RESP_NGB_BATTLE_LINE_INFO {
-    RECORD(1024);
+    RECORD(1024, 4433);
     AT(16, i64 user; u8 part, parts, count);
     LIST(28, MSG_BATTLE_HERO_INFO, 10, heroes, count);
 };
@@ -199,7 +199,7 @@ static_assert(sizeof(NGBReportItem) == 56);
 
 void RequestNGBReport(int page, int day);
 union MSG_RESP_NGB_REPORT {
-    RECORD(584);
+    RECORD(584, 4409);
     AT(576, u8 count, page);
     LIST(16, NGBReportItem, 10, items, count);
 };
@@ -211,7 +211,7 @@ struct WIRE NGBDeed {
 
 void RequestReportDetail(i64 user, int day);
 union MSG_RESP_NGB_REPORT_DETAIL {
-    RECORD(148);
+    RECORD(148, 4411);
     AT(16, i64 user);
     AT(144, u8 count);
     LIST(24, NGBDeed, 10, deeds, count);

@@ -10,12 +10,12 @@
 namespace {
 
 union MSG_CHARGESERVER_GMBULLETIN {
-    RECORD(516);
+    RECORD(516, 600);
     TEXT(4, 511, text);
 };
 
 union RewardMoment {
-    RECORD(1024);
+    RECORD(1024, 6003);
     TEXT(17, 1007, page);
 };
 

@@ -27,25 +27,25 @@ static_assert(sizeof(NP_GiftInfo) == 392);
 enum E_NpPart : u8 { NpPart_Last = 1, NpPart_First = 2 };
 
 union MSG_RESP_NP_MARKINFO {
-    RECORD(882);
+    RECORD(882, 1971);
     LIST(4, NP_MarkInfo, 3, marks, count);
     AT(880, u8 count, part);
 };
 
 union MSG_RESP_NP_GIFTINFO {
-    RECORD(791);
+    RECORD(791, 1973);
     LIST(4, NP_GiftInfo, 2, gifts, count);
     AT(788, u8 count, part, mark);
 };
 
 union MSG_RESP_NP_GIFTBUY {
-    RECORD(90);
+    RECORD(90, 1975);
     AT(4, u8 gift, result, limit, bought);
     AT(89, u8 lacksDiamonds);
 };
 
 union MSG_RESP_NP_GIFTGAIN {
-    RECORD(6);
+    RECORD(6, 1991);
     AT(4, u8 gift, result);
 };
 

@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 union MSG_RESP_OP_TAG_INFO {
-    RECORD(408);
+    RECORD(408, 6138);
     AT(4, u32 seconds; u64 owner);
     TEXT(144, 256, text);
     AT(400, u8 activity, state, isSeen);
@@ -12,13 +12,13 @@ union MSG_RESP_OP_TAG_INFO {
 // ---- a gift
 
 union MSG_RESP_OP_TAG_GIFTDATA {
-    RECORD(64);
+    RECORD(64, 6139);
     AT(5, u8 rewardCount, isClaimed);
     AT(16, std::array<EventReward, 6> rewards);
 };
 
 union MSG_RESP_OP_GIFT_GAIN {
-    RECORD(7);
+    RECORD(7, 6144);
     AT(4, u8 result, activity, isSeen);
 };
 
@@ -32,13 +32,13 @@ struct WIRE OP_ChargePack {
 static_assert(sizeof(OP_ChargePack) == 92);
 
 union MSG_RESP_OP_TAG_CHARGEDATA {
-    RECORD(384);
+    RECORD(384, 6140);
     AT(5, u8 count);
     AT(16, std::array<OP_ChargePack, 4> packs);
 };
 
 union MSG_RESP_OP_TAG_CHARGE_UPDATE {
-    RECORD(6);
+    RECORD(6, 6145);
     AT(5, u8 pack);
 };
 
@@ -51,7 +51,7 @@ struct WIRE OP_SignDay {
 static_assert(sizeof(OP_SignDay) == 82);
 
 union MSG_RESP_OP_TAG_SIGNDATA {
-    RECORD(833);
+    RECORD(833, 6141);
     AT(6, u8 isSigned, day);                                     // isSigned: today; day: that he has come to, from 1
     AT(16, std::array<std::array<EventReward, 10>, 3> bonuses);  // of the third, the fifth and the seventh day
     AT(256, std::array<OP_SignDay, 7> days);
@@ -59,7 +59,7 @@ union MSG_RESP_OP_TAG_SIGNDATA {
 };
 
 union MSG_RESP_OP_SIGN {
-    RECORD(193);
+    RECORD(193, 6147);
     AT(4, u8 result, activity, isSeen);
     AT(192, u8 day);
 };
@@ -77,13 +77,13 @@ struct WIRE OP_GemBox {
 static_assert(sizeof(OP_GemBox) == 120);
 
 union MSG_RESP_OP_TAG_GEMDATA {
-    RECORD(976);
+    RECORD(976, 6142);
     AT(5, u8 count);
     AT(16, std::array<OP_GemBox, 8> offers);
 };
 
 union MSG_RESP_OP_GEM_BUY {
-    RECORD(194);
+    RECORD(194, 6149);
     AT(4, u8 result, activity, isSeen);
     AT(192, u8 bought, offer);
 };
@@ -105,7 +105,7 @@ struct WIRE OP_Task {
 static_assert(sizeof(OP_Task) == 8);
 
 union MSG_RESP_OP_TAG_TASK_DATA {
-    RECORD(396);
+    RECORD(396, 6193);
     AT(16, u32 seconds);  // until there is something new
     AT(20, std::array<OP_TaskBox, 5> boxes);
     AT(280, u8 boxCount, activity, days, opened);  // days: that are open; opened: the goal of the last box taken
@@ -115,7 +115,7 @@ union MSG_RESP_OP_TAG_TASK_DATA {
 enum E_TaskClaim : u8 { TaskClaim_Task = 1, TaskClaim_Box = 3 };
 
 union MSG_RESP_OP_TAG_TASK_UPDATE {
-    RECORD(29);
+    RECORD(29, 6195);
     AT(20, u16 task);
     AT(24, u8 activity, kind);
     AT(28, u8 opened);

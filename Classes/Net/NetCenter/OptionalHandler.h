@@ -31,43 +31,43 @@ static_assert(sizeof(Optional_DiscountInfo) == 22);
 enum E_OptionalKind : u8 { Optional_Discount = 2 };  // others: without
 
 union MSG_RESP_AC_TAG_OPTIONAL_INFO {
-    RECORD(408);
+    RECORD(408, 6132);
     AT(4, u32 seconds);
     AT(400, u8 activity, state, isSeen, kind);
 };
 
 union MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO {
-    RECORD(832);
+    RECORD(832, 6131);
     AT(4, u8 activity, filler, count);
     LIST(16, Optional_GroupInfo, 3, groups, count);
 };
 
 union MSG_RESP_AC_TAG_OPTIONAL_DISCOUNTINFO {
-    RECORD(236);
+    RECORD(236, 6181);
     AT(4, u8 activity, count);
     LIST(16, Optional_DiscountInfo, 10, discounts, count);
 };
 
 union MSG_RESP_AC_OPTIONAL_GET {
-    RECORD(30);
+    RECORD(30, 6134);
     AT(4, u8 result, activity, group);
     AT(26, u8 bought, filler; u16 wait);
 };
 
 union MSG_RESP_AC_OPTIONAL_UPDATE {
-    RECORD(258);
+    RECORD(258, 6135);
     AT(4, u8 activity, group, bought);
     AT(224, Optional_DiscountInfo discount);
     AT(256, u8 result, kind);
 };
 
 union MSG_RESP_AC_OPTIONAL_CHOOSE {
-    RECORD(7);
+    RECORD(7, 6185);
     AT(4, u8 result, activity, group);
 };
 
 union MSG_RESP_AC_OPTIONAL_REFRESH {
-    RECORD(40);
+    RECORD(40, 6183);
     AT(16, Optional_DiscountInfo discount; u8 activity, result);
 };
 

@@ -3,7 +3,7 @@
 #include "Classes/Net/Record.h"
 
 union MSG_RESP_HERO_STATIONED_INFO {
-    RECORD(1024);
+    RECORD(1024, 4211);
     struct WIRE Stationed {
         u16 host;
         std::array<u16, 3> heroes;
@@ -15,7 +15,7 @@ union MSG_RESP_HERO_STATIONED_INFO {
 };
 
 union MSG_RESP_CHOOSEPLAYER_HEROINFO {
-    RECORD(1024);
+    RECORD(1024, 3622);
     struct WIRE Fate {
         u8 filler, level;
         u16 baseId, filler2;
@@ -26,7 +26,7 @@ union MSG_RESP_CHOOSEPLAYER_HEROINFO {
 
 // Of the five camps.
 union MSG_RESP_CHOOSE_PROTECTORS_INFO {
-    RECORD(76);
+    RECORD(76, 4206);
     struct WIRE Stars {
         u8 level;
         std::array<u8, 7> points;

@@ -31,7 +31,7 @@ enum E_PTState : u8 { PT_Closed = 0, PT_Running = 1, PT_Applying = 2 };
 
 union MSG_RESP_PTERRITORY_SEASON_INFO {
     static constexpr u8 WithNotice = 11;
-    RECORD(520);
+    RECORD(520, 4471);
     AT(16, i32 end; u8 kind, state, heroCount, playerCount, taskCount, resets; u16 settles);  // settles: seconds
     AT(28, i32 score, oldScore; i32 filler36; i32 figure, taskProgress3; u16 taskProgress2; u8 taskProgress1, result;
        u32 gripEnd);
@@ -43,7 +43,7 @@ union MSG_RESP_PTERRITORY_SEASON_INFO {
 };
 
 union MSG_RESP_PTERRITORY_TASK_REWARD {
-    RECORD(24);
+    RECORD(24, 4485);
     AT(16, u8 result);
     AT(20, PTerritoryTask task);
 };
@@ -51,14 +51,14 @@ union MSG_RESP_PTERRITORY_TASK_REWARD {
 // ---- battles; places are from 0
 
 union MSG_RESP_PTERRITORY_ATTACK_PRE {
-    RECORD(304);
+    RECORD(304, 4476);
     AT(16, i64 defender);
     AT(300, u8 count, result, cell);
     LIST(24, MSG_BATTLE_HERO_INFO, 3, heroes, count);
 };
 
 union MSG_RESP_PTERRITORY_ATTACK {
-    RECORD(592);
+    RECORD(592, 4479);
     AT(16, i64 defender; u32 seed);
     AT(580, u8 defenderCount, attackerCount, hasWon, buff; i16 score; u8 result, fourth, spellAoeLine);
     LIST(28, MSG_BATTLE_HERO_INFO, 3, defenders, defenderCount);
@@ -66,7 +66,7 @@ union MSG_RESP_PTERRITORY_ATTACK {
 };
 
 union MSG_RESP_PTERRITORY_BATTLE_REPALY {
-    RECORD(604);
+    RECORD(604, 4483);
     AT(16, u32 seed);
     AT(24, i64 attacker, defender);
     AT(592, u8 defenderCount, attackerCount, hasWon, spellAoeLine, buff, result);
@@ -97,7 +97,7 @@ struct WIRE PTerritoryReport {
 static_assert(sizeof(PTerritoryReport) == 48);
 
 union MSG_RESP_PTERRITORY_REPORT {
-    RECORD(984);
+    RECORD(984, 4481);
     AT(21, u8 count);
     LIST(24, PTerritoryReport, 20, reports, count);
 };

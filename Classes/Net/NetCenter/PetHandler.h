@@ -1,6 +1,6 @@
 // Pets: their eggs, what makes them grow, and whom they go with.
 #pragma once
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 
 enum E_PetUpGrade : u8 { PetUp_Level, PetUp_SuperLevel, PetUp_SuperSkill, PetUp_TalentDraw, PetUp_TalentLevel };
 enum E_PetOpenEgg : int { PetOpen_Hatched, PetOpen_Credit, PetOpen_Video };
@@ -31,7 +31,7 @@ struct WIRE PetEggs {
 };
 
 union MSG_RESP_PET_GASHAPON_AND_EGG_INFO {
-    RECORD(52);
+    RECORD(52, 3401);
     AT(8, i64 owner);  // 0: nothing has come yet
     AT(16, u16 draws, tasks; i32 credit; u32 seconds; u8 album);
     AT(30, u8 contract, count);
@@ -43,13 +43,13 @@ union MSG_RESP_PET_GASHAPON {
         u16 kind, filler;
         u8 flag, filler2;  // flag 0: an egg
     };
-    RECORD(70);
+    RECORD(70, 3403);
     AT(4, u8 result, count);
     LIST(6, Entry, 10, entries, count);
 };
 
 union MSG_RESP_UPDATE_PETEGGINFO {
-    RECORD(8);
+    RECORD(8, 3404);
     AT(4, PetEggs eggs);
 };
 
@@ -57,14 +57,14 @@ union MSG_RESP_PET_OPEN_EGG {
     struct WIRE Entry {
         u16 pet, count;
     };
-    RECORD(92);
+    RECORD(92, 3408);
     AT(4, u16 kind; u8 result, count);
     LIST(8, Entry, 20, pets, count);
     AT(88, u8 videosLeft);
 };
 
 union MSG_RESP_PET_EGG_HATCH_INFO {
-    RECORD(24);
+    RECORD(24, 3415);
     AT(4, u8 result, isHelpAsked; u16 slots[5]; i16 hatching);  // slots: the kinds of their eggs
     AT(20, u32 seconds);
 };
@@ -73,7 +73,7 @@ union MSG_RESP_SUPER_PET_EXCHANGE {
     struct WIRE Entry {
         u16 id, count;
     };
-    RECORD(92);
+    RECORD(92, 3431);
     AT(4, u16 result);
     AT(8, u8 cells, filler, petCount, itemCount);
     LIST(12, Entry, 10, pets, petCount);
@@ -81,45 +81,56 @@ union MSG_RESP_SUPER_PET_EXCHANGE {
 };
 
 union MSG_RESP_SUPER_PET_REFRESH_ATTR {
-    RECORD(48);
+    RECORD(48, 3433);
     AT(44, u8 result, count);
 };
 
 union MSG_RESP_PET_UPGRADE_ALBUM {
-    RECORD(8);
+    RECORD(8, 3435);
     AT(4, u8 result, level);
 };
 
 union MSG_RESP_PET_EGG_UPGRADE {
-    RECORD(12);
+    RECORD(12, 3437);
     AT(4, PetEggs eggs; u8 result);
 };
 
 union MSG_RESP_PET_UPGRADE_CONTRACT {
-    RECORD(8);
+    RECORD(8, 3438);
     AT(4, u8 result, level);
 };
 
+struct WIRE MSG_RESP_PETINFO_TEMP {
+    u32 skillExp;
+    u16 id, cards, level, talent;  // cards: held for the pet's next level
+    u8 hero;                       // the hero whom the pet follows; 0: none
+    u8 superPetGrade;
+    u16 filler2;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    std::array<u32, 4> add;
+};
+static_assert(sizeof(MSG_RESP_PETINFO_TEMP) == 40);
+
 union MSG_RESP_PETINFO {
-    RECORD(1016);
+    RECORD(1016, 3405);
     AT(4, i16 count);
     AT(8, i64 owner);
     LIST(16, MSG_RESP_PETINFO_TEMP, 25, pets, count);
 };
 
 union MSG_RESP_UPDATE_PETINFO {
-    RECORD(44);
+    RECORD(44, 3406);
     AT(4, MSG_RESP_PETINFO_TEMP pet);
 };
 
 union MSG_RESP_PET_UPGRADE {
-    RECORD(48);
+    RECORD(48, 3412);
     AT(4, u8 result);
     AT(8, MSG_RESP_PETINFO_TEMP pet);
 };
 
 union MSG_RESP_PET_SKILL_UPGRADE {
-    RECORD(72);
+    RECORD(72, 3411);
     AT(4, u32 count);
     LIST(8, u32, 5, consumed, count);
     AT(28, u8 result);
@@ -127,18 +138,18 @@ union MSG_RESP_PET_SKILL_UPGRADE {
 };
 
 union MSG_RESP_UPGRADE_PETSKILLEXP {
-    RECORD(12);
+    RECORD(12, 3429);
     AT(4, u32 pet, exp);
 };
 
 union MSG_RESP_PET_POSSESSION_HERO {
-    RECORD(1008);
+    RECORD(1008, 3417);
     AT(4, u8 result, count);
     LIST(8, MSG_RESP_PETINFO_TEMP, 25, pets, count);
 };
 
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP {
-    RECORD(63);
+    RECORD(63, 3419);
     AT(8, i64 user, owner);
     AT(28, u8 egg, kind, result);
     TEXT(31, 32, name);
@@ -153,7 +164,7 @@ struct WIRE ConsortiaPetEggHelpInfo {
 static_assert(sizeof(ConsortiaPetEggHelpInfo) == 48);
 
 union MSG_RESP_PET_EGG_SPEEDHELPINFO {
-    RECORD(984);
+    RECORD(984, 3425);
     AT(16, u8 last, count);
     AT(24, std::array<ConsortiaPetEggHelpInfo, 20> eggs);
 };
@@ -167,12 +178,12 @@ struct WIRE HelpedPetEgg {
 };
 
 union MSG_RESP_PET_EGG_SELFHELPSPEED {
-    RECORD(1016);
+    RECORD(1016, 3422);
     AT(16, u8 count);
     AT(24, std::array<HelpedPetEgg, 62> eggs);
 };
 
 union MSG_RESP_PET_EGG_HELPSPEED {
-    RECORD(31);
+    RECORD(31, 3423);
     AT(30, u8 helps);
 };

@@ -40,31 +40,15 @@ HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
 
 // ---- the city and its looks
 
-namespace {
-
-struct WIRE BuildingPlace {
-    u16 building;
-    u8 x, y;
-};
-
-union LayoutRequest {
-    static constexpr size_t Room = 250;
-    RECORD(1024);
-    AT(8, i64 user; u8 packet, packets, count, layout);
-    AT(24, std::array<BuildingPlace, Room> places);
-};
-
-}  // namespace
-
 void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
-    LayoutRequest request{};
+    MSG_REQUEST_HOMELAYOUT request{};
     request.layout = isHolyFire;
     request.user = GetUserId();
     request.packet = 1;
-    request.packets = u8((layout.size() + LayoutRequest::Room - 1) / LayoutRequest::Room);
+    request.packets = u8((layout.size() + MSG_REQUEST_HOMELAYOUT::Room - 1) / MSG_REQUEST_HOMELAYOUT::Room);
     for (const auto& [id, place] : layout) {
         request.places[request.count++] = {u16(id), u8(place.x), u8(place.y)};
-        if (request.count < LayoutRequest::Room) continue;
+        if (request.count < MSG_REQUEST_HOMELAYOUT::Room) continue;
         send<1338>(request);
         ++request.packet;
         request.count = 0;

@@ -13,7 +13,7 @@ union MSG_REQUEST_GETBATTLERESOURCE {
 };
 
 union MSG_RESP_BATTLEPLAYER {
-    RECORD(68);
+    RECORD(68, 1018);
     AT(4, i32 result);
     AT(28, i32 report);
     TEXT(32, 32, allianceName);
@@ -22,7 +22,7 @@ union MSG_RESP_BATTLEPLAYER {
 
 // What a battle brought.
 union MSG_RESP_FINISHBATTLE {
-    RECORD(724);
+    RECORD(724, 1020);
     AT(4, u8 result, isVoid, heroCount);  // result: the damage in percent; bit 7: won
     AT(12, i32 exp, heroChips, money, crystal, honor);
     TEXT(32, 512, battleInfo);  // lost defenders;lost attackers;spells;alliance buffs, as "id,count#id,count"
@@ -30,7 +30,7 @@ union MSG_RESP_FINISHBATTLE {
     AT(599, u8 rewardCount);
     LIST(600, TypeResInfoBig, 5, rewards, rewardCount);
     AT(640, std::array<i32, 10> heroTopExp; i32 plunders);
-    LIST(684, TypeResInfoBig, 3, bossRewards, 3);
+    ROWS(684, TypeResInfoBig, 3, bossRewards, 3);
 };
 
 void RequestChoosePlayer(i64 user);
@@ -46,9 +46,21 @@ void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request);
 // ---- the city and its looks
 
 union MSG_RESP_CHANGEBUILDINGPOS {
-    RECORD(17);
+    RECORD(17, 1339);
     AT(4, u32 result);  // 0: accepted
     AT(16, u8 layout);
+};
+
+struct WIRE BuildingPlace {
+    u16 building;
+    u8 x, y;
+};
+
+union MSG_REQUEST_HOMELAYOUT {
+    static constexpr size_t Room = 250;
+    RECORD(1024);
+    AT(8, i64 user; u8 packet, packets, count, layout);
+    AT(24, std::array<BuildingPlace, Room> places);
 };
 
 void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire = false);
@@ -81,21 +93,21 @@ struct WIRE ProfileHero {
 };
 
 union MSG_RESP_PLAYER_PROFILE {
-    RECORD(440);
+    RECORD(440, 1077);
     AT(16, std::array<u16, 6> heroIds);
     AT(28, std::array<ProfileHero, 6> heroes);
     AT(436, u8 heroCount);
 };
 
 union MSG_RESP_PLAYER_PROFILE_HERO {
-    RECORD(428);
+    RECORD(428, 1081);
     AT(4, u8 result, count);
     LIST(6, u16, 6, heroIds, count);
-    LIST(20, ProfileHero, 6, heroes, count);
+    ROWS(20, ProfileHero, 6, heroes, count);
 };
 
 union MSG_RESP_BUILDINGBACKTIME {
-    RECORD(12);
+    RECORD(12, 1058);
     AT(4, i32 day, second);
 };
 
@@ -107,30 +119,69 @@ struct WIRE SceneSkin {
 };
 
 union MSG_RESP_SCENE_SKIN_INFO {
-    RECORD(632);
+    RECORD(632, 3701);
     AT(4, i32 active; i64 owner);
     AT(624, i16 count);
     LIST(24, SceneSkin, 50, skins, count);
 };
 
 union MSG_RESP_UPDATE_SCENE_SKIN {
-    RECORD(20);
+    RECORD(20, 3702);
     AT(16, i32 active);
 };
 
 union MSG_RESP_SWITCH_SCENE_SKIN {
-    RECORD(8);
+    RECORD(8, 3706);
     AT(4, i32 active);
 };
 
 union MSG_RESP_EXCHANGE_SCENE_SKIN {
-    RECORD(17);
+    RECORD(17, 3704);
     AT(4, SceneSkin skin);
     AT(16, u8 result);
 };
 
 union MSG_RESP_BUYNOBILITYGIFT {
-    RECORD(184);
+    RECORD(184, 1066);
     AT(4, u8 result);
     AT(8, i64 first, second);
+};
+
+union MSG_RESP_INITDAILYDATA {
+    RECORD(24, 1047);
+    AT(8, i64 time, clock);
+};
+
+struct WIRE MsgFunctionState {
+    u8 type;
+    u8 open;
+    u16 count;
+    u32 seconds;  // until it closes
+};
+
+union MSG_RESP_FUNCTION_STATE {
+    RECORD(1024, 6167);
+    AT(4, u32 count);
+    LIST(16, MsgFunctionState, 126, states, count);
+};
+
+union MSG_RESP_FUNCTIONON_STUTUS {
+    RECORD(28, 6345);
+    AT(16, u8 activity);
+    AT(24, u8 closed);
+};
+
+struct WIRE PushReward {
+    u16 count, id;
+    u8 kind, filler;
+};
+static_assert(sizeof(PushReward) == 6);
+
+union MSG_RESP_PUSHUSER_REWARD {
+    RECORD(448, 6005);
+    AT(4, u8 count);
+    AT(8, i32 tag);
+    TEXT(16, 128, title);
+    TEXT(144, 256, comment);
+    LIST(400, PushReward, 8, rewards, count);
 };

@@ -3,7 +3,7 @@
 
 union MSG_RESP_PLUNDER_REWARD {
     enum : u8 { Refused = 2 };
-    RECORD(12);
+    RECORD(12, 2325);
     AT(4, u8 state);
     AT(6, u8 taken);  // a bit for each of the day's gifts
     AT(8, i32 times);

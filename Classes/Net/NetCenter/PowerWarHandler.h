@@ -31,32 +31,32 @@ struct WIRE PowerWarBest {
 
 // A war without a side goes on without him.
 union MSG_RESP_POWERWAR_SEASON_INFO {
-    RECORD(136);
+    RECORD(136, 4451);
     AT(20, i32 next, end, hasAllies);  // seconds: until it is to be asked for again, and of the stage
     AT(32, u8 stage, side, filler34, attacks; u32 grade; i32 enrolments);
-    LIST(48, PowerWarSide, 2, sides, 2);
+    ROWS(48, PowerWarSide, 2, sides, 2);
     AT(129, u8 lastWinner);  // 0: none
 };
 
 union MSG_RESP_POWERWAR_ENTER_CASTLE {
-    RECORD(504);
+    RECORD(504, 4455);
     AT(16, u8 castle, page, all, count);  // all: on all pages
     LIST(24, PowerWarPlayer, 10, defenders, count);
 };
 
 union MSG_RESP_POWERWAR_RANK {
-    RECORD(344);
+    RECORD(344, 4457);
     AT(16, u32 season, shown);  // shown: the season it is of; 0: none
-    LIST(24, PowerWarBest, 2, sides, 2);
+    ROWS(24, PowerWarBest, 2, sides, 2);
 };
 
 union MSG_RESP_POWERWAR_BATTLE {
-    RECORD(45);
+    RECORD(45, 4460);
     AT(24, i64 user; i32 points; u32 filler36; u8 result);  // points: that can be won
 };
 
 union MSG_RESP_POWERWAR_BATTLE_RESULT {
-    RECORD(32);
+    RECORD(32, 4462);
     AT(16, u8 won, counts);  // won: the stars
     AT(20, i32 points; u32 grade; i32 reputation);
 };

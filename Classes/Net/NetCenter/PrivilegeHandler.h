@@ -8,7 +8,7 @@ struct WIRE HeldPrivilege {
 };
 
 union MSG_RESP_PRIVILEGE_INFO {
-    RECORD(416);
+    RECORD(416, 2527);
     AT(4, u8 count);
     AT(8, i64 endTime);  // below 0: none
     AT(16, std::array<HeldPrivilege, 50> all);
@@ -16,7 +16,7 @@ union MSG_RESP_PRIVILEGE_INFO {
 };
 
 union MSG_RESP_UPDATE_PRIVILEGE {
-    RECORD(12);
+    RECORD(12, 2529);
     AT(4, u32 seconds; u8 used, id, change, result);
 };
 

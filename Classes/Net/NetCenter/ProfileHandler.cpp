@@ -16,18 +16,9 @@ HANDLER(1077, ReqPlayerBriefIntro, MSG_RESP_PLAYER_PROFILE) { GetMainPlayer()->G
 void RequestShowHeroList(MSG_REQUEST_PLAYER_PROFILE_HERO& request) { send<1080>(request); }
 RESP_TO(1081, RespShowHeroList, Player, SetShowHeroList);
 
-namespace {
-
-union SearchRequest {
-    RECORD(57);
-    AT(16, i64 user; u8 kind; std::array<char, 32> name);
-};
-
-}  // namespace
-
 // A name may fill its whole field.
 void RequestSearchUser(int kind, const char* name, i64 user) {
-    SearchRequest request{};
+    MSG_REQUEST_SEARCHUSER request{};
     request.user = user;
     request.kind = u8(kind);
     const std::string_view text = name;

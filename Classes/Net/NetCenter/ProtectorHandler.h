@@ -9,21 +9,21 @@ void RequestCampStarActivate(u16 camp, u8 star, u8 paid);
 void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // who fights there
 
 union MSG_RESP_PROTECTORS_INFO {
-    RECORD(112);
+    RECORD(112, 4201);
     AT(4, std::array<CampStars, 5> stars; std::array<u16, 5> protectors; std::array<u8, 20> unavailable);
 };
 
 union MSG_RESP_PROTECTOR_ACTIVATE {
-    RECORD(6);
+    RECORD(6, 4203);
     AT(5, u8 result);
 };
 
 union MSG_RESP_PROTECTOR_UPGRADE {
-    RECORD(6);
+    RECORD(6, 4205);
     AT(4, u8 camp, result);
 };
 
 union MSG_RESP_CAMP_STAR_ACTIVATE {
-    RECORD(14);
+    RECORD(14, 4213);
     AT(4, u8 result, camp; CampStars stars);
 };

@@ -32,7 +32,7 @@ struct WIRE MSG_PVP_HERO_SHOW_LINE {
 };
 
 union MSG_RESP_PVP_PLAYER_LINE_UP {
-    RECORD(207);
+    RECORD(207, 4380);
     AT(4, u8 result; std::array<u8, 3> hasTeam);
     AT(16, i64 user; std::array<std::array<MSG_PVP_HERO_SHOW_LINE, 6>, 3> teams; u8 division, group, position);
 };
@@ -60,7 +60,7 @@ struct WIRE PvpSession {
 };
 
 union MSG_RESP_PVP_SEASON_INFO {
-    RECORD(192);
+    RECORD(192, 4371);
     AT(16, i32 price, discount);  // of the privilege
     AT(28, i32 season; u32 time, enrolled; u16 points; u8 stage, session, isAutomatic, automaticSession);
     AT(46, u8 hasPrivilege, isPrivilegeTaken, filler48, divisions, division, group, isFinalist, battlesLeft,
@@ -72,7 +72,7 @@ union MSG_RESP_PVP_SEASON_INFO {
 
 union MSG_RESP_PVP_APPLY_UPDATE_LINE_UP {
     static constexpr size_t Team = 72, Sessions = 40;
-    RECORD(136);
+    RECORD(136, 4374);
     AT(4, u8 result, filler5, isAutomatic, stage);
     AT(88, u32 enrolled; u8 teamSize, session, automaticSession, sessionCount);
 };
@@ -100,20 +100,20 @@ static_assert(sizeof(MsgPVPReport) == 20);
 enum E_PvpGroupRequest : u8 { PvpGroup_Group, PvpGroup_Finals, PvpGroup_Quiz, PvpGroup_Bet };
 
 union MSG_RESP_PVP_GROUP_INFO {
-    RECORD(1021);
+    RECORD(1021, 4376);
     AT(5, u8 division, group, kind);
     AT(16, std::array<MsgPVPReport, 15> matches; std::array<MsgPVPPlayer, 16> players; u8 session);
 };
 
 union MSG_RESP_PVP_PRELIM_RIVAL {
-    RECORD(87);
+    RECORD(87, 4378);
     AT(4, u8 result);
     AT(6, u16 points);
     AT(16, i64 user; MsgPVPPlayer rival; std::array<u8, 16> won; u8 filler84, refreshesLeft, battlesLeft);
 };
 
 union MSG_RESP_PVP_GUESS_INFO {
-    RECORD(738);
+    RECORD(738, 4386);
     AT(4, u8 result, division, position, kind);  // position: of whom he has bet on; 0: nobody
     AT(16, u32 pool, bets; std::array<MsgPVPPlayer, 16> players);
     AT(732, std::array<u8, 5> bags);  // that he has bought, from 1
@@ -131,7 +131,7 @@ union MSG_RESP_PVP_SEASON_HONOR {
         std::array<MSG_PVP_HONOR, 4> best;
         u8 number, filler153[3];
     };
-    RECORD(968);
+    RECORD(968, 4382);
     AT(4, u8 result, groups, isFirst, count);
     AT(16, u32 seasons, season; u8 session);
     LIST(32, Group, 6, entries, count);

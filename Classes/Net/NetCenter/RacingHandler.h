@@ -61,7 +61,7 @@ struct WIRE NewRacingReportInfo {
 static_assert(sizeof(NewRacingReportInfo) == 56);
 
 union MSG_RESP_NEW_RACING_INFO {
-    RECORD(1008);
+    RECORD(1008, 1751);
     AT(8, i64 user; i32 rank, secondsLeft, secondsToAttempt);
     AT(29, u8 attempts, itemAdditions, freeRefreshes);
     AT(33, u8 isSimulation, reportCount, enemyCount);
@@ -71,13 +71,13 @@ union MSG_RESP_NEW_RACING_INFO {
 
 // What else an opponent's heroes have.
 union MSG_RESP_NEW_RACING_INFO_XDATA {
-    RECORD(704);
+    RECORD(704, 1752);
     AT(4, u8 count);
     AT(16, i64 user);
 };
 
 union MSG_RESP_NEW_RACING_REWARD_INFO {
-    RECORD(108);
+    RECORD(108, 1753);
     AT(16, i32 rank);  // for which it is
 };
 
@@ -96,34 +96,34 @@ union MSG_RESP_NEW_RACING_DEFEND_LINEUP {
         u8 filler66[46];
     };
     static constexpr int Room = 6;
-    RECORD(688);
+    RECORD(688, 1756);
     AT(4, i32 count; i64 user; std::array<Defender, Room> defenders);
 };
 static_assert(sizeof(MSG_RESP_NEW_RACING_DEFEND_LINEUP::Defender) == 112);
 
 union MSG_RESP_RACINRANK {
-    RECORD(8);
+    RECORD(8, 1715);
     AT(4, i32 rank);
 };
 
 union MSG_RESP_NEW_RACING_ADD_NUM {
-    RECORD(8);
+    RECORD(8, 1759);
     AT(4, i32 attempts);
 };
 
 union MSG_RESP_NEW_RACING_BATTLE {
-    RECORD(32);
+    RECORD(32, 1761);
     AT(4, u16 refusal);
     AT(16, i64 opponent; i32 report);
 };
 
 union MSG_RESP_FIGHTINIT {
-    RECORD(13);
+    RECORD(13, 2050);
     AT(5, i64 opponent);
 };
 
 union MSG_RESP_FRIEND_NEW_RACING_INFO {
-    RECORD(876);
+    RECORD(876, 1767);
     AT(15, u8 refusal; HeadInfo avatar);
     AT(24, NewRacingEnemyInfo opponent);
 };
@@ -139,7 +139,7 @@ union MSG_RESP_FRONT_RANK {
         u32 filler52;
         std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
     };
-    RECORD(296);
+    RECORD(296, 1771);
     AT(4, u8 count, kind);
     LIST(16, Entry, 5, entries, count);
 };

@@ -25,7 +25,7 @@ struct WIRE MSG_RANKUSERINFO {
 static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 
 union MSG_RESP_RANKINFO {
-    RECORD(1008);
+    RECORD(1008, 1011);
     AT(4, u32 type; i64 user; i32 pageIndex, totalCount);
     AT(984, i32 ownRank);                       // 0: he isn't on it
     AT(992, i64 ownSecondValue; u16 ownValue);  // with the ranking of tasks: how many the alliance did this week

@@ -23,28 +23,28 @@ struct WIRE RedChallengeState {
 static_assert(sizeof(RedChallengeState) == 32);
 
 union MSG_RESP_RED_CHALLENGE_INFO {
-    RECORD(56);
+    RECORD(56, 3631);
     AT(4, u32 seconds);
     AT(20, i32 theme; RedChallengeState state);
 };
 
 union MSG_RESP_RED_CHALLENGE_UPDATE {
-    RECORD(36);
+    RECORD(36, 3632);
     AT(4, RedChallengeState state);
 };
 
 union MSG_RESP_RED_CHALLENGE_REFRESH {
-    RECORD(6);
+    RECORD(6, 3634);
     AT(4, u8 result, operation);
 };
 
 union MSG_RESP_RED_CHALLENGE_BATTLE {
-    RECORD(72);
+    RECORD(72, 3636);
     AT(4, u8 result);
     AT(8, GuildBossHero boss);
 };
 
 union MSG_RESP_RED_CHALLENGE_BATTLE_RESULT {
-    RECORD(8);
+    RECORD(8, 3638);
     AT(5, u8 isWon; u16 level);  // from 1
 };

@@ -149,52 +149,11 @@ static void setResource(int kind, i32 value) {
     }
 }
 
-namespace {
-
-union MoneyAnswer {
-    RECORD(12);
-    AT(4, u8 kind);
-    AT(8, i32 value);
-};
-
-union ChargeAnswer {
-    RECORD(26);
-    AT(4, i32 second);
-    AT(16, float first; u32 silent; u16 shopMarks);
-};
-
-union CashAwardAnswer {
-    RECORD(16);
-    AT(4, u32 first; u16 amount; u8 left, kind; u32 second);
-};
-
-union NobilityUpgradeAnswer {
-    RECORD(7);
-    AT(4, u8 result, level, ladder);  // ladder 0: nobility, else that of the guild war
-};
-
-union NobilityAwardAnswer {
-    RECORD(5);
-    AT(4, i8 state);
-};
-
-union RatingAnswer {
-    RECORD(6);
-    AT(5, u8 known);
-};
-
-union MarketingEvent {
-    RECORD(8);
-    AT(4, u16 kind, filler);
-};
-
-}  // namespace
-
-HANDLER(1006, RespUpdateMoney, MoneyAnswer) { setResource(m->kind, m->value); }
+HANDLER(1006, RespUpdateMoney, MSG_RESP_UPDATEMONEY) { setResource(m->kind, m->value); }
 
 // ---- top-ups and watched videos
 
-HANDLER(1007, RespChargeSucceedToPlayer, ChargeAnswer) {
+HANDLER(1007, RespChargeSucceedToPlayer, MSG_RESP_CHARGESUCCEED) {
     Player_Role::GetRole().diamondShopMarks = m->shopMarks;
     Player_Charge::m_pThis->Add(m->second, int(m->silent));
     if (m->silent != 1) NC::Notify(Track::FbPurchase, m->first, m->second);
@@ -209,7 +168,7 @@ HANDLER(607, RespChargeserverAmazon) {
 
 static void sayCredit(int amount) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(42099), {amount})); }
 
-HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
+HANDLER(1906, RespGainCashAward, MSG_RESP_GAINCASHAWARD) {
     enum { WatchVideo = 13, CreditVideo = 100 };
     if (m->kind == CreditVideo) {
         if (m->amount) sayCredit(m->amount);
@@ -234,9 +193,9 @@ HANDLER(1913, RespGainDailyAward) {}  // the award comes by itself
 // ---- nobility
 
 RESP(1066, BuyNobilityGift, Player_Power);
-HANDLER(1038, RespGainNobilityAward, NobilityAwardAnswer) { GetMainPlayer()->SetNobilityGainAward(m->state); }
+HANDLER(1038, RespGainNobilityAward, MSG_RESP_GAINNOBILITYAWARD) { GetMainPlayer()->SetNobilityGainAward(m->state); }
 
-HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
+HANDLER(1071, RespNobilityUpgrade, MSG_RESP_NOBILITYUPGRADE) {
     ToastFor(m->result, {{0, 36632}, {1, 36599}, {2, 36598}});
     if (m->result) return;
     if (m->ladder) return GetMainPlayer()->SetGVGNobilityLvId(m->level);
@@ -248,12 +207,12 @@ HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
 
 // ---- the publisher's wishes
 
-HANDLER(1967, RestAppRatingReward, RatingAnswer) {
+HANDLER(1967, RestAppRatingReward, MSG_RESP_APPRATINGREWARD) {
     if (!m->known) ShowMsg(34223);
     my<Player_Role>()->GetRole().rated = 1;
 }
 
-HANDLER(6202, RespCpeEvent, MarketingEvent) {
+HANDLER(6202, RespCpeEvent, MSG_RESP_CPEEVENT) {
     if (m->filler) return;
     switch (m->kind) {
         case 4:

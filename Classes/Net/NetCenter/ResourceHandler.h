@@ -4,8 +4,45 @@
 enum E_CrystalDiamondType : int;
 
 union MSG_RESP_SYNC_VIDEO {
-    RECORD(12);
+    RECORD(12, 1082);
     AT(4, i32 kind, count);
+};
+
+union MSG_RESP_UPDATEMONEY {
+    RECORD(12, 1006);
+    AT(4, u8 kind);
+    AT(8, i32 value);
+};
+
+union MSG_RESP_CHARGESUCCEED {
+    RECORD(26, 1007);
+    AT(4, i32 second);
+    AT(16, float first; u32 silent; u16 shopMarks);
+};
+
+union MSG_RESP_GAINCASHAWARD {
+    RECORD(16, 1906);
+    AT(4, u32 first; u16 amount; u8 left, kind; u32 second);
+};
+
+union MSG_RESP_NOBILITYUPGRADE {
+    RECORD(7, 1071);
+    AT(4, u8 result, level, ladder);  // ladder 0: nobility, else that of the guild war
+};
+
+union MSG_RESP_GAINNOBILITYAWARD {
+    RECORD(5, 1038);
+    AT(4, i8 state);
+};
+
+union MSG_RESP_APPRATINGREWARD {
+    RECORD(6, 1967);
+    AT(5, u8 known);
+};
+
+union MSG_RESP_CPEEVENT {
+    RECORD(8, 6202);
+    AT(4, u16 kind, filler);
 };
 
 void RequesGainCashAward(u8 kind, i8 claims);  // 0: it was done, 1: its gift is claimed

@@ -10,13 +10,13 @@ struct ResourcesBackReward {
 static_assert(sizeof(ResourcesBackReward) == 40);
 
 union MSG_RESP_RESOURCEBACK_INFO {
-    RECORD(1008);
+    RECORD(1008, 1671);
     AT(4, u8 result, count);
     LIST(8, ResourcesBackReward, 25, bundles, count);
 };
 
 union MSG_RESP_RESOURCEBACK_GET {
-    RECORD(16);
+    RECORD(16, 1673);
     AT(4, u8 result);
     AT(8, u8 kind);
     AT(14, u16 lacksBag);

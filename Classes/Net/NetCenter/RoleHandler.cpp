@@ -83,8 +83,7 @@ void setProgress(const Role& role) {
     my<Player_Racing>()->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
     player->AddTodayDonation(int(role.allianceDonation) - player->GetTodayDonation());
-    Player_Welfare::m_pThis->SetDailyActivityReward(
-        {role.dailyActivityReward[0], role.dailyActivityReward[1], role.dailyActivityReward[2]});
+    Player_Welfare::m_pThis->SetDailyActivityReward(role.dailyActivityReward);
     player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
     player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
@@ -235,17 +234,7 @@ HANDLER(507, RespRoleInfo, MSG_DBSERVER_ROLEINFO) {
         TakeOtherRole(*m);
 }
 
-namespace {
-
-union CreateRoleAnswer {
-    RECORD(52);
-    AT(16, u8 result);
-    TEXT(20, 32, name);
-};
-
-}  // namespace
-
-HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
+HANDLER(1001, RespCreateRole, MSG_RESP_CREATEROLE) {
     switch (m->result) {
         case 0:
             GetMainPlayer()->SetName(m->name().c_str());

@@ -10,9 +10,9 @@ union MSG_DBSERVER_ROLEINFO {
         u8 building, level;
     };
 
-    RECORD(840);
+    RECORD(840, 507);
     AT(8, i64 user);
-    TEXT(24, 31, name);  // always followed by a zero
+    TEXT(24, 32, name);
     AT(60, u32 credit);
     AT(64, u32 money);
     AT(68, u32 honorPoint);
@@ -62,7 +62,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(353, u8 teamDefendLevelUp);
     AT(354, u16 racingWorships);
     AT(360, u32 teamDefendLevelUpValue);
-    LIST(364, TeamDefendLevel, 6, teamDefendLevels, 6);
+    ROWS(364, TeamDefendLevel, 6, teamDefendLevels, 6);
     AT(376, u32 consumptiveScore);
     AT(423, u8 domainBuffs);
     AT(424, u8 domainBuffData[32]);
@@ -81,7 +81,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(564, u8 heroBattleRefresh);
     AT(566, u8 watchVideo);
     AT(567, u8 chatOpen);
-    LIST(568, HeroInvadeData, 2, heroInvades, 2);
+    ROWS(568, HeroInvadeData, 2, heroInvades, 2);
     AT(596, u32 teamDungeonRewards);
     AT(600, u32 teamDefendRewards);
     AT(610, u16 heroDonation);
@@ -131,7 +131,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(755, u8 guardianState);
     AT(756, u32 diamond);
     AT(760, u16 diamondShopMarks);
-    AT(768, u8 dailyActivityReward[3]);
+    AT(768, std::array<u8, 3> dailyActivityReward);
     AT(771, u8 at771);
     AT(772, u8 at772);
     AT(773, u8 ads13);
@@ -140,8 +140,8 @@ union MSG_DBSERVER_ROLEINFO {
     AT(776, u64 nobilityGifts2);
     AT(784, u32 heroFund);
     AT(788, u8 guideFlag);
-    AT(804, i32 greedAsh);
-    AT(808, i32 greedChip);
+    AT(804, u32 greedAsh);
+    AT(808, u32 greedChip);
     AT(812, u8 pandoraFlag);
     AT(813, u8 ads17);
     AT(816, u32 battlePassIntegral);
@@ -158,14 +158,14 @@ union MSG_RESP_DOMAIN_BUFFERINFO {
     struct WIRE Buff {
         i32 id, seconds;
     };
-    RECORD(37);
+    RECORD(37, 3514);
     AT(4, std::array<u8, 32> data);
     AT(36, u8 count);
     LIST(4, Buff, 4, buffs, count);
 };
 
 union MSG_RESP_PRESENTATIONNOTIFY {
-    RECORD(16);
+    RECORD(16, 1039);
     AT(4, u32 kind);
     AT(8, i32 value, hero);
 };
@@ -173,5 +173,11 @@ union MSG_RESP_PRESENTATIONNOTIFY {
 void TakeOtherRole(const MSG_DBSERVER_ROLEINFO& role);
 
 union BanRecord {
-    RECORD(288);
+    RECORD(288, 5012);
+};
+
+union MSG_RESP_CREATEROLE {
+    RECORD(52, 1001);
+    AT(16, u8 result);
+    TEXT(20, 32, name);
 };

@@ -5,11 +5,6 @@
 #include "Classes/Logic/Hero/Player_HeroRune.h"
 #include "Classes/Net/Message.h"
 
-union MSG_REQUEST_UPGRADEPOSY {
-    RECORD(428);
-    AT(8, u32 hero, crystal, blueEssence, runeMoney; std::array<ItemInfo, 100> items; u8 itemCount, paid, withItems);
-};
-
 void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<TypeResInfoBig>* costs) {
     constexpr u16 Crystal = 2, BlueEssence = 7, RuneMoney = 136;
     MSG_REQUEST_UPGRADEPOSY request{};

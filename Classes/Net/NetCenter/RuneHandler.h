@@ -24,42 +24,47 @@ void RequestHallowEquipByHero(u8 first, u8 second, u8 third);
 void RequestHallowResRecycle();
 
 union MSG_RESP_UPGRADEPOSYLEVEL {
-    RECORD(12);
+    RECORD(12, 1534);
     AT(4, u32 hero, level);
 };
 
 union MSG_RESP_INLAYHEROPOSY {
-    RECORD(24);
+    RECORD(24, 1530);
     AT(4, i32 action; u32 hero, rune; i32 slot, refused);
 };
 
 union MSG_RESP_COMPOSEHEROPOSY {
-    RECORD(8);
+    RECORD(8, 1532);
     AT(4, i32 result);
 };
 
 union MSG_RESP_SMELTHEROPOSY {
-    RECORD(8);
+    RECORD(8, 1537);
     AT(4, i32 result);
 };
 
 union MSG_RESP_EXCHANGE_RUNES {
-    RECORD(13);
+    RECORD(13, 1564);
     AT(12, u8 result);
 };
 
 union MSG_RESP_UPGRADE_RUNES {
-    RECORD(13);
+    RECORD(13, 1566);
     AT(12, u8 result);
 };
 
 union MSG_RESP_UPGRADE_RUNES_EX {
-    RECORD(95);
+    RECORD(95, 1575);
     AT(94, u8 result);
 };
 
 union MSG_RESP_EXCHANGE_RUNES_MONEY {
-    RECORD(13);
+    RECORD(13, 1568);
     AT(4, u32 money);
     AT(12, u8 result);
+};
+
+union MSG_REQUEST_UPGRADEPOSY {
+    RECORD(428);
+    AT(8, u32 hero, crystal, blueEssence, runeMoney; std::array<ItemInfo, 100> items; u8 itemCount, paid, withItems);
 };

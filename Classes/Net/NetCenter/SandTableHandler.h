@@ -39,7 +39,7 @@ void RequestSandTableLvlQuickUp();
 // ---- where the user stands
 
 union MSG_RESP_SP_INFO {
-    RECORD(36);
+    RECORD(36, 2113);
     static constexpr u8 OfVideo = 1;
     AT(4, i32 seconds; u32 bought; u16 stamina, filler14; u32 exp; u16 plot, filler22; u32 blueEssence, redEssence;
        u8 kind, result, videos, canQuickUp);
@@ -51,7 +51,7 @@ struct WIRE MSG_RESP_SANDTABLEBUILDINFO_TEMP {
     i32 storage;
 };
 union MSG_RESP_SANDTABLEBUILDINFO {
-    RECORD(208);
+    RECORD(208, 2116);
     AT(4, i16 count);
     AT(16, std::array<MSG_RESP_SANDTABLEBUILDINFO_TEMP, 16> entries);
 };
@@ -63,18 +63,18 @@ struct WIRE MSG_RESP_SANDTABLEVENT_TEMP {
     static constexpr u8 Done = 1;
 };
 union MSG_RESP_SANDTABLEVENT {
-    RECORD(120);
+    RECORD(120, 2117);
     AT(8, i16 count);
     AT(24, std::array<MSG_RESP_SANDTABLEVENT_TEMP, 16> entries);
 };
 union MSG_RESP_SANDTABLEECTYPE {
-    RECORD(112);
+    RECORD(112, 2118);
     AT(4, i16 count);
     AT(16, std::array<MSG_RESP_SANDTABLEVENT_TEMP, 16> entries);
 };
 
 union MSG_RESP_SAND_TABLE_LEVEL_QUICKUP {
-    RECORD(8);
+    RECORD(8, 2172);
     AT(4, u32 result);
 };
 
@@ -82,7 +82,7 @@ union MSG_RESP_GETCURRENTEVENT {
     struct WIRE Item {
         u16 id, count;
     };
-    RECORD(128);
+    RECORD(128, 2131);
     AT(4, i16 count);
     LIST(6, Item, 30, items, count);
 };
@@ -99,47 +99,47 @@ struct WIRE MSG_RESP_SANDTABLEPVPFIELD_TEMP {
 static_assert(sizeof(MSG_RESP_SANDTABLEPVPFIELD_TEMP) == 48);
 
 union MSG_RESP_SANDTABLEPVPFIELD {
-    RECORD(1024);
+    RECORD(1024, 2102);
     AT(5, u8 count);
     LIST(16, MSG_RESP_SANDTABLEPVPFIELD_TEMP, 21, fields, count);
 };
 union MSG_RESP_COLLECTPVPFIELD {
-    RECORD(80);
+    RECORD(80, 2104);
     AT(4, i32 result);
     AT(32, MSG_RESP_SANDTABLEPVPFIELD_TEMP field);
 };
 union MSG_RESP_SANDTABLEOWNERINFO {
-    RECORD(100);
+    RECORD(100, 2106);
     AT(16, i64 user);
     TEXT(24, 72, name);
     AT(96, HeadInfo avatar);
 };
 union MSG_RESP_FINISHPVPFIELD {
-    RECORD(64);
+    RECORD(64, 2111);
     AT(16, MSG_RESP_SANDTABLEPVPFIELD_TEMP field);
 };
 union MSG_RESP_UPDATESANDTABLEESSENCE {
-    RECORD(32);
+    RECORD(32, 2112);
     AT(4, i32 collectable);
     AT(16, i64 field, owner);
 };
 union MSG_RESP_UPDATESANDTABLEOWNERINFO {
-    RECORD(72);
+    RECORD(72, 2133);
     AT(16, i32 kind);
     AT(24, MSG_RESP_SANDTABLEPVPFIELD_TEMP field);
 };
 union MSG_RESP_UPDATE_PVPFIELD {
-    RECORD(88);
+    RECORD(88, 2155);
     AT(4, i32 result);
     AT(40, MSG_RESP_SANDTABLEPVPFIELD_TEMP field);
 };
 
 union MSG_RESP_GAINSANDTABLEBUILDRES {
-    RECORD(12);
+    RECORD(12, 2128);
     AT(4, i32 plot, storage);
 };
 union MSG_RESP_UPGRADESANDTABLERESBUILD {
-    RECORD(13);
+    RECORD(13, 2130);
     AT(4, i32 plot, storage; u8 level);
 };
 
@@ -173,7 +173,7 @@ struct WIRE RandomShopItem {
 static_assert(sizeof(RandomShopItem) == 16);
 
 union MSG_RESP_SANDTABLEADVANCEDEVENT {
-    RECORD(890);
+    RECORD(890, 2135);
     AT(8, i64 user; i16 fixedPlot; u16 isFixedDone);
     AT(24, u32 hasChest; ChestInfo chest);
     AT(160, u32 bossSeconds);
@@ -181,36 +181,36 @@ union MSG_RESP_SANDTABLEADVANCEDEVENT {
     AT(752, u32 shopSeconds, shopCount; std::array<RandomShopItem, 6> shop);
 };
 union MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER {
-    RECORD(6);
+    RECORD(6, 2137);
     enum E_Flags : u8 { Buff = 1, Shop = 2, Boss = 4 };
     AT(4, u8 flags, value);
 };
 union MSG_RESP_UPDATECHESTINFO {
-    RECORD(52);
+    RECORD(52, 2138);
     AT(4, ChestInfo chest);
 };
 union MSG_RESP_UPDATEADVANCEDEVENT {
-    RECORD(7);
+    RECORD(7, 2139);
     AT(4, i16 plot; u8 isDone);
 };
 union MSG_RESP_UPDATERANDOMSHOPINFO {
-    RECORD(108);
+    RECORD(108, 2140);
     AT(4, i32 count; std::array<RandomShopItem, 6> goods; u32 seconds);
 };
 union MSG_RESP_CHESTOPEN {
-    RECORD(14);
+    RECORD(14, 2142);
     AT(4, i32 result; u8 slot, filler9; u16 item, count);
 };
 
 // ---- the boss
 
 union MSG_RESP_ADDATTACKBOSSNUM {
-    RECORD(12);
+    RECORD(12, 2146);
     AT(4, u8 attacks);
     AT(8, u32 recovery);
 };
 union MSG_RESP_UPDATESANDTABLEBOSSINFO {
-    RECORD(55);
+    RECORD(55, 2147);
     AT(4, u32 seconds, boss, maxHP, hp, points; std::array<u16, 10> skills; std::array<u8, 10> boxes; u8 slots);
 };
 struct WIRE InvitedFriend {
@@ -224,7 +224,7 @@ struct WIRE InvitedFriend {
 };
 static_assert(sizeof(InvitedFriend) == 56);
 union MSG_RESP_SANDTABLEBOSSATTACKFRIENDINFO {
-    RECORD(584);
+    RECORD(584, 2149);
     AT(16, i32 count);
     AT(24, std::array<InvitedFriend, 10> entries);
     LIST(24, InvitedFriend, 10, friends, count);
@@ -235,7 +235,7 @@ union MSG_RESP_SAND_TABLE_BOSS_REWARD {
         u16 id;
         u32 amount;
     };
-    RECORD(1024);
+    RECORD(1024, 2169);
     AT(4, u8 result, filler5, count, hasGone; std::array<u8, 10> boxes);  // hasGone: what the last boss has left
     LIST(20, Reward, 40, rewards, count);
 };
@@ -267,12 +267,12 @@ struct WIRE SandTableMonster {
 static_assert(sizeof(SandTableMonster) == 12);
 
 union MSG_RESP_SANDTABLEPLAYER {
-    RECORD(16);
+    RECORD(16, 2108);
     AT(4, i32 result; i64 owner);
 };
 
 union MSG_RESP_SAND_TABLE_BATTLE {
-    RECORD(690);
+    RECORD(690, 2121);
     AT(4, u8 result, filler5, monsterCount, heroCount);
     LIST(8, SandTableMonster, 9, monsters, monsterCount);
     LIST(116, SandTableHero, 5, heroes, heroCount);
@@ -283,7 +283,7 @@ union MSG_RESP_SAND_TABLE_BATTLE {
 
 // Who holds a field comes in two messages, the second of which starts the battle.
 union MSG_RESP_SAND_TABLE_PVP {
-    RECORD(980);
+    RECORD(980, 2132);
     AT(8, i64 opponent);
     TEXT(16, 32, name);
     AT(48, u8 defenderCount, attackerCount);
@@ -295,7 +295,7 @@ union MSG_RESP_SAND_TABLE_PVP {
     AT(976, HeadInfo avatar);
 };
 union MSG_RESP_SAND_TABLE_PVP_EX {
-    RECORD(414);
+    RECORD(414, 2157);
     AT(16, u8 defenderCount, attackerCount);
     LIST(18, EctypeSoulArms, 9, defenders, defenderCount);
     LIST(216, EctypeSoulArms, 9, attackers, attackerCount);
@@ -303,7 +303,7 @@ union MSG_RESP_SAND_TABLE_PVP_EX {
 
 // The boss comes in three: he and the user, the friend, what both carry.
 union MSG_RESP_SAND_TABLE_BOSS {
-    RECORD(605);
+    RECORD(605, 2144);
     AT(4, u8 heroCount, petCount; u16 buff; i64 team; u32 maxHP; i32 hp);
     LIST(24, SandTableMonster, 9, attendants, attendantCount);
     LIST(132, SandTableHero, 5, heroes, heroCount);
@@ -311,20 +311,20 @@ union MSG_RESP_SAND_TABLE_BOSS {
     AT(592, SandTableMonster boss; u8 attendantCount);
 };
 union MSG_RESP_SAND_TABLE_BOSS_FRD {
-    RECORD(508);
+    RECORD(508, 2173);
     AT(4, u8 heroCount, petCount);
     LIST(48, SandTableHero, 5, heroes, heroCount);
     LIST(328, SandTablePet, 5, pets, petCount);
 };
 union MSG_RESP_SAND_TABLE_BOSS_EX {
-    RECORD(402);
+    RECORD(402, 2156);
     AT(4, u8 friendCount, attackerCount);
     LIST(6, EctypeSoulArms, 9, friends, friendCount);
     LIST(204, EctypeSoulArms, 9, attackers, attackerCount);
 };
 
 union MSG_RESP_SAND_TABLE_BOSS_NEW {
-    RECORD(1024);
+    RECORD(1024, 2168);
     AT(4, u8 result, attendantCount, heroCount, skillCount; u16 buff);
     LIST(12, u16, 10, skills, skillCount);
     AT(32, u32 maxHP; i32 hp; SandTableMonster boss);
@@ -344,12 +344,12 @@ struct WIRE SandTableReward {
     std::array<SandTableRewardResource, 6> resources;
 };
 union MSG_RESP_SAND_TABLE_BATTLE_RESULT {
-    RECORD(44);
+    RECORD(44, 2122);
     enum E_Kind : u8 { OfBoss = 2, Silent = 3 };
     AT(4, u16 monsters; u8 won, filler7; SandTableReward reward; u8 kind, leadsHome);
 };
 union MSG_RESP_SAND_TABLE_BATTLE_SNATCH {
-    RECORD(40);
+    RECORD(40, 2124);
     AT(4, u8 result);
     AT(8, SandTableReward reward);
 };
@@ -370,7 +370,7 @@ struct WIRE FriendLineupPet {
 };
 
 union MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO {
-    RECORD(716);
+    RECORD(716, 2152);
     AT(16, i64 user; i32 count);
     LIST(28, FriendLineupHero, 9, heroes, count);
     AT(388, u8 petCount);
@@ -391,7 +391,7 @@ struct WIRE FriendLineupProtector {
 };
 
 union MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX {
-    RECORD(609);
+    RECORD(609, 2158);
     AT(16, i64 user);
     AT(224, u8 fateCount);
     LIST(226, FriendLineupFate, 9, fates, fateCount);

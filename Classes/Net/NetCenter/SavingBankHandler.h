@@ -10,7 +10,7 @@ struct WIRE SavingRewardInfo {
 };
 
 union MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO {
-    RECORD(856);
+    RECORD(856, 6105);
     AT(5, u8 levelCount, reached);
     LIST(16, SavingRewardInfo, 15, levels, levelCount);
 };
@@ -18,7 +18,7 @@ union MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO {
 enum E_BankStatus : u8 { Bank_Locked, Bank_ForSale, Bank_Ready, Bank_Finished };
 
 union MSG_RESP_AC_TAG_SAVINGBANK_INFO {
-    RECORD(760);
+    RECORD(760, 6083);
     AT(4, u32 seconds; u64 owner);
     TEXT(144, 256, text);
     TEXT(400, 256, hint);
@@ -27,7 +27,7 @@ union MSG_RESP_AC_TAG_SAVINGBANK_INFO {
 };
 
 union MSG_RESP_AC_SAVINGBANK_GAIN {
-    RECORD(325);
+    RECORD(325, 6085);
     AT(4, u8 result, activity, filler, isSeen);
     AT(16, u8 picture, status, rewardCount, filler2; u32 saved, room, filler3, diamonds);
     AT(244, std::array<EventReward, 6> rewards);
@@ -35,7 +35,7 @@ union MSG_RESP_AC_SAVINGBANK_GAIN {
 };
 
 union MSG_RESP_AC_SAVINGBANK_UPDATESTATUS {
-    RECORD(20);
+    RECORD(20, 6087);
     AT(16, u8 activity, isSeen, status, result);
 };
 

@@ -6,7 +6,7 @@
 
 // The last record of a battle begins it.
 union MSG_RESP_SEASON_BATTLE_INFO {
-    RECORD(606);
+    RECORD(606, 4384);
     AT(4, u8 result, round, records, spell);  // result 0: valid; round: from 1; records: of the whole battle
     AT(600, u8 count);
     AT(604, u8 attacks, number);  // number: of this record, from 1
@@ -15,13 +15,13 @@ union MSG_RESP_SEASON_BATTLE_INFO {
 };
 
 union MSG_RESP_SEASON_BATTLE_RESULT {
-    RECORD(16);
+    RECORD(16, 4385);
     AT(4, std::array<u8, 3> won; u8 points);
 };
 
 // A side of a round that is seen again. The second one begins it.
 union MSG_RESP_PVP_BATTLE_REPORT {
-    RECORD(628);
+    RECORD(628, 4381);
     AT(4, u32 seed; i64 user);
     AT(617, u8 attackersWon, spell, result, count, spellAoeLine, attacks, isLast; HeadInfo avatar);
     TEXT(32, 32, name);

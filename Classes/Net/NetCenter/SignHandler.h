@@ -23,33 +23,33 @@ static_assert(sizeof(SignItemInfo) == 22);
 // Seven days: each gives something, more to those who bought the bonus, and many of them together give something, too.
 union MSG_RESP_SIGN_INFO {
     static constexpr int Days = 7;
-    RECORD(392);
+    RECORD(392, 1651);
     AT(12, u32 seconds);  // until the next day
     AT(16, u64 filled);
     AT(24, u8 today, signedDays, neededDays, gotTotal, signedLate, isPlain);  // plain: without the bonus
     AT(32, std::array<u8, Days> isSigned, gotBonus);
-    LIST(46, SignItemInfo, Days, rewards, Days);
-    LIST(200, SignItemInfo, Days, bonuses, Days);
-    LIST(354, SignItemInfo, 1, total, 1);
+    ROWS(46, SignItemInfo, Days, rewards, Days);
+    ROWS(200, SignItemInfo, Days, bonuses, Days);
+    ROWS(354, SignItemInfo, 1, total, 1);
     AT(376, u8 hasBought);
     AT(384, u32 price);  // of the bonus, in diamonds
 };
 
 union MSG_RESP_SIGN_INFO_UPDATE {
-    RECORD(40);
+    RECORD(40, 1652);
     AT(4, u8 today, signedDays, gotTotal, signedLate);
     AT(8, std::array<u8, MSG_RESP_SIGN_INFO::Days> isSigned, gotBonus);
     AT(24, u8 hasBought);  // and what follows it in the whole record
 };
 
 union MSG_RESP_SIGN_UP {
-    RECORD(8);
+    RECORD(8, 1654);
     AT(4, u8 result);
     AT(6, u8 kind, videos);
 };
 
 union MSG_RESP_SIGN_REWARD {
-    RECORD(5);
+    RECORD(5, 1656);
     AT(4, u8 result);
 };
 

@@ -21,7 +21,7 @@ struct WIRE SlotMachineLine {  // what three gems in a row bring
 enum E_SlotMachine : u8 { SlotMachine_Closed, SlotMachine_Open };  // others: it rests, but is there
 
 union MSG_RESP_SLOTMACHINE_INFO {
-    RECORD(328);
+    RECORD(328, 3851);
     AT(4, u32 seconds; i64 owner; E_SlotMachine state);
     AT(18, u8 gemCount);
     LIST(19, SlotMachineGem, 6, gems, gemCount);
@@ -36,12 +36,12 @@ union MSG_RESP_SLOTMACHINE_INFO {
 
 // Results: 0 done, 1 the machine has closed.
 union MSG_RESP_SLOTMACHINE_BUYCOINS {
-    RECORD(20);
+    RECORD(20, 3853);
     AT(16, u16 coins; u8 filler, result);
 };
 
 union MSG_RESP_SLOTMACHINE_PULL {
-    RECORD(158);
+    RECORD(158, 3855);
     AT(4, i32 score);
     AT(16, u16 prize);
     AT(20, u16 rewards; u8 result, filler; u16 coins; std::array<u8, 3> gems);
@@ -49,7 +49,7 @@ union MSG_RESP_SLOTMACHINE_PULL {
 };
 
 union MSG_RESP_SLOTMACHINE_REWARD {
-    RECORD(20);
+    RECORD(20, 3857);
     AT(4, u16 rewards; u8 result);
     AT(16, SlotMachineGoods prize);
 };

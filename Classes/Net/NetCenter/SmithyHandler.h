@@ -19,7 +19,7 @@ struct BlacksmithshopTaskImplementInfo {
 };
 
 union MSG_RESP_BLACKSMITHSHOP_TASK_INFO {
-    RECORD(344);
+    RECORD(344, 6303);
     AT(336, i16 count);
     AT(340, u32 renewal);  // seconds until there are others
     LIST(16, BlacksmithShopTaskInfo, 20, tasks, count);
@@ -27,7 +27,7 @@ union MSG_RESP_BLACKSMITHSHOP_TASK_INFO {
 
 union MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO {
     enum : u8 { Renewed = 3, Sent = 4, Claimed = 5 };
-    RECORD(328);
+    RECORD(328, 6315);
     AT(4, u8 kind, result, count);
     LIST(8, BlacksmithShopTaskInfo, 20, tasks, count);
 };

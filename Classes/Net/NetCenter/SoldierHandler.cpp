@@ -12,32 +12,15 @@ void RequestSpeedSoldier(int barracks) { send<1414, 12>(put<8, u32>(barracks)); 
 void RequestSpeedUpgradeSoldier() { send<1415, 8>(); }
 void RequestDeleteSoldier(int building, int soldier) { send<1416, 16>(put<8, u32>(building), put<12, u32>(soldier)); }
 
-namespace {
-
-union BatchRequest {
-    struct WIRE Item {
-        u16 soldier, count, filler;
-    };
-    struct WIRE Entry {
-        std::array<Item, 20> items;
-        u16 barracks;
-        u8 itemCount, filler;
-    };
-    RECORD(1003);
-    AT(8, std::array<Entry, 8> entries; u8 count, paid, barracksOnly);
-};
-
-}  // namespace
-
 void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool paid, bool barracksOnly) {
-    BatchRequest request{};
+    MSG_REQUEST_CREATESOLDIER_BATCH request{};
     for (const SoldierBatchCreate& barracks : plan) {
-        if (request.count == request.entries.size()) break;
-        BatchRequest::Entry& entry = request.entries[request.count++];
-        entry.barracks = barracks.barracks;
+        if (request.count == request.groups.size()) break;
+        BatchGroup& group = request.groups[request.count++];
+        group.barracks = barracks.barracks;
         for (auto [soldier, count] : barracks.items) {
-            if (barracksOnly || entry.itemCount == entry.items.size()) break;
-            entry.items[entry.itemCount++] = {soldier, count, 0};
+            if (barracksOnly || group.count == group.items.size()) break;
+            group.items[group.count++] = {soldier, count, 0};
         }
     }
     request.paid = paid;

@@ -25,14 +25,14 @@ struct WIRE SoldierCount {
 };
 
 union MSG_RESP_SOLDIERINFO {
-    RECORD(1024);
+    RECORD(1024, 1401);
     AT(4, u16 barracks; u8 justFinished, last; i64 owner; i32 count);
     LIST(20, SoldierCount, 251, soldiers, count);
 };
 
 // What a barracks has left after a battle.
 union MSG_RESP_BATTLESOLDIERINFO {
-    RECORD(1024);
+    RECORD(1024, 1419);
     AT(4, u16 barracks);
     AT(8, i64 owner; i32 count);
     LIST(20, SoldierCount, 251, soldiers, count);
@@ -44,19 +44,19 @@ struct WIRE QueuedSoldier {
 };
 
 union MSG_RESP_BUILDSOLDIERINFO {
-    RECORD(1024);
+    RECORD(1024, 1409);
     AT(4, i32 barracks, count);
     LIST(12, QueuedSoldier, 126, soldiers, count);
 };
 
 union MSG_RESP_CREATESOLDIER {
-    RECORD(17);
+    RECORD(17, 1404);
     AT(4, i32 barracks, soldier, seconds; u8 count);
 };
 
 // One soldier is finished, cancelled or dismissed.
 union MSG_RESP_SOLDIER_OF_BARRACKS {
-    RECORD(12);
+    RECORD(12, 1406, 1407, 1417);
     AT(4, i32 barracks, soldier);
 };
 
@@ -71,7 +71,7 @@ struct WIRE BatchGroup {
 };
 
 union MSG_RESP_CREATESOLDIER_BATCH {
-    RECORD(1004);
+    RECORD(1004, 1421);
     LIST(4, BatchGroup, 8, groups, groupCount);
     AT(996, i32 price; u8 groupCount, failed, filler, mode);  // 0: queued, 1: finished at once
 };
@@ -82,20 +82,25 @@ struct WIRE SoldierLevel {
 };
 
 union MSG_RESP_SOLDIERLEVEL {
-    RECORD(1024);
+    RECORD(1024, 1410);
     AT(8, i64 owner);
     AT(24, i32 seconds; i16 upgrading; u16 count);
     LIST(32, SoldierLevel, 248, levels, count);
 };
 
 union MSG_RESP_UPGRADESOLDIER {
-    RECORD(12);
+    RECORD(12, 1412);
     AT(4, i32 soldier, seconds);
 };
 
 union MSG_RESP_UPGRADESOLDIERCOMPLETE {
-    RECORD(8);
+    RECORD(8, 1413);
     AT(4, i32 soldier);
+};
+
+union MSG_REQUEST_CREATESOLDIER_BATCH {
+    RECORD(1003);
+    AT(8, std::array<BatchGroup, 8> groups; u8 count, paid, barracksOnly);
 };
 
 struct WIRE DonatedSoldier {
@@ -103,7 +108,7 @@ struct WIRE DonatedSoldier {
 };
 
 union MSG_RESP_DONATESOLDIERTASK {
-    RECORD(1024);
+    RECORD(1024, 1925);
     AT(4, i16 count);
     LIST(6, DonatedSoldier, 169, soldiers, count);
 };

@@ -46,7 +46,7 @@ void RequestSoulArmsResetSkillSkip(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP* requ
 // ---- answers
 
 union MSG_RESP_SOULARMS_INFO {
-    RECORD(996);
+    RECORD(996, 3751);
     AT(4, u32 points; i64 owner);
     LIST(24, SoulArmsInfoNode, 30, arms, count);
     AT(984, i16 count);
@@ -54,44 +54,44 @@ union MSG_RESP_SOULARMS_INFO {
 };
 
 union MSG_UPDATE_SOULARMS_INFO {
-    RECORD(49);
+    RECORD(49, 3752);
     AT(4, u32 points; SoulArmsInfoNode arms; u16 drawnSkill, drawnFor; u32 gains; u8 kind);
 };
 
 union MSG_RESP_ACTIVATE_SOULARMS {
-    RECORD(37);
+    RECORD(37, 3754);
     AT(4, SoulArmsInfoNode arms; u8 result);
 };
 
 union MSG_RESP_EQUIP_SOULARMS {
-    RECORD(37);
+    RECORD(37, 3756);
     AT(4, SoulArmsInfoNode arms; u8 result);
 };
 
 union MSG_RESP_UPGRADE_SOULARMS {
-    RECORD(38);
+    RECORD(38, 3758);
     AT(4, SoulArmsInfoNode arms; u8 result, kind);
 };
 
 union MSG_RESP_ADVANCE_SOULARMS {
-    RECORD(81);
+    RECORD(81, 3760);
     AT(4, SoulArmsInfoNode arms; u32 count);
     LIST(40, u32, 10, consumed, count);
     AT(80, u8 result);
 };
 
 union MSG_RESP_SOULARMS_REFRESH_ATTRIBUTE {
-    RECORD(38);
+    RECORD(38, 3762);
     AT(4, SoulArmsInfoNode arms; u8 result, formerTier);
 };
 
 union MSG_RESP_SOULARMS_RESET_SKILL {
-    RECORD(38);
+    RECORD(38, 3764);
     AT(4, SoulArmsInfoNode arms; u8 result, kind);
 };
 
 union MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP {
-    RECORD(52);
+    RECORD(52, 3768);
     AT(4, SoulArmsInfoNode arms; u8 result, byItem; u16 skill);
     AT(48, u16 asked, done);
 };

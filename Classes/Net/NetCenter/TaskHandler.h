@@ -7,12 +7,12 @@ void RequesCompleteActiveTask(int task);  // one that only the client sees done
 void RequestMainTaskAward(E_MainTaskClaim kind, int id);
 
 union MSG_RESP_MAIN_TASK_INFO {
-    RECORD(1024);
+    RECORD(1024, 1745);
     AT(4, u16 chapter; u8 isTaken, count);  // the chapter's own reward
     LIST(16, ExtBattleTask, 126, tasks, count);
 };
 
 union MSG_RESP_MAIN_TASK_REWARD {
-    RECORD(10);
+    RECORD(10, 1747);
     AT(4, i32 id; u8 result, kind);
 };

@@ -21,14 +21,14 @@ void RequestTeamDefendBuildingLevelUpSpeedUp();
 
 union MSG_RESP_TEAM_DEFEND_ENTER_ROOM {
     static constexpr size_t Base = 24, Pets = 716;
-    RECORD(956);
+    RECORD(956, 2703, 2714);
     AT(4, u8 result, isAgain);
     AT(16, i32 room; u8 area, nobility; u16 stage);
 };
 
 union MSG_RESP_TEAM_DEFEND_AGREE_INVITE {
     static constexpr size_t Base = 36, Pets = 728;
-    RECORD(968);
+    RECORD(968, 2719);
     AT(4, u8 result);
     AT(16, i32 room);
     AT(24, i64 master; u8 area, nobility; u16 stage);
@@ -36,48 +36,48 @@ union MSG_RESP_TEAM_DEFEND_AGREE_INVITE {
 
 union MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING {
     static constexpr size_t Base = 24, Pets = 716;
-    RECORD(956);
+    RECORD(956, 2706);
     AT(4, u8 result);
     AT(16, i64 user);
 };
 
 union MSG_RESP_TEAM_DEFEND_JOIN_ROOM {
-    RECORD(17);
+    RECORD(17, 2701);
     AT(4, u8 result, waiting);
     AT(8, i64 user; u8 marked);
 };
 
 union MSG_RESP_TEAM_DEFEND_CHANGE {  // of an area, or of how his base is turned
-    RECORD(25);
+    RECORD(25, 2708, 2710);
     AT(16, i64 user; u8 value);
 };
 
 union MSG_RESP_TEAM_DEFEND_EXIT_ROOM {
-    RECORD(32);
+    RECORD(32, 2712);
     AT(16, i64 user);
     AT(28, i32 reason);
 };
 
 union MSG_RESP_TEAM_DEFEND_KICK_PLAYER {
-    RECORD(24);
+    RECORD(24, 2721);
     AT(4, u8 result);
     AT(16, i64 user);
 };
 
 union MSG_RESP_TEAM_DEFEND_READY {
-    RECORD(17);
+    RECORD(17, 2723);
     AT(16, u8 seconds);
 };
 
 // ---- the battle: these in any order, the last one begins it
 
 union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS {
-    RECORD(216);
+    RECORD(216, 2747);
     AT(8, i64 user; TeamLayout layout);
 };
 
 union MSG_RESP_TEAM_DEFEND_BATTLE {
-    RECORD(19);
+    RECORD(19, 2725);
     AT(18, u8 nobility);
 };
 
@@ -93,7 +93,7 @@ union MSG_RESP_TEAM_DEFEND_BATTLE_HERO {
         u8 count, filler;
         Heroes groups[9];
     };
-    RECORD(1010);
+    RECORD(1010, 2728);
     AT(4, u8 count);
     LIST(6, Wave, 10, waves, count);
 };
@@ -109,7 +109,7 @@ union MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER {
         u8 count, filler;
         Soldiers groups[10];
     };
-    RECORD(1018);
+    RECORD(1018, 2727);
     AT(4, u8 count);
     LIST(6, Wave, 23, waves, count);
 };
@@ -118,17 +118,17 @@ static_assert(sizeof(MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER::Wave) == 44);
 // ---- buildings
 
 union MSG_RESP_TEAM_DEFEND_LEVELUP {
-    RECORD(20);
+    RECORD(20, 2735);
     AT(4, u8 result, building);
     AT(16, i32 seconds);
 };
 
 union MSG_RESP_TEAM_DEFEND_LEVELUP_SPEEDUP {
-    RECORD(7);
+    RECORD(7, 2737);
     AT(4, u8 result, building, level);
 };
 
 union MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE {
-    RECORD(6);
+    RECORD(6, 2738);
     AT(4, u8 building, level);
 };

@@ -19,13 +19,13 @@ void RequestTeamDungeonInfo();
 // ---- the room
 
 union MSG_RESP_ROOM_CREATE_ROOM {
-    RECORD(32);
+    RECORD(32, 2613);
     AT(4, u8 result, isAgain);
     AT(16, i32 room; u8 team, position; u16 dungeon, hero, value; u32 power);
 };
 
 union MSG_RESP_ROOM_JOIN_ROOM {
-    RECORD(17);
+    RECORD(17, 2601);
     AT(4, u8 result, waiting);
     AT(16, u8 marked);
 };
@@ -39,7 +39,7 @@ union MSG_RESP_ROOM_ENTER_ROOM {
         u32 power;
         HeadInfo head;
     };
-    RECORD(266);
+    RECORD(266, 2603);
     AT(16, i32 room);
     AT(24, i64 master; u8 count);
     LIST(40, Member, 4, members, count);
@@ -55,7 +55,7 @@ union MSG_RESP_ROOM_PLAYER_LINEUP {
         u16 pet;
         u8 filler30[90];
     };
-    RECORD(1024);
+    RECORD(1024, 2605);
     AT(4, u8 result);
     AT(16, i64 user; u8 count);
     LIST(36, Fighter, 8, fighters, count);
@@ -63,37 +63,37 @@ union MSG_RESP_ROOM_PLAYER_LINEUP {
 static_assert(sizeof(MSG_RESP_ROOM_PLAYER_LINEUP::Fighter) == 120);
 
 union MSG_RESP_ROOM_CHANGE_LINEUP {
-    RECORD(36);
+    RECORD(36, 2607);
     AT(4, u8 result);
     AT(16, i64 user; u8 team, filler25; u16 hero, value, filler30; u32 power);
 };
 
 union MSG_RESP_ROOM_CHANGE_POSITION {
-    RECORD(25);
+    RECORD(25, 2609);
     AT(16, i64 user; u8 position);
 };
 
 union MSG_RESP_ROOM_EXIT_ROOM {
-    RECORD(32);
+    RECORD(32, 2611);
     AT(16, i64 user);
     AT(28, u32 reason);
 };
 
 union MSG_RESP_ROOM_AGREE_INVITE {
-    RECORD(22);
+    RECORD(22, 2618);
     AT(4, u8 result);
     AT(16, i32 invitation; u16 dungeon);
 };
 
 union MSG_RESP_ROOM_READY {
-    RECORD(17);
+    RECORD(17, 2622);
     AT(16, u8 seconds);
 };
 
 // ---- the battle, in this order: the last one begins it. Its soldiers come as the campaign's do.
 
 union MSG_RESP_ROOM_DUNGEON_BUILDING {
-    RECORD(1024);
+    RECORD(1024, 2626);
     AT(4, u8 hasStock, count);
     LIST(8, EctypeBuilding, 84, buildings, count);
 };
@@ -105,7 +105,7 @@ union MSG_RESP_ROOM_DUNGEON_HERO {
         u8 level, skillLevel;  // skillLevel less one
         u16 talent, site;
     };
-    RECORD(1024);
+    RECORD(1024, 2628);
     AT(4, u8 count);
     LIST(6, Defender, 101, heroes, count);
 };
@@ -135,19 +135,19 @@ struct WIRE RoomPlayerHeroAddAttr {
 static_assert(sizeof(RoomPlayerHeroAddAttr) == 40);
 
 union MSG_RESP_ROOM_DUNGEON_PET_INFO {
-    RECORD(1000);
+    RECORD(1000, 2638);
     AT(24, u8 count);
     LIST(40, RoomPlayerPet, 20, pets, count);
 };
 
 union MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO {
-    RECORD(840);
+    RECORD(840, 2639);
     AT(24, u8 count);
     LIST(40, RoomPlayerArms, 20, arms, count);
 };
 
 union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO {
-    RECORD(832);
+    RECORD(832, 2644);
     AT(24, u8 count);
     LIST(32, RoomPlayerHeroAddAttr, 20, additions, count);
 };
@@ -168,7 +168,7 @@ struct WIRE RoomPlayerHero {
 static_assert(sizeof(RoomPlayerHero) == 48);
 
 union MSG_RESP_ROOM_DUNGEON_INFO {
-    RECORD(992);
+    RECORD(992, 2625);
     AT(4, u8 result);
     AT(16, u16 dungeon);
     AT(24, u8 count);

@@ -14,18 +14,8 @@ void RequestRoomBattleAuto(int on, int mode) { send<2640, 18>(put<16, u8>(on), p
 
 namespace {
 
-union BattleAuto {
-    RECORD(20);
-    AT(16, u8 result, on, filler, count);
-};
-
-union Entries {
-    RECORD(10);
-    AT(4, u32 seconds; u8 count, isElite);
-};
-
 // The question whether to use a pass has nothing to ask for any more.
-void takeEntries(E_CoopMode mode, const Entries& entries) {
+void takeEntries(E_CoopMode mode, const MSG_RESP_ROOM_ENTRIES& entries) {
     Player_Coop* coop = Player_Coop::m_pThis;
     coop->SetEntries(mode, entries.isElite == 1, entries.count);
     if (entries.isElite != 1) coop->SetWait(mode, entries.seconds);
@@ -34,14 +24,14 @@ void takeEntries(E_CoopMode mode, const Entries& entries) {
 
 }  // namespace
 
-HANDLER(2641, RespRoomBattleAuto, BattleAuto) {
+HANDLER(2641, RespRoomBattleAuto, MSG_RESP_ROOM_BATTLE_AUTO) {
     if (m->result) return;
     if (auto* defence = TeamDefendFrame::m_pThis.Shown()) return defence->SetBattleAuto(m->on == 1, m->count);
     if (auto* dungeon = TeamDungeonFrame::m_pThis.Shown()) dungeon->SetBattleAuto(m->on == 1, m->count);
 }
 
-HANDLER(2633, RespTeamDungeonEnterNum, Entries) { takeEntries(Coop_Dungeon, *m); }
-HANDLER(2733, RespTeamDefendNum, Entries) { takeEntries(Coop_Defence, *m); }
+HANDLER(2633, RespTeamDungeonEnterNum, MSG_RESP_ROOM_ENTRIES) { takeEntries(Coop_Dungeon, *m); }
+HANDLER(2733, RespTeamDefendNum, MSG_RESP_ROOM_ENTRIES) { takeEntries(Coop_Defence, *m); }
 
 HANDLER(2630, RespRoomDungeonResult, MSG_RESP_ROOM_DUNGEON_RESULT) {
     const E_CoopMode mode = m->isDefence ? Coop_Defence : Coop_Dungeon;

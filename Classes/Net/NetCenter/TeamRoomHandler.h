@@ -7,9 +7,19 @@ void RequestRoomBattleAuto(int on, int mode);  // who waits in the queue goes wi
 
 // Both modes' battles end with it.
 union MSG_RESP_ROOM_DUNGEON_RESULT {
-    RECORD(82);
+    RECORD(82, 2630);
     AT(4, u16 stage; u8 won, hasFirstReward);
     AT(48, u32 item; u16 itemCount, points);
     AT(64, u16 firstReward, firstCount; u8 isSoul);
     AT(72, std::array<u32, 2> claimed; u8 isMarked, isDefence);  // claimed: by E_CoopMode
+};
+
+union MSG_RESP_ROOM_BATTLE_AUTO {
+    RECORD(20, 2641);
+    AT(16, u8 result, on, filler, count);
+};
+
+union MSG_RESP_ROOM_ENTRIES {
+    RECORD(10, 2633, 2733);
+    AT(4, u32 seconds; u8 count, isElite);
 };

@@ -1,6 +1,6 @@
 // The alliances' war for forts.
 #pragma once
-#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 
@@ -69,18 +69,69 @@ struct FortInfo {  // how many stand there
     u8 id, attackers, defenders;
 };
 
+// ---- fights that are watched
+
+// A hero in the record of a fight for a territory.
+struct WIRE TerritoryHero {
+    u32 petSkillExp;
+    u16 pet, petLevel;  // pet: its kind; 0: the hero has none
+    u8 id, filler9;
+    u16 baseId;
+    u8 level, skillLevel;
+    u16 talent;
+    std::array<u16, 4> runes;
+    u8 inscriptionLevel, position, fateLevel, protectorLevel;
+    u16 topLevel;
+    u8 campStarLevel, superPetGrade;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    EctypeSoulArms soulArms;
+    u16 filler62;
+};
+static_assert(sizeof(TerritoryHero) == 64);
+
+struct WIRE TerritoryPlus {  // what a hero keeps from the last fight
+    u8 hero, filler1;
+    u16 energy;
+    i32 hp;
+};
+
+union TerritoryBattleVideoEx {
+    RECORD(908);
+    AT(0, u32 attacker, defender);  // alliances; 0: nobody's land
+    AT(8, u16 id);
+    AT(12, u32 seed);
+    TEXT(16, 32, attackerName);
+    TEXT(48, 32, defenderName);
+    // plusSide 1: the attackers' side; npcLineup: the line-up that defends
+    AT(80, u8 plusSide, npcLineup, attackersLeft, defendersLeft);
+    AT(84, u8 attackerCount, defenderCount, plusCount, attackerPower, defenderPower, buff);
+    LIST(92, TerritoryHero, 6, attackers, attackerCount);
+    LIST(476, TerritoryHero, 6, defenders, defenderCount);
+    LIST(860, TerritoryPlus, 6, plus, plusCount);
+};
+
+// What looks add to the heroes of both sides.
+struct WIRE TerritorySkins {
+    struct WIRE Hero {
+        HeroBonus add;
+        u32 filler28;
+    };
+    u64 filler0;
+    std::array<Hero, 6> attackers, defenders;
+};
+
 // ---- the war
 
 enum E_TerritoryStage : u8 { Territory_None = 0, Territory_Enrolling = 1, Territory_Running = 3, Territory_Over = 4 };
 
 union MSG_RESP_TERRITORY_TIME {
-    RECORD(34);
+    RECORD(34, 3201);
     AT(8, u64 isThere; u32 seconds);
     AT(24, u8 stage, filler24; u16 reward; std::array<u16, 3> enrolled);
 };
 
 union MSG_RESP_TERRITORY_ENTER {
-    RECORD(796);
+    RECORD(796, 3205);
     AT(8, u64 isThere);
     AT(24, u8 result, map, rally, allianceCount, fortCount, revivals, interval, filler31; u32 nextRevival);
     LIST(36, TerritoryConsortia, 4, alliances, allianceCount);
@@ -88,113 +139,113 @@ union MSG_RESP_TERRITORY_ENTER {
 };
 
 union MSG_RESP_TERRITORY_BATTLEFIELDINFO {
-    RECORD(48);
-    LIST(16, ConsortiaBattlefieldInfo, 4, scores, 4);
+    RECORD(48, 3250);
+    ROWS(16, ConsortiaBattlefieldInfo, 4, scores, 4);
 };
 
 union MSG_RESP_TERRITORY_LINEUP {
-    RECORD(876);
+    RECORD(876, 3206);
     AT(8, u64 isThere; u8 count, deadCount);
     AT(626, std::array<u8, 250> dead);
     LIST(18, TerritoryLineup, 4, lineups, count);
 };
 
 union MSG_RESP_TERRITORY_LINEUP_PETINFO {
-    RECORD(516);
+    RECORD(516, 3239);
     AT(16, u8 count);
     LIST(20, TerritoryPetLineup, 4, lineups, count);
 };
 
 union MSG_RESP_TERRITORY_SET_LINEUP {
-    RECORD(164);
+    RECORD(164, 3209);
     AT(16, u8 result, index, count, filler19; std::array<TerritoryPlace, 6> heroes);
 };
 
 union MSG_RESP_TERRITORY_UPDATE_LINEUP {
-    RECORD(292);
+    RECORD(292, 3213);
     AT(16, TerritoryLineup lineup; TerritoryPetLineup pets);
 };
 
 union MSG_RESP_TERRITORY_MOVE {
-    RECORD(20);
+    RECORD(20, 3211);
     AT(16, u8 result, index, target);
 };
 
 union MSG_RESP_TERRITORY_RALLY {
-    RECORD(20);
+    RECORD(20, 3215);
     AT(16, u8 result, fort);
 };
 
 union MSG_RESP_TERRITORY_REBIRTHHERO {
-    RECORD(270);
+    RECORD(270, 3244);
     AT(18, u8 result, count);
     LIST(20, u8, 250, dead, count);
 };
 
 union MSG_RESP_TERRITORY_REBIRTHNUM_BUY {
-    RECORD(20);
+    RECORD(20, 3246);
     AT(17, u8 result);
 };
 
 union MSG_RESP_TERRITORY_REBIRTHINFO {
-    RECORD(24);
+    RECORD(24, 3248);
     AT(16, u8 revivals);
     AT(20, u32 nextRevival);
 };
 
 union MSG_RESP_TERRITORY_SELFARMYSTATUS {
-    RECORD(20);
+    RECORD(20, 3234);
     AT(16, u8 index, kind, value);
 };
 
 union MSG_RESP_TERRITORY_UPDATE_FORT {
-    RECORD(28);
+    RECORD(28, 3224);
     AT(16, MsgTerritoryFort fort);
 };
 
 union MSG_RESP_TERRITORY_FORTINFO {
-    RECORD(168);
+    RECORD(168, 3233);
     AT(17, u8 count);
     LIST(18, FortInfo, 50, forts, count);
 };
 
 union MSG_RESP_TERRITORY_WATCHEX {
-    RECORD(928);
+    RECORD(928, 3125);
     AT(16, u8 hasEnded, fort, count, isFinal; TerritoryBattleVideoEx video);
 };
 
 union MSG_RESP_TERRITORY_WATCH_HEROADDATTR {
-    RECORD(408);
+    RECORD(408, 3126);
     AT(16, TerritorySkins skins);  // its first number is the video's
 };
 
 union MSG_RESP_TERRITORY_RESULT {
-    RECORD(228);
+    RECORD(228, 3225);
     AT(8, u64 isThere; u8 count);
     LIST(20, TerritoryConsortiaRanker, 4, rankers, count);
 };
 
 union MSG_RESP_TERRITORY_CONSORTIA_RANK {
-    RECORD(544);
+    RECORD(544, 3219);
     AT(16, u8 result, filler17; u16 page, count);
     LIST(24, TerritoryConsortiaRanker, 10, rankers, count);
 };
 
 union MSG_RESP_TERRITORY_BATTLEFIELD_RANK {
-    RECORD(850);
+    RECORD(850, 3221);
     AT(16, u8 result, allianceCount; u16 page, total);
     AT(792, TerritorySelfRanker own; u16 ownRank);
     LIST(24, TerritoryConsortiaRanker, 4, alliances, allianceCount);
-    LIST(232, TerritorySelfRanker, 10, rankers, i64(total) - page * 10);
+    ROWS(232, TerritorySelfRanker, 10, rankers, i64(total) - page * 10);
 };
 
 union MSG_RESP_TERRITORY_ENROLL {
-    RECORD(17);
+    RECORD(17, 3203);
     AT(16, u8 result);
 };
 
 union MSG_RESP_TERRITORY_REWARD {
-    RECORD(21);
+    RECORD(21, 3223);
     AT(20, u8 result);
 };
 

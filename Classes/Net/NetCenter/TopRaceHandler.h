@@ -20,30 +20,30 @@ union MSG_RESP_BATTLE_PASS_INFO {
         i32 season, rank;  // rank 0: none
         u8 filler8[4];
     };
-    RECORD(252);
+    RECORD(252, 3901);
     AT(4, u32 phaseTime);  // seconds
     AT(16, i32 season, rank, score);
     AT(32, E_TopRacePhase phase; u8 filler33[2], pastCount);
     LIST(36, PastSeason, 10, past, pastCount);
     AT(156, u8 attempts, purchases);  // that are left
     AT(160, u32 attemptTime);         // until there is another one
-    LIST(168, TopRaceTask, 10, tasks, 10);
+    ROWS(168, TopRaceTask, 10, tasks, 10);
     AT(248, i32 points);
 };
 
 union MSG_RESP_UPDATE_TOPRACETASK {
-    RECORD(86);
+    RECORD(86, 3924);
     AT(84, u8 count, isReward);
     LIST(4, TopRaceTask, 10, tasks, count);
 };
 
 union MSG_RESP_TOP_RACE_NUMBER {
-    RECORD(11);
+    RECORD(11, 3922);
     AT(4, u32 attemptTime; u8 attempts, purchases, notice);
 };
 
 union MSG_RESP_BATTLEPASS_PLAYER {
-    RECORD(44);
+    RECORD(44, 3912);
     // wait: until another city, in seconds
     AT(24, i32 report, rating, opponentRating; u8 isNameless, result; u16 wait);
 };

@@ -27,29 +27,29 @@ struct TowerDefenceStage {
 using TowerDefenceStages = std::array<TowerDefenceStage, 3>;  // by difficulty
 
 union MSG_RESP_TD_INFO {
-    RECORD(69);
+    RECORD(69, 3931);
     AT(4, u32 time);  // seconds
     AT(20, TowerDefenceStages stages);
     AT(68, u8 state);
 };
 
 union MSG_RESP_TD_CARD_REWARD {
-    RECORD(15);
+    RECORD(15, 3933);
     AT(4, ItemInfo item, soul);
     AT(12, u8 result, stage, isSecond);
 };
 
 union MSG_RESP_TD_BATTLE_RESULT {
-    RECORD(6);
+    RECORD(6, 3936);
     AT(4, u8 result, amount);  // 1: he has won
 };
 
 union MSG_RESP_TD_UPDATE {
-    RECORD(21);
+    RECORD(21, 3938);
     AT(4, TowerDefenceStage info; u8 stage);
 };
 
 union MSG_RESP_TD_BATTLE {
-    RECORD(1024);
+    RECORD(1024, 3935);
     AT(4, u32 level; u8 result);
 };

@@ -3,7 +3,7 @@
 
 // The pass of the newer tower defence. Its other messages are those of the battle pass.
 union MSG_RESP_GCS_BP_INFO {
-    RECORD(168);
+    RECORD(168, 3954);
     static constexpr int InGroup = 5;
     using Tasks = std::array<BattlePassTask, InGroup>;
     AT(4, u32 seconds);                                                    // until the season ends

@@ -5,19 +5,19 @@
 void RequestAcTreasureBegin(int activity, int count);  // so many at once; 0: the free one
 
 union MSG_RESP_AC_TAG_TREASURE_INFO {
-    RECORD(28);
+    RECORD(28, 6091);
     AT(4, u32 seconds);
     AT(16, u32 freeIn; u16 price, priceOfTen; u8 hasFree, activity, state, isSeen);
 };
 
 union MSG_RESP_AC_TAG_TREASURE_TEXT {
-    RECORD(657);
+    RECORD(657, 6090);
     TEXT(401, 128, one);
     TEXT(529, 128, ten);
 };
 
 union MSG_RESP_AC_TREASURE_BEGIN {
-    RECORD(234);
+    RECORD(234, 6093);
     AT(4, u32 freeIn);
     AT(20, u8 activity, result, hasFree, count, digs, isSeen);
     LIST(154, EventReward, 10, rewards, count);

@@ -12,7 +12,7 @@ struct WIRE TruntableChest {
 
 union MSG_RESP_AC_TAG_TRUNTABLE_INFO {
     static constexpr size_t Chests = 7;
-    RECORD(450);
+    RECORD(450, 6058);
     AT(4, u32 seconds);
     AT(400, u16 spins, price; u8 luck, activity, state, isSeen, chestCount);
     AT(410, std::array<TruntableChest, Chests> chests);  // that are reached
@@ -20,18 +20,18 @@ union MSG_RESP_AC_TAG_TRUNTABLE_INFO {
 
 union MSG_RESP_AC_TAG_TRUNTABLE_GRIDREWARD {
     static constexpr size_t Cells = 20;
-    RECORD(178);
+    RECORD(178, 6057);
     AT(18, std::array<EventReward, Cells> prizes);  // mark 2: a rare one
 };
 
 union MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD {
-    RECORD(98);
+    RECORD(98, 6056);
     AT(17, u8 count);
     AT(18, std::array<EventReward, 10> chests);  // number: so many spins open it
 };
 
 union MSG_RESP_AC_TRUNTABLE_BEGIN {
-    RECORD(244);
+    RECORD(244, 6060);
     AT(4, u16 spins; u8 activity, result);
     AT(144, u8 count);
     LIST(145, u8, 92, hits, count);  // cells, from 1
@@ -40,7 +40,7 @@ union MSG_RESP_AC_TRUNTABLE_BEGIN {
 };
 
 union MSG_RESP_AC_TRUNTABLE_GAIN {
-    RECORD(24);
+    RECORD(24, 6069);
     AT(4, u8 result, activity, isSeen);
     AT(16, EventReward reward);
 };

@@ -2,13 +2,13 @@
 #include "Classes/Net/Record.h"
 
 union MSG_RESP_UPGRADE_INFO {
-    RECORD(28);
+    RECORD(28, 6204);
     AT(4, i32 isOpen; u32 seconds);
     AT(24, u8 bought);  // a bit for each plan
 };
 
 union MSG_RESP_UPGRADE_START {
-    RECORD(5);
+    RECORD(5, 6206);
     AT(4, u8 result);
 };
 

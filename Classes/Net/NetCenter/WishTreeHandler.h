@@ -15,32 +15,32 @@ struct WIRE WishTreeGroup {
 
 union MSG_RESP_AC_TAG_WISHTREE_INFO {
     static constexpr size_t Ribbons = 12;
-    RECORD(460);
+    RECORD(460, 6153);
     AT(4, u32 seconds);
     AT(400, u8 activity, state, isSeen, granted; u16 price, renewalPrice; std::array<WishTreeWish, Ribbons> wishes;
        u8 count);
 };
 
 union MSG_RESP_AC_TAG_WISHTREE_GROUPINFO {
-    RECORD(984);
+    RECORD(984, 6152);
     AT(5, u8 count);
     AT(16, std::array<WishTreeGroup, 3> groups);
 };
 
 union MSG_RESP_WISHTREE_SELECT {
-    RECORD(64);
+    RECORD(64, 6155);
     AT(4, u8 result, activity, count);
     AT(16, std::array<WishTreeWish, 12> wishes);
 };
 
 union MSG_RESP_WISHTREE_GET {
-    RECORD(160);
+    RECORD(160, 6157);
     AT(4, u8 result, activity, granted, ribbon);
     AT(156, u16 price, renewalPrice);
 };
 
 union MSG_RESP_WISHTREE_REFRESH {
-    RECORD(22);
+    RECORD(22, 6159);
     AT(16, u16 price, renewalPrice; u8 result, activity);
 };
 

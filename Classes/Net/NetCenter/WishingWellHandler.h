@@ -13,7 +13,7 @@ struct WIRE WishingWellReward {
 
 union MSG_RESP_WISHING_WELL_THEME {
     static constexpr size_t Box = 5;
-    RECORD(176);
+    RECORD(176, 3601);
     AT(4, u32 ripeIn);  // until what lies in the box can be taken
     AT(12, u32 seconds, opensIn; std::array<u16, 10> following, leading;
        u8 followingCount, leadingCount, theme, wishes);
@@ -29,11 +29,11 @@ struct WIRE WishingWellGift {
 };
 
 union MSG_RESP_WISHING {
-    RECORD(17);
+    RECORD(17, 3603);
     AT(4, WishingWellGift gift; u32 ripeIn; u8 result);
 };
 
 union MSG_RESP_WISHING_WELL_REWARDS {
-    RECORD(5);
+    RECORD(5, 3605);
     AT(4, u8 result);
 };

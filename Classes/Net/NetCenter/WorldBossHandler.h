@@ -41,7 +41,7 @@ void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, 
 // ---- answers
 
 union MSG_RESP_WORLDBOSS_INFO {
-    RECORD(316);
+    RECORD(316, 3301);
     AT(8, i64 userId);        // 0: not told yet
     AT(16, u32 openLeftTime;  // until the event opens; 0: nobody knows
        u8 isOpen,
@@ -66,7 +66,7 @@ struct WIRE WB_UndeadBoss {
 };
 
 union MSG_RESP_WORLDBOSS_SELF {
-    RECORD(152);
+    RECORD(152, 3302);
     AT(4, u16 legionLevel);
     AT(8, i64 userId);  // 0: not told yet
     AT(16, i64 oneLastScore, oneScore, legionScore);
@@ -80,37 +80,37 @@ union MSG_RESP_WORLDBOSS_SELF {
 };
 
 union MSG_RESP_WORLDBOSS_CHALLENGETRICK {
-    RECORD(8);
+    RECORD(8, 3305);
     AT(4, u8 result, eventCount; u16 gainScore);
 };
 
 enum WB_TrickEvent : u8 { Trick_LuckCard = 1, Trick_PaidChance, Trick_HeroMemory, Trick_Question };
 
 union MSG_RESP_WORLDBOSS_GETTRICKEVENT {
-    RECORD(36);
+    RECORD(36, 3307);
     AT(4, u8 result, eventNo);
     AT(8, std::array<u32, 6> values; u8 eventKind);
 };
 
 union MSG_RESP_WORLDBOSS_DEALTRICKEVENT {
-    RECORD(16);
+    RECORD(16, 3309);
     AT(4, u32 points, trickScore; u8 eventKind, outcome, result);
 };
 
 union MSG_RESP_WORLDBOSS_DONATERES {
-    RECORD(32);
+    RECORD(32, 3311);
     AT(8, u32 donateScore; std::array<u32, 4> donatedRes; u8 donateRate, result; u16 boostValue);
 };
 
 enum WB_Battle : u8 { WBBattle_One, WBBattle_Legion, WBBattle_Undead };
 
 union MSG_RESP_WORLDBOSS_LEGIONSTART {
-    RECORD(6);
+    RECORD(6, 3315);
     AT(4, u8 kind, result);
 };
 
 union MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT {
-    RECORD(24);
+    RECORD(24, 3317);
     AT(4, u16 revivals, kills; i64 damage);
     AT(16, u8 kind, isHeroDead);  // kind: WB_Battle
     AT(20, u32 score);
@@ -127,7 +127,7 @@ struct WIRE WB_UserRankInfo {
 };
 
 union MSG_RESP_WORLDBOSS_RANKINFO {
-    RECORD(688);
+    RECORD(688, 3319);
     AT(4, i32 rankKind);
     AT(16, i64 selfScore; i32 page, total, selfRank, count);
     LIST(40, WB_UserRankInfo, 10, entries, count);
@@ -135,16 +135,16 @@ union MSG_RESP_WORLDBOSS_RANKINFO {
 };
 
 union MSG_RESP_WORLDBOSS_GAINREWARD {
-    RECORD(26);
+    RECORD(26, 3321);
     AT(25, u8 result);
 };
 
 union MSG_RESP_WORLDBOSS_CHALLENGENUM {
-    RECORD(19);
+    RECORD(19, 3324);
     AT(16, u8 one, trick, legion);
 };
 
 union MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS {
-    RECORD(60);
+    RECORD(60, 3326);
     AT(4, WB_UndeadBoss boss; i32 x, y);
 };

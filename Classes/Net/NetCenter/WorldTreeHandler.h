@@ -24,7 +24,7 @@ struct WIRE WORLDTREE_GIFT {
 enum E_WorldTreeState : u8 { WorldTree_Running, WorldTree_Ended = 3 };  // then only shop and ranks are open
 
 union MSG_RESP_AC_WORLDTREE_INFO {
-    RECORD(1000);
+    RECORD(1000, 6500);
     AT(4, u32 seconds; i64 owner; u32 currency; u16 waterings, counted;  // counted: against the limit
        std::array<WORLDTREE_USERINFO, 10> waterers; std::array<WORLDTREE_GIFT, 20> gifts;
        std::array<ActivityGift, 40> purchases;
@@ -33,28 +33,28 @@ union MSG_RESP_AC_WORLDTREE_INFO {
 };
 
 union MSG_RESP_WORLDTREE_POUR {
-    RECORD(752);
+    RECORD(752, 6502);
     AT(4, u8 result, kind; u16 waterings);
     AT(16, std::array<WORLDTREE_USERINFO, 10> waterers; std::array<EventReward, 20> rewards; u32 currency; u16 counted;
        u8 watererCount, free, rewardCount, hasAchievement, progress, isShown, boss);
 };
 
 union MSG_RESP_WORLDTREE_BUY {
-    RECORD(196);
+    RECORD(196, 6508);
     AT(4, u8 result, kind, id, bought);
     AT(176, u32 currency);
     AT(191, u8 shop, lacksDiamonds);  // shop: 1 the tree's
 };
 
 union MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO {
-    RECORD(88);
+    RECORD(88, 6506);
     AT(4, u32 allianceProgress);
     AT(16, std::array<std::array<u8, 30>, 2> claimed; std::array<u8, 2> claimedCounts; u16 progress;
        std::array<u8, 2> hasNews);  // the user's own, his alliance's
 };
 
 union MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN {
-    RECORD(188);
+    RECORD(188, 6510);
     AT(4, u32 allianceProgress);
     AT(16, std::array<EventReward, 20> rewards; u32 currency; u16 progress; u8 rewardCount, id, result, list, hasNews);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Hero/HeroGroupMenu.h"
@@ -15,13 +16,6 @@ enum E_ARANA_STATUS : int {
     Arena_Result,
     Arena_Replay,
     Arena_Friend  // like an attack, but for fun
-};
-
-// A side of an arena battle, as the server has it.
-union MSG_RESP_BATTLE_HERO_DATA {
-    RECORD(944);
-    AT(4, u8 attacks, count, isFirst);
-    LIST(24, MSG_BATTLE_HERO_INFO, 10, heroes, count);
 };
 
 // The arena: heroes are set up on its map, fight there, and the result is shown over it.

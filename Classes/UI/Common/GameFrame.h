@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
@@ -9,25 +10,6 @@ enum E_FUNCTION_TYPE : i16 {
     Function_20 = 20,
     Function_TeamDefend = 21,
     Function_UntilServerTime = 46,  // its time is a point in time, not a countdown
-};
-
-struct WIRE MsgFunctionState {
-    u8 type;
-    u8 open;
-    u16 count;
-    u32 seconds;  // until it closes
-};
-
-union MSG_RESP_FUNCTION_STATE {
-    RECORD(1024);
-    AT(4, u32 count);
-    LIST(16, MsgFunctionState, 126, states, count);
-};
-
-union MSG_RESP_FUNCTIONON_STUTUS {
-    RECORD(28);
-    AT(16, u8 activity);
-    AT(24, u8 closed);
 };
 
 enum E_GameFrame_UIStyle : int { UIStyle_None, UIStyle_Normal = 2 };

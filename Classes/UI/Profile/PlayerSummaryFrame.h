@@ -1,18 +1,9 @@
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Player/SocialHeroInfo.h"
+#include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Profile/ShownHeroes.h"
-
-union MSG_RESP_PLAYER_CARD {
-    RECORD(516);
-    AT(5, u8 isBlocked, isFriend, flag, hasAlliance, heroCount);
-    AT(24, i64 user; HeadInfo avatar; u32 power);
-    TEXT(40, 32, name);
-    TEXT(72, 32, alliance);
-    AT(104, u16 skins, heroesOwned);
-    LIST(108, SOCIAL_HEROINFO, 6, heroes, heroCount);
-};
 
 // A player's card: who he is, and what can be done with him. It opens with the answer to RequestPlayerInformation.
 class PlayerSummaryFrame : public FormBase {
