@@ -20,7 +20,7 @@ static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
 
 ROLE(activities) {
     std::ignore = client;  // it is the same for all
-    role.set<i32>(736, ZoneOffset);
+    role.activityCalendar = ZoneOffset;
 }
 
 std::map<int, sample::ActivityTeller>& sample::activities() {

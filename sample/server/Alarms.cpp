@@ -87,7 +87,7 @@ void tell(Client& client, u32 id, E_Operation operation, u8 result = Done, u8 de
     size_t at = 32;
     for (const Json::Value& member : (*boss)["members"]) {
         const std::string user = member["user"].asString();
-        message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(client.server, user));
+        message.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(client.server, user));
         message.set<u32>(at + 12, member["damage"].asUInt()).text(at + 16, 31, sample::nameOf(client.server, user));
         message.set<u8>(at + 48, writeGoods(message, at + 52, sample::goods(member["rewards"].asCString()), 3));
         at += 80;

@@ -147,11 +147,18 @@ int sample::highestCityLevel(const Json::Value& city, int kind) {
     return highest;
 }
 
+MSG_RESP_DOMAIN_BUILDINFO_TEMP sample::cityBuildingEntry(Server& server, const Json::Value& building) {
+    return {.time = secondsLeft(server, building),
+            .x = u16(building["x"].asUInt()),
+            .y = u16(building["y"].asUInt()),
+            .id = u16(building["id"].asUInt()),
+            .kind = u8(building["kind"].asUInt()),
+            .levelLessOne = u8(building["level"].asInt() - 1),
+            .hero = u16(building["hero"].asUInt())};
+}
+
 void sample::writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building) {
-    message.set<i32>(at, secondsLeft(server, building)).set<u16>(at + 4, u16(building["x"].asUInt()));
-    message.set<u16>(at + 6, u16(building["y"].asUInt())).set<u16>(at + 8, u16(building["id"].asUInt()));
-    message.set<u8>(at + 10, u8(building["kind"].asUInt())).set<u8>(at + 11, u8(building["level"].asInt() - 1));
-    message.set<u16>(at + 12, u16(building["hero"].asUInt()));
+    message.set(at, cityBuildingEntry(server, building));
 }
 
 void sample::announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation) {

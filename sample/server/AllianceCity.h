@@ -5,6 +5,7 @@
 // heroes: [{id, base, exp, skill, star}], next: the attack that isn't held yet, ...}. Of a building that is new the
 // level is 0 until it stands.
 #pragma once
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Table.h"
 
@@ -17,6 +18,7 @@ Json::Value& allianceCity(Server& server, Json::Value& alliance);  // founded wh
 Row cityLevel(int kind, int level);                                // null: there is none
 Json::Value* findCityBuilding(Json::Value& city, int id);
 int highestCityLevel(const Json::Value& city, int kind);  // 0: there is none
+MSG_RESP_DOMAIN_BUILDINFO_TEMP cityBuildingEntry(Server& server, const Json::Value& building);
 void writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building);
 void announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation);
 
@@ -28,6 +30,7 @@ bool upgradeInCity(Server& server, Json::Value& alliance, int building);
 int levelOfCityHero(const Json::Value& hero);
 int skillLevelOfCityHero(const Json::Value& hero);
 Json::Value* findCityHero(Json::Value& city, int id);
+MSG_RESP_GUILD_HERO_INFO_TEMP cityHeroEntry(const Json::Value& hero);
 void writeCityHero(Message& message, size_t at, const Json::Value& hero);
 void tellCityHeroes(Client& client, Json::Value& city);
 // From anyone, by a row of Donate.xml; false: he has no use for it.

@@ -167,7 +167,7 @@ ANSWER(3557) {
     client.send(Message(3558, 44).set<i32>(4, level).set<u8>(40, kind).set<u8>(41, !attack));
 }
 
-ROLE(city_defence) { role.set<u16>(624, u16(client.player()["defended"].asUInt())); }
+ROLE(city_defence) { role.guildDefend = u16(client.player()["defended"].asUInt()); }
 
 RANKING(9) {
     std::vector<sample::Ranked> all;

@@ -156,10 +156,16 @@ Json::Value* sample::findCityHero(Json::Value& city, int id) {
     return nullptr;
 }
 
+MSG_RESP_GUILD_HERO_INFO_TEMP sample::cityHeroEntry(const Json::Value& hero) {
+    return {.exp = hero["exp"].asInt(),
+            .skillExp = hero["skill"].asUInt(),
+            .star = hero["star"].asInt(),
+            .id = u16(hero["id"].asUInt()),
+            .baseId = u16(hero["base"].asUInt())};
+}
+
 void sample::writeCityHero(Message& message, size_t at, const Json::Value& hero) {
-    message.set<i32>(at, hero["exp"].asInt()).set<u32>(at + 4, hero["skill"].asUInt());
-    message.set<i32>(at + 8, hero["star"].asInt()).set<u16>(at + 12, u16(hero["id"].asUInt()));
-    message.set<u16>(at + 14, u16(hero["base"].asUInt()));
+    message.set(at, cityHeroEntry(hero));
 }
 
 void sample::tellCityHeroes(Client& client, Json::Value& city) {
@@ -236,7 +242,8 @@ ANSWER(3538) {
 
 ROLE(city_heroes) {
     const Gifts gifts = giftsOf(client);
-    role.set<u16>(610, u16(gifts.left)).set<i32>(616, gifts.seconds);
+    role.heroDonation = u16(gifts.left);
+    role.heroDonationTime = gifts.seconds;
 }
 
 // ---- what the leader does

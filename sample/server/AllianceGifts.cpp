@@ -134,7 +134,7 @@ OPERATION(53) {
 
 ROLE(donations) {
     if (sample::allianceOf(client))
-        role.set<u32>(620, today(client.server, sample::memberOf(client)["given"])["shards"].asUInt());
+        role.allianceDonation = today(client.server, sample::memberOf(client)["given"])["shards"].asUInt();
 }
 
 ANSWER(2212) {

@@ -428,7 +428,7 @@ ANSWER(2300) {
 
 // ---- the daily check-in
 
-ROLE(checkIn) { role.set<u8>(476, today(client)["checkIn"].asBool()); }
+ROLE(checkIn) { role.consortiaCheckIn = today(client)["checkIn"].asBool(); }
 
 ANSWER(2309) {
     enum : u32 { Done = 0, Already = 3 };

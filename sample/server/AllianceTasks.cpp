@@ -320,7 +320,7 @@ RANKING(30) {
                        .secondName = "",
                        .user = std::stoll(user),
                        .secondValue = weekOf(client.server, member)["done"].asInt(),
-                       .head = member["avatar"].asUInt()});
+                       .head = {.avatar = u16(member["avatar"].asUInt())}});
     }
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
     return all;

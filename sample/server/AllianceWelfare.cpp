@@ -122,18 +122,20 @@ void tellWelfare(Client& client) {
 
 // ---- his own boxes
 
-void writeBoxes(Client& client, Message& message, size_t at) {
+std::array<u8, Boxes> boxes(Client& client) {
+    std::array<u8, Boxes> states;
     for (int n = 1; n <= Boxes; ++n) {
         const int needed = sample::findRow(group(OwnChests), n, "ChestsID")->IntAttribute("RequiredActivity");
         const bool isTaken = std::ranges::count(own(client)["taken"], Json::Value(n));
-        message.set<u8>(at + n - 1, isTaken ? Taken : own(client)["activity"].asInt() >= needed ? Ready : Locked);
+        states[n - 1] = isTaken ? Taken : own(client)["activity"].asInt() >= needed ? Ready : Locked;
     }
+    return states;
 }
 
 void tellBoxes(Client& client) {
     Message message(3529, 20);
     message.set<u8>(16, !chestsFor(client, *sample::allianceOf(client)).empty());
-    writeBoxes(client, message, 17);
+    message.set(17, boxes(client));
     client.send(message);
 }
 
@@ -184,7 +186,7 @@ bool isIn(Client& client) { return sample::allianceOf(client); }
 }  // namespace
 
 ROLE(welfare) {
-    if (isIn(client)) writeBoxes(client, role, 768);
+    if (isIn(client)) role.dailyActivityReward = boxes(client);
 }
 
 ENTER(welfare) {
@@ -251,13 +253,13 @@ OPERATION(19) {
     Row row = sample::findRow(group(OwnChests), number, "ChestsID");
     Message answer(3565, 20);
     answer.set<u32>(4, own(client)["activity"].asUInt());
-    writeBoxes(client, answer, 9);
+    answer.set(9, boxes(client));
     if (!row || answer.get<u8>(8 + number) != Ready) return client.send(answer.set<u8>(8, NotYet));
     const std::vector<Goods> rewards = sample::goods(row->Attribute("ItemID"));
     if (!hasRoom(client, rewards)) return client.send(answer.set<u8>(8, NoRoom));
     own(client)["taken"].append(number);
     sample::give(client, rewards);
-    writeBoxes(client, answer, 9);
+    answer.set(9, boxes(client));
     answer.set<u16>(12, u16(rewards.front().kind)).set<u16>(14, u16(rewards.front().id));
     client.send(answer.set<i32>(16, rewards.front().amount));
 }

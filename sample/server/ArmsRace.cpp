@@ -75,9 +75,7 @@ bool ArmsRace::spendPlay() {
 
 // ---- messages
 
-void ArmsRace::putChip(Message& message, size_t at, int kind) const {
-    message.set<i32>(at, chips(kind)).set<u8>(at + 4, u8(kind)).set<u8>(at + 5, u8(level(kind)));
-}
+void ArmsRace::putChip(Message& message, size_t at, int kind) const { message.set(at, chip(kind)); }
 u8 ArmsRace::putChips(Message& message, size_t at) const {
     for (int kind = 1; kind <= Kinds; ++kind) putChip(message, at + 8 * size_t(kind - 1), kind);
     return Kinds;

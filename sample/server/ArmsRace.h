@@ -18,6 +18,7 @@ struct ArmsRace {
     int chips(int kind) const { return state["chips"][std::to_string(kind)]["count"].asInt(); }
     int level(int kind) const { return state["chips"][std::to_string(kind)]["level"].asInt(); }
     void addChips(int kind, int count) { state["chips"][std::to_string(kind)]["count"] = chips(kind) + count; }
+    ArmsRaceChip chip(int kind) const { return {.count = chips(kind), .id = u8(kind), .level = u8(level(kind))}; }
     void putChip(Message& message, size_t at, int kind) const;
     u8 putChips(Message& message, size_t at) const;  // their number
 

@@ -101,7 +101,7 @@ void put(Message& message, size_t at, Server& server, const Json::Value& order) 
     message.set<i64>(at, std::stoll(user)).text(at + 8, 31, sample::nameOf(server, user));
     message.set<i64>(at + 40, order["id"].asInt64()).set<i32>(at + 48, order["amount"].asInt());
     message.set<u8>(at + 56, u8(order["offered"].asUInt())).set<u8>(at + 57, u8(order["wanted"].asUInt()));
-    message.set<u32>(at + 64, sample::headOf(server, user));
+    message.set(at + 64, sample::headOf(server, user));
 }
 
 // Those of others, players before neighbours.

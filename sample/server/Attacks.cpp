@@ -19,6 +19,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Outcome;
 using sample::Server;
@@ -124,12 +125,15 @@ void sample::tellCity(Client& client, const std::string& user) {
     for (u16 id : {1410, 1401})  // their levels first
         for (const Message& message : troops)
             if (message.id() == id) client.send(message);
-    Message role(507, 840);
-    role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
-    role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
-    role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
-    role.set<u8>(710, player.get("isModel", true).asBool());
-    client.send(role.set<u32>(720, sample::headOf(client.server, user)));
+    Filled<MSG_DBSERVER_ROLEINFO> role({.user = owner});
+    role->name(player.get("name", "Traveller").asString());
+    role->money = player["money"].asUInt();
+    role->crystal = player["crystal"].asUInt();
+    role->plunderScale = Open * 100;
+    role->battlePower = u32(sample::battlePower(player));
+    role->isModel = player.get("isModel", true).asBool();
+    role->headInfo = sample::headOf(client.server, user);
+    client.send(role);
 }
 
 void sample::tellOpponent(Client& client, const std::string& user) {
@@ -190,7 +194,7 @@ ENTER(attacks) {
         message.set<i32>(at + 32, attacks[i]["power"].asInt());
         message.set<i32>(at + 36, i32(client.server.now() - attacks[i]["time"].asInt64()));
         message.set<i64>(at + 40, std::stoll(user));
-        message.set<u32>(at + 48, sample::headOf(client.server, user));
+        message.set(at + 48, sample::headOf(client.server, user));
     }
     if (count) client.send(message.set<i32>(4, count));
 }

@@ -180,7 +180,7 @@ void writeOpponents(Client& client, Message& message, size_t count, size_t first
         message.set<i64>(at, std::stoll(user)).text(at + 8, 32, player.get("name", "Traveller").asString());
         message.set<u32>(at + 44, u32(scoreOf(client.server, user)))
             .set<u32>(at + 48, u32(sample::battlePower(player)));
-        message.set<u32>(at + 52, sample::headOf(player));
+        message.set(at + 52, sample::headOf(player));
     }
 }
 

@@ -650,7 +650,7 @@ ANSWER(6557) {
     state["opponent"] = user;
     const Json::Value& player = client.server.player(user);
     answer.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());
-    answer.set<u32>(56, sample::headOf(player));
+    answer.set(56, sample::headOf(player));
     size_t at = 60;
     const Team team = teamOf(client.server, user, Defenders);
     for (const auto& [hero, cell] : team) {

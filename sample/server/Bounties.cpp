@@ -200,7 +200,8 @@ ENTER(bounties) {
 
 ROLE(bounties) {
     const Json::Value& state = board(client);
-    role.set<u8>(289, state["sealed"].asBool()).set<u8>(315, u8(state["notices"].asUInt()));
+    role.itemUseLimit = state["sealed"].asBool();
+    role.itemUseTimes = u8(state["notices"].asUInt());
 }
 
 ANSWER(1927) { tell(client); }

@@ -87,7 +87,7 @@ ANSWER(1352) {
 ANSWER(1354) {
     const int skin = request.get<u16>(10);
     Row level = levelOf(skin, levelHeld(client, skin));
-    if (!level || level->IntAttribute("ID") != request.get<u16>(8)) return;
+    if (!level || !level->Attribute("ID") || level->IntAttribute("ID") != request.get<u16>(8)) return;
     wear(client, level);
     client.send(Message(1355, 10).set<u16>(6, request.get<u16>(8)).set<u16>(8, u16(level->IntAttribute("LvId"))));
 }

@@ -107,7 +107,7 @@ void tellPodium(Client& client) {
     for (size_t i = 0; i < std::min(all.size(), Best); ++i) {
         const size_t at = 16 + 56 * i;
         front.text(at, 31, all[i].name).set<i32>(at + 32, all[i].thirdValue).set<i32>(at + 36, i32(all[i].secondValue));
-        front.set<i64>(at + 40, all[i].user).set<u32>(at + 48, all[i].head);
+        front.set<i64>(at + 40, all[i].user).set(at + 48, all[i].head);
     }
     client.send(front.set<u8>(4, u8(std::min(all.size(), Best))).set<u8>(5, CampBoss));
 }

@@ -142,9 +142,10 @@ FUNCTION(8) { return {.state = isOpen(client, 0)}; }
 ROLE(towers) {
     look(client);
     const Json::Value& found = towers(client)["found"];
-    write(role, 512, found);
-    role.set<u16>(510, u16(found.size()));
-    role.set<u16>(508, u16(nextOf(client, 0))).set<u16>(704, u16(nextOf(client, Forbidden)));
+    for (const Json::Value& reward : found)
+        role.campRewards({u16(reward[0].asUInt()), u16(reward[1].asUInt()), reward[2].asInt()});
+    role.camp508 = u16(nextOf(client, 0));
+    role.camp704 = u16(nextOf(client, Forbidden));
 }
 
 TICK(towers) {

@@ -112,30 +112,42 @@ bool sample::isOpen(Client& client, Row stage) {
     return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
 }
 
+std::vector<EctypeBuilding> sample::buildingEntries(const Json::Value& city) {
+    constexpr size_t Room = 84;
+    std::vector<EctypeBuilding> all;
+    for (const Json::Value& building : city["buildings"])
+        if (all.size() < Room)
+            all.push_back({.stock = building["stored"].asInt(),
+                           .id = u16(building["id"].asUInt()),
+                           .x = u16(building["x"].asUInt()),
+                           .y = u16(building["y"].asUInt()),
+                           .level = u8(building["level"].asUInt() - 1),
+                           .baseId = u8(building["base"].asUInt())});
+    return all;
+}
+
 int sample::writeBuildings(const Json::Value& city, Message& message) {
-    constexpr int Room = 84;
     int count = 0;
-    for (const Json::Value& building : city["buildings"]) {
-        if (count == Room) break;
-        const size_t at = 8 + 12 * size_t(count++);
-        message.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
-        message.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
-        message.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
-    }
+    for (const EctypeBuilding& building : buildingEntries(city)) message.set(8 + sizeof building * count++, building);
     return count;
+}
+
+std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> sample::garrisonEntries(const Json::Value& city) {
+    std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> all;
+    for (const std::string& barracks : city["troops"].getMemberNames()) {
+        const Json::Value& ready = city["troops"][barracks]["ready"];
+        for (const std::string& soldier : ready.getMemberNames())
+            all.push_back({.building = u16(std::stoi(barracks)),
+                           .soldier = u16(std::stoi(soldier)),
+                           .count = u16(ready[soldier].asUInt()),
+                           .level = u8(city["soldierLevels"].get(soldier, 1).asUInt())});
+    }
+    return all;
 }
 
 int sample::writeGarrisons(const Json::Value& city, Message& message) {
     int count = 0;
-    for (const std::string& barracks : city["troops"].getMemberNames()) {
-        const Json::Value& ready = city["troops"][barracks]["ready"];
-        for (const std::string& soldier : ready.getMemberNames()) {
-            const size_t at = 8 + 8 * size_t(count++);
-            message.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(std::stoi(soldier)));
-            message.set<u16>(at + 4, u16(ready[soldier].asUInt()));
-            message.set<u8>(at + 6, u8(city["soldierLevels"].get(soldier, 1).asUInt()));
-        }
-    }
+    for (const auto& garrison : garrisonEntries(city)) message.set(8 + sizeof garrison * count++, garrison);
     return count;
 }
 

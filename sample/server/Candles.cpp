@@ -13,7 +13,7 @@ static int videosLeft(sample::Client& client) {
     return std::max(aDay - videosWatched(client).asInt(), 0);
 }
 
-ROLE(candles) { role.set<u8>(679, u8(videosLeft(client))); }
+ROLE(candles) { role.buildingAds = u8(videosLeft(client)); }
 
 // The minutes that are saved; 0: he can't.
 static i64 use(sample::Client& client, u16 item, int count) {

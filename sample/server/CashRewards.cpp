@@ -14,7 +14,10 @@ static Json::Value& bitsOf(Client& client, int kind) {
     return client.player()["cashRewards"][kind < 16 ? "low" : "high"];
 }
 
-ROLE(cashRewards) { role.set<u32>(152, bitsOf(client, 0).asUInt()).set<u32>(828, bitsOf(client, 16).asUInt()); }
+ROLE(cashRewards) {
+    role.cashReward = bitsOf(client, 0).asUInt();
+    role.cashRewardValue = bitsOf(client, 16).asUInt();
+}
 
 static sample::Row rewardOf(int kind) {
     return sample::findRow(sample::table("CashReward")->FirstChildElement(), kind, "ID");
@@ -35,7 +38,10 @@ static int videosLeft(Client& client, E_Video video) {
     return std::max(aDay - watched(client, video).asInt(), 0);
 }
 
-ROLE(videos) { role.set<u8>(566, u8(videosLeft(client, Film))).set<u8>(695, u8(videosLeft(client, ForCredit))); }
+ROLE(videos) {
+    role.watchVideo = u8(videosLeft(client, Film));
+    role.adsCreditState = u8(videosLeft(client, ForCredit));
+}
 
 static void rewardVideo(Client& client, E_Video video) {
     constexpr int Least = 30, Most = 100;  // as the offer says

@@ -32,7 +32,7 @@ std::vector<Ranked> bestOf(Client& client, int hall) {
 
 void write(Message& message, size_t at, const Ranked& one, int place) {
     message.set<i64>(at, one.user).text(at + 8, 67, one.name).set<i32>(at + 76, one.value);
-    message.set<u8>(at + 80, u8(place)).set<u32>(at + 228, one.head);
+    message.set<u8>(at + 80, u8(place)).set(at + 228, one.head);
 }
 
 }  // namespace
@@ -41,8 +41,9 @@ RANKING(0) { return byPower(client); }
 static const sample::DailyPrizes s_prizes(0, 2);
 
 ROLE(salutes) {
-    constexpr size_t Left[Halls] = {326, 354, 626};
-    for (int hall = 0; hall < Halls; ++hall) role.set<u16>(Left[hall], !hasSaluted(client, hall).asBool());
+    role.powerWorships = !hasSaluted(client, 0).asBool();
+    role.racingWorships = !hasSaluted(client, 1).asBool();
+    role.topRaceWorships = !hasSaluted(client, 2).asBool();
 }
 
 ANSWER(1772) {

@@ -167,7 +167,7 @@ struct Side {
     i64 user = 0;
     std::string name;
     int tier = 0;
-    u32 head = 0;
+    HeadInfo head{};
     std::vector<std::string> heroes{};  // as the referee has them
 };
 
@@ -229,7 +229,7 @@ Message battle(const Side& side, u32 seed, bool begins) {
     Message message(3653, 733);
     message.set<u32>(4, seed).set<i64>(First, side.user).text(First + 8, 31, side.name);
     for (size_t i = 0; i < side.heroes.size(); ++i) writeHero(message, First + 40 + HeroSize * i, side.heroes[i]);
-    message.set<i32>(First + 688, pointsOf(side.tier)).set<u32>(First + 692, side.head);
+    message.set<i32>(First + 688, pointsOf(side.tier)).set(First + 692, side.head);
     message.set<u8>(First + 696, u8(side.heroes.size()));
     return message.set<u8>(728, Court).set<u8>(730, 1).set<u8>(731, begins);
 }

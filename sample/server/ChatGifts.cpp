@@ -97,7 +97,7 @@ void sample::leaveGift(Client& client, E_Chat channel) {
     sayToAlliance(client.server, *alliance, client.user, "", Line_Gift, id);
 }
 
-ROLE(chatGifts) { role.set<u8>(754, u8(taken(client).asUInt())); }
+ROLE(chatGifts) { role.dailyGiftSnatches = u8(taken(client).asUInt()); }
 
 TICK(chatGifts) {
     neighbourLeaves(client.server);
@@ -128,5 +128,5 @@ ANSWER(1155) {
         .set<u8>(38, u8(gift["channel"].asUInt()))
         .set<u8>(40, u8(count));
     result.set<u8>(41, u8(today.asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
-    client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
+    client.send(result.text(528, 31, nameOf(client.server, sender)).set(560, headOf(client.server, sender)));
 }

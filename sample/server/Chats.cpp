@@ -59,7 +59,7 @@ void writeLine(Server& server, Message& message, size_t at, const Json::Value& l
         .set<u32>(at + 8, line["time"].asUInt())
         .set<u8>(at + 13, u8(line["kind"].asUInt()));
     message.set<u32>(at + 16, line["value"].asUInt()).text(at + 20, 31, nameOf(server, user));
-    message.text(at + 52, 127, line["text"].asString()).set<u32>(at + 180, headOf(server, user));
+    message.text(at + 52, 127, line["text"].asString()).set(at + 180, headOf(server, user));
 }
 
 // What he hasn't heard yet, the oldest page first; in each page the newest line.
@@ -100,13 +100,11 @@ Message privateLine(Server& server, const std::string& to, const Json::Value& li
     message.set<i64>(8, std::stoll(from)).set<i64>(16, std::stoll(to)).set<i32>(24, -1);
     message.set<u8>(28, Chat_Private).set<u8>(29, u8(line["kind"].asUInt()));
     message.text(30, 31, nameOf(server, from)).text(62, 127, line["text"].asString());
-    return message.set<i64>(192, line["time"].asInt64()).set<u32>(200, headOf(server, from));
+    return message.set<i64>(192, line["time"].asInt64()).set(200, headOf(server, from));
 }
 
 void writeRole(Server& server, Message& message, size_t at, const std::string& user) {
-    message.set<i64>(at, std::stoll(user))
-        .set<u32>(at + 8, headOf(server, user))
-        .text(at + 12, 31, nameOf(server, user));
+    message.set<i64>(at, std::stoll(user)).set(at + 8, headOf(server, user)).text(at + 12, 31, nameOf(server, user));
 }
 
 Message hero1122(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
@@ -136,11 +134,12 @@ std::string sample::nameOf(Server& server, const std::string& user) {
     return name.empty() ? "Traveller" : name;
 }
 
-u32 sample::headOf(Server& server, const std::string& user) {
-    constexpr u32 Avatars[] = {11, 21, 31, 41};
+HeadInfo sample::headOf(Server& server, const std::string& user) {
+    constexpr u16 Avatars[] = {11, 21, 31, 41};
     const Json::Value* player = settle(server, user);
-    const u32 chosen = player ? headOf(*player) : 0;
-    return chosen || isPlayed(server, user) ? chosen : Avatars[std::stoull(user) % std::size(Avatars)];
+    const HeadInfo chosen = player ? headOf(*player) : HeadInfo{};
+    if (chosen != HeadInfo{} || isPlayed(server, user)) return chosen;
+    return {.avatar = Avatars[std::stoull(user) % std::size(Avatars)]};
 }
 
 bool sample::blocks(Server& server, const std::string& user, const std::string& other) {
@@ -176,7 +175,7 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
     Message message(1063, 592);
     message.set<i64>(8, std::stoll(user)).set<i32>(16, alliance["id"].asInt()).set<i32>(20, Chat_Alliance);
     message.text(24, 31, nameOf(server, user)).text(56, 511, text).set<u8>(568, kind);
-    message.set<u32>(570, headOf(server, user)).set<i64>(584, line["time"].asInt64());
+    message.set(570, headOf(server, user)).set<i64>(584, line["time"].asInt64());
     for (Client* member : membersOnline(server, alliance)) {
         if (blocks(server, member->user, user)) continue;
         if (kind == Line_Hero) member->send(hero1122(server, false, user, user, atoi(text.c_str())));

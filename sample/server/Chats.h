@@ -1,5 +1,6 @@
 // What is said in the world, in alliances and between two players.
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -27,6 +28,6 @@ i64 nowInMilliseconds(Server& server);           // no two lines are of the same
 void leaveGift(Client& client, E_Chat channel);  // for the quick ones who read it
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
-u32 headOf(Server& server, const std::string& user);  // as messages have it
+HeadInfo headOf(Server& server, const std::string& user);
 
 }  // namespace sample

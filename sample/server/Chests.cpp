@@ -81,7 +81,7 @@ ENTER(keys) {
     client.send(message.set<u8>(368, 2));
 }
 
-ROLE(chests) { role.set<u8>(771, u8(videosLeft(client))); }
+ROLE(chests) { role.at771 = u8(videosLeft(client)); }
 
 ANSWER(6330) {
     constexpr i32 Relics = 2;

@@ -274,7 +274,7 @@ ENTER(city) {
     }
 }
 
-ROLE(city) { role.set<u8>(105, u8(client.player()["builders"].asUInt())); }
+ROLE(city) { role.payState = u8(client.player()["builders"].asUInt()); }
 
 TICK(city) {
     std::vector<int> cleared;

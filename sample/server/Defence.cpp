@@ -225,7 +225,7 @@ ANSWER(1838) {
     u8 count = 0;
     for (size_t i = size_t(page) * Page; i < all.size() && count < Page; ++i) {
         const size_t at = 24 + 56 * size_t(count++);
-        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set<u32>(at + 48, all[i].head);
+        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set(at + 48, all[i].head);
         answer.set<u32>(at + 40, u32(ranking == All ? all[i].value : all[i].secondValue));
         answer.set<u32>(at + 44, u32(all[i].secondValue));
     }

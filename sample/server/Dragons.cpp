@@ -368,8 +368,11 @@ GOODS(48) { return addItem(client, goods); }
 GOODS(49) { return addItem(client, goods); }
 
 ROLE(dragons) {
-    for (int goods = Traps; goods <= Grass; ++goods)
-        role.set<u16>(820 + 2 * size_t(goods - Traps), u16(client.player()["dragonItems"][keyOf(goods)].asUInt()));
+    const auto held = [&](int goods) { return u16(client.player()["dragonItems"][keyOf(goods)].asUInt()); };
+    role.beastTraps = held(Traps);
+    role.portals = held(Portals);
+    role.magicLiquid = held(Liquid);
+    role.adGrass = held(Grass);
 }
 
 ENTER(dragons) { payRank(client); }

@@ -370,7 +370,7 @@ ANSWER(6537) {
         const std::string user = offer["user"].asString();
         answer.set<i64>(at, std::stoll(user))
             .text(at + 8, 31, client.server.player(user).get("name", "Traveller").asString());
-        answer.set<u32>(at + 40, sample::headOf(client.server, user)).set<u16>(at + 44, u16(offer["price"].asUInt()));
+        answer.set(at + 40, sample::headOf(client.server, user)).set<u16>(at + 44, u16(offer["price"].asUInt()));
     }
     client.send(answer.set<u8>(496, count));
 }

@@ -8,6 +8,7 @@
 //   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
 //   revives, attack, points, away}}}
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
+#include "Classes/Net/NetCenter/TerritoryHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
@@ -27,10 +28,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -133,17 +136,16 @@ void tellTime(Client& client) {
     Server& server = client.server;
     const bool fights = mayFight(client);
     const i64 left = s_season.phase(server) == Running && !fights ? s_season.left(server) : s_season.phaseLeft(server);
-    Message time(3201, 34);
-    time.set<u64>(8, 1).set<u32>(16, u32(left));
-    time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
-    size_t at = 28;
+    Filled<MSG_RESP_TERRITORY_TIME> time({.isThere = 1, .seconds = u32(left)});
+    time->reward = u16(client.player()["fortReward"].asUInt());
+    size_t slot = 0;
     for (int hour : sample::numbersOf(rules(), "OpenAt")) {
         const Json::Value war = Json::Int64(warAt(server, hour));
-        time.set<u16>(at, u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war)));
-        at += 2;
+        time->enrolled.at(slot++) = u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war));
     }
     if (fights) client.send(time);  // no stage at all: so he will be reminded of the next enrolment, too
-    client.send(time.set<u8>(24, fights ? Running : Enrolling));
+    time->stage = fights ? Running : Enrolling;
+    client.send(time);
 }
 
 void toAll(Server& server, const Message& message) {
@@ -151,72 +153,60 @@ void toAll(Server& server, const Message& message) {
         if (war(server)["users"].isMember(player->user)) player->send(message);
 }
 
-void writeFort(Server& server, Message& message, size_t at, int id) {
+MsgTerritoryFort told(Server& server, int id) {
     const Json::Value& fort = fortOf(server, id);
     const i64 now = server.now();
-    message.set<u8>(at, u8(id)).set<u8>(at + 1, fort["ends"].asInt64() > now);
-    message.set<u8>(at + 2, u8(std::clamp<i64>(fort["rests"].asInt64() - now, 0, 60)));
-    message.set<u32>(at + 4, fort["attacker"].asUInt()).set<u32>(at + 8, fort["owner"].asUInt());
+    return {.id = u8(id),
+            .inBattle = fort["ends"].asInt64() > now,
+            .countdown = u8(std::clamp<i64>(fort["rests"].asInt64() - now, 0, 60)),
+            .attacker = fort["attacker"].asUInt(),
+            .owner = fort["owner"].asUInt()};
 }
 
 void tellFort(Server& server, int fort) {
-    Message update(3224, 28);
-    writeFort(server, update, 16, fort);
-    toAll(server, update);
+    toAll(server, Filled<MSG_RESP_TERRITORY_UPDATE_FORT>({.fort = told(server, fort)}));
 }
 
 void tellScores(Client& client) {
-    Message scores(3250, 48);
-    size_t at = 16;
+    Filled<MSG_RESP_TERRITORY_BATTLEFIELDINFO> told;
+    size_t place = 0;
     const Json::Value& all = war(client.server)["alliances"];
-    for (const std::string& id : all.getMemberNames()) {
-        scores.set<u32>(at, u32(std::stoul(id))).set<u32>(at + 4, all[id]["score"].asUInt());
-        at += 8;
-    }
-    client.send(scores);
+    for (const std::string& id : all.getMemberNames())
+        told->scores(place++, {.alliance = u32(std::stoul(id)), .score = all[id]["score"].asUInt()});
+    client.send(told);
 }
 
-void writeLineUp(Server& server, const std::string& user, Message& message, size_t at, int index) {
-    const Json::Value& lineup = war(server)["users"][user]["lineups"][index];
-    message.set<u8>(at, u8(index)).set<u8>(at + 1, u8(lineup["fort"].asUInt()));
-    message.set<u8>(at + 2, u8(lineup["target"].asUInt())).set<u8>(at + 4, u8(lineup["heroes"].size()));
-    const i64 arrives = lineup["arrives"].asInt64();
-    message.set<u16>(at + 6, arrives ? u16(std::max<i64>(arrives - server.now(), 1)) : 0);
-    for (Json::ArrayIndex i = 0; i < lineup["heroes"].size(); ++i) {
-        const size_t hero = at + 8 + 24 * i;
-        const Json::Value* kept = sample::heroOf(server.player(user), lineup["heroes"][i][0].asInt());
-        message.set<u16>(hero, kept ? u16((*kept)["base"].asUInt()) : 0);
-        message.set<u8>(hero + 12, u8(lineup["heroes"][i][0].asUInt()))
-            .set<u8>(hero + 17, u8(lineup["heroes"][i][1].asUInt()));
+TerritoryLineup lineUp(Server& server, const std::string& user, int index) {
+    const Json::Value& kept = war(server)["users"][user]["lineups"][index];
+    const i64 arrives = kept["arrives"].asInt64();
+    TerritoryLineup told{.index = u8(index),
+                         .fort = u8(kept["fort"].asUInt()),
+                         .target = u8(kept["target"].asUInt()),
+                         .seconds = arrives ? u16(std::max<i64>(arrives - server.now(), 1)) : u16(0)};
+    for (const Json::Value& entry : kept["heroes"]) {
+        const Json::Value* hero = sample::heroOf(server.player(user), entry[0].asInt());
+        told.heroes.at(told.count++) = {.baseId = hero ? u16((*hero)["base"].asUInt()) : u16(0),
+                                        .hero = u8(entry[0].asUInt()),
+                                        .cell = u8(entry[1].asUInt())};
     }
+    return told;
 }
 
-// With the pets that go along.
-void writePets(Server& server, const std::string& user, Message& message, size_t at, int index) {
-    u8 count = 0;
+// The pets that go along.
+TerritoryPetLineup petsOf(Server& server, const std::string& user, int index) {
+    TerritoryPetLineup told{.index = u8(index)};
     const Json::Value& player = server.player(user);
     for (const Json::Value& hero : war(server)["users"][user]["lineups"][index]["heroes"])
         for (const std::string& pet : player["pets"].getMemberNames())
-            if (player["pets"][pet]["hero"].asInt() == hero[0].asInt() && count < MostHeroes) {
-                message.set<u16>(at + 8 + 20 * count, u16(std::stoi(pet)));
-                message.set<u8>(at + 12 + 20 * count++, u8(hero[0].asUInt()));
-            }
-    message.set<u8>(at, u8(index)).set<u8>(at + 1, count);
-}
-
-void writeDead(Message& message, size_t countAt, size_t at, const Json::Value& dead) {
-    const Json::ArrayIndex count = std::min(dead.size(), 250u);
-    message.set<u8>(countAt, u8(count));
-    for (Json::ArrayIndex i = 0; i < count; ++i) message.set<u8>(at + i, u8(dead[i].asUInt()));
+            if (player["pets"][pet]["hero"].asInt() == hero[0].asInt() && told.count < MostHeroes)
+                told.pets[told.count++] = {.pet = u16(std::stoi(pet)), .hero = u8(hero[0].asUInt())};
+    return told;
 }
 
 void tellLineUp(Server& server, const std::string& user, int index) {
-    Client* client = server.online(user);
-    if (!client) return;
-    Message update(3213, 292);
-    writeLineUp(server, user, update, 16, index);
-    writePets(server, user, update, 168, index);
-    client->send(update);
+    if (Client* client = server.online(user))
+        client->send(Filled<MSG_RESP_TERRITORY_UPDATE_LINEUP>(
+            {.lineup = lineUp(server, user, index), .pets = petsOf(server, user, index)}));
 }
 
 // ---- who fights
@@ -289,13 +279,12 @@ std::vector<Force> defendersOf(Server& server, int fort) {
 }
 
 void tellOutcome(Server& server, const Json::Value& army, size_t left, bool hasLosses) {
-    enum { HasWon, HasFallen };
+    enum : u8 { HasWon, HasFallen };
     constexpr u8 Unhurt = 6;
     if (Client* client = server.online(army["user"].asString()))
-        client->send(Message(3234, 20)
-                         .set<u8>(16, u8(army["lineup"].asUInt()))
-                         .set<u8>(17, left ? HasWon : HasFallen)
-                         .set<u8>(18, hasLosses ? u8(left) : Unhurt));
+        client->send(Filled<MSG_RESP_TERRITORY_SELFARMYSTATUS>({.index = u8(army["lineup"].asUInt()),
+                                                                .kind = left ? HasWon : HasFallen,
+                                                                .value = hasLosses ? u8(left) : Unhurt}));
 }
 
 // Who has fallen leaves his line-up, once the fight has been seen.
@@ -466,12 +455,15 @@ std::vector<std::string> standing(Server& server) {
     return ids;
 }
 
-void writeRanker(Server& server, Message& message, size_t at, const std::string& id, int rank) {
+TerritoryConsortiaRanker ranker(Server& server, const std::string& id, size_t place) {
     const Json::Value* alliance = sample::findAlliance(server, std::stoi(id));
     const Json::Value& state = war(server)["alliances"][id];
-    message.set<u32>(at, u32(std::stoul(id))).text(at + 4, 31, alliance ? (*alliance)["name"].asString() : "");
-    message.set<u32>(at + 40, state["attack"].asUInt()).set<u32>(at + 44, state["score"].asUInt());
-    message.set<u8>(at + 48, alliance ? u8((*alliance)["banner"].asUInt()) : 0).set<u8>(at + 49, u8(rank));
+    return {.id = u32(std::stoul(id)),
+            .name = Text{alliance ? (*alliance)["name"].asString() : ""},
+            .attack = state["attack"].asUInt(),
+            .points = state["score"].asUInt(),
+            .banner = alliance ? u8((*alliance)["banner"].asUInt()) : u8(0),
+            .rank = u8(place + 1)};
 }
 
 int rankOf(const Json::Value& users, const Json::Value& user) {  // in his alliance
@@ -515,10 +507,9 @@ void finish(Server& server) {
     Json::Value& war = ::war(server);
     const bool isLate = war["season"].asInt64() != s_season.number(server);
     const std::vector<std::string> best = standing(server);
-    Message result(3225, 228);
-    result.set<u64>(8, 1).set<u8>(16, u8(best.size()));
+    Filled<MSG_RESP_TERRITORY_RESULT> result({.isThere = 1});
     for (size_t i = 0; i < best.size(); ++i) {
-        writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+        result->rankers(ranker(server, best[i], i));
         sample::noteResult(server, std::stoi(best[i]), sample::Contest_Castles, int(i) + 1);
     }
     const Json::Value users = war["users"];
@@ -591,7 +582,7 @@ ANSWER(3202) {
     if (result == Done)
         client.server.state["fortEnrolled"][std::to_string((*alliance)["id"].asUInt())] =
             Json::Int64(warAt(client.server, hours[slot - 1]));
-    client.send(Message(3203, 17).set<u8>(16, u8(result)));
+    client.send(Filled<MSG_RESP_TERRITORY_ENROLL>({.result = u8(result)}));
     if (alliance)
         for (Client* member : sample::membersOnline(client.server, *alliance)) tellTime(*member);
 }
@@ -599,24 +590,20 @@ ANSWER(3202) {
 static void tellMap(Client& client) {
     Server& server = client.server;
     const Json::Value &own = ::own(client), &all = war(server)["alliances"];
-    Message entered(3205, 796);
-    entered.set<u64>(8, 1)
-        .set<u8>(25, MapNumber)
-        .set<u8>(26, u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt()));
-    entered.set<u8>(27, u8(all.size()))
-        .set<u8>(28, Side * Side)
-        .set<u8>(29, u8(own["revivals"].asUInt()))
-        .set<u8>(30, 5);
-    entered.set<u32>(32, u32(std::max<i64>(own["revives"].asInt64() - server.now(), 0)));
-    size_t at = 36;
+    Filled<MSG_RESP_TERRITORY_ENTER> entered({.isThere = 1});
+    entered->map = MapNumber;
+    entered->rally = u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt());
+    entered->revivals = u8(own["revivals"].asUInt());
+    entered->interval = 5;
+    entered->nextRevival = u32(std::max<i64>(own["revives"].asInt64() - server.now(), 0));
     for (const std::string& id : all.getMemberNames()) {
         const Json::Value* one = sample::findAlliance(server, std::stoi(id));
-        entered.set<u32>(at, u32(std::stoul(id))).text(at + 4, 31, one ? (*one)["name"].asString() : "");
-        entered.set<u8>(at + 36, one ? u8((*one)["banner"].asUInt()) : 0)
-            .set<u8>(at + 37, u8(all[id]["camp"].asUInt()));
-        at += 40;
+        entered->alliances({.id = u32(std::stoul(id)),
+                            .name = Text{one ? (*one)["name"].asString() : ""},
+                            .banner = one ? u8((*one)["banner"].asUInt()) : u8(0),
+                            .camp = u8(all[id]["camp"].asUInt())});
     }
-    for (int fort = 1; fort <= Side * Side; ++fort) writeFort(server, entered, 196 + 12 * size_t(fort - 1), fort);
+    for (int fort = 1; fort <= Side * Side; ++fort) entered->forts(told(server, fort));
     client.send(entered);
 }
 
@@ -624,7 +611,7 @@ ANSWER(3204) {
     enum { NotEnrolled = 1, NoWar = 2 };
     Server& server = client.server;
     const Json::Value* alliance = sample::allianceOf(client);
-    const auto refuse = [&](u8 reason) { client.send(Message(3205, 796).set<u8>(24, reason)); };
+    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_TERRITORY_ENTER>({.result = reason})); };
     if (!alliance || !hasEnrolled(server, *alliance)) return refuse(NotEnrolled);
     const bool isNew = !war(server)["alliances"].isMember(std::to_string(allianceIdOf(client)));
     if (!isRunning(server) || !join(server, allianceIdOf(client))) return refuse(NoWar);
@@ -642,14 +629,15 @@ ANSWER(3204) {
         if (isNew && player != &client && isThere) tellMap(*player);
     }
 
-    Message pets(3239, 516), lineups(3206, 876);
-    lineups.set<u64>(8, 1).set<u8>(16, LineUps);
-    writeDead(lineups, 17, 626, own["dead"]);
+    Filled<MSG_RESP_TERRITORY_LINEUP_PETINFO> pets;
+    Filled<MSG_RESP_TERRITORY_LINEUP> lineups({.isThere = 1});
+    for (const Json::Value& hero : own["dead"])
+        if (lineups->deadCount < lineups->dead.size()) lineups->dead[lineups->deadCount++] = u8(hero.asUInt());
     for (int i = 0; i < LineUps; ++i) {
-        writeLineUp(server, client.user, lineups, 18 + 152 * size_t(i), i);
-        writePets(server, client.user, pets, 20 + 124 * size_t(i), i);
+        lineups->lineups(lineUp(server, client.user, i));
+        pets->lineups(petsOf(server, client.user, i));
     }
-    client.send(pets.set<u8>(16, LineUps));
+    client.send(pets);
     client.send(lineups);
     tellScores(client);
 }
@@ -667,7 +655,7 @@ ANSWER(3222) {
     const int result = reward.empty() ? None : fits || deliver(client, reward) ? Done : NoRoom;
     if (!result) place = 0;
     if (!result && fits) present(client, reward);
-    client.send(Message(3223, 21).set<u8>(20, u8(result)));
+    client.send(Filled<MSG_RESP_TERRITORY_REWARD>({.result = u8(result)}));
     if (result) tellTime(client);
 }
 
@@ -684,39 +672,37 @@ static bool isGreat(const Json::Value* hero) {
 }
 
 ANSWER(3208) {
-    enum { Done, Changed = 5, Fights = 8 };
-    constexpr size_t First = 22, Size = 24;
-    const int index = request.get<u8>(20);
-    Message answer(3209, 164);
-    answer.set<u8>(17, u8(index));
-    if (!own(client).isMember("alliance") || index >= LineUps || !isRunning(client.server))
-        return client.send(answer.set<u8>(16, Changed));
-    if (isBusy(client, index)) return client.send(answer.set<u8>(16, Fights));
+    enum : u8 { Done, Changed = 5, Fights = 8 };
+    const auto asked = request.as<MSG_REQUEST_TERRITORY_SET_LINEUP>();
+    const u8 index = asked.index;
+    const auto refuse = [&](u8 reason) {
+        client.send(Filled<MSG_RESP_TERRITORY_SET_LINEUP>({.result = reason, .index = index}));
+    };
+    if (!own(client).isMember("alliance") || index >= LineUps || !isRunning(client.server)) return refuse(Changed);
+    if (isBusy(client, index)) return refuse(Fights);
     Json::Value& own = ::own(client);
     Json::Value heroes(Json::arrayValue);
     std::set<int> chosen, cells;
     for (int i = 0; i < LineUps; ++i)
         if (i != index)
             for (const Json::Value& entry : own["lineups"][i]["heroes"]) chosen.insert(entry[0].asInt());
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(21), MostHeroes); ++i) {
-        const int id = request.get<u8>(First + Size * i + 12), cell = request.get<u8>(First + Size * i + 17);
+    for (size_t i = 0; i < std::min<size_t>(asked.count, MostHeroes); ++i) {
+        const int id = asked.heroes[i].hero, cell = asked.heroes[i].cell;
         const bool isFree = isGreat(sample::heroOf(client.player(), id)) &&
                             !std::ranges::count(own["dead"], Json::Value(id)) && chosen.insert(id).second &&
                             cell >= 2 && cell <= 10 && cells.insert(cell).second;
-        if (!isFree) return client.send(answer.set<u8>(16, Changed));
+        if (!isFree) return refuse(Changed);
         Json::Value entry(Json::arrayValue);
         entry.append(id);
         entry.append(cell);
         heroes.append(entry);
     }
-    if (heroes.empty()) return client.send(answer.set<u8>(16, Changed));
+    if (heroes.empty()) return refuse(Changed);
     Json::Value& lineup = own["lineups"][index];
     lineup["heroes"] = heroes;
     if (!lineup["fort"].asInt()) lineup["fort"] = sideOf(client.server, own["alliance"].asUInt())["camp"];
-    Message written(0, 200);
-    writeLineUp(client.server, client.user, written, 8, index);
-    answer.bytes().replace(20, Size * MostHeroes, written.bytes().substr(16, Size * MostHeroes));
-    client.send(answer.set<u8>(18, u8(heroes.size())));
+    const TerritoryLineup told = lineUp(client.server, client.user, index);
+    client.send(Filled<MSG_RESP_TERRITORY_SET_LINEUP>({.index = index, .count = told.count, .heroes = told.heroes}));
 }
 
 ANSWER(3237) {}  // his pets are known here
@@ -726,20 +712,21 @@ ANSWER(3212) {
 }
 
 ANSWER(3210) {
-    enum { Done, Refused = 5 };
-    const int index = request.get<u8>(20), target = request.get<u8>(21);
-    Message answer(3211, 20);
-    answer.set<u8>(17, u8(index)).set<u8>(18, u8(target));
-    if (index >= LineUps || !own(client).isMember("alliance")) return client.send(answer.set<u8>(16, Refused));
+    enum : u8 { Done, Refused = 5 };
+    const u8 index = request.get<u8>(20), target = request.get<u8>(21);
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_TERRITORY_MOVE>({.result = result, .index = index, .target = target}));
+    };
+    if (index >= LineUps || !own(client).isMember("alliance")) return answer(Refused);
     Json::Value& lineup = own(client)["lineups"][index];
     const bool isOwn = fortOf(client.server, target)["owner"].asUInt() == own(client)["alliance"].asUInt();
     const bool isBarred = !isOwn && isCamp(target);  // elsewhere whoever comes too late turns back
     if (!isRunning(client.server) || lineup["heroes"].empty() || isBusy(client, index) || isBarred ||
         !areJoined(lineup["fort"].asInt(), target))
-        return client.send(answer.set<u8>(16, Refused));
+        return answer(Refused);
     lineup["target"] = target;
     lineup["arrives"] = Json::Int64(client.server.now() + March);
-    client.send(answer);
+    answer(Done);
 }
 
 ANSWER(3214) {
@@ -748,33 +735,34 @@ ANSWER(3214) {
     const Json::Value* alliance = sample::allianceOf(client);
     const bool mayCall = alliance && sample::manages(client) && (!fort || isFort(fort)) &&
                          std::as_const(own(client))["alliance"].asUInt() == allianceIdOf(client);
-    if (!mayCall) return client.send(Message(3215, 20).set<u8>(16, 1));
+    if (!mayCall) return client.send(Filled<MSG_RESP_TERRITORY_RALLY>({.result = 1}));
     sideOf(server, allianceIdOf(client))["rally"] = fort;
-    for (Client* member : sample::membersOnline(server, *alliance)) member->send(Message(3215, 20).set<u8>(17, fort));
+    for (Client* member : sample::membersOnline(server, *alliance))
+        member->send(Filled<MSG_RESP_TERRITORY_RALLY>({.fort = fort}));
 }
 
 ANSWER(3232) {
-    Message info(3233, 168);
-    u8 count = 0;
+    Filled<MSG_RESP_TERRITORY_FORTINFO> info;
     for (int fort = 1; fort <= Side * Side; ++fort) {
         if (isCamp(fort)) continue;
-        const size_t at = 18 + 3 * size_t(count++);
         const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
         const bool inBattle = fortOf(client.server, fort)["ends"].asInt64() && !videos.empty();
         size_t heroes = 0;
         for (const Force& force : defendersOf(client.server, fort)) heroes += force.heroes.size();
-        info.set<u8>(at, u8(fort)).set<u8>(at + 1, inBattle ? u8(videos[0]["attackers"].size()) : 0);
-        info.set<u8>(at + 2, u8(heroes));
+        info->forts({.id = u8(fort),
+                     .attackers = inBattle ? u8(videos[0]["attackers"].size()) : u8(0),
+                     .defenders = u8(heroes)});
     }
-    client.send(info.set<u8>(17, count));
+    client.send(info);
 }
 
 // ---- the fallen. Some come back for nothing; each of those takes its time to be there again.
 
 static void tellRevivals(Client& client) {
     const i64 left = own(client)["revives"].asInt64() - client.server.now();
-    client.send(
-        Message(3248, 24).set<u8>(16, u8(own(client)["revivals"].asUInt())).set<u32>(20, u32(std::max<i64>(left, 0))));
+    Filled<MSG_RESP_TERRITORY_REBIRTHINFO> told({.revivals = u8(own(client)["revivals"].asUInt())});
+    told->nextRevival = u32(std::max<i64>(left, 0));
+    client.send(told);
 }
 
 ANSWER(3243) {
@@ -793,9 +781,9 @@ ANSWER(3243) {
         own["revivals"] = used + 1;
         if (!used) own["revives"] = Json::Int64(client.server.now() + free.at(1));
     }
-    Message answer(3244, 270);
-    writeDead(answer, 19, 20, own["dead"]);
-    client.send(answer.set<u8>(18, !revives));
+    Filled<MSG_RESP_TERRITORY_REBIRTHHERO> answer({.result = !revives});
+    for (const Json::Value& dead : own["dead"]) answer->dead(u8(dead.asUInt()));
+    client.send(answer);
     tellRevivals(client);
 }
 
@@ -805,7 +793,7 @@ ANSWER(3245) {
     const bool isPaid = count && count <= used.asInt() &&
                         pay(client, sample::Credit, number(rules(), "RespawnPurchase") * count, false);
     if (isPaid) used = used.asInt() - count;
-    client.send(Message(3246, 20).set<u8>(17, !isPaid));
+    client.send(Filled<MSG_RESP_TERRITORY_REBIRTHNUM_BUY>({.result = !isPaid}));
     tellRevivals(client);
 }
 
@@ -820,58 +808,57 @@ ANSWER(3247) {
 
 // ---- fights that are watched
 
-static void writeFighters(Message& message, size_t at, const Json::Value& heroes) {
-    constexpr size_t Size = 64;
-    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
-        const Message hero(referee::bytesOf(heroes[i].asString()));
-        const size_t to = at + Size * i;
-        message.set<u8>(to + 8, u8(hero.get<u16>(4))).set<u16>(to + 10, hero.get<u16>(6));
-        message.set<u8>(to + 12, hero.get<u8>(20))
-            .set<u8>(to + 13, hero.get<u8>(21))
-            .set<u16>(to + 14, hero.get<u16>(8));
-        for (size_t rune = 0; rune < 4; ++rune) message.set<u16>(to + 16 + 2 * rune, hero.get<u16>(32 + 2 * rune));
-        message.set<u8>(to + 24, hero.get<u8>(23))
-            .set<u8>(to + 25, u8(hero.get<u16>(0)))
-            .set<u8>(to + 26, hero.get<u8>(16));
-        message.set<u8>(to + 27, hero.get<u8>(22))
-            .set<u16>(to + 28, hero.get<u16>(10))
-            .set<u8>(to + 30, hero.get<u8>(18));
-    }
+static TerritoryHero fighter(const std::string& bytes) {  // as the referee has him
+    const Message hero(referee::bytesOf(bytes));
+    return {.id = u8(hero.get<u16>(4)),
+            .baseId = hero.get<u16>(6),
+            .level = hero.get<u8>(20),
+            .skillLevel = hero.get<u8>(21),
+            .talent = hero.get<u16>(8),
+            .runes = hero.get<std::array<u16, 4>>(32),
+            .inscriptionLevel = hero.get<u8>(23),
+            .position = u8(hero.get<u16>(0)),
+            .fateLevel = hero.get<u8>(16),
+            .protectorLevel = hero.get<u8>(22),
+            .topLevel = hero.get<u16>(10),
+            .campStarLevel = hero.get<u8>(18)};
 }
 
 ANSWER(3123) {}
 ANSWER(3124) {
     const int fort = request.get<u8>(20), after = request.get<u16>(22);
-    Message answer(3125, 928);
-    answer.set<u8>(17, u8(fort)).set<u8>(19, 1);
+    Filled<MSG_RESP_TERRITORY_WATCHEX> answer({.fort = u8(fort), .isFinal = true});
     const bool isOver = !fortOf(client.server, fort)["ends"].asInt64();
     const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
     for (const Json::Value& video : videos) {
         const bool isPast = !after && video["ends"].asInt64() <= client.server.now();  // he begins with the present one
         if (video["id"].asInt() <= after || isPast) continue;
-        constexpr size_t At = 20;
-        answer.set<u8>(18, 1).set<u32>(At, video["attacker"].asUInt()).set<u32>(At + 4, video["defender"].asUInt());
-        answer.set<u16>(At + 8, u16(video["id"].asUInt())).set<u32>(At + 12, video["seed"].asUInt());
-        answer.text(At + 16, 31, video["attackerName"].asString()).text(At + 48, 31, video["defenderName"].asString());
-        answer.set<u8>(At + 81, u8(video["guard"].asUInt()))
-            .set<u8>(At + 82, 1)
-            .set<u8>(At + 83, u8(video["left"].asUInt()));
-        answer.set<u8>(At + 84, u8(video["attackers"].size())).set<u8>(At + 85, u8(video["defenders"].size()));
-        writeFighters(answer, At + 92, video["attackers"]);
-        writeFighters(answer, At + 476, video["defenders"]);
+        answer->count = 1;
+        TerritoryBattleVideoEx& told = answer->video;
+        told.attacker = video["attacker"].asUInt();
+        told.defender = video["defender"].asUInt();
+        told.id = u16(video["id"].asUInt());
+        told.seed = video["seed"].asUInt();
+        told.attackerName(video["attackerName"].asString());
+        told.defenderName(video["defenderName"].asString());
+        told.npcLineup = u8(video["guard"].asUInt());
+        told.attackersLeft = 1;
+        told.defendersLeft = u8(video["left"].asUInt());
+        for (const Json::Value& hero : video["attackers"]) told.attackers(fighter(hero.asString()));
+        for (const Json::Value& hero : video["defenders"]) told.defenders(fighter(hero.asString()));
         return client.send(answer);
     }
-    client.send(answer.set<u8>(16, isOver));
+    answer->hasEnded = isOver;
+    client.send(answer);
 }
 
 // ---- rankings
 
 ANSWER(3218) {
-    constexpr size_t First = 24, Size = 52;
     const std::vector<std::string> best = standing(client.server);
-    Message answer(3219, u16(First + Size * best.size()));
-    for (size_t i = 0; i < best.size(); ++i) writeRanker(client.server, answer, First + Size * i, best[i], int(i) + 1);
-    client.send(answer.set<u16>(20, u16(best.size())));
+    Filled<MSG_RESP_TERRITORY_CONSORTIA_RANK> answer;
+    for (size_t i = 0; i < best.size(); ++i) answer->rankers(ranker(client.server, best[i], i));
+    client.send(answer);
 }
 
 ANSWER(3220) {
@@ -893,23 +880,24 @@ ANSWER(3220) {
         }
     std::ranges::stable_sort(members, std::greater(),
                              [](const Member& one) { return std::pair(one.points, one.attack); });
-    Message answer(3221, 850);
+    Filled<MSG_RESP_TERRITORY_BATTLEFIELD_RANK> answer({.page = u16(page), .total = u16(members.size())});
     const std::vector<std::string> best = standing(server);
-    for (size_t i = 0; i < best.size(); ++i) writeRanker(server, answer, 24 + 52 * i, best[i], int(i) + 1);
-    const auto write = [&](size_t at, const Member& member) {
-        answer.set<i64>(at, std::stoll(member.user))
-            .text(at + 8, 31, member.name)
-            .set<u32>(at + 40, u32(member.attack));
-        answer.set<u32>(at + 44, u32(member.points)).set<u32>(at + 52, alliance);
-        if (server.state["players"].isMember(member.user))
-            answer.set<u32>(at + 48, sample::headOf(server.player(member.user)));
+    for (size_t i = 0; i < best.size(); ++i) answer->alliances(ranker(server, best[i], i));
+    const auto told = [&](const Member& member) {
+        const bool isKnown = server.state["players"].isMember(member.user);
+        return TerritorySelfRanker{.user = std::stoll(member.user),
+                                   .name = Text{member.name},
+                                   .attack = u32(member.attack),
+                                   .points = u32(member.points),
+                                   .head = isKnown ? sample::headOf(server.player(member.user)) : HeadInfo{},
+                                   .alliance = alliance};
     };
     for (size_t i = page * PageSize; i < std::min(members.size(), (page + 1) * PageSize); ++i)
-        write(232 + 56 * (i - page * PageSize), members[i]);
+        answer->rankers(i - page * PageSize, told(members[i]));
     const auto self = std::ranges::find(members, client.user, &Member::user);
     if (self != members.end()) {
-        write(792, *self);
-        answer.set<u16>(848, u16(self - members.begin() + 1));
+        answer->own = told(*self);
+        answer->ownRank = u16(self - members.begin() + 1);
     }
-    client.send(answer.set<u8>(17, u8(best.size())).set<u16>(18, u16(page)).set<u16>(20, u16(members.size())));
+    client.send(answer);
 }

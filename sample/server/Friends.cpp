@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -16,7 +17,6 @@ using namespace sample;
 
 namespace {
 
-enum : u8 { List_Page = 0, List_Added = 2, List_Recommended = 4 };
 constexpr Json::ArrayIndex MostFriends = 90, MostBlocked = 60;
 constexpr size_t PerPage = 10;
 
@@ -33,22 +33,21 @@ int powerOf(Server& server, const std::string& user) {
     return player ? battlePower(*player) : 0;
 }
 
-void tellFriends(Client& client, u8 kind, const std::vector<std::string>& users) {
-    constexpr size_t Entry = 88;
+void tellFriends(Client& client, E_FriendList kind, const std::vector<std::string>& users) {
     size_t first = 0;
     do {
         const size_t size = std::min(PerPage, users.size() - first);
-        Message page(1205, 906);
-        page.set<u8>(4, u8(size)).set<u8>(5, kind);
+        Filled<MSG_RESP_FRIENDLIST> page({.kind = kind});
         for (size_t i = 0; i < size; ++i) {
             const std::string& user = users[first + i];
-            const size_t at = 16 + Entry * i;
-            page.text(at, 31, nameOf(client.server, user)).set<i64>(at + 64, std::stoll(user));
-            page.set<i32>(at + 72, powerOf(client.server, user)).set<u32>(at + 80, headOf(client.server, user));
             const Json::Value* alliance = allianceOf(client.server, user);
-            if (!alliance) continue;
-            page.text(at + 32, 31, (*alliance)["name"].asString()).set<i32>(at + 76, (*alliance)["id"].asInt());
-            page.set<u8>(896 + i, u8((*alliance)["banner"].asUInt()));
+            if (alliance) page->banners[i] = u8((*alliance)["banner"].asUInt());
+            page->friends({.name = Text{nameOf(client.server, user)},
+                           .alliance = Text{alliance ? (*alliance)["name"].asString() : ""},
+                           .user = std::stoll(user),
+                           .power = powerOf(client.server, user),
+                           .allianceId = alliance ? (*alliance)["id"].asInt() : 0,
+                           .head = headOf(client.server, user)});
         }
         client.send(page);
         first += size;
@@ -65,30 +64,32 @@ void befriend(Server& server, const std::string& a, const std::string& b) {
         player["asked"].removeMember(other);
         Client* client = server.online(user);
         if (!client) continue;
-        tellFriends(*client, List_Added, {other});
+        tellFriends(*client, FriendList_Added, {other});
         tellStatus(*client, 0, {other});
     }
+}
+
+Filled<MSG_RESP_ADDFRIENDEX> asked(const MSG_RESP_ADDFRIENDEX& result, const std::string& user) {
+    Filled<MSG_RESP_ADDFRIENDEX> told(result);
+    told->user = std::stoll(user);
+    return told;
 }
 
 void part(Server& server, const std::string& a, const std::string& b) {
     for (const auto& [user, other] : {std::pair(a, b), std::pair(b, a)}) {
         server.player(user)["friends"].removeMember(other);
-        if (Client* client = server.online(user))
-            client->send(Message(1222, 32).set<i32>(4, 1).set<i64>(24, std::stoll(other)));
+        if (Client* client = server.online(user)) client->send(asked({.removes = true}, other));
     }
 }
 
 void tellApplicants(Client& client) {
-    constexpr size_t Entry = 48, Most = 20;
-    Message list(1226, 1024);
-    size_t count = 0;
-    for (const std::string& user : client.player()["applicants"].getMemberNames()) {
-        if (count == Most) break;
-        const size_t at = 24 + Entry * count++;
-        list.text(at, 31, nameOf(client.server, user)).set<i64>(at + 32, std::stoll(user));
-        list.set<i32>(at + 40, powerOf(client.server, user)).set<u32>(at + 44, headOf(client.server, user));
-    }
-    client.send(list.set<i32>(16, i32(count)));
+    Filled<MSG_RESP_GETAPPLYFRDLIST> list;
+    for (const std::string& user : client.player()["applicants"].getMemberNames())
+        list->applicants({.name = Text{nameOf(client.server, user)},
+                          .user = std::stoll(user),
+                          .power = powerOf(client.server, user),
+                          .head = headOf(client.server, user)});
+    client.send(list);
 }
 
 void apply(Server& server, const std::string& from, const std::string& to) {
@@ -115,7 +116,7 @@ E_Request ask(Client& client, const std::string& user) {
 
 E_Request askAndTell(Client& client, const std::string& user) {
     const E_Request result = ask(client, user);
-    client.send(Message(1222, 32).set<i32>(8, result).set<i64>(24, std::stoll(user)));
+    client.send(asked({.status = result}, user));
     return result;
 }
 
@@ -152,25 +153,30 @@ void answer(Client& client, const std::string& user, bool refuses) {
     } else if (result == Done) {
         befriend(server, client.user, user);
     }
-    client.send(Message(1224, 36).set<i32>(4, result).set<i64>(24, std::stoll(user)).set<u8>(34, 1));
+    Filled<MSG_RESP_DEALADDFRIENDEXAUTH> told({.result = result});
+    told->user = std::stoll(user);
+    told->isAnswer = true;
+    client.send(told);
 }
 
 // ---- people by their ids: contacts, and those who are kept away
 
-void tellPeople(Client& client, u16 id, const std::vector<std::string>& users) {
-    constexpr size_t Entry = 56, Most = 18;
+template <u16 Id>
+void tellPeople(Client& client, const std::vector<std::string>& users) {
+    constexpr size_t Most = 18;
     size_t first = 0;
     do {
         const size_t size = std::min(Most, users.size() - first);
-        Message page(id, 1024);
+        Filled<MSG_RESP_RECENTCONTACT, Id> page;
         for (size_t i = 0; i < size; ++i) {
             const std::string& user = users[first + i];
-            const size_t at = 16 + Entry * i;
-            page.set<i64>(at, std::stoll(user)).set<i32>(at + 8, powerOf(client.server, user));
-            page.set<u8>(at + 12, isHere(client.server, user)).text(at + 16, 31, nameOf(client.server, user));
-            page.set<u32>(at + 48, headOf(client.server, user));
+            page->users({.user = std::stoll(user),
+                         .power = powerOf(client.server, user),
+                         .online = isHere(client.server, user),
+                         .name = Text{nameOf(client.server, user)},
+                         .head = headOf(client.server, user)});
         }
-        client.send(page.set<i16>(4, i16(size)));
+        client.send(page);
         first += size;
     } while (first < users.size());
 }
@@ -188,41 +194,42 @@ bool sample::isHere(Server& server, const std::string& user) {
 }
 
 void sample::tellStatus(Client& client, int kind, const std::vector<std::string>& users) {
-    constexpr size_t Entry = 24, PerMessage = 40;
-    constexpr u8 Offline = 255;
+    constexpr size_t PerMessage = 40;
     Server& server = client.server;
     const Json::Value &received = client.player()["received"], &sent = heartsToday(server, client.user)["sent"];
     size_t first = 0;
     do {
         const size_t size = std::min(PerMessage, users.size() - first);
-        Message page(1209, 977);
+        Filled<MSG_RESP_FRIENDSTATUS> page({.kind = u16(kind)});
         for (size_t i = 0; i < size; ++i) {
             const std::string& user = users[first + i];
-            const size_t at = 16 + Entry * i;
             const bool here = isHere(server, user);
             const i64 seen = here ? server.now()
                                   : std::as_const(server.state)["players"][user]
                                         .get("seen", Json::Int64(server.now() - std::stoll(user) % 20 * 3600))
                                         .asInt64();
-            page.set<i64>(at, std::stoll(user))
-                .set<u8>(at + 8, here ? 0 : Offline)
-                .set<u8>(at + 10, sent.isMember(user));
-            page.set<u8>(at + 11, u8(received[user].asUInt())).set<u32>(at + 12, u32(seen));
             const auto [credit, diamonds] = spentForGroup(server, user);
-            page.set<u32>(at + 16, credit).set<u32>(at + 20, diamonds);
+            page->friends({.user = std::stoll(user),
+                           .online = here ? u8(0) : MSG_RESP_FRIENDSTATUS_TEMP::Offline,
+                           .sent = sent.isMember(user),
+                           .received = u8(received[user].asUInt()),
+                           .lastSeen = u32(seen),
+                           .consumption = credit,
+                           .consumption2 = diamonds});
         }
         first += size;
-        client.send(page.set<u16>(4, u16(kind)).set<i16>(6, i16(size)).set<u8>(976, first >= users.size()));
+        page->isLast = first >= users.size();
+        client.send(page);
     } while (first < users.size());
 }
 
 // ---- coming in, and what happens meanwhile
 
 ENTER(friends) {
-    tellFriends(client, List_Page, friendsOf(client.server, client.user));
+    tellFriends(client, FriendList_Page, friendsOf(client.server, client.user));
     tellStatus(client, 0, friendsOf(client.server, client.user));
     if (!client.player()["applicants"].empty()) tellApplicants(client);
-    if (!client.player()["blocked"].empty()) tellPeople(client, 1232, client.player()["blocked"].getMemberNames());
+    if (!client.player()["blocked"].empty()) tellPeople<1232>(client, client.player()["blocked"].getMemberNames());
 }
 
 // Neighbours take a moment to answer. Once a day one of them asks himself, and friends send their hearts.
@@ -251,7 +258,7 @@ TICK(friends) {
 ANSWER(1208) {
     enum : u32 { Friends = 0, Recommended = 4, Invited = 5 };
     const u32 kind = request.get<u32>(8);
-    if (kind == Recommended) return tellFriends(client, List_Recommended, recommended(client));
+    if (kind == Recommended) return tellFriends(client, FriendList_Recommended, recommended(client));
     const bool isListed = kind != Friends && kind != Invited;
     tellStatus(client, int(kind),
                isListed ? usersAt(request, 24, request.get<u16>(12), 90) : friendsOf(client.server, client.user));
@@ -265,7 +272,7 @@ ANSWER(1221) {
 
 ANSWER(1248) {
     for (const std::string& user : usersAt(request, 8, request.get<u8>(88), PerPage)) ask(client, user);
-    client.send(Message(1222, 32));
+    client.send(Filled<MSG_RESP_ADDFRIENDEX>());
 }
 
 ANSWER(1225) { tellApplicants(client); }
@@ -275,8 +282,8 @@ ANSWER(1247) {
         answer(client, user, request.get<u32>(8));
 }
 
-ANSWER(1227) { tellPeople(client, 1228, usersAt(request, 24, request.get<u32>(8), 60)); }
-ANSWER(1231) { tellPeople(client, 1232, client.player()["blocked"].getMemberNames()); }
+ANSWER(1227) { tellPeople<1228>(client, usersAt(request, 24, request.get<u32>(8), 60)); }
+ANSWER(1231) { tellPeople<1232>(client, client.player()["blocked"].getMemberNames()); }
 
 ANSWER(1229) {
     const std::string user = userAt(request, 24);
@@ -290,7 +297,8 @@ ANSWER(1229) {
         client.player()["applicants"].removeMember(user);
         if (client.player()["friends"].isMember(user)) part(client.server, client.user, user);
     }
-    Message done(1230, 64);
-    done.set<i32>(8, removes).set<i32>(12, powerOf(client.server, user)).set<i64>(24, std::stoll(user));
-    client.send(done.text(32, 31, nameOf(client.server, user)));
+    Filled<MSG_RESP_ADDBLACKLIST> done({.removes = removes, .power = powerOf(client.server, user)});
+    done->user = std::stoll(user);
+    done->name(nameOf(client.server, user));
+    client.send(done);
 }

@@ -19,12 +19,21 @@ struct Reached {
     int progress;
     bool done, taken;  // done stays: soldiers may fall
     bool isClaimable() const { return done && !taken; }
+    template <class Entry>  // AchievementTask, ExtBattleTask, BattlePassTask
+    Entry as(int id) const {
+        Entry entry{};
+        entry.progress = progress;
+        entry.id = decltype(entry.id)(id);
+        entry.done = done;
+        entry.taken = taken;
+        return entry;
+    }
 };
 
 Reached reached(Client& client, const Task& task);
 void put(Message& message, size_t at, const Reached& reached, int id, int level = 0);  // as all messages have it
-bool hasChanged(Client& client, const Task& task);  // since it was asked last
-bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);  // once; a deed: "daily.claimed"
+bool hasChanged(Client& client, const Task& task);                                     // since it was asked last
+bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);       // once; a deed: "daily.claimed"
 void finish(Client& client, const Task& task);
 void begin(Client& client, const std::string& list);  // anew: of deeds only those from now on count
 i64 count(Client& client, const std::string& what);

@@ -13,6 +13,19 @@ namespace sample {
 
 struct Goods {
     int kind, id, amount;
+    // The entry of any list that brings them: told->rewards(goods).
+    template <class Entry>
+    requires requires(Entry entry) { entry.kind, entry.id; }
+    operator Entry() const {
+        Entry entry{};
+        entry.kind = decltype(entry.kind)(kind);
+        entry.id = decltype(entry.id)(id);
+        if constexpr (requires { entry.amount; })
+            entry.amount = decltype(entry.amount)(amount);
+        else
+            entry.count = decltype(entry.count)(amount);
+        return entry;
+    }
 };
 enum E_Goods { ItemGoods = 5 };
 
@@ -25,7 +38,7 @@ bool pay(Client& client, const Goods& price, bool withCredit);  // credit may ma
 // All of them, or none; credit may make up for coins or dew, where only one of them is short.
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit);
 
-// In messages, 8 bytes each; how many there are. The first as most have them: kind, id, amount.
+// In messages without a record, 8 bytes each; how many there are. The first as most have them: kind, id, amount.
 u8 writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most = SIZE_MAX);
 u8 writePackedGoods(Message& message, size_t at, const std::vector<Goods>& goods);  // amount, id, kind: letters, packs
 

@@ -112,7 +112,7 @@ void putGroup(Server& server, Message& message, size_t at, const Json::Value& gr
         const std::string user = member["user"].asString();
         message.set<i64>(place, std::stoll(user)).text(place + 8, 31, sample::nameOf(server, user));
         message.set<u32>(place + 40, spentBy(server, member, 0)).set<u32>(place + 44, spentBy(server, member, 1));
-        message.set<u32>(place + 48, sample::headOf(server, user));
+        message.set(place + 48, sample::headOf(server, user));
         place += Entry;
     }
     message.set<u32>(at + 168, group["id"].asUInt()).set<u8>(at + 172, group["open"].asBool());
@@ -235,7 +235,7 @@ void listGroups(Client& client, const std::string& wanted) {
                 .set<u32>(at + 4, u32(sample::battlePower(server.player(leader))))
                 .set<i64>(at + 8, std::stoll(leader))
                 .text(at + 16, 31, sample::nameOf(server, leader))
-                .set<u32>(at + 48, sample::headOf(server, leader))
+                .set(at + 48, sample::headOf(server, leader))
                 .set<u8>(at + 52, u8(group["members"].size()));
         }
     client.send(answer.set<u8>(5, 5).set<u8>(6, u8(count)));
@@ -255,7 +255,7 @@ void invite(Client& client, const std::string& user) {
     Message invitation(2616, 88);
     invitation.set<i64>(16, std::stoll(client.user)).text(24, 31, sample::nameOf(server, client.user));
     invitation.set<i32>(56, (*group)["id"].asInt()).set<u16>(62, Invitation);
-    invitation.set<i32>(64, sample::battlePower(client.player())).set<u32>(74, sample::headOf(server, client.user));
+    invitation.set<i32>(64, sample::battlePower(client.player())).set(74, sample::headOf(server, client.user));
     for (size_t ladder : {0, 1}) invitation.set<u32>(80 + 4 * ladder, spentByAll(server, *group, ladder));
     guest->send(invitation);
 }

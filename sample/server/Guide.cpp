@@ -5,7 +5,9 @@
 ROLE(guide) {
     const Json::Value& progress = client.player()["guide"];
     if (progress.isNull()) return;
-    role.set<i64>(552, progress[0].asInt64()).set<i64>(648, progress[1].asInt64()).set<u8>(788, progress[2].asUInt());
+    role.guideLow = progress[0].asInt64();
+    role.guideHigh = progress[1].asInt64();
+    role.guideFlag = progress[2].asUInt();
 }
 
 ANSWER(1021) {

@@ -30,7 +30,7 @@ static void tellLines(Client& client, E_Channel channel, const std::vector<const
             part.set<i64>(at, line.user.empty() ? 0 : std::stoll(line.user)).set<u32>(at + 8, u32(line.time));
             part.set<u8>(at + 16, line.kind).set<u8>(at + 17, line.type).text(at + 18, 31, line.name);
             part.text(at + 50, 129, line.text);
-            if (!line.user.empty()) part.set<u32>(at + 180, sample::headOf(client.server, line.user));
+            if (!line.user.empty()) part.set(at + 180, sample::headOf(client.server, line.user));
         }
         client.send(part);
     }

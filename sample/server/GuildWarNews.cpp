@@ -29,20 +29,24 @@ static u8 nationOf(const World& world, int alliance) {
     return camp == world.lots.end() ? u8(0) : camp->second.nation;
 }
 
-static void writeMarch(Message& message, size_t at, const World& world, const March& march) {
-    message.set<i64>(at, march.user.empty() ? 0 : std::stoll(march.user));
-    message.set<u32>(at + 8, u32(march.from))
-        .set<u32>(at + 12, u32(march.gates[0]))
-        .set<u32>(at + 16, u32(march.gates[1]));
-    message.set<u32>(at + 20, u32(march.to)).set<u32>(at + 24, u32(std::max<i64>(march.end - world.at, 0)));
-    message.set<u8>(at + 28, u8(march.team)).set<u8>(at + 29, march.type);
-    message.set<u8>(at + 31, nationOf(world, march.alliance));
+static MsgGVGMapMarch marchEntry(const World& world, const March& march) {
+    return {.user = march.user.empty() ? 0 : std::stoll(march.user),
+            .from = u32(march.from),
+            .relay1 = u32(march.gates[0]),
+            .relay2 = u32(march.gates[1]),
+            .to = u32(march.to),
+            .seconds = u32(std::max<i64>(march.end - world.at, 0)),
+            .team = u8(march.team),
+            .type = march.type,
+            .nation = nationOf(world, march.alliance)};
 }
 
-static void writeFighter(Message& message, size_t at, const World& world, int hero, const Fighter& fighter) {
-    message.set<u16>(at, u16(hero)).set<u8>(at + 2, u8(fighter.place)).set<u8>(at + 3, u8(fighter.team));
-    message.set<u32>(at + 4, u32(fighter.strength))
-        .set<u32>(at + 8, u32(std::max<i64>(fighter.restUntil - world.at, 0)));
+static GVG_HERO_LINE_UP fighterEntry(const World& world, int hero, const Fighter& fighter) {
+    return {.hero = u16(hero),
+            .place = u8(fighter.place),
+            .team = u8(fighter.team),
+            .strength = u32(fighter.strength),
+            .rest = u32(std::max<i64>(fighter.restUntil - world.at, 0))};
 }
 
 // Where a line-up is: on its way, or staying at a plot.
@@ -67,28 +71,40 @@ static std::pair<E_State, u32> stateOf(const World& world, const Lot& lot) {
     return {Normal, 0};
 }
 
-void sample::war::writeLot(Message& message, size_t at, const World& world, int id) {
+MsgGVGLotInfo sample::war::lotEntry(const World& world, int id) {
     const auto found = world.lots.find(id);
     const Lot lot = found == world.lots.end() ? Lot{} : found->second;
     const int city = cityOf(world, id);
     const auto [state, seconds] = stateOf(world, lot);
-    message.set<i64>(at - 8, lot.lord.empty() ? 0 : std::stoll(lot.lord));
-    message.set<u32>(at, u32(id))
-        .set<i32>(at + 4, lot.owner)
-        .set<u32>(at + 8, seconds)
-        .set<u32>(at + 12, u32(lot.stone));
-    message.set<u16>(at + 22, u16(attributeOf(world.kind, city, "CityHp"))).set<u8>(at + 24, state).set<u8>(at + 25, 1);
-    message.set<u16>(at + 28, u16(lot.troops.size())).set<u16>(at + 30, u16(lot.troops.size()));
-    message.set<u8>(at + 32, u8(std::max(city % 100, 1)))
-        .set<u8>(at + 33, lot.home)
-        .set<u8>(at + 34, lot.nation)
-        .set<u8>(at + 35, lot.nation);
+    return {.lord = lot.lord.empty() ? 0 : std::stoll(lot.lord),
+            .lot = u32(id),
+            .owner = lot.owner,
+            .seconds = seconds,
+            .stone = u32(lot.stone),
+            .hp = u16(attributeOf(world.kind, city, "CityHp")),
+            .state = state,
+            .produces = true,
+            .troops = u16(lot.troops.size()),
+            .allTroops = u16(lot.troops.size()),
+            .level = u8(std::max(city % 100, 1)),
+            .home = lot.home,
+            .nation = lot.nation,
+            .holder = lot.nation};
+}
+
+void sample::war::writeLot(Message& message, size_t at, const World& world, int id) {
+    message.set(at - 8, lotEntry(world, id));
+}
+
+std::vector<GVGResource> sample::war::stockEntries(const Side& side) {
+    std::vector<GVGResource> all;
+    for (const auto& [kind, amount] : side.resources) all.push_back({u32(kind), amount});
+    return all;
 }
 
 size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
     size_t count = 0;
-    for (const auto& [kind, amount] : side.resources)
-        message.set<u32>(at + 8 * count, u32(kind)).set<i32>(at + 8 * count + 4, amount), ++count;
+    for (const GVGResource& stock : stockEntries(side)) message.set(at + sizeof stock * count++, stock);
     return count;
 }
 
@@ -210,7 +226,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     if (signsUp) {
         const size_t count = std::min<size_t>(chosen.size(), 30);
         for (size_t i = 0; i < count; ++i)
-            writeFighter(season, at.heroes + 12 * i, {}, chosen[Json::ArrayIndex(i)].asInt(), {.strength = 100});
+            season.set(at.heroes + 12 * i, fighterEntry({}, chosen[Json::ArrayIndex(i)].asInt(), {.strength = 100}));
         season.set<u8>(at.signedUp + 1, u8(count));
     }
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
@@ -220,7 +236,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     for (size_t i = 0; i < safe.size(); ++i) season.set<u32>(at.protection + 4 * i, u32(safe[i]));
     u8 count = 0;
     for (const auto& [hero, fighter] : fightersOf(*world, client))
-        writeFighter(season, at.heroes + 12 * size_t(count++), *world, hero, fighter);
+        season.set(at.heroes + 12 * size_t(count++), fighterEntry(*world, hero, fighter));
     season.set<u8>(at.signedUp + 1, count);
     const Side& side = world->sides.at(alliance);
     season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
@@ -228,7 +244,8 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     if (kind == Alliances) season.set<u32>(564, u32(scoreOf(*world, alliance, true)));
     for (int team = 1; team <= 3; ++team) {
         season.set<u8>(at.entrusted + size_t(team) - 1, world->teams[client.user][team].isEntrusted);
-        writeMarch(season, at.marches + 32 * size_t(team - 1), *world, marchOf(*world, client.user, alliance, team));
+        season.set(at.marches + 32 * size_t(team - 1),
+                   marchEntry(*world, marchOf(*world, client.user, alliance, team)));
     }
     client.send(season.set<i32>(at.ownLot, side.camp));
 }
@@ -282,19 +299,22 @@ static void sendMarch(Client& client, const World& world, const March& march) {
     }
     Message ally(4307, 56);
     ally.set<u8>(17, 1);
-    writeMarch(ally, 24, world, march);
+    ally.set(24, marchEntry(world, march));
     if (march.user.empty()) ally.set<i64>(24, someMember(client, size_t(march.id)));
     client.send(ally);
 }
 
-void sample::war::writeLineUp(Message& message, size_t at, World& world, const March& march) {
-    constexpr int Most = 6;
-    writeMarch(message, at, world, march);
-    u8 count = 0;
+MsgGVGLineUPMarchInfo sample::war::lineUpEntry(World& world, const March& march) {
+    MsgGVGLineUPMarchInfo entry{.march = marchEntry(world, march)};
     for (const auto& [hero, fighter] : world.fighters[march.user])
-        if (fighter.team == march.team && count < Most)
-            writeFighter(message, at + 32 + 12 * size_t(count++), world, hero, fighter);
-    message.set<u8>(at + 104, count).set<u8>(at + 105, world.teams[march.user][march.team].isEntrusted);
+        if (fighter.team == march.team && entry.count < entry.heroes.size())
+            entry.heroes[entry.count++] = fighterEntry(world, hero, fighter);
+    entry.isEntrusted = world.teams[march.user][march.team].isEntrusted;
+    return entry;
+}
+
+void sample::war::writeLineUp(Message& message, size_t at, World& world, const March& march) {
+    message.set(at, lineUpEntry(world, march));
 }
 
 static Message stocksOf(Server& server, World& world, int alliance) {

@@ -1,5 +1,6 @@
 // What those who look at the world of a war are told of it.
 #pragma once
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/GuildWar.h"
 
 namespace sample::war {
@@ -50,8 +51,11 @@ enum E_Task { Task_Marches = 1, Task_Taken, Task_Stone, Task_Food, Task_Plots, T
 void countDeed(Client& client, E_Task task, int by = 1);
 
 // ---- parts of messages
-void writeLot(Message& message, size_t at, const World& world, int id);
-size_t writeStocks(Message& message, size_t at, const Side& side);                // their number
-void writeLineUp(Message& message, size_t at, World& world, const March& march);  // its march, and its heroes' strength
+MsgGVGLotInfo lotEntry(const World& world, int id);
+std::vector<GVGResource> stockEntries(const Side& side);
+MsgGVGLineUPMarchInfo lineUpEntry(World& world, const March& march);     // its march, and its heroes' strength
+void writeLot(Message& message, size_t at, const World& world, int id);  // at: behind its lord
+size_t writeStocks(Message& message, size_t at, const Side& side);       // their number
+void writeLineUp(Message& message, size_t at, World& world, const March& march);
 
 }  // namespace sample::war

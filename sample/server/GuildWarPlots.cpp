@@ -180,7 +180,7 @@ ANSWER(4362) {
         const size_t at = First + Size * count++;
         const Holder& holder = all[i];
         answer.set<i64>(at, std::stoll(holder.user)).text(at + 8, 63, holder.name);
-        answer.set<u32>(at + 72, sample::headOf(client.server, holder.user));
+        answer.set(at + 72, sample::headOf(client.server, holder.user));
         const size_t heroes = std::min<size_t>(holder.heroes.size(), 6);
         for (size_t n = 0; n < heroes; ++n) {
             const auto& [base, level, strength] = holder.heroes[n];

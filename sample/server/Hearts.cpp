@@ -135,7 +135,7 @@ void sample::sendHeart(Server& server, const std::string& from, const std::strin
 }
 
 ENTER(hearts) { tellDial(client); }
-ROLE(hearts) { role.set<u8>(642, u8(videosLeft(client))); }
+ROLE(hearts) { role.loveDialAds = u8(videosLeft(client)); }
 
 ANSWER(1236) {
     enum E_Operation : u8 { Send = 0, Collect = 1, Both = 2 };

@@ -114,7 +114,7 @@ ENTER(heroFund) {
     state(client)["told"] = false;
     tellNews(client);
 }
-ROLE(heroFund) { role.set<u32>(784, u32(s_season.left(client.server))); }
+ROLE(heroFund) { role.heroFund = u32(s_season.left(client.server)); }
 
 ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client); }
 

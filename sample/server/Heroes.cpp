@@ -118,12 +118,20 @@ int sample::heroPlaces(Client& client) {
     return places - int(client.player()["heroes"].size());
 }
 
+MSG_RESP_HEROINFO_TEMPEX sample::heroEntry(Client& client, const Json::Value& hero) {
+    return {.exp = hero["exp"].asUInt(),
+            .skillExp = hero["skillExp"].asUInt(),
+            .reviveTime = secondsDead(client, hero),
+            .talent = u16(talentOf(hero)),
+            .talent2 = u16(hero["talent2"].asUInt()),
+            .baseId = u16(hero["base"].asUInt()),
+            .topExp = hero["topExp"].asInt(),
+            .topLevel = u16(hero["topLevel"].asUInt()),
+            .id = u8(hero["id"].asUInt())};
+}
+
 void sample::writeHero(Client& client, Message& message, size_t at, const Json::Value& hero) {
-    message.set<u32>(at, hero["exp"].asUInt()).set<u32>(at + 4, hero["skillExp"].asUInt());
-    message.set<u16>(at + 8, secondsDead(client, hero)).set<u16>(at + 14, u16(hero["base"].asUInt()));
-    message.set<u16>(at + 10, u16(talentOf(hero))).set<u16>(at + 12, u16(hero["talent2"].asUInt()));
-    message.set<i32>(at + 16, hero["topExp"].asInt()).set<u16>(at + 20, u16(hero["topLevel"].asUInt()));
-    message.set<u8>(at + 22, u8(hero["id"].asUInt()));
+    message.set(at, heroEntry(client, hero));
 }
 
 // Who is guided learns with the last two how one hero's skill feeds another's.

@@ -2,6 +2,7 @@
 // the line-up, from 1, helpers: who stand by him, talent and talent2, inscription: its level, runes: in their places,
 // spent: the day on which he fell in the league}.
 #pragma once
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
 
@@ -22,7 +23,8 @@ int heroPlaces(Client& client);                         // that are free
 bool serves(Client& client, int hero);                  // at a building, or beside another hero
 bool isSpent(Client& client, const Json::Value& hero);  // in the league, for today
 bool canGiveUp(Client& client, const Json::Value& hero);
-void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);  // as all answers have them
+MSG_RESP_HEROINFO_TEMPEX heroEntry(Client& client, const Json::Value& hero);  // as all answers have them
+void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);
 
 // What the player used on a hero, by item and count.
 enum E_Feeding : u32 { HeroExp = 1, HeroSkillExp = 4, HeroTopExp = 10 };

@@ -692,7 +692,7 @@ ANSWER(4331) {
             part.text(at + 16, 31, sample::nameOf(client.server, user)).text(at + 80, 143, report["battle"].asString());
             part.set<u8>(at + 224, report["held"].asBool()).set<u8>(at + 225, 1);
             part.set<u16>(at + 226, u16(report["lost"].asUInt()));
-            part.set<u32>(at + 228, sample::headOf(client.server, user));
+            part.set(at + 228, sample::headOf(client.server, user));
         }
         client.send(part.set<u8>(4, count).set<u8>(5, from + Room >= all).set<u8>(6, from == 0));
     }

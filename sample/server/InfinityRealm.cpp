@@ -208,24 +208,6 @@ ANSWER(4241) {
 
 // ---- what he does
 
-enum E_Deed : u8 {
-    Explore,
-    Run,
-    Survey,
-    Attack,
-    Unlock,
-    Found,
-    Leave,
-    Choose,
-    Join,
-    Judge,
-    TurnCard,
-    Thanks,
-    Read,
-    Rest,
-    Buy
-};
-
 static E_Result rest(Client& client, int count) {
     if (season.phase(client.server) != Exploring || count < 1) return NotNow;
     if (items(client, StaminaItem) < count) return TooLittle;
@@ -264,38 +246,38 @@ static E_Result act(Client& client, const Message& request, Message& answer) {
     const u8 deed = request.get<u8>(243), amount = request.get<u8>(246);
     const i64 other = request.get<i64>(16);
     const std::string user = other ? std::to_string(other) : "";
-    if (deed <= Unlock && isLate(client.server)) return NotNow;
+    if (deed <= Realm_Unlock && isLate(client.server)) return NotNow;
     switch (deed) {
-        case Explore:
+        case Realm_Explore:
             return explore(client, answer);
-        case Run:
+        case Realm_Run:
             return run(client);
-        case Survey:
+        case Realm_Survey:
             return survey(client, amount, answer);
-        case Attack:
+        case Realm_Attack:
             return attack(client, user, amount, answer);
-        case Unlock:
+        case Realm_Unlock:
             return unlock(client, amount);
-        case Found:
+        case Realm_Found:
             return found(client, request.text(24, 32), request.get<u8>(244));
-        case Leave:
+        case Realm_Leave:
             return leave(client, user);
-        case Choose:
+        case Realm_SetOption:
             return choose(client, request.get<u8>(244));
-        case Join:
+        case Realm_Join:
             return join(client, request);
-        case Judge:
+        case Realm_Judge:
             return judge(client, request);
-        case TurnCard:
+        case Realm_TurnCard:
             return turnCard(client, request.get<u8>(245), answer);
-        case Thanks:
+        case Realm_TakeHelpReward:
             return takeThanks(client, answer);
-        case Read:
+        case Realm_ReadNotice:
             own(client)["notice"] = 0;
             return Done;
-        case Rest:
+        case Realm_UseStamina:
             return rest(client, amount);
-        case Buy:
+        case Realm_Buy:
             return buy(client, request.get<u8>(248));
         default:
             return NotNow;
@@ -310,13 +292,13 @@ ANSWER(4243) {
     const E_Result result = act(client, request, answer);
     answer.set<u8>(4, result).set<u8>(5, deed);
     if (result) return client.send(answer);
-    const bool isTold = deed == Found || deed == Join;  // with his team; a second time would hide it
-    if (deed == Explore || deed == Attack || deed == Unlock)
+    const bool isTold = deed == Realm_Found || deed == Realm_Join;  // with his team; a second time would hide it
+    if (deed == Realm_Explore || deed == Realm_Attack || deed == Realm_Unlock)
         syncTeam(client.server, client.user);
     else if (!isTold)
         sync(client);
     answer.set<i32>(40, std::as_const(own(client))["event"]["id"].asInt()).set<u8>(10, 1);
     putEncounter(client.server, answer, 768, client.user);
     putTeam(client.server, answer, 48, client.user);
-    client.send(answer.set<u8>(11, deed == Join && !hadTeam && teamOf(client.server, client.user)));
+    client.send(answer.set<u8>(11, deed == Realm_Join && !hadTeam && teamOf(client.server, client.user)));
 }

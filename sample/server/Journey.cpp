@@ -206,6 +206,33 @@ Message stageOf(Client& client) {
 
 }  // namespace
 
+template <size_t Size>
+static void fill(std::array<u8, Size>& numbers, const Json::Value& all) {
+    for (Json::ArrayIndex i = 0; i < std::min<size_t>(all.size(), Size); ++i) numbers[i] = u8(all[i].asUInt());
+}
+
+void sample::journey::fillPurse(Client& client, MSG_RESP_GCS_DATA& towers) {
+    towers.runeMaterial = amount(client, Dust);
+    towers.talentMaterial = amount(client, Silver);
+    fill(towers.talents, mine(client)["talents"]);
+}
+
+void sample::journey::fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news) {
+    const Json::Value &state = mine(client), run = state["run"];
+    news.bestIntegral = state["season"]["best"].asInt();
+    news.runIntegral = run["score"].asInt();
+    fill(news.spells, state["spells"]);
+    news.stage = u16(run["stage"].asUInt());
+    news.runType = u8(run["kind"].asUInt());
+    news.strengthPriceKind = isCheap(client);
+    news.strength = state["strength"].asInt();
+}
+
+void sample::journey::fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle) {
+    fill(battle.legacies, mine(client)["talents"]);
+    fill(battle.runes, mine(client)["runes"]);
+}
+
 void sample::journey::writePurse(Client& client, Message& towers) {
     towers.set<i32>(16, amount(client, Dust)).set<i32>(20, amount(client, Silver));
     write<u8>(towers, 59, mine(client)["talents"], Talents);

@@ -1,5 +1,6 @@
 // The endless journey, as far as messages of the newer tower defence tell of it.
 #pragma once
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "sample/server/Purse.h"
 
 namespace sample::journey {
@@ -7,6 +8,9 @@ namespace sample::journey {
 // What runes and talents cost.
 constexpr E_Kind Dust{40}, Silver{41};
 
+void fillPurse(Client& client, MSG_RESP_GCS_DATA& towers);            // those two, and his talents
+void fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news);          // how far he is
+void fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle);  // his talents and runes
 void writePurse(Client& client, Message& towers);     // what is told in 3940: those two, and his talents
 void writeStand(Client& client, Message& news);       // in 3946: how far he is
 void writeStrength(Client& client, Message& battle);  // in 3949: his talents and runes

@@ -167,7 +167,7 @@ void tellHeads(Client& client) {
         const Json::Value& player = client.server.player(user);
         const size_t at = First + Size * count++;
         heads.set<i64>(at, video ? 0 : std::stoll(user)).set<u32>(at + 8, video);
-        heads.set<u32>(at + 12, sample::headOf(player)).set<i32>(at + 16, sample::battlePower(player));
+        heads.set(at + 12, sample::headOf(player)).set<i32>(at + 16, sample::battlePower(player));
     };
     for (const Json::Value& foe : racing(client)["foes"]) add(foe.asString(), 0);
     for (const Json::Value& report : racing(client)["reports"])
@@ -184,7 +184,7 @@ void tellFront(Client& client) {
         const Json::Value& player = client.server.player(user);
         const size_t at = 16 + 56 * i;
         front.text(at, 31, player.get("name", "Traveller").asString()).set<i64>(at + 40, std::stoll(user));
-        front.set<u32>(at + 48, sample::headOf(player));
+        front.set(at + 48, sample::headOf(player));
     }
     client.send(front.set<u8>(4, Best));
 }
@@ -376,7 +376,7 @@ RANKING(5) {
     return all;
 }
 
-ROLE(racing) { role.set<u8>(107, u8(setting("MaxNum") - attempts(client).count())); }
+ROLE(racing) { role.racingUsed = u8(setting("MaxNum") - attempts(client).count()); }
 
 ENTER(racing) {
     racing(client).removeMember("fight");  // one that was left alone has brought nothing
@@ -437,7 +437,7 @@ ANSWER(1766) {
         return client.send(answer.set<u8>(15, NoDefence));
     begin(client, foe, true);
     writeOpponent(client.server, foe, answer, 24);
-    client.send(answer.set<u32>(16, sample::headOf(client.server.player(foe))));
+    client.send(answer.set(16, sample::headOf(client.server.player(foe))));
 }
 
 static void tellBeginning(Client& client) {

@@ -72,9 +72,12 @@ std::vector<int> team(Client& client) {
 
 ROLE(league) {
     const Json::Value& state = league(client);
-    role.set<u8>(290, u8(won(client))).set<u8>(291, u8(Changes - state["changes"].asInt()));
-    role.set<u32>(296, state["points"].asUInt()).set<u8>(638, state["swept"].asBool());
-    role.set<u8>(639, u8(state["boxes"].asUInt())).set<u8>(640, u8(state["best"].asUInt()));
+    role.leagueNumber = u8(won(client));
+    role.leagueRefreshes = u8(Changes - state["changes"].asInt());
+    role.leaguePoints = state["points"].asUInt();
+    role.leagueSwept = state["swept"].asBool();
+    role.leagueBoxes = u8(state["boxes"].asUInt());
+    role.leagueBest = u8(state["best"].asUInt());
 }
 
 FUNCTION(18) { return {.count = Towers - won(client)}; }

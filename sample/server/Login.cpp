@@ -4,6 +4,7 @@
 #include "sample/server/Role.h"
 #include "sample/server/Sessions.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -62,17 +63,20 @@ ANSWER(1005) {
     client.player()["language"] = request.get<u8>(20);
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
-    Message role(507, 840);
+    Filled<MSG_DBSERVER_ROLEINFO> role({.user = i64(numberOf(client.user))});
     const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // who is guided names himself
-    role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", stranger).asString());
+    role->name(player.get("name", stranger).asString());
     for (const sample::Resource& resource : sample::resources())
-        if (resource.inRole) role.set<u32>(resource.inRole, player[resource.name].asUInt());
-    role.set<u32>(100, u32(client.toldPower = sample::battlePower(player)));
-    role.set<u16>(94, 15);  // battles and duels may be watched again
-    role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
-    role.set<u8>(219, 1).set<u8>(567, 1);      // silent connections may be taken up; the chat is open
-    role.set<i64>(552, -1).set<i64>(648, -1);  // nobody is guided, unless his progress says so
-    role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
-    for (const auto& [name, tell] : sample::roleTellers()) tell(client, role);
+        if (resource.inRole) (*role).*resource.inRole = player[resource.name].asUInt();
+    role->battlePower = u32(client.toldPower = sample::battlePower(player));
+    role->battleReports = 15;  // battles and duels may be watched again
+    role->serverTime = u32(client.server.now());
+    role->serverClock = i32(client.server.now() % 86400);
+    role->weakNetSwitch = true;  // silent connections may be taken up
+    role->chatOpen = true;
+    role->guideLow = role->guideHigh = -1;  // nobody is guided, unless his progress says so
+    role->unlockedHeroGrids = u8(player["heroPlaces"].asUInt());
+    role->items460 = u16(player["bagPlaces"].asUInt());
+    for (const auto& [name, tell] : sample::roleTellers()) tell(client, *role);
     client.send(role);
 }

@@ -86,7 +86,7 @@ ANSWER(1102) {
             .set<u8>(at + 109, mail["read"].asBool())
             .set<u8>(at + 110, u8(mail["result"].asUInt()));
         answer.set<u32>(at + 112, mail["ownPower"].asUInt());
-        answer.set<u32>(at + 116, sample::headOf(client.server, mail["user"].asString()));
+        answer.set(at + 116, sample::headOf(client.server, mail["user"].asString()));
     }
     client.send(answer.set<u8>(4, u8(page)).set<u8>(5, count).set<u16>(6, u16(all.size())));
 }

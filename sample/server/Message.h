@@ -33,9 +33,50 @@ class Message {
     std::string text(size_t offset, size_t size) const {
         return offset < m_bytes.size() ? std::string(m_bytes.substr(offset, size).c_str()) : "";
     }
+    // A request that the client fills as a record, too. What is missing of it is zero.
+    template <class Record>
+    Record as() const {
+        Record record{};
+        std::memcpy(record.bytes, m_bytes.data(), std::min(m_bytes.size(), sizeof record));
+        return record;
+    }
 
   private:
     std::string m_bytes;
+};
+
+// What the server tells, written by the names that the client reads. Its length and id are the record's own; where
+// several messages look the same, the id is named, too: Filled<MSG_RESP_SOLDIER_OF_BARRACKS, 1407>.
+//   Filled<MSG_RESP_SOLDIERINFO> told;
+//   told->barracks = barracks;
+//   told->soldiers({.soldier = 1, .count = 20});  // counted by itself
+//   client.send(told);
+// Where a record's fields stand in one AT, they fit into the call:
+//   client.send(Filled<MSG_RESP_UPGRADESOLDIER>({.soldier = 1, .seconds = 60}));
+template <class Record, u16 Id = Record::kIds[0] && !Record::kIds[1] ? Record::kIds[0] : 0>
+class Filled {
+    static_assert(Id && std::ranges::count(Record::kIds, Id), "which of the record's messages?");
+    static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
+
+  public:
+    Filled(const Record& record = {}) : m_record(record) { m_record.head = {Record::kLength, Id}; }
+    Record* operator->() { return &m_record; }
+    Record& operator*() { return m_record; }
+    operator Message() const { return Message({reinterpret_cast<const char*>(m_record.bytes), Record::kLength}); }
+
+  private:
+    alignas(8) Record m_record;  // as the client's buffer
+};
+
+// For texts of entries: {.name = Text{"Ann"}}
+struct Text {
+    std::string_view text;
+    template <size_t Size>
+    operator std::array<char, Size>() const {
+        std::array<char, Size> all{};
+        text.copy(all.data(), Size - 1);  // a zero follows
+        return all;
+    }
 };
 
 }  // namespace sample

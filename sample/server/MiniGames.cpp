@@ -92,11 +92,15 @@ int MiniGame::level() const {
     return std::min(most, level + beyond / next->IntAttribute("Accumulate"));
 }
 
-void MiniGame::putPass(Message& message, size_t at) const {
-    message.set<u32>(at, PassPrice).set<i32>(at + 4, points());
-    message.set<u8>(at + 8, u8(m_state["free"].asUInt())).set<u8>(at + 9, u8(m_state["paid"].asUInt()));
-    message.set<u8>(at + 10, isVip());
+ActivityBattlePass MiniGame::pass() const {
+    return {.price = PassPrice,
+            .points = points(),
+            .level = u8(m_state["free"].asUInt()),
+            .vipLevel = u8(m_state["paid"].asUInt()),
+            .isVip = isVip()};
 }
+
+void MiniGame::putPass(Message& message, size_t at) const { message.set(at, pass()); }
 
 // What a track gives from a level on: the first reward is for all, the others are for holders of the paid track.
 static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int from, int to) {
@@ -177,11 +181,16 @@ static bool isSoldOut(const MiniGame& game, Row gift) {
     return limit && boughtOf(game, gift) >= limit;
 }
 
+std::vector<ActivityGift> MiniGame::gifts() const {
+    std::vector<ActivityGift> all;
+    for (Row gift : functions(Gifts))
+        all.push_back({.id = u8(gift->IntAttribute("ID")), .bought = u8(boughtOf(*this, gift))});
+    return all;
+}
+
 u8 MiniGame::putGifts(Message& message, size_t at) const {
     u8 count = 0;
-    for (Row gift = functions(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement(), ++count)
-        message.set<u8>(at + 2u * count, u8(gift->IntAttribute("ID")))
-            .set<u8>(at + 2u * count + 1, u8(boughtOf(*this, gift)));
+    for (const ActivityGift& gift : gifts()) message.set(at + sizeof gift * count++, gift);
     return count;
 }
 
@@ -228,15 +237,22 @@ static bool isOn(const MiniGame& game, Row task) {
     return !group || group == game.state()["group"].asInt();
 }
 
-u8 MiniGame::putTasks(Message& message, size_t at) const {
-    enum : u8 { Underway, Done, Claimed };
-    u8 count = 0;
-    for (Row row = functions(Tasks)->FirstChildElement(); row; row = row->NextSiblingElement(), ++count) {
+std::vector<ActivityAchievement> MiniGame::tasks() const {
+    std::vector<ActivityAchievement> all;
+    for (Row row : functions(Tasks)) {
         const sample::Reached now = reached(m_client, taskOf(m_activity, row));
-        const size_t place = at + 8u * count;
-        message.set<i32>(place, now.progress).set<u8>(place + 4, u8(row->IntAttribute("ID")));
-        message.set<u8>(place + 5, now.taken ? Claimed : now.done ? Done : Underway);
+        all.push_back({.progress = now.progress,
+                       .id = u8(row->IntAttribute("ID")),
+                       .state = now.taken  ? Task_Claimed
+                                : now.done ? Task_Done
+                                           : Task_Open});
     }
+    return all;
+}
+
+u8 MiniGame::putTasks(Message& message, size_t at) const {
+    u8 count = 0;
+    for (const ActivityAchievement& task : tasks()) message.set(at + sizeof task * count++, task);
     return count;
 }
 

@@ -1,12 +1,13 @@
 // What the mini-games share: a season of an hour, whose last day is one of rest, a pass, gifts, tasks and ranks. What
 // they are stands in ActivityCenterFunctions.xml. A game puts them into its own record:
 //   sample::MiniGame game(client, 5);
-//   game.putPass(message, 56);
+//   told->pass = game.pass();
 //   if (game.isOpen()) game.gain(30);
 // and says how many plays are left, and who stands where:
 //   PLAYS(5) { return playsOf(client); }
 //   RANKING(47) { return sample::rankedInMiniGame(client.server, 5); }
 #pragma once
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
@@ -30,6 +31,10 @@ class MiniGame {
     int level() const;  // of the pass
     bool isVip() const { return m_state["vip"].asBool(); }
 
+    // For the game's own record.
+    ActivityBattlePass pass() const;
+    std::vector<ActivityGift> gifts() const;
+    std::vector<ActivityAchievement> tasks() const;
     void putPass(Message& message, size_t at) const;
     u8 putGifts(Message& message, size_t at) const;  // their number
     u8 putTasks(Message& message, size_t at) const;

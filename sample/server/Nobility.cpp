@@ -100,6 +100,9 @@ ANSWER(1070) {
 ROLE(nobility) {
     const std::array<u64, 2> masks = bought(client);
     const Json::Value& levels = client.player()["nobility"];
-    role.set<u8>(216, isTaken(client)).set<u64>(488, masks[0]).set<u64>(776, masks[1]);
-    role.set<u8>(644, u8(levels[0].asUInt())).set<u8>(677, u8(levels[1].asUInt()));
+    role.nobilityAward = isTaken(client);
+    role.nobilityGifts = masks[0];
+    role.nobilityGifts2 = masks[1];
+    role.nobilityLevel = u8(levels[0].asUInt());
+    role.guildWarNobilityLevel = u8(levels[1].asUInt());
 }

@@ -169,7 +169,7 @@ ENTER(petEggs) {
     tellDrum(client);
     tellNest(client);
 }
-ROLE(petEggs) { role.set<u8>(711, u8(drum(client)["videos"].asUInt())); }
+ROLE(petEggs) { role.petHatchAds = u8(drum(client)["videos"].asUInt()); }
 ANSWER(3400) { tellDrum(client); }
 ANSWER(3413) { tellNest(client); }
 

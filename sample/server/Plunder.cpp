@@ -15,7 +15,8 @@ static Json::Value& plunders(Client& client) { return today(client, "plunders");
 int sample::plundersToday(Client& client) { return plunders(client)["times"].asInt(); }
 
 ROLE(plunders) {
-    role.set<u32>(700, u32(sample::plundersToday(client))).set<u8>(706, u8(plunders(client)["taken"].asUInt()));
+    role.plunders = u32(sample::plundersToday(client));
+    role.plunderGifts = u8(plunders(client)["taken"].asUInt());
 }
 
 HEARS(plunders) {

@@ -166,7 +166,7 @@ void tell(Client& client) {
 }
 
 void writePlayer(Server& server, Message& message, size_t at, const std::string& user, int value) {
-    message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(server, user)).set<i32>(at + 12, value);
+    message.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(server, user)).set<i32>(at + 12, value);
     message.text(at + 16, 31, sample::nameOf(server, user));
 }
 

@@ -38,7 +38,9 @@ void writeShown(Message& message, size_t at, const Json::Value& hero) {
 
 }  // namespace
 
-u32 sample::headOf(const Json::Value& player) { return player["avatar"].asUInt() | player["frame"].asUInt() << 16; }
+HeadInfo sample::headOf(const Json::Value& player) {
+    return {u16(player["avatar"].asUInt()), u16(player["frame"].asUInt())};
+}
 
 std::vector<std::string> sample::everybody(Server& server) {
     std::vector<std::string> all;
@@ -47,7 +49,7 @@ std::vector<std::string> sample::everybody(Server& server) {
     return all;
 }
 
-ROLE(profile) { role.set<u32>(720, sample::headOf(client.player())); }
+ROLE(profile) { role.headInfo = sample::headOf(client.player()); }
 
 // ---- names
 
@@ -118,7 +120,7 @@ ANSWER(1060) {
     if (kind == Avatar && hasAvatar(client, avatar)) player["avatar"] = avatar;
     if (kind == Frame && (frame == DefaultFrame || frames(client).isMember(std::to_string(frame))))
         player["frame"] = frame;
-    client.send(answer.set<u8>(5, kind).set<u32>(12, sample::headOf(player)));
+    client.send(answer.set<u8>(5, kind).set(12, sample::headOf(player)));
 }
 
 // ---- frames
@@ -230,7 +232,7 @@ ANSWER(1078) {
     Message card(1079, 516);
     card.set<u8>(5, sample::blocks(client.server, client.user, user));
     card.set<u8>(6, client.player()["friends"].isMember(user));
-    card.set<i64>(24, std::stoll(user)).set<u32>(32, sample::headOf(client.server, user));
+    card.set<i64>(24, std::stoll(user)).set(32, sample::headOf(client.server, user));
     card.set<u32>(36, u32(sample::battlePower(player))).text(40, 31, player.get("name", "Traveller").asString());
     card.set<u16>(104, u16(player["skins"].size())).set<u16>(106, u16(kinds.size()));
     if (const Json::Value* alliance = sample::allianceOf(client.server, user))
@@ -249,8 +251,7 @@ ANSWER(1119) {
         if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
-        answer.text(24, 31, player.get("name", "Traveller").asString())
-            .set<u32>(58, sample::headOf(client.server, user));
+        answer.text(24, 31, player.get("name", "Traveller").asString()).set(58, sample::headOf(client.server, user));
         return client.send(answer);
     }
     client.send(Message(1120, 64).set<u8>(56, Nobody));
@@ -264,7 +265,7 @@ ANSWER(1073) {
         const std::string user = std::to_string(id);
         if (!client.server.state["players"].isMember(user)) continue;
         const size_t at = 24 + 24 * count++;
-        answer.set<i64>(at, id).set<u32>(at + 12, sample::headOf(client.server, user));
+        answer.set<i64>(at, id).set(at + 12, sample::headOf(client.server, user));
         answer.set<i32>(at + 16, sample::battlePower(client.server.player(user)));
     }
     client.send(answer.set<u8>(16, count));

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -9,7 +10,7 @@ E_Name checkName(Server& server, const std::string& user, const std::string& nam
 
 std::string lower(std::string text);  // names differ by more than capitals
 
-u32 headOf(const Json::Value& player);               // as messages have it: his avatar, and its frame in the upper half
+HeadInfo headOf(const Json::Value& player);
 std::vector<std::string> everybody(Server& server);  // who has a city
 
 }  // namespace sample

@@ -8,27 +8,28 @@
 
 namespace sample {
 
+using Role = MSG_DBSERVER_ROLEINFO;
 static constexpr Resource Resources[] = {
-    {Money, "money", 64, 1},
-    {Honour, "honour", 68, 3},
-    {Crystal, "crystal", 72, 2},
-    {Credit, "credit", 60, 10},
-    {HeroClips, "heroClips", 112, 4},
-    {AllianceWealth, "allianceWealth", 168, 0},
-    {Merit, "merit", 308, 6},
-    {BlueEssence, "blueEssence", 344, 8},
-    {Loyalty, "loyalty", 376, 9},
-    {RedEssence, "redEssence", 348, 7},
-    {AlliancePoints, "alliancePoints", 612, 14},
-    {VictoryBadges, "victoryBadges", 632, 15},
-    {Reputation, "reputation", 680, 17},
-    {RuneMoney, "runeMoney", 696, 18},
-    {Diamonds, "diamonds", 756, 27},
-    {GreedChips, "greedChips", 808, 37},
-    {GreedAsh, "greedAsh", 804, 38},
-    {PassPoints, "passPoints", 816, 45},
-    {journey::Dust, "runeDust", 0, 43},  // these two are told with the towers
-    {journey::Silver, "moonSilver", 0, 44},
+    {Money, "money", &Role::money, 1},
+    {Honour, "honour", &Role::honorPoint, 3},
+    {Crystal, "crystal", &Role::crystal, 2},
+    {Credit, "credit", &Role::credit, 10},
+    {HeroClips, "heroClips", &Role::heroClip, 4},
+    {AllianceWealth, "allianceWealth", &Role::consortiaWealth, 0},
+    {Merit, "merit", &Role::meritWealth, 6},
+    {BlueEssence, "blueEssence", &Role::blueEssence, 8},
+    {Loyalty, "loyalty", &Role::consumptiveScore, 9},
+    {RedEssence, "redEssence", &Role::redEssence, 7},
+    {AlliancePoints, "alliancePoints", &Role::guildIntegral, 14},
+    {VictoryBadges, "victoryBadges", &Role::victoryBadge, 15},
+    {Reputation, "reputation", &Role::reputation, 17},
+    {RuneMoney, "runeMoney", &Role::runesMoney, 18},
+    {Diamonds, "diamonds", &Role::diamond, 27},
+    {GreedChips, "greedChips", &Role::greedChip, 37},
+    {GreedAsh, "greedAsh", &Role::greedAsh, 38},
+    {PassPoints, "passPoints", &Role::battlePassIntegral, 45},
+    {journey::Dust, "runeDust", nullptr, 43},  // these two are told with the towers
+    {journey::Silver, "moonSilver", nullptr, 44},
 };
 
 std::span<const Resource> resources() { return Resources; }
@@ -64,4 +65,4 @@ bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
 
 }  // namespace sample
 
-ROLE(fame) { role.set<u32>(688, sample::today(client)["reputation"].asUInt()); }
+ROLE(fame) { role.reputationDay = sample::today(client)["reputation"].asUInt(); }

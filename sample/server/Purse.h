@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "Classes/Net/NetCenter/RoleHandler.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -29,9 +30,9 @@ enum E_Kind : u8 {
 
 struct Resource {
     E_Kind kind;
-    const char* name;  // in player()
-    u16 inRole;        // its offset in message 507; 0: it is told elsewhere
-    u8 reward;         // its number in rewards and costs; 0: none
+    const char* name;                    // in player()
+    u32 MSG_DBSERVER_ROLEINFO::*inRole;  // null: it is told elsewhere
+    u8 reward;                           // its number in rewards and costs; 0: none
 };
 std::span<const Resource> resources();
 

@@ -121,7 +121,7 @@ void sample::sendRanking(Client& client, const Message& request) {
         answer.set<i32>(at + 72, one.thirdValue)
             .set<i32>(at + 76, one.value)
             .set<i64>(at + 80, one.secondValue)
-            .set<u32>(at + 88, one.head);
+            .set(at + 88, one.head);
         answer.set<u8>(at + 92, one.flag).set<u8>(at + 93, one.banner);
     }
     answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));

@@ -4,6 +4,7 @@
 // Whoever stands high at midnight, or when a season ends, gets a letter:
 //   static const sample::DailyPrizes s_prizes(7, 3);  // 3: its wording in Mail.xml
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -13,7 +14,7 @@ struct Ranked {
     i64 user = 0;
     i32 value = 0;
     i64 secondValue = 0;
-    u32 head = 0;
+    HeadInfo head{};
     u8 flag = 0, banner = 0;  // banner: the alliance's
     i32 thirdValue = 0;
 };

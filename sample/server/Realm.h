@@ -10,6 +10,7 @@
 //   thanks: rewards for help that wait, safe: until, attacked}
 // player["realmLineUp"]: [[hero, cell]]; player["realmItems"]: by reward
 #pragma once
+#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
@@ -49,6 +50,7 @@ void syncTeam(Server& server, const std::string& user);  // everybody in his tea
 // ---- teams
 void settle(Server& server);                                   // pays the last season's places, once
 Json::Value* teamOf(Server& server, const std::string& user);  // null: he has none
+MSG_IR_TEAM_INFO teamEntry(Server& server, const std::string& user);
 void putTeam(Server& server, Message& message, size_t at, const std::string& user);
 bool isFull(const Json::Value& team);
 void report(Server& server, const std::string& user, int event, int teamPoints, int value);
@@ -64,6 +66,7 @@ E_Result choose(Client& client, bool isChoosing);
 E_Result judge(Client& client, const std::vector<std::string>& users, bool accepts);
 
 // ---- what he does on his way
+MSG_IR_EVENT_STATE encounterEntry(Server& server, const std::string& user);
 void putEncounter(Server& server, Message& message, size_t at, const std::string& user);
 E_Result explore(Client& client, Message& answer);
 E_Result run(Client& client);

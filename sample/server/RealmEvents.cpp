@@ -137,28 +137,35 @@ static LineUp opponents(Server& server, const Json::Value& event) {
     return side;
 }
 
-void realm::putEncounter(Server& server, Message& message, size_t at, const std::string& user) {
-    constexpr size_t First = 32, Size = 20;
+MSG_IR_EVENT_STATE realm::encounterEntry(Server& server, const std::string& user) {
+    MSG_IR_EVENT_STATE entry{};
     const Json::Value& event = std::as_const(own(server, user))["event"];
-    if (event.isNull()) return;
+    if (event.isNull()) return entry;
     const LineUp side = opponents(server, event);
-    u8 count = 0;
-    for (const std::string& hero : side.heroes) {
-        const Message record(hero);
-        const size_t place = at + First + Size * count++;
-        message.set<u8>(place + 1, u8(record.get<u16>(0))).set<u16>(place + 2, record.get<u16>(6));
-        message.set<u16>(place + 4, record.get<u16>(8)).set<u16>(place + 6, record.get<u16>(26));
-        message.set<u16>(place + 8, record.get<u16>(10)).set<u8>(place + 10, record.get<u8>(20));
-        message.set<u8>(place + 11, record.get<u8>(22));
-        const auto health = side.health.find(record.get<u16>(4));
-        if (health == side.health.end()) continue;
-        message.set<i32>(place + 12, health->second.left).set<i32>(place + 16, health->second.most);
+    for (const std::string& bytes : side.heroes) {
+        const MSG_BATTLE_HERO_INFO hero = heroEntry(bytes);
+        const auto found = side.health.find(hero.id);
+        const Health health = found == side.health.end() ? Health{} : found->second;
+        entry.units.at(entry.count++) = {.place = u8(hero.place),
+                                         .baseId = hero.baseId,
+                                         .talent = hero.talent,
+                                         .pet = hero.pet,
+                                         .topLevel = hero.topLevel,
+                                         .level = hero.level,
+                                         .protectorLevel = hero.protectorLevel,
+                                         .hp = health.left,
+                                         .maxHP = health.most};
     }
-    message.set<u8>(at + 220, count);
     const std::string rival = event["rival"].asString();
-    if (rival.empty()) return;
-    message.text(at, 31, nameOf(server, rival)).set<i32>(at + 212, battlePower(server.player(rival)));
-    message.set<u32>(at + 216, headOf(server, rival));
+    if (rival.empty()) return entry;
+    nameOf(server, rival).copy(entry.name.text, sizeof entry.name.text - 1);
+    entry.power = u32(battlePower(server.player(rival)));
+    entry.head = headOf(server, rival);
+    return entry;
+}
+
+void realm::putEncounter(Server& server, Message& message, size_t at, const std::string& user) {
+    message.set(at, encounterEntry(server, user));
 }
 
 // ---- searching

@@ -143,45 +143,48 @@ void realm::syncTeam(Server& server, const std::string& user) {
 
 // ---- what is told of one
 
-static void putMember(Server& server, Message& message, size_t at, const std::string& user) {
-    constexpr size_t First = 60, Size = 10;
-    const Json::Value& player = server.player(user);
+static MSG_IR_TEAM_MEMBER memberEntry(Server& server, const std::string& user) {
     const Json::Value& helps = own(server, user)["helps"];
-    message.set<i64>(at, std::stoll(user))
-        .text(at + 8, 31, nameOf(server, user))
-        .set<u32>(at + 40, headOf(server, user));
-    message.set<i32>(at + 44, battlePower(player)).set<i32>(at + 52, pointsOf(server, user));
-    message.set<u8>(at + 56, u8(layerOf(server, user)));
-    message.set<u8>(at + 57, u8(std::max(number(settings(), "HelpNum") - helps["used"].asInt(), 0)));
-    message.set<u16>(at + 58, u16(std::max<i64>(helps["until"].asInt64() - server.now(), 0)));
-    size_t place = at + First;
-    for (const std::string& hero : lineUpOf(server, user).heroes) {
-        const Message record(hero);  // in the order of his places
-        message.set<u16>(place, record.get<u16>(6)).set<u16>(place + 2, record.get<u16>(8));
-        message.set<u16>(place + 4, record.get<u16>(10));
-        message.set<u8>(place + 6, record.get<u8>(20)).set<u8>(place + 7, record.get<u8>(22));
-        place += Size;
+    MSG_IR_TEAM_MEMBER entry{.user = std::stoll(user),
+                             .head = headOf(server, user),
+                             .power = battlePower(server.player(user)),
+                             .points = pointsOf(server, user),
+                             .layer = u8(layerOf(server, user)),
+                             .helps = u8(std::max(number(settings(), "HelpNum") - helps["used"].asInt(), 0)),
+                             .helpSeconds = u16(std::max<i64>(helps["until"].asInt64() - server.now(), 0))};
+    nameOf(server, user).copy(entry.name.text, sizeof entry.name.text - 1);
+    size_t place = 0;
+    for (const std::string& bytes : lineUpOf(server, user).heroes) {  // in the order of his places
+        const MSG_BATTLE_HERO_INFO hero = heroEntry(bytes);
+        entry.heroes.at(place++) = {hero.baseId, hero.talent, hero.topLevel, hero.level, hero.protectorLevel, {}};
     }
+    return entry;
+}
+
+MSG_IR_TEAM_INFO realm::teamEntry(Server& server, const std::string& user) {
+    const Json::Value* team = teamOf(server, user);
+    if (!team) return {};
+    const auto all = standings(server, realmOf(server));
+    const auto place = std::ranges::find(all, team, &Standing::team);
+    MSG_IR_TEAM_INFO entry{.hasSetOut = (*team)["hasSetOut"].asBool(),
+                           .isChoosing = (*team)["isChoosing"].asBool(),
+                           .hasApplicants = !(*team)["applicants"].empty(),
+                           .id = (*team)["id"].asInt(),
+                           .rank = place == all.end() ? 0 : i32(place - all.begin()) + 1};
+    (*team)["name"].asString().copy(entry.name.text, sizeof entry.name.text - 1);
+    for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
+        entry.members[i] = memberEntry(server, (*team)["members"][i].asString());
+    return entry;
 }
 
 void realm::putTeam(Server& server, Message& message, size_t at, const std::string& user) {
-    constexpr size_t First = 48, Size = 128;
-    const Json::Value* team = teamOf(server, user);
-    if (!team) return;
-    const auto all = standings(server, realmOf(server));
-    const auto place = std::ranges::find(all, team, &Standing::team);
-    message.set<u8>(at, (*team)["hasSetOut"].asBool()).set<u8>(at + 1, (*team)["isChoosing"].asBool());
-    message.set<u8>(at + 2, !(*team)["applicants"].empty()).set<i32>(at + 4, (*team)["id"].asInt());
-    message.set<i32>(at + 8, place == all.end() ? 0 : i32(place - all.begin()) + 1)
-        .text(at + 12, 31, (*team)["name"].asString());
-    for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
-        putMember(server, message, at + First + Size * i, (*team)["members"][i].asString());
+    message.set(at, teamEntry(server, user));
 }
 
 static void putHeads(Server& server, const Json::Value& team, Message& message, size_t users, size_t heads) {
     for (Json::ArrayIndex i = 0; i < std::min(team["members"].size(), Places); ++i) {
         const std::string user = team["members"][i].asString();
-        message.set<i64>(users + 8 * i, std::stoll(user)).set<u32>(heads + 4 * i, headOf(server, user));
+        message.set<i64>(users + 8 * i, std::stoll(user)).set(heads + 4 * i, headOf(server, user));
     }
 }
 
@@ -247,7 +250,7 @@ OPERATION(49) {
     sendParts(client, 4249, 6, 48, leads ? (*team)["applicants"] : Json::Value(Json::arrayValue),
               [&](Message& part, size_t at, const Json::Value& applicant) {
                   const std::string user = applicant.asString();
-                  part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, headOf(server, user));
+                  part.set<i64>(at, std::stoll(user)).set(at + 8, headOf(server, user));
                   part.set<i32>(at + 12, battlePower(server.player(user))).text(at + 16, 31, nameOf(server, user));
               });
 }
@@ -278,7 +281,7 @@ OPERATION(54) {
               [&](Message& part, size_t at, const Json::Value& row) {
                   const std::string user = row[0].asString();
                   part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, row[1].asUInt());
-                  part.set<i32>(at + 12, battlePower(server.player(user))).set<u32>(at + 16, headOf(server, user));
+                  part.set<i32>(at + 12, battlePower(server.player(user))).set(at + 16, headOf(server, user));
                   part.set<u8>(at + 20, row[2].asBool()).text(at + 24, 31, nameOf(server, user));
               });
 }
@@ -471,7 +474,7 @@ static void invite(Client& client, const Json::Value& team, const std::string& u
         card.set<i32>(56, team["id"].asInt()).set<u16>(62, Invitation).set<i32>(64, battlePower(client.player()));
         Json::Value& invited = (*teamOf(server, client.user))["invited"];
         if (!isIn(invited, user)) invited.append(user);
-        return guest->send(card.set<u32>(74, headOf(server, client.user)));
+        return guest->send(card.set(74, headOf(server, client.user)));
     }
     Json::Value* other = teamOf(server, user);
     if (isPlayed(server, user) || (other && isPlayedTeam(server, *other))) return;

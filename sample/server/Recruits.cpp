@@ -122,8 +122,9 @@ ENTER(lanterns) {
 }
 
 ROLE(recruits) {
-    role.set<u32>(128, kept(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
-    role.set<u8>(646, u8(videosLeft(client)));
+    role.recruitHonor = kept(client)["honour"].asUInt();
+    role.recruitFreeTime = u32(secondsUntilFree(client));
+    role.heroAdsDraws = u8(videosLeft(client));
 }
 
 ANSWER(1502) {

@@ -240,6 +240,8 @@ std::string sample::monster(int base, int id, int level, int skillLevel, int pla
     return record.set<u8>(20, u8(level)).set<u8>(21, u8(skillLevel)).bytes();
 }
 
+MSG_BATTLE_HERO_INFO sample::heroEntry(const std::string& hero) { return Message(hero).get<MSG_BATTLE_HERO_INFO>(0); }
+
 // What his improved looks add, in the order of the seven attributes.
 static void writeSkins(Message& record, const Json::Value& skins, int mark) {
     constexpr const char* Attributes[] = {"Hp", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};

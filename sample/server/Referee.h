@@ -6,6 +6,7 @@
 //   if (verdict.won) ...
 //   next.attackers.health = verdict.attackers;  // in the next round the survivors have what is left of them
 #pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -43,6 +44,7 @@ Verdict decide(const Duel& duel);
 // A hero in 92 bytes, as the messages of most modes have him. Places go from 0 to 9.
 std::string battleHero(const Json::Value& player, const Json::Value& hero, int place);
 std::string monster(int base, int id, int level, int skillLevel, int place);
+MSG_BATTLE_HERO_INFO heroEntry(const std::string& hero);  // of such bytes
 // In their order, from the first place on: 0, or 1 in the guild war and the infinity realm.
 LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace = 0);
 

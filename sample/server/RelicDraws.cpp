@@ -167,7 +167,7 @@ ENTER(relicDraws) {
     client.send(message.set<u8>(368, 1).set<u8>(369, 1));
     cards(client)["told"] = 0;
 }
-ROLE(relicDraws) { role.set<u8>(772, u8(videosLeft(client))); }
+ROLE(relicDraws) { role.at772 = u8(videosLeft(client)); }
 
 ANSWER(2534) {
     const auto lottery = E_Lottery(request.get<u8>(8));

@@ -1,14 +1,15 @@
 // What features tell a player of himself when he comes in, each its own fields of one long message.
-//   ROLE(recruits) { role.set<u32>(464, secondsUntilFree(client)); }
+//   ROLE(recruits) { role.recruitFreeTime = secondsUntilFree(client); }
 #pragma once
+#include "Classes/Net/NetCenter/RoleHandler.h"
 #include "sample/server/Server.h"
 
 namespace sample {
-using RoleTeller = void (*)(Client& client, Message& role);
+using RoleTeller = void (*)(Client& client, MSG_DBSERVER_ROLEINFO& role);
 std::map<std::string, RoleTeller>& roleTellers();  // by name
 }  // namespace sample
 
-#define ROLE(Name)                                                                                \
-    static void role_##Name(sample::Client& client, sample::Message& role);                       \
+#define ROLE(Name)                                                                                 \
+    static void role_##Name(sample::Client& client, MSG_DBSERVER_ROLEINFO& role);                  \
     static const bool tellsRole_##Name = sample::roleTellers().emplace(#Name, role_##Name).second; \
-    static void role_##Name(sample::Client& client, sample::Message& role)
+    static void role_##Name(sample::Client& client, MSG_DBSERVER_ROLEINFO& role)

@@ -177,7 +177,7 @@ ANSWER(2107) {
     Message battle(2132, 980);
     battle.set<i64>(8, std::stoll(rival))
         .text(16, 31, other.get("name", "Traveller").asString())
-        .set<u32>(976, sample::headOf(other));
+        .set(976, sample::headOf(other));
     const std::vector<Fighter> others = lineUpOf(other);
     write(battle, {52, 48, 616, 612, 10}, others);
     write(battle, {332, 49, 796, 613, 0}, own);
@@ -308,7 +308,7 @@ static void tellAllies(Client& client) {
         message.text(at, 31, player.get("name", "Traveller").asString()).set<i64>(at + 32, std::stoll(ally));
         message.set<i32>(at + 40, sample::battlePower(player))
             .set<u32>(at + 44, u32(restOf(client, ally)))
-            .set<u32>(at + 50, sample::headOf(player));
+            .set(at + 50, sample::headOf(player));
     }
     client.send(message.set<i32>(16, count));
 }

@@ -177,14 +177,21 @@ int sample::sand::plotOfField(i64 id) {
     return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1;
 }
 
-void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
+MSG_RESP_SANDTABLEPVPFIELD_TEMP sample::sand::fieldEntry(Client& client, int plot) {
     const Json::Value& entry = field(client.server, plot);
     const bool isOwn = entry["owner"].asString() == client.user;
     const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) +
                      (isOwn ? 0 : ProtectionThere - Protection);  // so that the game counts the shorter one
-    message.set<i64>(at, FirstField + plot).set<i64>(at + 8, std::stoll(entry["owner"].asString()));
-    message.set<u32>(at + 16, u32(held)).set<i32>(at + 24, entry["exp"].asInt()).set<u8>(at + 34, u8(plot));
-    if (isOwn) message.set<i32>(at + 20, storedIn(client.server, entry, Field, levelOfField(entry)));
+    return {.id = FirstField + plot,
+            .owner = std::stoll(entry["owner"].asString()),
+            .held = u32(held),
+            .storage = isOwn ? storedIn(client.server, entry, Field, levelOfField(entry)) : 0,
+            .exp = entry["exp"].asInt(),
+            .plot = u8(plot)};
+}
+
+void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
+    message.set(at, fieldEntry(client, plot));
 }
 
 static void tellField(Client& client, int plot) {
@@ -438,7 +445,7 @@ ANSWER(2134) {
     client.send(Message(2106, 100)
                     .set<i64>(16, std::stoll(owner))
                     .text(24, 71, player.get("name", "Traveller").asString())
-                    .set<u32>(96, sample::headOf(player)));
+                    .set(96, sample::headOf(player)));
 }
 
 // Who can't walk so far is told where he stands.
@@ -470,7 +477,7 @@ static int videosLeft(Client& client) {
     const int aDay = number(sample::findRow(sample::table("AdReward"), OfStamina, "ID"), "AdsNum");
     return std::max(aDay - sample::today(client)["staminaVideos"].asInt(), 0);
 }
-ROLE(staminaVideos) { role.set<u8>(709, u8(videosLeft(client))); }
+ROLE(staminaVideos) { role.actionEnergyAds = u8(videosLeft(client)); }
 
 ANSWER(2167) {
     constexpr u8 OfVideo = 1;

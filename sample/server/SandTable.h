@@ -7,6 +7,7 @@
 // Fields that one player holds at a time are everybody's: server.state["sandFields"] is
 //   {plot: {owner, since, stored, exp}}.
 #pragma once
+#include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "sample/server/Regrowth.h"
 #include "sample/server/Table.h"
 
@@ -26,6 +27,7 @@ void learn(Client& client, int exp);                   // a new level tells what
 void tell(Client& client);                             // where he stands
 void tellEvents(Client& client);                       // and the monsters
 Json::Value& field(Server& server, int plot);
+MSG_RESP_SANDTABLEPVPFIELD_TEMP fieldEntry(Client& client, int plot);
 void writeField(Client& client, Message& message, size_t at, int plot);
 int plotOfField(i64 id);  // -1: it is no field's
 void takeField(Server& server, int plot, const std::string& owner);

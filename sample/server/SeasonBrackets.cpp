@@ -29,11 +29,11 @@ static u32 seedOf(Server& server, const Where& where) {
 static Entrant robot(size_t place, std::mt19937& dice) {
     constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
     constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
-    constexpr int Heads[] = {11, 21, 31, 41};  // that everybody may use
+    constexpr u16 Heads[] = {11, 21, 31, 41};  // that everybody may use
     const int level = Weakest + int(dice() % Range);
     Entrant entrant{.user = -i64(place) - 1,
                     .name = std::to_string(FirstName + int(dice() % Names)),
-                    .head = u32(Heads[dice() % std::size(Heads)]),
+                    .head = {.avatar = Heads[dice() % std::size(Heads)]},
                     .power = u32(PowerOfLevel * level)};
     int id = 0;
     for (auto& team : entrant.teams)
@@ -136,11 +136,20 @@ std::vector<size_t> Bracket::best() const {
 
 // ---- what is told of them
 
+MsgPVPPlayer tournament::playerEntry(Client& client, const Entrant& entrant, size_t position) {
+    MsgPVPPlayer entry{.power = entrant.power,
+                       .head = entrant.head,
+                       .kind = entrant.isRobot()                         ? MsgPVPPlayer::Robot
+                               : entrant.user == std::stoll(client.user) ? MsgPVPPlayer::User
+                                                                         : MsgPVPPlayer::Other,
+                       .position = u8(position),
+                       .isKnown = true};
+    entrant.name.copy(entry.name, sizeof entry.name - 1);
+    return entry;
+}
+
 void tournament::write(Client& client, Message& message, size_t at, const Entrant& entrant, size_t position) {
-    enum Kind { Other, User, Robot };
-    message.set<u32>(at, entrant.power).text(at + 4, 31, entrant.name).set<u32>(at + 36, entrant.head);
-    message.set<u8>(at + 40, entrant.isRobot() ? Robot : entrant.user == std::stoll(client.user) ? User : Other);
-    message.set<u8>(at + 41, u8(position)).set<u8>(at + 42, 1);
+    message.set(at, playerEntry(client, entrant, position));
 }
 
 static i32 reportOf(const Where& where, size_t match, size_t round) {
@@ -215,7 +224,7 @@ OPERATION(5) {
         const Entrant& side = all.players[attacks ? round.attacker : round.defender];
         const auto& team = side.teams[number];
         Message report(4381, 628);
-        report.set<u32>(4, round.seed).set<i64>(8, side.user).text(32, 31, side.name).set<u32>(624, side.head);
+        report.set<u32>(4, round.seed).set<i64>(8, side.user).text(32, 31, side.name).set(624, side.head);
         for (size_t i = 0; i < team.size(); ++i) report.bytes().replace(First + Size * i, Size, team[i]);
         report.set<u8>(617, round.winner == round.attacker).set<u8>(620, u8(team.size()));
         client.send(report.set<u8>(622, attacks).set<u8>(623, attacks));

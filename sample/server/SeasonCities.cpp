@@ -439,7 +439,7 @@ void tellField(Client& client, const Sides& sides) {
         }
         const size_t at = side ? 72 : 24;
         if (best.first)
-            field.set<u32>(at, sample::headOf(client.server, best.second))
+            field.set(at, sample::headOf(client.server, best.second))
                 .text(at + 4, 32, sample::nameOf(client.server, best.second))
                 .set<i32>(at + 36, best.first);
         field.set<i32>(size_t(112 + 4 * side), count);
@@ -565,7 +565,7 @@ ANSWER(4408) {
     for (size_t i = page * Room; i < std::min(users.size(), (page + 1) * Room); ++i) {
         const std::string& user = users[i].second;
         const size_t at = 16 + Size * count++;
-        answer.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(client.server, user));
+        answer.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(client.server, user));
         answer.text(at + 12, 32, sample::nameOf(client.server, user)).set<i32>(at + 44, -users[i].first);
         answer.set<u8>(at + 48, u8(deeds[user].size())).set<u8>(at + 49, 1);
     }
@@ -608,7 +608,7 @@ ANSWER(4416) {
         const size_t at = First + Size * count++;
         const int building = number(row, "BuildingID");
         if (const auto post = posts.find(building); post != posts.end())
-            answer.set<i64>(at, std::stoll(post->second)).set<u32>(at + 8, sample::headOf(client.server, post->second));
+            answer.set<i64>(at, std::stoll(post->second)).set(at + 8, sample::headOf(client.server, post->second));
         answer.set<u16>(at + 12, u16(building)).set<u16>(at + 14, u16(side["damage"][idOf(row)].asUInt()));
         answer.set<u8>(at + 16, id == sides.other && side["marked"][idOf(row)].asBool());
         answer.set<u8>(at + 17, isEngaged(client, side, building));
@@ -709,8 +709,7 @@ ANSWER(4420) {
     answer.set<i32>(92, damage).set<u8>(38, u8(help.size()));
     for (size_t i = 0; i < help.size(); ++i) answer.set<u16>(80 + 2 * i, u16(help[i]));
     if (other)
-        answer.text(96, 36, sample::nameOf(client.server, defender))
-            .set<u32>(132, sample::headOf(client.server, defender));
+        answer.text(96, 36, sample::nameOf(client.server, defender)).set(132, sample::headOf(client.server, defender));
     client.send(answer);
     tell(client);
 }

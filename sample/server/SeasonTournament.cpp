@@ -443,7 +443,7 @@ constexpr size_t Honoured = 4;  // by the roll, in each division
 static Json::Value honour(const Entrant& one) {
     Json::Value entry;
     entry["name"] = one.name;
-    entry["head"] = one.head;
+    entry["head"] = std::bit_cast<u32>(one.head);
     entry["isText"] = one.isRobot();
     return entry;
 }

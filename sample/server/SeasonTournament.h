@@ -7,6 +7,7 @@
 // player["tournamentPass"]: {owned, session: that he is enrolled in by itself, day: of the last gift}
 // state["tournament"]: {first: season, settled: the last one, honours: {"season,session": groups}}
 #pragma once
+#include "Classes/Net/NetCenter/PvpHandler.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
@@ -35,7 +36,8 @@ using Team = std::vector<std::string>;  // heroes as the referee has them
 struct Entrant {
     i64 user = 0;  // below 0: a robot, whose name is the number of a text
     std::string name{};
-    u32 head = 0, power = 0;
+    HeadInfo head{};
+    u32 power = 0;
     std::array<Team, Rounds> teams{};
     bool isRobot() const { return user < 0; }
 };
@@ -69,6 +71,7 @@ struct Where {
     auto operator<=>(const Where&) const = default;
 };
 const Bracket& bracket(Server& server, const Where& where);
+MsgPVPPlayer playerEntry(Client& client, const Entrant& entrant, size_t position);
 void write(Client& client, Message& message, size_t at, const Entrant& entrant, size_t position);
 std::string prizeOfBag(int number);  // of a bet that is won
 bool wins(const Team& attackers, const Team& defenders, i64 attacker, i64 defender, u32 seed);

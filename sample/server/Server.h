@@ -1,5 +1,6 @@
 // The stand-in server: it takes a client from the guest login into the home city and answers what the city asks. It
-// speaks HTTP and the game's protocol on one port of the loopback address, and shares only Prices.h with the client.
+// speaks HTTP and the game's protocol on one port of the loopback address, and shares only Prices.h and the messages'
+// records with the client.
 //
 // A feature adds a file with its answers:
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }

@@ -11,7 +11,8 @@ using sample::Message;
 
 ROLE(settings) {
     const Json::Value& player = client.player();
-    role.set<u8>(692, player["rated"].asBool()).set<u8>(755, u8(player["guardian"].asUInt()));
+    role.rated = player["rated"].asBool();
+    role.guardianState = u8(player["guardian"].asUInt());
 }
 
 // ---- his name

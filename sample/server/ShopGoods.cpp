@@ -52,11 +52,11 @@ u32 secondsProtected(Client& client) {
 
 }  // namespace
 
-ROLE(shopPacks) { role.set<u8>(104, packsOf(client)); }
+ROLE(shopPacks) { role.shopStatus = packsOf(client); }
 
-ROLE(horns) { role.set<u16>(462, u16(hornsToday(client).asUInt())); }
+ROLE(horns) { role.cashGood34 = u16(hornsToday(client).asUInt()); }
 
-ROLE(protection) { role.set<u32>(116, secondsProtected(client)); }
+ROLE(protection) { role.protectEndTime = secondsProtected(client); }
 
 // Coins or crystal, as much as there is room for, or a pack
 ANSWER(1323) {

@@ -112,9 +112,9 @@ HEARS(shops) {
 }
 
 ROLE(shops) {
-    role.set<u8>(708, openShops(client))
-        .set<u32>(744, u32(secondsLeft(client, Shops[0].days)))
-        .set<i32>(684, secondsLeft(client, Shops[1].days));
+    role.itemShops = openShops(client);
+    role.emblemTime = u32(secondsLeft(client, Shops[0].days));
+    role.reputationTime = secondsLeft(client, Shops[1].days);
 }
 
 // Newcomers can buy a little everywhere.

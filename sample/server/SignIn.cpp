@@ -127,7 +127,7 @@ bool sign(Client& client, int day, int kind) {
 }  // namespace
 
 ENTER(signIn) { tell(client); }
-ROLE(signIn) { role.set<u8>(641, u8(videosLeft(client))); }
+ROLE(signIn) { role.signInPage = u8(videosLeft(client)); }
 ANSWER(1650) { tell(client); }
 
 ANSWER(1653) {

@@ -1,5 +1,6 @@
 // The campaign's stages, for all who fight in their cities.
 #pragma once
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
 
@@ -8,6 +9,8 @@ namespace sample {
 Row stageOf(int id);  // null: there is none
 bool isOpen(Client& client, Row stage);
 Json::Value cityOf(Row stage);
+std::vector<EctypeBuilding> buildingEntries(const Json::Value& city);
+std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> garrisonEntries(const Json::Value& city);
 // As all messages have them, from their eighth byte on: how many there are.
 int writeBuildings(const Json::Value& city, Message& message);
 int writeGarrisons(const Json::Value& city, Message& message);

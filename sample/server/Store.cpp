@@ -68,8 +68,8 @@ PAGE(deliver, "/store/deliver") {
 }
 
 ROLE(store) {
-    role.set<u16>(734, u16(client.player()["cashShopMarks"].asUInt()));
-    role.set<u16>(760, u16(client.player()["diamondShopMarks"].asUInt()));
+    role.cashShopMarks = u16(client.player()["cashShopMarks"].asUInt());
+    role.diamondShopMarks = u16(client.player()["diamondShopMarks"].asUInt());
 }
 
 // ---- the store

@@ -80,7 +80,10 @@ int sample::levelOfTalents(const Json::Value& hero) {
     return std::max(levelOf(talentOf(hero)), levelOf(hero["talent2"].asInt()));
 }
 
-ROLE(talents) { role.set<u16>(478, u16(client.player()[Drawn].asUInt())).set<i32>(500, secondsUntilFree(client)); }
+ROLE(talents) {
+    role.heroTalent = u16(client.player()[Drawn].asUInt());
+    role.talentFreeTime = secondsUntilFree(client);
+}
 
 // ---- drawing
 

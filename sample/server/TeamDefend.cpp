@@ -161,7 +161,7 @@ Message memberIn(u16 id, Server& server, const Json::Value& member, int firstHer
     message.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());
     message.set<u8>(56, u8(member["place"].asUInt())).set<u8>(57, nobilityIn(player)).set<u8>(58, 1);
     writeBase(message, 60, 760, player, member, firstHero);
-    return message.set<u32>(752, sample::headOf(server, user));
+    return message.set(752, sample::headOf(server, user));
 }
 
 // ---- where it stands in the battle
@@ -335,13 +335,12 @@ TICK(teamDefend) {
     client.send(Message(2738, 6).set<u8>(4, building).set<u8>(5, u8(levelOf(client.player(), building))));
 }
 ROLE(teamDefend) {
-    role.set<u32>(600, s_rooms.claimed(client)).set<u8>(637, u8(std::max(s_rooms.entries(client, true), 0)));
-    role.set<u8>(353, u8(improving(client)["building"].asUInt())).set<u32>(360, u32(secondsLeft(client)));
-    size_t at = 364;
-    for (const auto& [id, level] : levelsOf(client.player())) {
-        role.set<u8>(at, id).set<u8>(at + 1, level);
-        at += 2;
-    }
+    role.teamDefendRewards = s_rooms.claimed(client);
+    role.teamDefendEntries = u8(std::max(s_rooms.entries(client, true), 0));
+    role.teamDefendLevelUp = u8(improving(client)["building"].asUInt());
+    role.teamDefendLevelUpValue = u32(secondsLeft(client));
+    size_t place = 0;
+    for (const auto& [id, level] : levelsOf(client.player())) role.teamDefendLevels(place++, {id, level});
 }
 USE(64) { return s_rooms.bring(client, false, count); }
 USE(98) { return s_rooms.bring(client, true, count); }

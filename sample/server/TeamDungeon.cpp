@@ -119,7 +119,7 @@ struct Dungeons : TeamRooms {
         message.set<i64>(at, std::stoll(user)).set<u8>(at + 8, 1).set<u8>(at + 9, u8(member["place"].asUInt()));
         message.set<u8>(at + 10, 1).text(at + 11, 32, player.get("name", "Traveller").asString());
         message.set<u16>(at + 44, u16(heroIn(player, member["team"][0][0].asInt())["base"].asUInt()));
-        message.set<u32>(at + 48, u32(powerOf(player, member["team"]))).set<u32>(at + 52, sample::headOf(server, user));
+        message.set<u32>(at + 48, u32(powerOf(player, member["team"]))).set(at + 52, sample::headOf(server, user));
     }
     void tellRoom(Client& client, const Json::Value& room) const {
         Message message(2603, 266);
@@ -187,7 +187,8 @@ constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 
 ENTER(teamDungeon) { s_rooms.enterGame(client); }
 TICK(teamDungeon) { s_rooms.tick(client); }
 ROLE(teamDungeon) {
-    role.set<u32>(596, s_rooms.claimed(client)).set<u8>(636, u8(std::max(s_rooms.entries(client, true), 0)));
+    role.teamDungeonRewards = s_rooms.claimed(client);
+    role.teamDungeonEntries = u8(std::max(s_rooms.entries(client, true), 0));
 }
 USE(58) { return s_rooms.bring(client, false, count); }
 USE(97) { return s_rooms.bring(client, true, count); }

@@ -239,7 +239,7 @@ void TeamRooms::tellInvitation(Client& client, const std::string& from, const Js
     Message card(m_mode.invitation, m_mode.isDefence ? 80 : 88);
     card.set<i64>(16, std::stoll(from)).text(24, 31, player.get("name", "Traveller").asString());
     card.set<i32>(56, room["id"].asInt()).set<u16>(60, u16(room["stage"].asUInt()));
-    client.send(card.set<i32>(64, battlePower(player)).set<u32>(74, headOf(client.server, from)));
+    client.send(card.set<i32>(64, battlePower(player)).set(74, headOf(client.server, from)));
 }
 
 void TeamRooms::invite(Client& client, const std::string& user) {
@@ -511,7 +511,7 @@ void TeamRooms::say(Client& client, const Message& line) {
     Message heard(1123, 276);
     heard.set<i64>(8, std::stoll(client.user)).set<u8>(28, line.get<u8>(28)).set<u8>(29, line.get<u8>(29));
     heard.text(30, 31, nameOf(client.server, client.user)).text(62, 127, line.text(62, 127));
-    heard.set<u32>(272, headOf(client.server, client.user));
+    heard.set(272, headOf(client.server, client.user));
     tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
 }
 

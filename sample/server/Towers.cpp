@@ -215,10 +215,10 @@ ENTER(passTowers) {
 }
 
 ROLE(passTowers) {
-    constexpr int First = 13, Last = 15;
-    for (int placement = First; placement <= Last; ++placement)
-        role.set<u8>(size_t(773 + placement - First), u8(videosLeft(client, placement)));
-    role.set<u8>(813, u8(videosLeft(client, 17)));
+    role.ads13 = u8(videosLeft(client, 13));
+    role.ads14 = u8(videosLeft(client, 14));
+    role.ads15 = u8(videosLeft(client, 15));
+    role.ads17 = u8(videosLeft(client, 17));
 }
 
 FUNCTION(43) { return {.count = strength(client).count() / std::max(number(settings(), "Cost"), 1)}; }

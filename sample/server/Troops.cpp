@@ -1,10 +1,12 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -109,6 +111,12 @@ void startNext(Client& client, int barracks, i64 from) {
         state["next"] = Json::Int64(from + unitSeconds(client, barracks, state["queue"][0]["soldier"].asInt()));
 }
 
+// One is finished (1407), cancelled (1406) or dismissed (1417).
+template <u16 Id>
+void tell(Client& client, int barracks, int soldier) {
+    client.send(Filled<MSG_RESP_SOLDIER_OF_BARRACKS, Id>({.barracks = barracks, .soldier = soldier}));
+}
+
 // Those that are ready by now. A full barracks keeps its next one waiting.
 void train(Client& client, int barracks) {
     Json::Value& state = troops(client, barracks);
@@ -118,7 +126,7 @@ void train(Client& client, int barracks) {
         removeQueued(client, barracks, soldier);
         add(client, barracks, soldier, 1);
         startNext(client, barracks, state["next"].asInt64());
-        client.send(Message(1407, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+        tell<1407>(client, barracks, soldier);
     }
 }
 
@@ -126,7 +134,7 @@ void completeResearch(Client& client) {
     const int soldier = client.player()["research"]["soldier"].asInt();
     sample::addTo(levelOf(client, soldier));
     client.player().removeMember("research");
-    client.send(Message(1413, 8).set<i32>(4, soldier));
+    client.send(Filled<MSG_RESP_UPGRADESOLDIERCOMPLETE>({.soldier = soldier}));
     did(client, "soldier.improved");
 }
 
@@ -139,15 +147,10 @@ std::vector<int> allBarracks(Client& client) {
 
 void tellReady(Client& client, int barracks, bool isLast) {
     const Json::Value& ready = troops(client, barracks)["ready"];
-    Message message(1401, 1024);
-    int count = 0;
-    for (const std::string& soldier : ready.getMemberNames()) {
-        message.set<u16>(20 + 4 * count, u16(std::stoi(soldier)))
-            .set<u16>(22 + 4 * count, u16(ready[soldier].asUInt()));
-        ++count;
-    }
-    client.send(
-        message.set<u16>(4, u16(barracks)).set<u8>(7, isLast).set<i64>(8, std::stoll(client.user)).set<i32>(16, count));
+    Filled<MSG_RESP_SOLDIERINFO> told({.barracks = u16(barracks), .last = isLast, .owner = std::stoll(client.user)});
+    for (const std::string& soldier : ready.getMemberNames())
+        told->soldiers({.soldier = u16(std::stoi(soldier)), .count = u16(ready[soldier].asUInt())});
+    client.send(told);
 }
 
 // Until the first entry of the queue is ready, with all its soldiers.
@@ -170,15 +173,14 @@ int secondsOf(Client& client, int barracks) {
 void tellQueue(Client& client, int barracks) {
     const Json::Value& state = troops(client, barracks);
     if (state["queue"].empty()) return;
-    Message message(1409, 1024);
-    int count = 0;
+    Filled<MSG_RESP_BUILDSOLDIERINFO> told({.barracks = barracks});
     for (const Json::Value& entry : state["queue"]) {
         const int soldier = entry["soldier"].asInt(), units = entry["count"].asInt();
-        const int seconds = count ? units * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
-        message.set<u16>(12 + 8 * count, u16(soldier)).set<u16>(14 + 8 * count, u16(units));
-        message.set<i32>(16 + 8 * count++, seconds);
+        const int seconds =
+            told->count ? units * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
+        told->soldiers({.soldier = u16(soldier), .count = u16(units), .seconds = seconds});
     }
-    client.send(message.set<i32>(4, barracks).set<i32>(8, count));
+    client.send(told);
 }
 
 }  // namespace
@@ -191,17 +193,16 @@ ENTER(troops) {
         tellReady(client, barracks, barracks == all.back());
         tellQueue(client, barracks);
     }
-    Message levels(1410, 1024);
+    Filled<MSG_RESP_SOLDIERLEVEL> told;
     const Json::Value& research = client.player()["research"];
-    levels.set<i64>(8, std::stoll(client.user)).set<i16>(28, research.isNull() ? -1 : i16(research["soldier"].asInt()));
-    if (!research.isNull()) levels.set<i32>(24, int(research["done"].asInt64() - client.server.now()));
-    u16 count = 0;
+    told->owner = std::stoll(client.user);
+    told->upgrading = research.isNull() ? -1 : i16(research["soldier"].asInt());
+    if (!research.isNull()) told->seconds = int(research["done"].asInt64() - client.server.now());
     for (Row soldier : sample::table("Soldier")) {
         const int id = soldier->IntAttribute("Id");
-        levels.set<u16>(32 + 4 * count, u16(id)).set<u8>(34 + 4 * count, u8(levelOf(client, id).asInt() - 1));
-        ++count;
+        told->levels({.soldier = u16(id), .level = u8(levelOf(client, id).asInt() - 1)});
     }
-    client.send(levels.set<u16>(30, count));
+    client.send(told);
 }
 
 TICK(troops) {
@@ -225,11 +226,10 @@ ANSWER(1403) {
     const int room = capacity(client, barracks) - queuedSpace(client, barracks);
     if (!unit || !count || count * spaceOf(soldier) > room || !isKnown(client, soldier)) return;
     if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
-    client.send(Message(1404, 20)
-                    .set<i32>(4, barracks)
-                    .set<i32>(8, soldier)
-                    .set<i32>(12, enqueue(client, barracks, soldier, count))
-                    .set<u8>(16, u8(count)));
+    client.send(Filled<MSG_RESP_CREATESOLDIER>({.barracks = barracks,
+                                                .soldier = soldier,
+                                                .seconds = enqueue(client, barracks, soldier, count),
+                                                .count = u8(count)}));
 }
 
 ANSWER(1405) {
@@ -239,7 +239,7 @@ ANSWER(1405) {
     const Json::Value& queue = troops(client, barracks)["queue"];
     if (!queue.empty() && queue[0]["soldier"] != before[0]["soldier"]) startNext(client, barracks, client.server.now());
     change(client, Crystal, soldierLevel(client, soldier)->IntAttribute("BuildCrystal"));
-    client.send(Message(1406, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+    tell<1406>(client, barracks, soldier);
 }
 
 // All of a barracks at once.
@@ -249,81 +249,73 @@ ANSWER(1414) {
     if (state["queue"].empty()) return;
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
     if (!pay(client, Credit, Prices::OfTrainingTime(secondsOf(client, barracks)), false)) return;
-    Message message(1401, 1024);
-    int count = 0;
+    Filled<MSG_RESP_SOLDIERINFO> told(
+        {.barracks = u16(barracks), .justFinished = true, .owner = std::stoll(client.user)});
     for (const Json::Value& entry : std::exchange(state["queue"], Json::Value(Json::arrayValue))) {
         add(client, barracks, entry["soldier"].asInt(), entry["count"].asInt());
-        message.set<u16>(20 + 4 * count, u16(entry["soldier"].asInt()))
-            .set<u16>(22 + 4 * count, u16(entry["count"].asInt()));
-        ++count;
+        told->soldiers({.soldier = u16(entry["soldier"].asInt()), .count = u16(entry["count"].asInt())});
     }
-    message.set<u16>(4, u16(barracks)).set<u8>(6, 1).set<i64>(8, std::stoll(client.user));
-    client.send(message.set<i32>(16, count));
+    client.send(told);
 }
 
 // ---- many barracks at once: groups of up to 20 kinds for up to 8 of them
 
 namespace {
 
-constexpr int Groups = 8, Kinds = 20, GroupSize = 124;
+constexpr Json::ArrayIndex Kinds = BatchGroup{}.items.size();
 enum E_Mode : u8 { Queue, AtOnce };
 
-struct Batch {
-    Message message{1421, 1004};
-    int groups = 0;
-    void add(int barracks, int soldier, int count, int seconds) {
-        if (!groups || message.get<u16>(_group() + 120) != barracks) {
-            ++groups;
-            message.set<u16>(_group() + 120, u16(barracks)).set<u8>(1000, u8(groups));
-        }
-        const int kinds = message.get<u8>(_group() + 122), at = _group() + 6 * kinds;
-        message.set<u16>(at, u16(soldier)).set<u16>(at + 2, u16(count)).set<u16>(at + 4, u16(seconds));
-        message.set<u8>(_group() + 122, u8(kinds + 1));
-    }
+using Told = Filled<MSG_RESP_CREATESOLDIER_BATCH>;
+using Request = MSG_REQUEST_CREATESOLDIER_BATCH;
 
-  private:
-    int _group() const { return 4 + GroupSize * (groups - 1); }
+struct Order {
+    int barracks, soldier, count, seconds = 0;
 };
 
-void refuse(Client& client) { client.send(Message(1421, 1004).set<u8>(1001, 1)); }
+Told answer(const std::vector<Order>& orders, E_Mode mode) {
+    Told told({.mode = mode});
+    BatchGroup group{};
+    for (size_t i = 0; i < orders.size(); ++i) {
+        const auto& [barracks, soldier, count, seconds] = orders[i];
+        group.barracks = u16(barracks);
+        group.items.at(group.count++) = {u16(soldier), u16(count), u16(seconds)};
+        if (i + 1 < orders.size() && orders[i + 1].barracks == barracks) continue;
+        told->groups(std::exchange(group, {}));
+    }
+    return told;
+}
+
+void refuse(Client& client) { client.send(Told({.failed = true})); }
 
 // Either everybody is paid for and finds room, or nobody is queued.
-void queueAll(Client& client, const Message& request, int groups) {
-    struct Order {
-        int barracks, soldier, count;
-    };
+void queueAll(Client& client, const Request& request) {
     std::vector<Order> orders;
     std::map<int, int> space;
     int price = 0;
-    for (int group = 0; group < groups; ++group) {
-        const int at = 8 + GroupSize * group, barracks = request.get<u16>(at + 120);
-        for (int kind = 0; kind < std::min<int>(request.get<u8>(at + 122), Kinds); ++kind) {
-            const Order order{barracks, request.get<u16>(at + 6 * kind), request.get<u16>(at + 6 * kind + 2)};
+    for (size_t i = 0; i < std::min<size_t>(request.count, request.groups.size()); ++i) {
+        const BatchGroup& group = request.groups[i];
+        for (size_t kind = 0; kind < std::min<size_t>(group.count, group.items.size()); ++kind) {
+            const Order order{group.barracks, group.items[kind].soldier, group.items[kind].count};
             Row unit = soldierLevel(client, order.soldier);
             if (!unit || !order.count || !isKnown(client, order.soldier)) return refuse(client);
-            space[barracks] += order.count * spaceOf(order.soldier);
+            space[order.barracks] += order.count * spaceOf(order.soldier);
             price += order.count * unit->IntAttribute("BuildCrystal");
             orders.push_back(order);
         }
     }
     for (const auto& [barracks, needed] : space)
         if (queuedSpace(client, barracks) + needed > capacity(client, barracks)) return refuse(client);
-    if (orders.empty() || !pay(client, Crystal, price, request.get<u8>(1001))) return refuse(client);
-    Batch batch;
-    for (const auto& [barracks, soldier, count] : orders)
-        batch.add(barracks, soldier, count, enqueue(client, barracks, soldier, count));
-    client.send(batch.message.set<u8>(1003, Queue));
+    if (orders.empty() || !pay(client, Crystal, price, request.paid)) return refuse(client);
+    for (Order& order : orders) order.seconds = enqueue(client, order.barracks, order.soldier, order.count);
+    client.send(answer(orders, Queue));
 }
 
 // Of each queue, from its head, the entries that find room as a whole.
-void finishAll(Client& client, const Message& request, int groups) {
-    struct Finished {
-        int barracks, soldier, count;
-    };
-    std::vector<Finished> finished;
+void finishAll(Client& client, const Request& request) {
+    std::vector<Order> finished;
     int seconds = 0;
-    for (int group = 0; group < groups; ++group) {
-        const int barracks = request.get<u16>(8 + GroupSize * group + 120);
+    for (size_t group = 0; group < std::min<size_t>(request.count, request.groups.size()); ++group) {
+        const int barracks = request.groups[group].barracks;
         int room = capacity(client, barracks) - readySpace(client, barracks);
         const Json::Value& queue = troops(client, barracks)["queue"];
         for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(queue.size(), Kinds); ++i) {
@@ -334,21 +326,21 @@ void finishAll(Client& client, const Message& request, int groups) {
         }
     }
     if (finished.empty() || !pay(client, Credit, Prices::OfTrainingTime(seconds), false)) return refuse(client);
-    Batch batch;
-    for (const auto& [barracks, soldier, count] : finished) {
+    for (const auto& [barracks, soldier, count, _] : finished) {
         for (int i = 0; i < count; ++i) removeQueued(client, barracks, soldier);
         add(client, barracks, soldier, count);
         startNext(client, barracks, client.server.now());
-        batch.add(barracks, soldier, count, 0);
     }
-    client.send(batch.message.set<i32>(996, Prices::OfTrainingTime(seconds)).set<u8>(1003, AtOnce));
+    Told told = answer(finished, AtOnce);
+    told->price = Prices::OfTrainingTime(seconds);
+    client.send(told);
 }
 
 }  // namespace
 
 ANSWER(1420) {
-    const int groups = std::min<int>(request.get<u8>(1000), Groups);
-    request.get<u8>(1002) ? finishAll(client, request, groups) : queueAll(client, request, groups);
+    const auto all = request.as<Request>();
+    all.barracksOnly ? finishAll(client, all) : queueAll(client, all);
 }
 
 ANSWER(1416) {
@@ -356,7 +348,7 @@ ANSWER(1416) {
     Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
     if (ready.asInt() < 1) return;
     sample::addTo(ready, -1);
-    client.send(Message(1417, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+    tell<1417>(client, barracks, soldier);
 }
 
 ANSWER(1411) {
@@ -367,7 +359,7 @@ ANSWER(1411) {
     const int seconds = level->IntAttribute("UpgradeTime");
     client.player()["research"]["soldier"] = soldier;
     client.player()["research"]["done"] = Json::Int64(client.server.now() + seconds);
-    client.send(Message(1412, 12).set<i32>(4, soldier).set<i32>(8, seconds));
+    client.send(Filled<MSG_RESP_UPGRADESOLDIER>({.soldier = soldier, .seconds = seconds}));
 }
 
 ANSWER(1415) {

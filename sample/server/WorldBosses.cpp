@@ -306,7 +306,7 @@ ANSWER(3318) {
     for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i) {
         const size_t at = First + Size * size_t(count++);
         answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set<i64>(at + 40, all[i].value);
-        answer.set<u16>(at + 52, u16(1 + all[i].value / 300'000)).set<u32>(at + 56, all[i].head);
+        answer.set<u16>(at + 52, u16(1 + all[i].value / 300'000)).set(at + 56, all[i].head);
     }
     client.send(answer.set<i32>(36, count));
 }

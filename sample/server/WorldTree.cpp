@@ -79,7 +79,7 @@ u8 putVisitors(sample::Server& server, Message& message, size_t at) {
     for (const Json::Value& one : latest) {
         const std::string user = one["user"].asString();
         message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, one["number"].asUInt());
-        message.set<u32>(at + 12, sample::headOf(server, user)).text(at + 16, 31, sample::nameOf(server, user));
+        message.set(at + 12, sample::headOf(server, user)).text(at + 16, 31, sample::nameOf(server, user));
         message.set<u8>(at + 48, u8(one["apple"].asUInt()));
         at += 56;
     }

@@ -56,8 +56,8 @@ void collectRead(const std::string& source, std::set<std::string>& read) {
 }  // namespace
 
 TEST(Role, IsKnownAfterALogin) {
-    tellLast([](sample::Client&, Message& role) {
-        for (const Told& told : s_told) role.set<u8>(told.offset, told.value);
+    tellLast([](sample::Client&, MSG_DBSERVER_ROLEINFO& role) {
+        for (const Told& told : s_told) role.bytes[told.offset] = told.value;
     });
     Game game;
     game.enterCity();
@@ -79,7 +79,7 @@ TEST(Role, HasNoFieldThatNobodyReads) {
 
     const std::string record = header.substr(begin, end - begin);
     const std::regex field(
-        R"((?:AT\(\d+, .*?|TEXT\(\d+, \d+, |LIST\(\d+, \w+, \d+, )(\w+)(?:\[\d+\])?(?:;|\)|, \w+\)))");
+        R"((?:AT\(\d+, .*?|TEXT\(\d+, \d+, |(?:LIST|ROWS)\(\d+, \w+, \d+, )(\w+)(?:\[\d+\])?(?:;|\)|, \w+\)))");
     int count = 0;
     for (std::sregex_iterator found(record.begin(), record.end(), field), none; found != none; ++found, ++count) {
         const std::string name = (*found)[1];
@@ -91,9 +91,9 @@ TEST(Role, HasNoFieldThatNobodyReads) {
 }
 
 TEST(Role, EventsBeginInTheTimeOfTheZone) {
-    constexpr i32 Ahead = 3600;
+    static constexpr i32 Ahead = 3600;
     constexpr u8 Begun = 1, Later = 3;
-    tellLast([](sample::Client&, Message& role) { role.set<i32>(736, Ahead); });
+    tellLast([](sample::Client&, MSG_DBSERVER_ROLEINFO& role) { std::memcpy(role.bytes + 736, &Ahead, 4); });
     Game game;
     game.enterCity();
     game.server->answer(6050, [&game](sample::Client& client, const Message&) {

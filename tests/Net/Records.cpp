@@ -1,0 +1,29 @@
+// What the stand-in server writes by names stands where the client reads it.
+#include <gtest/gtest.h>
+
+#include "Classes/Net/NetCenter/FriendHandler.h"
+#include "sample/server/Message.h"
+
+using sample::Filled;
+using sample::Message;
+
+TEST(Records, AreFilledByTheirNames) {
+    Filled<MSG_RESP_GETAPPLYFRDLIST> told;
+    for (i64 user = 0; user < 25; ++user) {
+        FriendApplyUserInfo entry{};
+        entry.name = sample::Text{std::string(40, 'a')};
+        entry.user = user;
+        told->applicants(entry);
+    }
+    const Message list = told;
+    EXPECT_EQ(list.id(), 1226);
+    EXPECT_EQ(list.bytes().size(), 1024u);
+    EXPECT_EQ(list.get<i32>(16), 20);  // as many as have room
+    EXPECT_EQ(list.text(24, 48), std::string(31, 'a'));
+    EXPECT_EQ(list.get<i64>(24 + 48 * 19 + 32), 19);
+
+    Filled<MSG_RESP_ADDBLACKLIST> blocked;
+    blocked->user = 7;
+    blocked->name("Ann");
+    EXPECT_EQ(Message(blocked).bytes(), Message(1230, 64).set<i64>(24, 7).text(32, 31, "Ann").bytes());
+}
