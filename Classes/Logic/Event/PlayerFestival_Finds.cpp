@@ -1,4 +1,4 @@
-// What battles bring for festivals: it shows on their result, and flies into the bag.
+// What battles bring for festivals: the battle's result shows it, and it flies into the bag.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Event/PlayerFestival.h"

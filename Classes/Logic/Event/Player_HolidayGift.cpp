@@ -15,7 +15,7 @@ void Player_HolidayGift::Update(float seconds) {
 }
 
 void Player_HolidayGift::RespHolidayGiftInfo(const MSG_RESP_HOLIDAYGIFT_INFO* message) {
-    constexpr u32 TooShort = 5;  // to be taken before it is over
+    constexpr u32 TooShort = 5;  // seconds; shorter holidays can't be claimed in time
     if (std::exchange(m_beginsAnew, false)) {
         m_holidays.clear();
         m_current = -1;

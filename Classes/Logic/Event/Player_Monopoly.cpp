@@ -34,7 +34,7 @@ static bool isOver(int result) {
     return true;
 }
 
-// ---- what he has
+// ---- the player's state
 
 bool Player_Monopoly::IsLastDay() const {
     constexpr i64 Day = 86400;
@@ -92,7 +92,7 @@ void Player_Monopoly::Server_RespAcMonopolyShakeDice(MSG_RESP_MONOPOLY_ROLL* mes
     if (message->place >= 1 && message->place <= MonopolyPlaces) m_info.place = message->place;
     m_roll = *message;
     const int type = StaticDB::GetMonopolyGridsConfig(u32(message->place - 1));
-    if (type == Grid_Gate) m_info.place = 1;  // the server tells where the steps ended
+    if (type == Grid_Gate) m_info.place = 1;  // the gate leads to the start; the message tells the place before that
     if (type >= Grid_Stall && type <= Grid_LastAttribute) _setLevel(message->place, message->level);
     if (type == Grid_Cards) _setLevel(message->raised, message->raisedLevel);
     if (message->kind == Roll_Ten)
@@ -110,7 +110,7 @@ void Player_Monopoly::Server_RespAcMonopolyBuyDice(MSG_RESP_MONOPOLY_BUYDICE* me
     MonopolyMainFrame::m_pThis->Server_RespAcMonopolyBuyDice();
 }
 
-// ---- what dumplings and diamonds buy
+// ---- purchases with dumplings and diamonds
 
 static void count(ActivityGift* bought, size_t room, u8& size, const MSG_RESP_MONOPOLY_EXCHANGE& answer, bool adds) {
     ActivityGift* end = bought + std::min<size_t>(size, room);
@@ -171,7 +171,7 @@ void Player_Monopoly::AttackMonopolyBattle() {
     auto* attack = my<Player_Attack>();
     if (attack->GetAttackMode() != Pending_None) return;
     attack->_prepareAttack(GetChoosePlayer());
-    GetPuzzlePlayer()->SetBattleSpell(0);  // what the sand table has left over doesn't count here
+    GetPuzzlePlayer()->SetBattleSpell(0);  // a spell left over from the Sand Table doesn't count here
     g_BattleType = Battle_BoardGame;
     RequestAcMonopolyBattleBegin();
     attack->SetAttackMode(Pending_BoardGame);
@@ -182,7 +182,7 @@ void Player_Monopoly::Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_
     my<Player_Attack>()->SetAttackMode(Pending_None);
     ToastFor(message->result, {{NoneLeft, NoChallenges}});
     if (message->result == Over) NC::Notify(EventChanged);
-    if (message->result || GameLogic::m_pThis->GetState() == State_BoardGameBattle) return;  // told once more
+    if (message->result || GameLogic::m_pThis->GetState() == State_BoardGameBattle) return;  // the message was repeated
     if (message->part == 1) {
         m_info.challenges = u16(std::max(m_info.challenges - 1, 0));
         MonopolyMainFrame::m_pThis->Server_RespAcMonopolyExchange();
@@ -192,7 +192,7 @@ void Player_Monopoly::Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_
 
 void Player_Monopoly::Server_RespAcMonopolyBattleResult(MSG_RESP_MONOPOLY_BATTLE_RESULT* message) {
     m_info.dumplings = message->held;
-    if (GameLogic::m_pThis->GetState() != State_BoardGameBattle) return;  // no other battle ends with it
+    if (GameLogic::m_pThis->GetState() != State_BoardGameBattle) return;  // only this battle ends with the message
     SandTableMonsterBattleFrame::m_pThis->ChangeStatus(SandBattle_End);
     MonopolyBattleReportFrame::m_pThis->Show(*message);
 }

@@ -37,7 +37,7 @@ static void take(std::map<int, int>& amounts, const RecordList<FateDice>& dice) 
         if (die.kind >= 1) amounts[die.kind] = die.count;
 }
 
-// ---- what the user has
+// ---- what the player has
 
 int Player_Pandora::GetDicNum(int kind) const { return ValueOf(m_dice, kind); }
 int Player_Pandora::GetShopDiceNum(int goods) const { return ValueOf(m_bought, goods); }
@@ -65,7 +65,7 @@ bool Player_Pandora::GetAddAttrAll(u32* attributes) const {
     return std::ranges::any_of(m_slots, [](int kind) { return kind > 0; });
 }
 
-// A die counts for its own suit and for all lesser ones.
+// A die counts for its own suit and for all lower ones.
 Suits Player_Pandora::GetPandoraSuit() const {
     const auto diceFor = [this](const T_PandoraSuit& suit) {
         return std::ranges::count_if(m_slots, [&](int kind) {
@@ -83,7 +83,7 @@ Suits Player_Pandora::GetPandoraSuit() const {
     return complete;
 }
 
-// ---- what changes it besides the dice's own messages
+// ---- changes by other messages than the dice's own
 
 void Player_Pandora::SetGreedAsh(int amount) {
     m_ash = amount;

@@ -13,7 +13,7 @@ const MSG_RESP_SLOTMACHINE_INFO* Player_SlotMachine::GetSlotMachineInfo() {
     return s_machine.owner && s_machine.owner == GetUserId() ? &s_machine : nullptr;
 }
 
-// False: refused. Whoever finds the machine closed is told.
+// False: the request was refused. If the machine is closed, the player is told.
 static bool accepted(u8 result) {
     constexpr u8 Closed = 1;
     if (result == Closed) {

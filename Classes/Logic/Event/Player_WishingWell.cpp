@@ -17,11 +17,11 @@ struct Well {
     float closes = 0, opens = 0, ripens = 0;  // seconds
 };
 Well s_well;
-float s_taking = 0;  // seconds in which an older answer may still tell of a box that is being emptied
+float s_taking = 0;  // seconds during which an outdated answer may still tell of a box that is being emptied
 
 void clear() { s_well = {}; }
 
-// Whatever happens next, only the server knows.
+// What follows after the end of a countdown, only the server knows.
 void update(float seconds) {
     s_taking -= seconds;
     for (float* time : {&s_well.closes, &s_well.opens, &s_well.ripens}) {
@@ -128,5 +128,5 @@ void Player_WishingWell::Server_RespWishingWellRewards(const MSG_RESP_WISHING_WE
     constexpr int Taken = 34223;
     s_taking = 0;
     if (!message->result) return ShowMsg(Taken);
-    RequestWishingWellTheme();  // the box was emptied too early
+    RequestWishingWellTheme();  // the box wasn't ripe yet
 }

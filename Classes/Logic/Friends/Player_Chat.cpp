@@ -24,7 +24,7 @@
 
 template Player_Chat* my();
 
-static i64 s_savedUser;  // whose settings are loaded; 0: nobody's
+static i64 s_savedUser;  // the account whose settings are loaded; 0: none
 
 void Player_Chat::DoChat(int channel, const std::string& text, i64 partner) {
     RequestChat(channel, text, partner, ChatLine_Text);
@@ -85,7 +85,7 @@ static T_SnatchGiftBag giftOf(i64 sender, i64 id, int channel, std::string_view 
     return {sender, id, u8(channel), text.starts_with('\1')};
 }
 
-// ---- what arrives
+// ---- messages that arrive
 
 static void payInvitation(int alliance) {
     MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
@@ -120,7 +120,7 @@ void Player_Chat::_receivePrivate(const MSG_REQUEST_SOCIAL_CHAT& line) {
     const std::string name = PlainText(line.name());
     const HeadInfo head = line.avatar;
     UserChatData& chat = _openChat(partner, isMine ? "" : name, isMine ? nullptr : &head);
-    if (!isMine && !name.empty()) chat.name = name;  // he may have a new one
+    if (!isMine && !name.empty()) chat.name = name;  // the partner may have a new name
     _append(chat, said, !isMine);
     if (isMine) return;
     _tellStrip({.user = line.sender,

@@ -1,4 +1,4 @@
-// What comes with lines of the chats: heroes shown off, and gifts for the first who take them.
+// What comes with lines of the chats: heroes shown off, and gifts for the first players who take them.
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -74,7 +74,7 @@ const SOCIAL_HEROINFO* Player_Chat::GetSocialChatHeroInfoByIndexId(int index) {
     return newest([=](const auto& card) { return card.hero.index == index; });
 }
 
-// His line holds him from now on.
+// The hero is kept with the chat line from now on.
 SOCIAL_HEROINFO Player_Chat::_takePrivateHero(i64 owner, int number) {
     auto& known = s_cards.privately;
     for (auto card = known.begin(); card != known.end(); ++card) {

@@ -1,4 +1,4 @@
-// Conversations with single players, and what was said while the user was away.
+// Conversations with single players, and lines from the time when the player was offline.
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -19,8 +19,8 @@ constexpr u16 NewLineSound = 1050;
 
 static UserChats s_chats;
 static std::map<i64, ChatBaseInfo> s_people;
-static std::vector<MSG_RESP_CONSORTIA_CHATINFO> s_allianceLines;  // until they are delivered
-static bool s_delivered;                                          // the alliance's history
+static std::vector<MSG_RESP_CONSORTIA_CHATINFO> s_allianceLines;  // lines that wait until the history has come
+static bool s_delivered;                                          // true: the alliance's history has come
 
 const UserChats& Player_Chat::GetUserChats() { return s_chats; }
 
@@ -49,7 +49,7 @@ static const OnConsortiaNews s_out({News_Out}, [](const auto&) { forgetAlliance(
 
 // ---- partners
 
-// Without his head the server is asked who he is.
+// Without `head` the server is asked for the partner's profile.
 UserChatData& Player_Chat::_openChat(i64 partner, const std::string& name, const HeadInfo* head) {
     if (UserChatData* known = GetUserChatList(partner)) return *known;
     UserChatData& chat = *s_chats.emplace_back(std::make_unique<UserChatData>());
@@ -153,7 +153,7 @@ const SOCIAL_HEROINFO* Player_Chat::GetPrivateChatHeroInfo(i64 partner, int inde
     return nullptr;
 }
 
-// ---- the alliance's lines wait for its history, and that for the names of those who wrote it
+// ---- the alliance's lines wait for its history, and the history waits for the names of the writers
 
 const ChatBaseInfo* Player_Chat::GetChatBaseInfo(i64 user) {
     const auto known = s_people.find(user);
@@ -192,7 +192,7 @@ void Player_Chat::_readAllianceOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page)
     const i32 alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
     const auto lines = page.lines();
     if (s_delivered || (!lines.empty() && lines[0].owner != alliance)) return;
-    const i64 heard = _firstVoiceTime();  // from then on the clips themselves are there
+    const i64 heard = _firstVoiceTime();  // from this time on the voice messages themselves are there
     for (OfflineLine line : lines) {
         const bool isVoice = line.kind == ChatLine_Voice;
         if (isVoice && heard && line.time >= heard) continue;
@@ -224,7 +224,7 @@ void Player_Chat::_readPrivateOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page) 
     const i64 partner = page.second == GetUserId() ? page.first : page.second;
     UserChatData& chat = _openChat(partner, "", nullptr);
     chat.offline = Offline_Loaded;
-    i64 heard = 0;  // the clips that came themselves are the newest
+    i64 heard = 0;  // voice messages that came themselves are the newest
     for (const UserChatLine& line : chat.lines)
         if (line->isVoice) heard = line->time;
     for (OfflineLine line : page.lines()) {

@@ -1,4 +1,4 @@
-// Voices travel in pieces and are played from files, whose names are numbers of the game's own.
+// Voice messages are sent in pieces and played from files, whose names are numbers that the game gives.
 #include <deque>
 
 #include "Classes/Logic/Player/Player.h"
@@ -16,8 +16,8 @@ constexpr const char* VoicePath = "Voice/";
 constexpr size_t Kept = 50;
 constexpr int Shortest = 2, Longest = 10;  // seconds
 
-static std::vector<std::shared_ptr<UserVoiceChat>> s_voices;  // that aren't private
-static std::deque<int> s_files;                               // the newest clips; older ones can't be heard any more
+static std::vector<std::shared_ptr<UserVoiceChat>> s_voices;  // public voice messages
+static std::deque<int> s_files;  // files of the newest voice messages; older ones can't be played any more
 
 static std::string fileOf(int index) { return GetWritablePath() + VoicePath + std::to_string(index) + ".3gp"; }
 
@@ -47,7 +47,7 @@ void Player_Chat::DelChat(int index) {
 
 // ---- sending
 
-// The first piece begins with the speaker: his name and his head.
+// The first piece begins with the speaker's name and head.
 static std::string withSpeaker(const std::vector<u8>& sound) {
     constexpr size_t NameSize = 32;
     std::string whole = GetMainPlayer()->GetName();
@@ -69,7 +69,7 @@ static std::vector<Record> cut(const std::string& whole, Record first) {
     return pieces;
 }
 
-// The window that is talked in; null: the chats.
+// The window where the player records a voice message; null: the chat.
 static InvitationNotifysFrame* hub() {
     auto* hub = InvitationNotifysFrame::m_pThis.Shown();
     return hub && hub->IsSendVoice() && hub->GetChatUserId() > 0 ? hub : nullptr;
@@ -140,7 +140,7 @@ static void keep(UserVoiceChat& voice) {
     s_files.pop_front();
 }
 
-// The speaker stands before the sound.
+// The first piece holds the speaker before the sound.
 static void append(UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece) {
     constexpr int Speaker = 36;
     const int skipped = piece.number == 1 ? Speaker : 0;
@@ -150,7 +150,7 @@ static void append(UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece) {
     if (voice.received == voice.pieces) keep(voice);
 }
 
-// A piece belongs to the newest clip of its speaker, and only right after the one before it.
+// A piece belongs to the speaker's newest voice message, and only directly after the piece before it.
 template <class Lines>
 static void continueVoice(const Lines& lines, const MSG_REQUEST_VOICECHAT& piece) {
     for (size_t i = lines.size(); i-- > 0;) {

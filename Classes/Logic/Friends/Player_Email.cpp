@@ -29,7 +29,7 @@ bool Player_Email::ChecktGoodsEmailCount(int more, int textId) const {
     return !Refuse(more + int(m_letters[Email_Goods].size()) > MostGoodsEmails, textId);
 }
 
-// ---- how many are new
+// ---- number of new mails
 
 int Player_Email::CountUnopened(E_EmailKind kind) const {
     return int(std::ranges::count_if(m_letters[kind], [](const auto& entry) { return !entry.second.isOpened; }));
@@ -58,7 +58,7 @@ void Player_Email::Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* mess
 
 void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     if (message->page != m_page) return;
-    // Those that he holds from an earlier look don't count: the server may have thrown them away.
+    // Mails from an earlier look don't count, because the server may have deleted them.
     const bool isLast = !message->count || message->count * (m_page + 1) >= message->total;
     m_page = isLast ? 0 : m_page + 1;
     if (!isLast) RequestEmailInfo(m_page);
@@ -72,7 +72,8 @@ void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
     if (const auto mail = m_battles.find(message->mail); mail != m_battles.end()) mail->second.isRead = true;
     const bool isReplay = GameLogic::m_pThis->GetState() == State_BattleVideo;
     const EmailFrame* screen = EmailFrame::m_pThis;
-    if (isReplay ? message->mail != screen->GetWatched() : !screen->IsShow()) return;  // he has gone on meanwhile
+    // The player has opened something else meanwhile.
+    if (isReplay ? message->mail != screen->GetWatched() : !screen->IsShow()) return;
     if (isReplay) BattleFrame::m_pThis->Close(true);
     BattleReportFrame::m_pThis->Show(message);
 }
@@ -136,7 +137,7 @@ void Player_Email::Server_RespAutoEmailGoods(const MSG_RESP_AUTO_EMAILGOODS* mes
     if (message->count) _tellNew();
 }
 
-// Why nothing was taken: the oldest gift is in the way.
+// The reason why nothing could be taken: the oldest gift doesn't fit.
 int Player_Email::GetMsgErrorTextID() const {
     constexpr int NoLinks = 160216, NoGoods = 160214, NoHeroPlace = 91003, StackFull = 34917, BagFull = 34840;
     constexpr int HeroItem = 12;

@@ -21,16 +21,16 @@
 #include "localdata/UserLocalData.h"
 #include "platform/Track.h"
 
-constexpr int DialAd = 5;  // its place among the rewarded videos
+constexpr int DialAd = 5;  // number of the dial among the rewarded videos
 
-// ---- whom the user has thought of today, also after a restart
+// ---- friends to whom the player has sent a heart today; the list survives a restart
 
 static void writeToday() {
     UserLocalData::s_pInstance->bChanged[ULD_FRD_LOVE_DAILY] = true;
     UserLocalData::s_pInstance->FlushData(ULD_FRD_LOVE_DAILY);
 }
 
-// A list of another day is empty, also for the next login, which reads the file anew.
+// Empties a list of another day, also in the file, which the next login reads again.
 static LocalData_Users& today() {
     UserLocalData* data = UserLocalData::s_pInstance;
     data->LoadUserLocalData(ULD_FRD_LOVE_DAILY);
@@ -126,7 +126,7 @@ bool Player_Frd::CollectHeart(i64 user) {
     return true;
 }
 
-// What can't be collected doesn't keep him from sending.
+// Hearts are also sent if no more can be collected.
 bool Player_Frd::ShareHearts() {
     if (Refuse(my<Player_Friends>()->GetFriends().empty(), 34962) || !CheckFLNeedNobility()) return false;
     if (!Refuse(m_dial.points >= GetFLMaxNum(), 34950)) Refuse(m_dial.collected >= GetFLDayMaxNum(), 34953);
@@ -137,7 +137,7 @@ bool Player_Frd::ShareHearts() {
 void Player_Frd::MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation) {
     if (operation == Love_All) {
         std::vector<i64> users;
-        for (const auto& entry : my<Player_Friends>()->GetFriends())  // the states know former friends, too
+        for (const auto& entry : my<Player_Friends>()->GetFriends())  // m_status may still hold former friends
             if (GetFrdSendLoveStatus(entry.user) == Heart_CanSend) users.push_back(entry.user);
         return RequestFriendLoveOperate(Love_All, -1, users);
     }

@@ -57,7 +57,7 @@ bool Player_Friends::IsOnline(i64 user) {
 }
 void Player_Friends::_setOnline(i64 user, bool online) { s_people.online[user] = online; }
 
-// ---- what the user wishes
+// ---- requests
 
 bool Player_Friends::Addfriend(int kind, i64 user) {
     if (kind == 0) {
@@ -108,7 +108,7 @@ void Player_Friends::Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle) {
 
 // ---- friends
 
-// Those who are here, then whoever has a heart for the user, then the strongest, or who was here last.
+// Sorts friends who are online first, then those with a heart for the player, then by power or by the last login.
 static auto rank(const FriendChatUserInfo& entry) {
     constexpr int Waits = 1;
     Player_Frd* hearts = Player_Frd::m_pThis;
@@ -119,7 +119,7 @@ static auto rank(const FriendChatUserInfo& entry) {
 }
 static void sortFriends() { std::ranges::stable_sort(s_people.friends, std::greater{}, rank); }
 
-// A list that comes again, after another login, doubles nobody.
+// After another login the list comes again: friends who are already known aren't added twice.
 void Player_Friends::Server_RespFriendList(MSG_RESP_FRIENDLIST* page) {
     const auto friends = page->friends();
     for (size_t i = 0; i < friends.size(); ++i) {
@@ -128,7 +128,7 @@ void Player_Friends::Server_RespFriendList(MSG_RESP_FRIENDLIST* page) {
         const bool isNew = known == s_people.friends.end();
         isNew ? s_people.friends.push_back(entry) : void(*known = entry);
         s_people.banners[entry.user] = page->banners[i];
-        s_people.applicants.erase(entry.user);  // each has asked the other
+        s_people.applicants.erase(entry.user);  // both have asked each other
         if (friends.size() == 1)
             std::erase_if(s_people.blocked, [&](const auto& user) { return user.user == entry.user; });
         if (page->kind == FriendList_Added && isNew) ShowMsg(34411);
@@ -202,7 +202,7 @@ void Player_Friends::Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH
     ToastFor(answer->result, {{OwnListFull, 34119}, {OtherListFull, 34119}});
 }
 
-// ---- contacts, and who is kept away
+// ---- contacts and blocked players
 
 void Player_Friends::Server_RespRecentContact(MSG_RESP_RECENTCONTACT* contacts) {
     for (MSG_RESP_RECENTCONTACT_TEMP contact : contacts->users()) {

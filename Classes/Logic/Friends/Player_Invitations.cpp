@@ -27,8 +27,8 @@ static struct {
     std::vector<MSG_RESP_TEAM_DEFEND_INVITATION> defences;
     std::vector<MSG_RESP_MPVE_INVATION> battles;
     std::map<i64, T_MsgRespConsortiainvite> alliances;
-    i64 answered = 0;            // whose invitation into an alliance he accepts
-    std::map<i64, u32> refused;  // and when
+    i64 answered = 0;            // the player whose alliance invitation is being accepted
+    std::map<i64, u32> refused;  // refused players, and the time of the refusal
 } s_invitations;
 
 static u32 deviceTime() { return u32(time(nullptr)); }
@@ -49,7 +49,7 @@ int Player_Invitations::GetInvitationNum() {
     return int(all.rooms.size() + all.defences.size() + all.battles.size() + all.alliances.size());
 }
 
-// ---- leaving the lists, each with an event
+// ---- removing invitations; each list has an event
 
 template <class List, class Match>
 static void remove(List& list, const NC::Event<>& event, Match matches) {
@@ -88,13 +88,13 @@ void Player_Invitations::ClearTimeOutInvitationNotifys() {
 
 // ---- arriving
 
-// The sign that leads to them stands in the city; he may be anywhere.
+// Only the city has a sign for invitations, so a toast tells players elsewhere.
 static void tell(const std::string& inviter) {
     constexpr int Invites = 2871;
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter)}));
 }
 
-// One that is known is only good for longer.
+// A repeated invitation only extends the first one.
 template <class Invitation>
 static void receive(std::vector<Invitation>& list, Invitation invitation, const NC::Event<>& event) {
     invitation.expires = deviceTime() + GoodFor;
@@ -161,7 +161,7 @@ void Player_Invitations::InviteTeamDefend(i64 user) {
 }
 void Player_Invitations::InviteTeamDungeon(i64 user, int room) { RequestInviteTeamDungeon(user, u16(room)); }
 
-// ---- who isn't heard for a while
+// ---- players whose invitations are ignored for a while
 
 bool Player_Invitations::IsRefused(i64 user) {
     const auto refusal = s_invitations.refused.find(user);
@@ -185,7 +185,7 @@ void Player_Invitations::InitRefuseAcceptPersonInvite() {
             s_invitations.refused[strtoll(entry["UserID"].asCString(), nullptr, 10)] = u32(entry["LastTime"].asInt());
 }
 
-// Without those whose time is over.
+// Saves only refusals that still count.
 void Player_Invitations::SaveRefuseAcceptPersonInvite() {
     if (GetUserId() <= 0) return;
     Json::Value saved(Json::objectValue);

@@ -33,7 +33,7 @@ u32 AudioManager::PlayEffect(u16 id, bool loop) {
     Sound* sound = _getAudioInfo(id);
     if (g_bLowConfig || g_strDeviceInfo == DeviceWithBrokenEffects || !m_effectOn || !sound) return NotPlayed;
     const engine::TimeStamp now = engine::Director::instance()->now();
-    const double since = now - sound->lastPlayed;  // below 0: the clock was set back
+    const double since = now - sound->lastPlayed;  // below 0: the device's clock was set back
     if (since >= 0 && since <= (sound->longGap ? 700 : 200)) return 0;
     sound->lastPlayed = now;
     return Audio::instance()->playEffect(anyOf(sound->paths), loop);

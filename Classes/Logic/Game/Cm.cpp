@@ -6,7 +6,7 @@
 
 namespace {
 
-// One digest in the making.
+// A digest that is being computed.
 class Digest {
   public:
     Digest() { EVP_DigestInit_ex(m_context.get(), EVP_md5(), nullptr); }

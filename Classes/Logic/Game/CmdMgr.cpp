@@ -35,9 +35,9 @@ void deliver() {
     if (found == b.listeners.end()) return;
 
     b.dispatching = true;
-    const auto& list = found->second;  // stays where it is while listeners add events of their own
+    const auto& list = found->second;  // map entries don't move while listeners add events of their own
     for (size_t i = 0, count = list.size(); i < count; ++i) {
-        const auto call = list[i].call;  // the list may grow meanwhile
+        const auto call = list[i].call;  // copied, because the list may grow during the call
         (*call)(b.current.arguments);
     }
     b.dispatching = false;
@@ -60,7 +60,7 @@ void CmdMgr::AddListener(AnyEvent event, const void* owner, Listener listener) {
     bus().listeners[event.id].push_back({owner, std::make_shared<const Listener>(std::move(listener))});
 }
 
-// He is being deleted: none of his listeners is called again, not even in this delivery.
+// The owner is being deleted: none of its listeners is called again, not even for the event that is being delivered.
 static void removeAll(const void* owner) {
     static const auto Nothing = std::make_shared<const CmdMgr::Listener>([](const std::any&) {});
     for (auto& [id, list] : bus().listeners) {

@@ -23,7 +23,7 @@ void GameInstanceManager::Reset() {
 
 // ---- collecting
 
-// What comes after the user has left is forgotten.
+// Messages that come after the player has left are dropped.
 static bool isIn(E_Game_State state) { return GameLogic::m_pThis->GetState() == state; }
 
 void GameInstanceManager::PushGameHero(MSG_RESP_INSTANCE_HERO* message) {
@@ -55,7 +55,7 @@ void GameInstanceManager::PushGameHero(MSG_RESP_HERO_INVADE_HERO* message) {
 
 // ---- the attack
 
-// The order of these calls is that of the battle's random numbers.
+// The order of these calls must stay: they take the battle's random numbers.
 void GameInstanceManager::_sendHero(const InstanceHero& entry, Kq_Point_ around) {
     constexpr i16 NoSite = -1;
     Hero* hero = monsters::makeHero(entry.baseId, entry.id, entry.level, entry.skillLevel, entry.talent);
@@ -100,7 +100,7 @@ void GameInstanceManager::_invade() {
 
 // ---- camps
 
-// -1: none, or several with as many.
+// -1: no camp, or several camps with the same number of heroes.
 static int mostOf(const std::map<int, int>& counts) {
     int camp = -1, most = 0;
     for (auto [race, count] : counts) {

@@ -47,7 +47,7 @@ bool GameLogic::_isExpansionLoading() {
     return m_expansionLoading;
 }
 
-// False: the stage has to wait and is run again.
+// False: the stage has to wait, and is run again.
 bool GameLogic::_runInitStage() {
     PlatformImpl* platform = PlatformImpl::getInstance();
     switch (m_initStage) {
@@ -62,7 +62,7 @@ bool GameLogic::_runInitStage() {
         case 2:
             g_bAmazonLanguage = platform->IsAmazon();
             g_bIsMultidexLanguage = platform->IsMultidexLanguage();
-            UpdateFrame::m_pThis->Init();  // what an earlier run has installed
+            UpdateFrame::m_pThis->Init();  // loads what an earlier run has installed
             LoadConfigFile();
             StaticDB::Init();
             AudioManager::m_pThis->Init();
@@ -99,7 +99,7 @@ void GameLogic::LangChange(u8 language) {
     SaveLocalFile();
     LoadConfigFile();
     StaticDB::LoadTextInfo();
-    D_CustomCache::Instance()->Clear();  // the cells' fixed texts
+    D_CustomCache::Instance()->Clear();  // because cells keep texts of the old language
     MsgInfoFrame::m_pThis->Close(true);
     MsgInfoFrame::m_pThis->Show();
     ReloadGame();
@@ -126,7 +126,7 @@ void GameLogic::SetAgreementSigningStatus(int state, int dialogKind, const std::
         ChannelEventMgr::getInstance()->SendHeld();
         return CheckAgreementsEnd();
     }
-    // A form that is open stays as it is; one that couldn't be passed on comes again.
+    // An open form stays as it is; a form whose answer couldn't be passed on comes again.
     if (dialogKind == VersionNotice)
         NoticeVersionFrame::m_pThis->checkShowEUNormal(texts[6], texts[7], texts[2], texts[5]);
     else

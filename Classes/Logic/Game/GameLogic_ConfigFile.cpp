@@ -120,7 +120,7 @@ bool GameLogic::_LoadConfigFile(const char* name) {
     m_configUrls.clear();
     for (const std::string& url : urls)
         if (!url.empty()) m_configUrls.push_back(url);
-    m_shopRequestTime = {};  // the first request is allowed at once
+    m_shopRequestTime = {};  // so that the first request is sent at once
     PlatformImpl::getInstance()->SetGameId(g_GameID, AuthManager::m_pThis->GetPublicKey());
     return true;
 }

@@ -30,7 +30,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
-// The city stands still and empty until its buildings come.
+// The city is shown without life or buildings until its buildings have come.
 static void clearHomeCity() {
     SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
     GameAIManager::Instance()->terminateAI();
@@ -78,7 +78,8 @@ void GameLogic::_initLoad() {
 
 void GameLogic::RegisterLoad(E_LoadSetup step, LoadStep run, int total) {
     if (step > Load_End) return;
-    const auto insert = [this](const Loading& loading) {  // what is told late still comes before the end
+    // A step that is registered late still runs before the last one.
+    const auto insert = [this](const Loading& loading) {
         m_loadSteps.insert(std::ranges::find(m_loadSteps, Load_End, &Loading::step), loading);
     };
     if (step == Load_Buildings && std::ranges::count(m_loadSteps, Load_HomeMap, &Loading::step) == 0) {
@@ -97,11 +98,11 @@ bool GameLogic::LoadGame() {
     }
     if (m_loadSteps.empty()) {
         _showLoadProgress(m_loadProgress);
-        return false;  // the role is still to come
+        return false;  // the account's data are still to come
     }
     if (m_loadSteps.front().step == Load_End) return _finishLoading();
 
-    // As much as fits into a frame. A step that has to wait gets its next chance in the next one.
+    // Runs as many steps as fit into a frame. A step that has to wait is tried again in the next frame.
     using Clock = std::chrono::steady_clock;
     constexpr std::chrono::milliseconds Frame(30);
     constexpr float WorthOfAStep = 10;  // of the bar's 100
@@ -123,7 +124,7 @@ bool GameLogic::LoadGame() {
 bool GameLogic::_finishLoading() {
     const bool wasFull = m_loadProgress >= 100;
     _showLoadProgress(100);
-    if (!wasFull) return false;  // the full bar is seen for a frame
+    if (!wasFull) return false;  // shows the full bar for one frame
     GameAIManager* walkers = GameAIManager::Instance();
     walkers->SetPlayer(GetMainPlayer());
     walkers->setCurrHome(GetMainPlayer());

@@ -27,7 +27,7 @@ constexpr const char* ShippedConfig = "kq_data/Appconf.xml";
 
 void tip(int textId) { LoginFrame::m_pThis->SetTips(GetTextInfo(textId)); }
 
-// The value of the first "X-KVO" line, as it stands.
+// The unchanged value of the first "X-KVO" line.
 std::string kvoHeader(const std::string& headers) {
     for (const std::string& line : SplitStdString(headers, "\r\n")) {
         const auto parts = SplitStdString(line, ":");
@@ -67,14 +67,14 @@ void GameLogic::DirectLogin(const std::string& accountId, const std::string& acc
 }
 
 void GameLogic::RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message) {
-    if (message->result != 1 || m_conSrvStep != ConSrv_LoginServer) return;  // in a session the account stays
+    if (message->result != 1 || m_conSrvStep != ConSrv_LoginServer) return;  // an account can't change during a session
     AuthManager* account = AuthManager::m_pThis;
     GetMainPlayer()->SetUserId(0);
     account->SetAccessKey("", false);
     account->_setKVOID(0);
     account->m_accessKeyTime = 0;
     NetMessage::Instance()->CloseConnect();
-    Stage::m_pThis->SetConnected(false);  // the account service may take its time
+    Stage::m_pThis->SetConnected(false);  // the account service may take a while
     SetConSrvStep(ConSrv_Idle, false);
     RequestKvoIDByGuest();
 }
@@ -91,14 +91,14 @@ void GameLogic::SetConSrvStep(E_ConSrvStep step, bool forgetServers) {
 void GameLogic::ConnectLoginSrv() {
     if (m_conSrvStep != ConSrv_Idle) return;
     m_conSrvStep = ConSrv_LoginServer;
-    NetMessage::Instance()->CloseConnect();  // its end would be taken for that of the new one
-    Stage::m_pThis->SetConnected(false);     // and the wait for its login would start over a second time
+    NetMessage::Instance()->CloseConnect();  // otherwise the old connection's end would be taken for the new one's
+    Stage::m_pThis->SetConnected(false);     // otherwise the wait for the login would start twice
     if (!m_loginServers.empty() && GetMainPlayer()->GetUserId() != 0) return _connectNextLoginSrv();
     m_configAttempts = 0;
     _requestSrvInfo();
 }
 
-// The first one is chosen at random, later attempts go on from there.
+// The first server is chosen at random; later attempts go on from there.
 void GameLogic::_connectNextLoginSrv() {
     const size_t next = m_lastLoginServer ? *m_lastLoginServer + 1 : rand();
     m_lastLoginServer = next % m_loginServers.size();
@@ -117,7 +117,7 @@ void GameLogic::_failToConnect(int tipId) {
     AlertFrame::m_pThis->Show(Alert_Disconnected, true);
 }
 
-// An answer that comes once more, or late, leaves the session alone.
+// Does nothing during a session, because an answer may be repeated or late.
 void GameLogic::CheckAgreementsEnd() {
     if (m_loginServers.empty() || m_conSrvStep != ConSrv_LoginServer) return;
     if (NeedsResources()) {
@@ -149,7 +149,7 @@ void GameLogic::ConnectGameSrv() {
     Stage::m_pThis->SetConnected(true);
 }
 
-// ---- server configuration: from each address in turn, then from what is stored
+// ---- server configuration: from each address in turn, then from the stored copy
 
 void GameLogic::_requestSrvInfo() {
     if (m_state == State_Update) return;

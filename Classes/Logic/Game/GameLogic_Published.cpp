@@ -47,14 +47,14 @@ void readDate(const XMLElement& parent, const char* name, i64& value) {
     if (const auto time = *text ? API_StringToTimeEX(text) : std::nullopt) value = *time;
 }
 
-// The time in the report's own zone as seconds since 1970.
+// A time in the report's time zone, in seconds since 1970.
 int timeOf(const XMLElement& parent, const char* name) {
     i64 time = 0;
     readDate(parent, name, time);
     return time ? static_cast<int>(time + g_bEventUrlData.offset()) : 0;
 }
 
-// Calls the reader for each "array" of the sections of that name.
+// Calls the reader for each "array" of the sections with this name.
 template <class Read>
 void forEachEntry(const XMLElement& parent, const char* section, Read read) {
     for (const XMLElement* list = parent.FirstChildElement(section); list; list = list->NextSiblingElement(section))
@@ -78,7 +78,7 @@ T_ActivityContent readDetail(const XMLElement& entry) {
     return detail;
 }
 
-// Services write numbers as numbers or as texts.
+// Services write numbers either as numbers or as texts.
 std::string textOf(const Json::Value& object, const char* key) {
     const Json::Value& value = object[key];
     return value.isConvertibleTo(Json::stringValue) ? value.asString() : "";

@@ -22,7 +22,7 @@ using tinyxml2::XMLElement;
 
 namespace {
 
-// What the document says about the login that is under way, beside the values that it sets for good.
+// Values of the document that only concern the present login.
 struct Notices {
     int isMaintain = 0, isUpdate = 0, realName = 0;
     bool newUI = false;
@@ -30,7 +30,7 @@ struct Notices {
     std::string content, update, updateUrl, serviceUrl, packageUrl, packageVersion;
 };
 
-// Elements without text say nothing.
+// Elements without text change nothing.
 void read(const XMLElement& section, std::initializer_list<NamedValue> values) {
     for (const XMLElement* element = section.FirstChildElement(); element; element = element->NextSiblingElement())
         for (const NamedValue& value : values)
@@ -105,7 +105,7 @@ void readClient(const XMLElement& section) {
         PlatformImpl::getInstance()->SetIsThirdPaymentOpen(g_bIsThirdPaymentOpen);
 }
 
-// What only the document at hand may ask for.
+// Resets values that only the present document may set.
 void forgetLast() {
     for (std::string* text : {&VersionManager::m_pThis->m_latestVersion, &VersionManager::m_pThis->m_promptVersion,
                               &g_bDownloadAddress, &g_sLanVersion, &g_sLanSize, &g_sLanMD5, &g_bData_version,
@@ -115,7 +115,7 @@ void forgetLast() {
     g_VersionReward.clear();
 }
 
-// The list's first part is a prefix; each other one is the digest of the prefix and a user's id.
+// The list begins with a prefix; all other entries are digests of the prefix and a user's id.
 bool isOnWhiteList(const std::string& list) {
     const i64 user = GetMainPlayer()->GetUserId();
     const auto parts = SplitStdString(list, ",");
@@ -130,7 +130,7 @@ void announce(E_AnnounceType type, const std::string& text) {
 
 }  // namespace
 
-// Whoever can't be asked has agreed to nothing, and plays all the same.
+// If the platform layer can't ask, the player has agreed to nothing, and the login goes on.
 static void checkAgreements() {
     JavaResult nothing;
     const bool isAsked = callJava(PlatformImpl::checkAgreementsPendingSigningState.name, {}, nothing);
@@ -162,7 +162,8 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
                  {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
-    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos;  // without an address nobody gets on
+    // Without an address the player couldn't get past the update.
+    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos;
     if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
         notices.packageUrl = notices.packageVersion = "";
     g_nResVersion = Version_StrToInt(notices.packageVersion);
@@ -170,7 +171,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     if (m_loginServers.empty()) return false;
     PlatformImpl::getInstance()->onKvoCreateAppconfig(m_configHeader, m_configTrailer);
 
-    // The next step of the login: the first of these that applies.
+    // The next step of the login is the first of these that applies.
     if (notices.newUI && !PlatformImpl::getInstance()->IsMultidexLanguage()) {
         IterationUpdateFrame::m_pThis->Show(notices.updateUrl, notices.serviceUrl);
         return true;

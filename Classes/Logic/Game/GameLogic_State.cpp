@@ -85,7 +85,7 @@ void enterItemFight(IScene* scene) {
     enterFight(scene);
 }
 
-// True when the world is still there.
+// True if the world still exists.
 bool returnToWorld(int tag) {
     Stage* stage = Stage::m_pThis;
     AudioManager::m_pThis->PlaySceneSkinBackground();
@@ -108,7 +108,7 @@ IScene* towerDefenceScene() {
     return SceneManager::GetInstance()->GetTDBaseScene();
 }
 
-// Battles whose scenes and screens ask for the state while they are made.
+// Battles for which the new state is set early, because their scenes and screens ask for it while they are made.
 bool isKnownEarly(E_Game_State state) {
     constexpr std::array states{State_Visit,
                                 State_AttackCity,
@@ -144,7 +144,7 @@ PlayerBase* GameLogic::GetBattlePlayer() {
     }
 }
 
-// With its field goes the battle there.
+// Deleting the field also ends the battle on it.
 static void leaveTowers() {
     if (auto* screen = TowerDefenseMainFrame::m_pThis.existing()) screen->Close(false);
     SceneManager::GetInstance()->DeleteTDBaseScene();
@@ -152,12 +152,12 @@ static void leaveTowers() {
 
 bool GameLogic::SetGameState(E_Game_State state) {
     if (state == State_None) return false;
-    if (m_showsState) return false;  // a dialog that the state's screens have covered would lead elsewhere
+    if (m_showsState) return false;  // otherwise a dialog under the state's new screens could lead to yet another state
     if (state == m_state) {
         FrameManager::m_pThis->SetGameState(state);
         return false;
     }
-    // Whatever the server begins meanwhile: loading leads into the city, or back.
+    // The server may ask for other states meanwhile, but loading can only lead into the city, or back.
     constexpr std::array afterLoading{State_HomeCity, State_Login, State_Update, State_MakerLogin};
     if (m_state == State_Loading && !std::ranges::count(afterLoading, state)) return false;
     const bool isLoaded = !m_loadSteps.empty() && m_loadSteps.front().step == Load_End;
@@ -188,7 +188,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
     return true;
 }
 
-// False: the game ends instead.
+// False: the game is closed instead.
 bool GameLogic::_enterState(E_Game_State state) {
     Stage* stage = Stage::m_pThis;
     SceneManager* scenes = SceneManager::GetInstance();
@@ -205,7 +205,7 @@ bool GameLogic::_enterState(E_Game_State state) {
             stage->LoadGame();
             break;
         case State_HomeCity:
-            GameStateMgr::m_pThis->Init();  // some battles lead home by another way than they came
+            GameStateMgr::m_pThis->Init();  // because some battles return home on another way
             stage->SetSpeedUp(1, false);
             stage->ReSetBattleFrameCount();
             if (m_testConfiguration || !isOutdated()) break;
@@ -367,7 +367,7 @@ bool GameLogic::_enterState(E_Game_State state) {
     return true;
 }
 
-// What follows once the state's screens are there. False: the session starts over.
+// What follows when the state's screens are open. False: the session starts again.
 bool GameLogic::_settleState(E_Game_State state) {
     switch (state) {
         case State_HomeCity:

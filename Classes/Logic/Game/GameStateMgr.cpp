@@ -12,13 +12,13 @@ namespace {
 
 bool isTeamDefendScreen(E_Game_State state) { return state >= State_TeamDefendHall && state <= State_TeamDefendTeam; }
 
-// False: only the home city is left to return to.
+// False: only the home city is left.
 bool restore(E_Game_State state) {
     switch (state) {
         case State_HomeCity:
             return GameStateMgr::GoHome();
         case State_TeamDefendTeam:
-            return true;  // its screens lie under the battle's state
+            return true;  // the state's screens are still open under the battle
         case State_AllianceDomain:
             return GetConsortiaPlayer()->OnEnterForeground();
         case State_GuildWarWorld:
@@ -51,7 +51,7 @@ bool GameStateMgr::PushGameState(E_Game_State to) {
     const E_Game_State from = GameLogic::m_pThis->GetState();
     if (to == from) return false;
 
-    // The team-defend screens and their battle follow one another without piling up.
+    // Screens and battles of Night Watch replace each other on the stack, so that they don't pile up.
     if ((isTeamDefendScreen(from) && isTeamDefendScreen(to)) ||
         (from == State_TeamDefendBattle && to == State_TeamDefendHall))
         return SetGameState(to);

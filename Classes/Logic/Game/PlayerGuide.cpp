@@ -21,7 +21,7 @@ Point MiddleOf(const Node& shown) {
     return hangsAtOrigin ? shown.toWorld({0, 0}) : shown.toWorld({size.width / 2, size.height / 2});
 }
 
-// What a node shows, as a picture of its own.
+// A picture of what the node shows.
 static Sprite* copyOf(Node& node, Size size) {
     constexpr int Edge = 50;
     RenderTexture* texture = RenderTexture::create(int(size.width) + 2 * Edge, int(size.height) + 2 * Edge);
@@ -36,7 +36,7 @@ static Sprite* copyOf(Node& node, Size size) {
     return copy;
 }
 
-// A picture that covers the place, a tenth larger.
+// A picture that covers the place and is a tenth larger.
 static Sprite* holeOf(Size size, bool isRound) {
     constexpr float Long = 2, Large = 300, Margin = 0.1f;
     const bool isLong = size.width / size.height >= Long;

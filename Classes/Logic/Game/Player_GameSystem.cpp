@@ -20,13 +20,13 @@ void Player_GameSystem::Update(float seconds) {
     _updateRCTimer(seconds);
 }
 
-// ---- the battle pass
+// ---- the season pass
 
 bool Player_GameSystem::IsBattlePassVIP() const {
     return Player_BattlePass::m_pThis->HasBattlePass() || Player_BattlePass::m_pThis->HasSuperBattlePass();
 }
 
-// The gold track's alone.
+// Only the gold track has these privileges.
 int Player_GameSystem::GetBPVIPPrivilegeData(int privilege) const {
     const auto& [exp, builders, haste] = StaticDB::GetBPSettings().goldPrivileges;
     if (!Player_BattlePass::m_pThis->HasBattlePass()) return 0;

@@ -1,4 +1,4 @@
-// The red challenge: what the server tells of it, and how its time runs.
+// Red Challenge: messages of the server, and countdowns.
 #include "Classes/DBC/StaticDB_Artifact.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"

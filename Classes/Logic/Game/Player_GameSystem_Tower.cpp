@@ -1,4 +1,4 @@
-// The classic tower defence: what its screens ask about a stage.
+// Ramparts: what its screens ask about a stage.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -12,7 +12,7 @@
 
 using Node = T_TowerDefenceNodeInfo;
 
-// They show what is over.
+// The screens of the Ramparts close at midnight, because they show yesterday.
 static const EachDay s_newDay([] {
     for (const char* name : {"TowerDefenceFrame", "TowerDefenceRankFrame"})
         if (BaseFrame* screen = Screens::Existing(name); screen && screen->IsShow()) screen->Close(true);
@@ -32,7 +32,7 @@ void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
     _showTDStages();
 }
 
-// Once it is over, the screen stays for what can still be claimed or looked at.
+// After the season's end the screen stays open for rewards and rankings.
 void Player_GameSystem::_showTDStages() {
     if (!screen()) return;
     const bool isRanked = std::ranges::any_of(m_tdStages, [](const auto& stage) { return stage.rank; });
@@ -60,7 +60,7 @@ void Player_GameSystem::Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message) {
     if (screen()) screen()->InitMainCanvas();
 }
 
-// After a silence it may come again, when he has gone home.
+// After a silent connection the result may be repeated when the player is already at home.
 void Player_GameSystem::Server_RespTDBattleResult(const MSG_RESP_TD_BATTLE_RESULT* message) {
     if (GameLogic::m_pThis->GetState() != State_TowerDefence) return;
     TDBattleReportFrame::m_pThis->Show(message);
@@ -83,7 +83,7 @@ int Player_GameSystem::GetTDMonsterRound(int level) {
     return waves ? int(waves->size()) : 0;
 }
 
-// There is room for six.
+// The screen has room for six kinds.
 std::vector<int> Player_GameSystem::GetTDMonsterKind(int level) {
     constexpr size_t Room = 6;
     const T_TowerDefence* stage = StaticDB::GetTowerDefence(level);

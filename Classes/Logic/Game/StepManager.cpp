@@ -55,7 +55,8 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     if (progress == Off) return;
     const std::vector<E_Guide> opening = openingOf(generation);
     const bool isNew = progress == Nothing;
-    if (isNew || IsGuideFinish(opening.front())) m_opening = opening;  // he may have left in the middle of it
+    // The player may have left during the opening stories.
+    if (isNew || IsGuideFinish(opening.front())) m_opening = opening;
     if (isNew) return _stop();
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
@@ -76,7 +77,7 @@ static void hideOtherAccount() {
     if (SwitchFrame* offer = SwitchFrame::m_pThis.Shown()) offer->Close(false);
 }
 
-// Who has played before needn't go through the first stories.
+// Offers a login with another account: a player who has one needn't repeat the first stories.
 void StepManager::OfferOtherAccount(E_Guide story) {
     constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
                                Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
@@ -112,7 +113,7 @@ void StepManager::_stop() {
     m_pausing = wasPausing;
 }
 
-// What the story has led into can't be left in the middle.
+// A story can't be left in these states, because it has led into them.
 static bool mayPause(E_Game_State state) {
     constexpr std::array Within{
         State_Loading,      State_AttackCity,        State_AttackCityType21,   State_AttackCityType19,
@@ -149,9 +150,9 @@ void StepManager::ResetAll() {
 
 bool StepManager::_begin(E_Guide story) {
     if (IsGuideFinish(story) || m_givenUp.contains(story)) return false;
-    if (FrameManager::m_pThis->IsClosingAll()) return false;  // nothing opens meanwhile
+    if (FrameManager::m_pThis->IsClosingAll()) return false;  // no screen can open meanwhile
     const GuideTale* tale = GuideStory::Get(story);
-    if (!tale) return false;  // still to be written
+    if (!tale) return false;  // the story isn't written yet
     const E_GuideStart start = tale->begins();
     if (start == Story_Known) FinishGuide(story);
     if (start != Story_Begins) return false;
@@ -163,7 +164,7 @@ bool StepManager::_begin(E_Guide story) {
     return true;
 }
 
-// One that is known goes on to the next by itself.
+// A finished story leads on to the next by itself.
 bool StepManager::_beginFirst(const std::vector<E_Guide>& stories) {
     return std::ranges::any_of(stories, [this](E_Guide story) { return IsGuide() || _begin(story); });
 }
@@ -172,7 +173,7 @@ void StepManager::checkStep(bool delayed) {
     if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff()) return;
     if (GameLogic::m_pThis->GetState() != State_HomeCity) hideOtherAccount();
     if (ExitFrame::m_pThis.Shown() || NewSettingConfirmFrame::m_pThis.Shown()) return;
-    const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // one story begins there
+    const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // only one story begins there
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || FrameManager::m_pThis->IsFrameShow();
     if (IsGuide() || (isBusy && !isAfterBattle)) return;
     if (_beginFirst(_due(m_opening))) return;
@@ -182,7 +183,7 @@ void StepManager::checkStep(bool delayed) {
 void StepManager::PushGuideDelayCheck(E_Guide story) {
     if (IsGuideFinish(story)) return;
     DoCheckNotify(true);
-    if (!HasDelayStep(story)) m_delayed.push_back(story);  // what is told again is still there
+    if (!HasDelayStep(story)) m_delayed.push_back(story);  // a repeated message must not add the story twice
 }
 
 bool StepManager::CheckGuideByFormShow(E_Guide story) {

@@ -1,4 +1,4 @@
-// What the player has reached opens stories about it, which wait until he is free.
+// What the player has reached opens stories about it. They wait until the player is free.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
@@ -29,7 +29,7 @@ void StepManager::_offer(E_Guide story) {
     if (!IsGuideFinish(story)) PushGuideDelayCheck(story);
 }
 
-// ---- tours of what his power opens
+// ---- tours of features that open with the battle power
 
 constexpr std::pair<int, E_Guide> Features[] = {
     {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
@@ -38,7 +38,7 @@ constexpr std::pair<int, E_Guide> Features[] = {
 constexpr std::pair<int, E_Guide> Later[] = {
     {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
 
-// Many open at once: after each he first looks around for himself.
+// Many features can open at once: after each tour the player has some time without a guide.
 static float s_rest;  // seconds until the next one
 static const AtLogin s_endRest([] { s_rest = 0; });
 static const EachSecond s_countRest([](float seconds) {
@@ -46,8 +46,8 @@ static const EachSecond s_countRest([](float seconds) {
     s_rest = StepManager::m_pThis->IsGuide() ? Rest : std::max(s_rest - seconds, 0.f);
 });
 
-// Nor does anybody talk to him while a boss waits who stays for minutes only. The first steps and tasks follow at once,
-// and whoever visits another place is shown around there.
+// Tours also wait while a night alarm's boss is there, because it only stays for minutes. The first steps and tasks
+// don't wait, nor do tours of places outside the city.
 std::vector<E_Guide> StepManager::_due(std::vector<E_Guide> stories) const {
     const auto canWait = [](E_Guide story) {
         return !IsFirstStep(story) && story != Guide_LeadTask && story != Guide_MainTaskTalk;
@@ -88,7 +88,7 @@ void StepManager::EndlessGuideCheck() {
     if (isOpen(Endless)) _offer(Guide_Endless);
 }
 
-// The bits of spells that were announced.
+// Returns the bits of spells that were announced.
 static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
     constexpr std::pair<int, int> Spells[] = {{15, 3}, {16, 6}, {17, 8}};
     BigNumber announced;

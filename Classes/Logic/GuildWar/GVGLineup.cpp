@@ -33,7 +33,7 @@ void GVGLineup::Reset() {
     BuildLineupStatus(false);
 }
 
-// ---- what it does
+// ---- the line-up's state
 
 E_LineupStatus GVGLineup::_standingAt(const GVGLot& lot) const {
     if (lot.IsCityType(City_Kingdom, City_Duchy) && int(lot.GetTimeLeft()) > 0) return Lineup_Fighting;
@@ -67,7 +67,7 @@ void GVGLineup::BuildLineupStatus(bool tell) {
     if (tell) world()->UpdateUITeamState();
 }
 
-// It stays where it has arrived.
+// A line-up that has arrived as a garrison stays on its plot.
 void GVGLineup::_settle() {
     const bool stays = m_record.from && m_record.from == m_record.to && m_record.type == March_Garrison;
     const GVGLot* lot = stays && !m_record.seconds ? world()->GetLot(m_lot) : nullptr;
@@ -95,7 +95,7 @@ std::shared_ptr<GVGMapMarch> GVGLineup::MoveTo(const MsgGVGMapMarch& record) {
 std::shared_ptr<GVGMapMarch> GVGLineup::Garrison(const MsgGVGMapMarch& record) {
     if (!world()->GetLot(i32(record.to))) return nullptr;
     m_lot = i32(record.to);
-    m_march = GVGMapMarch::Create(MarchOf_Ally, record);  // it is never started: it tells that the line-up stays
+    m_march = GVGMapMarch::Create(MarchOf_Ally, record);  // never started; it marks that the line-up stays
     BuildLineupStatus(true);
     return GVGMapMarch::Create(March_Settling, record);
 }

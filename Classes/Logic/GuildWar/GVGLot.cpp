@@ -11,7 +11,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 
-constexpr float BattleTime = 2;  // seconds that the map shows at least
+constexpr float BattleTime = 2;  // the shortest time for which the map shows a battle, in seconds
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static bool isNations() { return Player_GVG::m_pThis->IsGVGThorns(); }
@@ -24,7 +24,7 @@ static MsgGVGLotInfo ownCamp() {
     return camp ? camp->GetLotInfo() : MsgGVGLotInfo{};
 }
 
-// ---- making
+// ---- creation
 
 GVGLot::GVGLot(const BattlePalacesFloorData& floor)
     : m_id(floor.ID),
@@ -55,7 +55,7 @@ const BattlePalacesMapCity& GVGLot::GetCity() const {
     return m_city ? *m_city : none;
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 MsgGVGLotInfo GVGLot::GetLotInfo() const {
     MsgGVGLotInfo info = m_info;
@@ -63,7 +63,7 @@ MsgGVGLotInfo GVGLot::GetLotInfo() const {
     return info;
 }
 
-// One of the user's line-ups is about to attack it: the map shows how that ends first.
+// True if one of the player's line-ups is about to attack the plot: the map shows the end of that attack first.
 bool GVGLot::_isAttackAwaited() const {
     for (u8 team = 1; team <= GVGPlayer::Teams; ++team)
         if (const auto march = world()->GetSelfMapMarch(team);
@@ -105,7 +105,7 @@ void GVGLot::SyncMsgGVGMapLotFromMsg(const MsgGVGMapLot& record) {
     if (waits) {
         m_pending = std::make_unique<MsgGVGLotInfo>(info);
     } else {
-        m_pending = nullptr;  // it is older
+        m_pending = nullptr;  // outdated by the new info
         _syncInfo(info);
     }
 }
@@ -151,7 +151,7 @@ void GVGLot::ForgetWaiting() {
 
 void GVGLot::SyncGuildState() { _syncGuildState(m_info.owner, true); }
 
-// What lies around a large building answers as it does.
+// The plots around a large building belong to its owner, and lead to its middle.
 void GVGLot::OccupyPerimeter() {
     if (GetCityType() <= City_Field || GetCityType() == City_Scenery) return;
     world()->AddCity(m_id);
@@ -176,7 +176,8 @@ void GVGLot::_syncSceneState(E_GVG_LOT_STATE state) {
     if (m_state == LotState_GivenUp && scene) scene->RemoveAbandonTime(m_id);
     const bool isCapital = IsCityType(City_Kingdom, City_Duchy);
     const bool isPeaceful =
-        isCapital && int(m_left) > 0 && GVGPlayer::IsSameCamp(m_info.holder, ownCamp().home);  // it is ours already
+        // The capital already belongs to the player's side.
+        isCapital && int(m_left) > 0 && GVGPlayer::IsSameCamp(m_info.holder, ownCamp().home);
     if (!(wasHeld && state == LotState_Normal && m_left > 0)) m_state = state;
     if (m_state == LotState_GivenUp && isOwners && scene) scene->CreateAbandonTime(m_id, u32(std::ceil(m_left)));
     if (m_state == LotState_Protected && m_id != world()->GetSelfGuildLotID() && scene)
@@ -295,7 +296,7 @@ void GVGLot::Update(float seconds) {
     if (CountDown(m_battleLeft, seconds)) _endBattle();
 }
 
-// What came in meanwhile tells how it ended. Without any news the battle goes on.
+// Applies what came in during the battle. Without any news the battle goes on.
 void GVGLot::_endBattle() {
     if (const auto pending = std::exchange(m_pending, nullptr)) _syncInfo(*pending);
     for (const auto& march : std::exchange(m_waiting, {})) march->StartMove(true);

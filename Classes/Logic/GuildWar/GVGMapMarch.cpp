@@ -40,7 +40,7 @@ int GVGMapMarch::GetTravelTime() const { return GetLeg().total; }
 std::string GVGMapMarch::_getName() const {
     const GVGPlayer* world = GetGVGPlayer();
     if (kind == MarchOf_User) return GetMainPlayer()->GetName();
-    if (kind == MarchOf_Ally && user) return world->GetGuildMemberName(user);  // else the alliance itself marches
+    if (kind == MarchOf_Ally && user) return world->GetGuildMemberName(user);  // otherwise the alliance itself marches
     const GVGGuild* guild = world->GetGuildByID(alliance);
     return guild ? guild->name : "";
 }
@@ -85,7 +85,7 @@ std::vector<i32> GVGMapMarch::GetPoints() const {
     std::vector<i32> points;
     for (i32 point : {from, relays[0], relays[1], to})
         if (point >= 1 && (points.empty() || point != points.back()))
-            points.push_back(point);  // it may start at a gate
+            points.push_back(point);  // the march may start at a gate
     return points;
 }
 

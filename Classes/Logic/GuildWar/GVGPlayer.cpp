@@ -48,11 +48,11 @@ GVGPlayer::GVGPlayer() : PlayerBase(Player_GuildWar) {
     m_cache.RegisterHandle(4367, this, &GVGPlayer::Server_RespThornsMapViewLotInfo);
 }
 
-// What the server has told meanwhile is lost: it tells all of it once more, and nothing of before counts twice.
+// Everything the server told is dropped: it tells all of it again, and nothing may count twice.
 void GVGPlayer::_resume() {
     war()->Resume();
     if (m_phase == Phase_Outside) return;
-    m_cache.Clear();  // while it loads
+    m_cache.Clear();  // messages that waited for the loading
     m_askedLots.clear();
     m_isAskingLots = false;
     m_marches.clear();
@@ -90,13 +90,13 @@ void GVGPlayer::_clear() {
     GVGRegion::m_pThis->Reset();
 }
 
-// By the game's state, whenever the user comes home.
+// Called by the game's state when the player comes home.
 void GVGPlayer::ResetAll() {
     if (m_phase != Phase_Outside) {
         PlayerBase::ResetAll();
         engine::Director::instance()->scheduler().unschedule(this, {this, &GVGPlayer::_fastUpdate});
         SceneManager* scenes = SceneManager::GetInstance();
-        scenes->DeleteThornsScene();  // which of them it was isn't known any more after a new login
+        scenes->DeleteThornsScene();  // both, because after a new login nobody knows which world it was
         scenes->DeleteBattlePalacesScene();
     }
     m_phase = Phase_Outside;
@@ -198,10 +198,11 @@ void GVGPlayer::_loadComplete() {
 void GVGPlayer::_fastUpdate(float seconds) {
     if (m_phase != Phase_Loading) return _updateMarches(seconds, true);
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_GuildWarWorld || state == State_NationsWorld) _load();  // else the session has ended meanwhile
+    // Otherwise the session has ended meanwhile.
+    if (state == State_GuildWarWorld || state == State_NationsWorld) _load();
 }
 
-// Those that are about to arrive do so on their frame; the others move on once a second.
+// Marches that are about to arrive are updated each frame, others once a second.
 void GVGPlayer::_updateMarches(float seconds, bool last) {
     constexpr float Last = 2;
     std::vector<std::shared_ptr<GVGMapMarch>> due;
@@ -258,7 +259,7 @@ void GVGPlayer::_updateCityProcessTime(float seconds) {
     }
     if (!war()->IsGVGThorns() || m_protection[2] > 0) return;
     for (auto& [id, lot] : m_lots)
-        if (!lot.GetCentreId()) lot.SyncGuildState();  // the gates are open
+        if (!lot.GetCentreId()) lot.SyncGuildState();  // the gates are now open
     for (i32 id : m_cities)
         if (GVGLot* lot = GetLot(id); lot && !lot->GetCentreId()) lot->OccupyPerimeter();
 }

@@ -1,4 +1,4 @@
-// What the world's screens ask: plots, alliances and what they have.
+// What the world's screens ask: plots, alliances and their resources.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -113,7 +113,7 @@ std::map<int, int> GVGPlayer::GetGuildLotNum() const {
     return counts;
 }
 
-// Once a kind and visit.
+// Each kind is asked for only once on a visit.
 bool GVGPlayer::MyRequestGVGGuildLotInfo(int kind) {
     if (m_isAskingLots) return true;
     if (!m_askedLots.insert(kind).second) return false;
@@ -131,7 +131,7 @@ void GVGPlayer::_eachCity(F visit) const {
             if (const auto* city = war()->GetDB(GVG_Present)->GetCityData(made.city)) visit(*city, i32(made.count));
 }
 
-// What a nation's capital, or a city, adds.
+// The sum of a capital's or city's bonuses of this type.
 static i32 buffOf(const BattlePalacesMapCity& city, i32 type) {
     i32 sum = 0;
     for (const auto& buff : city.CountryBuff)
@@ -197,7 +197,7 @@ void GVGPlayer::_showProtection() {
     }
 }
 
-// Full hours after the present war; the second and the third battlefield open later.
+// When the three battlefields open: the first one some hours after the present war, the others later.
 std::array<i64, 3> GVGPlayer::GetOpenTimes() const {
     constexpr i64 Hour = 3600;
     StaticDB_GVG::m_pThis->InitMapData();
@@ -215,7 +215,7 @@ float GVGPlayer::ExRealityMoveTime(i32 from, i32 to) {
     return 1;
 }
 
-// ---- for the messages, which need what stands above
+// ---- functions for messages that need those above
 
 void GVGPlayer::_countCity(const MSG_RESP_GVG_SYNC_GUILD_DATA& change) {
     const GVGLot* lot = GetLot(i32(change.lot.lot));

@@ -1,4 +1,4 @@
-// The user's line-ups, the ways that they take, and whether they may.
+// The player's line-ups, their ways, and whether they may take them.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -42,7 +42,7 @@ void GVGPlayer::UpdateLineUpStrength(D_ProgressEx* bar, const GVGLineup& lineup)
     bar->SetContentValue(int(strength));
 }
 
-// ---- what the server tells of them
+// ---- messages of the server about line-ups
 
 void GVGPlayer::UpdateLineUpWithHero(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes) {
     GVGLineup* lineup = GetGVGLineup(team);
@@ -91,7 +91,7 @@ void GVGPlayer::LineUpMoveToLot(const MsgGVGMapMarch& record) {
     if (const auto garrison = lineup->Garrison(record)) target->Start(garrison);
 }
 
-// ---- ways between nations lead through gates that are held by one's own
+// ---- ways between nations lead through gates that one's own nation holds
 
 std::vector<i32> GVGPlayer::GetShortestRoute(i32 from, i32 to) {
     if (!war()->IsGVGThorns()) return {from, to};
@@ -108,7 +108,7 @@ std::vector<i32> GVGPlayer::GetShortestRoute(i32 from, i32 to) {
         const auto [one, other] = tables->GetGateDataByCellId(gate);
         return one == nation ? other : one;
     };
-    std::map<i32, i32> gates;  // by the nation that they lead to
+    std::map<i32, i32> gates;  // by the nation to which the gate leads
     for (i32 gate : tables->GetMapAreaGateList(e_Thorns_NationType(start))) {
         if (!isOpen(gate)) continue;
         if (beyond(gate, start) == end) return {from, gate, to};
@@ -135,7 +135,7 @@ OptLineUp_Code GVGPlayer::GetGotoLotCode(u8 team, i32 to) {
     const i32 from = lineup->GetLotId();
     const GVGLot *start = GetLot(from), *target = GetLot(to);
     if (!start || !target) return Opt_NoLot;
-    const bool isOwn = target->IsSelfFlot(true);  // or about to be
+    const bool isOwn = target->IsSelfFlot(true);  // also a plot that the player's side is about to hold
     const bool isNational = target->IsCityType(City_Kingdom, City_Gate2);
     const bool isOurs = target->IsSelfFlot(false) || (isNational && target->IsFriendFlot(false));
     if (target->GetOccupiedType() == Occupied_ForeignCamp) return Opt_Camp;

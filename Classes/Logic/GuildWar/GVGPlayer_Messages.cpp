@@ -1,4 +1,4 @@
-// What the server tells of the world. The state of the map waits until it is loaded.
+// Messages of the server about the world. While the map is loading, those about its state wait.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -42,14 +42,14 @@ void GVGPlayer::_updateUIRes() {
     GVGExpeditionFrame::m_pThis->UpdateTopCanvas();
 }
 
-// ---- the war and what the alliance has
+// ---- the war, and the alliance's resources
 
-// What the server counts as over ends here with the next second: that opens the cities.
+// If the server says that a protection is over, it ends here within a second; that opens the cities.
 static float protectionOf(u32 told, float known) { return told ? float(told) : std::min(known, 0.1f); }
 
 void GVGPlayer::Server_RespSeason(const GVGSeason& season) {
     constexpr u32 Hour = 3600;
-    m_hasSeason = true;  // while it loads, this comes at its end
+    m_hasSeason = true;  // comes as the last message while the world loads
     if (!CanMsgExcute()) return;
     m_production.Startup(float(Hour - season.hourTime % Hour));
     for (const GVG_HERO_LINE_UP& entry : season.heroes)
@@ -58,7 +58,7 @@ void GVGPlayer::Server_RespSeason(const GVGSeason& season) {
         const MsgGVGMapMarch& march = season.marches[i];
         GVGLineup* lineup = GetGVGLineup(march.team);
         if (!lineup) continue;
-        lineup->heroes = GetHeroesOf(march.team);  // the answer to a change may have been lost
+        lineup->heroes = GetHeroesOf(march.team);  // because the answer to a change may have been lost
         lineup->SetMsgGVGMapMarch(march);
         lineup->isEntrusted = season.entrusted[i] == 1;
         if (!lineup->GetMarch()) LineUpMoveToLot(march);
@@ -89,7 +89,7 @@ void GVGPlayer::_setLord(i32 lot, i64 lord) {
     }
 }
 
-// A city that the alliance has won or lost, and how many plots it holds now.
+// Tells the player that the alliance has won or lost a city, and how many plots it holds now.
 static void tellCity(GVGPlayer& world, const GVGLot& lot, bool isWon) {
     constexpr int Fallen = 133275, Ours = 133276, Plots = 965322;
     if (!lot.IsCityType(City_Imperial, City_Capital) || !GVGMainFrame::m_pThis.Shown()) return;
@@ -149,7 +149,7 @@ void GVGPlayer::_applyGuild(const MsgGVGGuild& record) {
 }
 
 void GVGPlayer::Server_RespGVGMapGuildInfo(MSG_RESP_GVG_MAP_GUILD_INFO* message) {
-    constexpr float Closed = 1000;  // until it is told better
+    constexpr float Closed = 1000;  // until the server tells the exact time
     if (_waits(message)) return;
     if (message->isGateClosed == 1 && m_protection[2] <= 0) m_protection[2] = Closed;
     for (MsgGVGGuild guild : message->guilds()) {
@@ -159,7 +159,7 @@ void GVGPlayer::Server_RespGVGMapGuildInfo(MSG_RESP_GVG_MAP_GUILD_INFO* message)
     }
 }
 
-// The server tells it once a visit.
+// The server sends this once on each visit.
 void GVGPlayer::Server_RespGVGMapGuildLotInfo(MSG_RESP_GVG_MAP_GUILD_LOT_INFO* message) {
     if (_waits(message)) return;
     size_t pending = message->pending;
@@ -225,7 +225,7 @@ void GVGPlayer::Server_RespThornsMapViewLotInfo(MSG_RESP_THORNS_MAP_VIEW_LOT_INF
         if (lot > 0 && scene) scene->RemoveFogOfWarByFloorId(lot);
 }
 
-// ---- the alliance's marks on it
+// ---- the alliance's marks on the map
 
 void GVGPlayer::_takeLabels(const RecordList<MsgGVGLabel>& labels) {
     const auto former = std::exchange(m_labels, {});
@@ -333,7 +333,7 @@ void GVGPlayer::Server_RespGVGGuildLotInfo(MSG_RESP_GVG_GUILD_LOT_INFO* message)
 
 void GVGPlayer::Server_RespGVGReward(MSG_RESP_GVG_REWARD* message) {
     constexpr u8 HolyFire = 3;
-    if (message->result) {  // he may have it already, and the answer was lost
+    if (message->result) {  // the reward may already have been claimed, and that answer was lost
         if (message->kind != HolyFire) war()->MyRequestSeasonInfo(0, {}, GVG_Alliances);
         return;
     }
@@ -391,7 +391,7 @@ void GVGPlayer::Server_RespGVGBattleReportGuild(MSG_RESP_GVG_GUILDREPORT* messag
     GVGBattleReportFrame::m_pThis->RequestGuildBattleReport(*message);
 }
 
-// ---- who has signed up, and who holds a plot
+// ---- alliances that have signed up, and the holders of a plot
 
 void GVGPlayer::Server_RespGVGRegistrationInformation(MSG_RESP_GVG_GUILD_APPLY_INFO* message) {
     if (message->result) return;

@@ -32,10 +32,10 @@ static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
 static const EachSecond s_update([](float seconds) { Player_GVG::m_pThis->Update(seconds); });
 static const EachDay s_refresh([] { Player_GVG::m_pThis->RefreshDailyData(); });
 
-// What differs between the two, beside their records
+// The differences between the two wars, apart from their records.
 constexpr struct {
     E_Game_State state;
-    int entrance;  // in the battle hall
+    int entrance;  // number in the battle hall
     E_PushConfigType signUp, begins;
     int signUpText, beginsText;
 } Worlds[] = {
@@ -56,11 +56,11 @@ void Player_GVG::Clear() {
 void Player_GVG::_refreshSoon() { m_refresh.Startup(6 + 5 * float(rand()) / float(RAND_MAX)); }
 
 void Player_GVG::RefreshDailyData() {
-    if (auto* ranking = GVGRankFrame::m_pThis.Shown()) ranking->Close(true);  // it was yesterday's
+    if (auto* ranking = GVGRankFrame::m_pThis.Shown()) ranking->Close(true);  // the ranking is yesterday's
     _refreshSoon();
 }
 
-// Answers that were on their way don't come any more.
+// Answers that were on their way are lost.
 void Player_GVG::Resume() {
     m_edits.clear();
     if (std::ranges::count(std::exchange(m_asked, {}), true)) _refreshSoon();
@@ -89,7 +89,7 @@ bool Player_GVG::IsLoading(int world) const {
     return refresh.GetRemain() > 0 || m_asked[_index(world)];
 }
 
-// The server lets whoever may sign up do so, or has counted him in.
+// True if no more players can sign up, or if the player's alliance already counts.
 bool Player_GVG::IsFullEnrolment(int world) const {
     const GVGSeason& season = GetSeason(world);
     if (season.status != GVG_SigningUp) return true;
@@ -120,7 +120,7 @@ bool Player_GVG::RequestWorld() {
     for (const GVGArea* area : GVGRegion::m_pThis->GetNinePalaceArea(GetSeason(GVG_Present).ownLot))
         areas.push_back({area->centre, area->stamp});
     if (areas.empty()) return false;
-    m_asked[size_t(_index(GVG_Present))] = false;  // what is on its way brings no map
+    m_asked[size_t(_index(GVG_Present))] = false;  // an answer that is already on its way brings no map
     MyRequestSeasonInfo(1, areas, _index(GVG_Present));
     return true;
 }
@@ -145,7 +145,7 @@ void Player_GVG::ExitWorld() {
     GetGVGPlayer()->ReturnHome();
 }
 
-// Nothing changes before the server has agreed.
+// The line-up only changes when the server has agreed.
 void Player_GVG::MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits) {
     if (m_world == GVG_Present) return;
     m_edits.emplace_back(team, edits);
@@ -180,7 +180,7 @@ void Player_GVG::MyRequestGVGApplyUpdateLineUp(const std::vector<i32>& heroes, i
     RequestGVGApplyUpdateLineUp(all, u8(world));
 }
 
-// ---- what the server tells of a war
+// ---- messages of the server about a war
 
 template <class Record>
 static GVGSeason seasonOf(const Record& m) {
@@ -234,7 +234,7 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
 void Player_GVG::_take(E_GVGWorld world, GVGSeason season, bool isForWorld) {
     const i32 former = m_seasons[world].season;
     m_asked[world] = false;
-    m_isEntering = false;  // also when it has closed meanwhile: he may try again
+    m_isEntering = false;  // also if the world has closed meanwhile: the player may try again
     m_seasons[world] = season;
     if (season.isOn) {
         m_refresh.Clear();
@@ -288,7 +288,7 @@ void Player_GVG::Server_RespGVGApplyUpdateLineUp(MSG_RESP_GVG_APPLY_UPDATE_LINE_
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);
 }
 
-// ---- rights: they come from the rank in the alliance, or were granted
+// ---- rights: from the rank in the alliance, or granted
 
 constexpr u8 Granted = 10;
 
@@ -311,7 +311,7 @@ void Player_GVG::SyncPost() {
     }
 }
 
-// ---- the nations
+// ---- War of Nations
 
 void Player_GVG::Server_RespThornsSetCamp(MSG_RESP_THORNS_SET_CAMP* message) {
     constexpr i32 Silent = 100;
@@ -347,7 +347,7 @@ static std::pair<E_UserLocalDataType, std::vector<GVGPosInfo::Entry>*> favourite
     UserLocalData* data = UserLocalData::s_pInstance;
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     const E_UserLocalDataType kind = isNations ? ULD_THORNS_POS : ULD_GVG_POS;
-    data->LoadUserLocalData(kind);  // a change would write over those that aren't known yet
+    data->LoadUserLocalData(kind);  // loaded first, because a change would overwrite entries that aren't loaded yet
     return {kind, &(isNations ? data->thornsPositions : data->guildWarPositions).entries};
 }
 
@@ -371,7 +371,8 @@ void Player_GVG::CleanFavoritePosID() {
 }
 
 void Player_GVG::CleanTeamName() {
-    UserLocalData::s_pInstance->LoadUserLocalData(ULD_GVG_TEAM_NAME);  // later it would bring the old ones back
+    // Loaded first, because a later load would bring the old names back.
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_GVG_TEAM_NAME);
     UserLocalData::s_pInstance->guildWarTeamNames = {};
 }
 

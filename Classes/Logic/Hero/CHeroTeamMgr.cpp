@@ -56,7 +56,7 @@ CHeroTeamMgr::Team* CHeroTeamMgr::_team(EType_Team kind, int number) {
     return number >= 1 && number <= static_cast<int>(teams.size()) ? &teams[number - 1] : nullptr;
 }
 
-// Heroes that are gone, and those that never fight, leave the line-up.
+// Removes heroes who are gone, and those who never fight.
 static void kickoutInvalidHero(CHeroTeamMgr::Team& team) {
     for (int& id : team) {
         const Hero* hero = GetMainPlayer()->GetHeroById(id);
@@ -79,7 +79,7 @@ void CHeroTeamMgr::_loadTeams(EType_Team kind) {
     if (kind == Team_Dungeon) _chooseUsable(saved);
 }
 
-// The one that the server uses; when none is, it takes the first one's place.
+// Selects the alternative that the server uses; if there is none, the server's line-up replaces the first one.
 void CHeroTeamMgr::_chooseActive(Saved& saved, const Team& current) {
     const auto same = std::ranges::find(saved.teams, current);
     if (same == saved.teams.end()) saved.teams.front() = current;
@@ -121,7 +121,7 @@ int CHeroTeamMgr::GetEnableHeroTeamId() const {
     return std::ranges::any_of(m_standard, [](int id) { return id && GetMainPlayer()->GetHeroById(id); });
 }
 
-// What was chosen last counts before the server has confirmed it.
+// The last choice counts even before the server has confirmed it.
 int CHeroTeamMgr::GetEnableTeamId(EType_Team kind) {
     if (kind == Team_Standard) return GetEnableHeroTeamId();
     if (kind > Team_UnchartedHome) return 0;
@@ -218,7 +218,7 @@ void CHeroTeamMgr::RequestActiveUNCTeam(int number) {
     SetUNCHomeTeamActive(number);
 }
 
-// The alternative becomes what the server has.
+// Overwrites the alternative with the server's line-up, and selects it.
 void CHeroTeamMgr::_setSTHomeTeamActive(int number) {
     if (!isNumber(number)) return;
     *_team(Team_SandTableHome, number) = GetEnableHeroTeamId() ? m_standard : kNobody;
@@ -231,7 +231,7 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         change = m_pending.front();
         m_pending.pop_front();
     }
-    const bool isLast = m_pending.empty();  // else a later change is on its way
+    const bool isLast = m_pending.empty();  // otherwise a later change is on its way
     if (message->result) {
         ShowMsg(34283);
         if (!isLast) return;
@@ -249,7 +249,8 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         if (Hero* hero = GetMainPlayer()->GetHeroById(entry.hero)) hero->SetHeroTeamId(message->number, entry.position);
         m_standard[entry.position] = entry.hero;
     }
-    if (isNumber(change.number)) _loaded(Team_SandTableHome).active = change.number;  // should a later one be refused
+    // Needed if the server refuses a later change.
+    if (isNumber(change.number)) _loaded(Team_SandTableHome).active = change.number;
     if (!isLast) return;
     _setSTHomeTeamActive(change.number);
     HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);

@@ -220,7 +220,7 @@ void Hero::SetCampStarLv(u8 level, const u8* points) {
     if (isPet) return;
     add[Add_CampStar] = {};
     effectiveCampStarLevel = info && info->Race ? level : 0;
-    if (info && info->Race && points)  // some may be lit before the first star
+    if (info && info->Race && points)  // some points may be lit before the first star
         StaticDB::GetCampStarAttrValue(add[Add_CampStar].data(), info->Race, level, points);
 }
 

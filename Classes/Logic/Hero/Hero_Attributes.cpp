@@ -20,7 +20,7 @@ u32 Hero::GetAttack() const { return info ? grown(info->Attack, info->Attack_Gro
 u32 Hero::GetMaxHP() const { return info ? grown(info->HP, info->HP_Grow, level) : 0; }
 u32 Hero::GetDefend() const { return info ? grown(info->Damage_Reduce, info->Defanse_Grow, level) : 0; }
 
-// ---- what is attached adds to them
+// ---- the sum of everything attached to the hero
 
 u32 Hero::_sumAdds(int place) const {
     u32 sum = 0;
@@ -131,7 +131,7 @@ namespace {
 struct RedPlace {
     Hero_Attr base, add;
 };
-// In the order of a bonus.
+// In the order of a hero's bonus.
 constexpr RedPlace kRedPlaces[] = {
     {Attr_HP, Attr_HPAdd},
     {Attr_Attack, Attr_AttackAdd},
@@ -187,7 +187,7 @@ bool Hero::GetEquipBaseAttrAll(u32* values) {
 
 namespace {
 
-// Slots 1 to 4 and slots 5 and 6 form their suits apart.
+// Slots 1 to 4 and slots 5 and 6 form separate suits.
 struct SuitGroup {
     int lowestLevel = 5;
     std::map<const T_EquipBasSuit*, int, decltype([](auto* a, auto* b) { return a->Points < b->Points; })> worn;
@@ -237,7 +237,7 @@ void Hero::_checkEquipSuit() {
     int skills = 0;
     for (const SuitGroup& group : groups) {
         for (auto [suit, worn] : group.worn) {
-            // a suit's number of steps tells which slots it is for
+            // a suit's number of steps tells its slots
             const auto* step = chooseStep(*suit, worn, groups[suit->items.size() < 4].lowestLevel);
             if (!step) continue;
             m_suits.push_back(step);

@@ -37,7 +37,7 @@ bool T_HeroHoly_Data::IsAwakened(int further) const {
     return step && step->Awaken;
 }
 
-// What its own star takes of them can't be given a second time.
+// Chips for the relic's own star can't be given to another.
 int T_HeroHoly_Data::GetSpareChips(const T_HeroHoly_Data* raised) const {
     const T_HeroHolyStar* step = raised == this ? StaticDB::GetHeroHolyStar(info->Quality, star) : nullptr;
     return int(std::clamp<i64>(i64{amount} - (step ? step->HolyChip : 0), 0, INT32_MAX));

@@ -47,10 +47,10 @@ void PlayerBase::RemoveHeroByID(int id) {
     _forgetHero(hero);
     m_heroes.erase(id);
     if (hero->node) std::exchange(hero->node, nullptr)->SetData(nullptr);
-    m_formerHeroes.push_back(hero);  // screens may still show him, also after a battle
+    m_formerHeroes.push_back(hero);  // kept, because screens may still show the hero, even after a battle
 }
 
-// Whatever else of this player points to the hero.
+// Removes everything else of this player that points to the hero.
 void PlayerBase::_forgetHero(Hero* hero) {
     _forgetPreferred(hero);
     for (auto [id, other] : m_heroes) std::erase(other->stationed, hero);
@@ -119,7 +119,7 @@ void PlayerBase::_bindHeroBase(Building* building, Hero* hero) {
     _addHeroPetNode(hero->id);
 }
 
-// Lets a hero or pet stand somewhere at a building.
+// Puts the hero or pet somewhere at the building.
 void PlayerBase::_placeNode(Hero* hero, INode* building) {
     NormalMap* map = GetScene()->GetMapLayer();
     INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);

@@ -70,7 +70,7 @@ int PlayerBase_Pet::GetPetStarSum() const {
     return sum;
 }
 
-// ---- which hero a pet possesses
+// ---- the hero whom a pet follows
 
 void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
     const auto previous = std::ranges::find(m_petOfHero, pet, [](const auto& entry) { return entry.second; });
@@ -80,7 +80,7 @@ void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
         m_petOfHero.erase(previous);
     }
     if (hero <= 0) return;
-    _removeHeroPetNode(hero);  // of the pet that was with him
+    _removeHeroPetNode(hero);  // the node of the hero's former pet
     m_petOfHero[hero] = pet;
     if (Hero* owner = _owner().GetHeroById(hero)) owner->SetPetInfo(GetPetDateById(pet));
     _addHeroPetNode(hero);
@@ -147,7 +147,7 @@ void PlayerBase_Pet::Server_RespPetInfo(MSG_RESP_PETINFO* message) {
 void PlayerBase_Pet::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
     const T_HeroInfo* row = StaticDB::GetHeroInfo(record.id);
     Hero* pet = GetPetDateById(record.id);
-    if (!pet && row) pet = GetPetDateByMarkId(row->Mark);  // it has evolved
+    if (!pet && row) pet = GetPetDateByMarkId(row->Mark);  // the pet has evolved
     if (!pet && row) pet = makePet(record.id);
     if (!pet) return;
 
@@ -181,7 +181,7 @@ void PlayerBase_Pet::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
 void PlayerBase_Pet::Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message) { _updatePetInfo(message->pet); }
 
 void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
-    if (message->result) return NC::Notify(PetTalentAnswered);  // whoever asked may ask again
+    if (message->result) return NC::Notify(PetTalentAnswered);  // so that the screen can ask again
     _updatePetInfo(message->pet);
 }
 

@@ -37,7 +37,7 @@ void PlayerBase_SoulArms::InitIsNoGetSoulArms() {
     if (SelfScene* city = GetSelfScene()) city->UpdateSoulArmsTip();
 }
 
-// ---- who carries them
+// ---- who carries soul arms
 
 static bool serves(const SoulArmsInfoNode& arms, const Hero& hero) {
     const std::array<u16, 5> marks = arms.marks;

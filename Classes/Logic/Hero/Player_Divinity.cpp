@@ -14,7 +14,7 @@
 
 const MsgHeroDivinityInfo* Player_Divinity::GetHeroDivinityInfo(int hero) const { return Find(m_heroes, hero); }
 
-// ---- what it gives
+// ---- bonuses of divinity
 
 Player_Divinity::Sums Player_Divinity::_sum(const MsgHeroDivinityInfo& info) {
     Sums sums{};
@@ -63,7 +63,7 @@ void Player_Divinity::_setDivinityInfo(const MsgHeroDivinityInfo& info) {
 }
 
 void Player_Divinity::Server_RespDivinityInfo(MSG_RESP_DIVINITY_INFO* message) {
-    constexpr int Spark = 63;  // as rewards number it
+    constexpr int Spark = 63;  // its number among rewards
     if (const u16 type = RewardTypeChangeResType(Spark); type && message->hasAmount == 1)
         my<Player_Wealth>()->SetOtherResNum(type, message->amount);
     for (const MsgHeroDivinityInfo& info : message->heroes()) _setDivinityInfo(info);

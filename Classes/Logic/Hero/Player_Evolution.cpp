@@ -18,7 +18,7 @@ template Player_Evolution* my();
 
 static struct {
     MSG_RESP_AC_EVOLUTION_INFO info{};
-    i64 counted = 0;  // when the record's times were right
+    i64 counted = 0;  // server time up to which the record's times were counted down
     int level = 0, rest = 0;
     int beastTraps = 0, portals = 0, magicLiquid = 0, grass = 0;
 } s_event;
@@ -27,13 +27,13 @@ void Player_Evolution::_resetEvolution() { s_event = {}; }
 const MSG_RESP_AC_EVOLUTION_INFO& Player_Evolution::GetEvolutionInfo() { return s_event.info; }
 
 static const EachSecond s_count([](float) {
-    // The clock may be set back a little: that must not end the event.
+    // A small step back of the server's clock must not end the event.
     const u32 passed = u32(std::max<i64>(ServerNow() - std::exchange(s_event.counted, ServerNow()), 0));
     s_event.info.seconds -= std::min<u32>(s_event.info.seconds, passed);
     s_event.info.untilStrength -= std::min<u32>(s_event.info.untilStrength, passed);
 });
 
-// Several claims may be on their way.
+// Returns all newly claimed achievements, because several claims may be on their way.
 static std::vector<int> claimedBy(const MSG_RESP_AC_EVOLUTION_INFO& message) {
     std::vector<int> claimed;
     for (const EvolutionAchieve entry : message.achievements()) {
@@ -88,7 +88,7 @@ u32 Player_Evolution::GetEvolutionMaxStrength() {
     return u32(s_event.info.hasPass ? settings.BPPower : settings.PowerMax);
 }
 
-// The last free one decides.
+// If there are several free gifts, the last one counts.
 bool Player_Evolution::IsEvolutionFreeGift() {
     constexpr int Free = 1;
     bool isLeft = true;
@@ -133,7 +133,7 @@ PassRewards Player_Evolution::GetVazeriVizuruvirBPReward(int oldNormal, int oldS
                            {oldSenior, info.hasPass ? info.seniorClaimed : info.normalClaimed});
 }
 
-// ---- what helps on the board
+// ---- items that help on the board
 
 static void set(int& count, int to) {
     count = to;
@@ -148,7 +148,7 @@ int Player_Evolution::GetPortalNum() { return s_event.portals; }
 int Player_Evolution::GetMagicLiquidNum() { return s_event.magicLiquid; }
 int Player_Evolution::GetAdGrassNum() { return s_event.grass; }
 
-// ---- as resources
+// ---- the items as resources
 
 template <int (Player_Evolution::*Get)()>
 static constexpr PlayerResource help(u16 type, int reward) {

@@ -38,14 +38,14 @@ template Player_Hero* my();
 
 static struct {
     int altarPlaces = 0, boughtPlaces = 0;
-    std::vector<u16> lostInBattle;  // their deaths are applied later
+    std::vector<u16> lostInBattle;  // heroes whose death is applied after the battle
 } s_roster;
 
 void Player_Hero::_resetHeroes() { s_roster = {}; }
 
 // ---- heroes from the server
 
-// One who is told again stays the same object: screens and battles may hold him.
+// A hero who is told again keeps the same object, because screens and battles may point to it.
 static Hero* makeHero(u32 id, u16 baseId) {
     const u16 known = StaticDB::GetHeroInfo(baseId) ? baseId : UnknownHero;
     Hero* hero = GetMainPlayer()->GetHeroById(int(id));
@@ -91,9 +91,9 @@ static void enlist(Hero* hero) {
     if (hero->info->Awake) Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
 }
 
-// The city may be shown before he is known: then he still has to go where he lives.
+// If the city was shown before the hero was known, the hero's post still has to be filled.
 static void goHome(Hero* hero) {
-    if (hero->GetHeroSiteID() || hero->GetHeroTotemID()) return;  // he is told again
+    if (hero->GetHeroSiteID() || hero->GetHeroTotemID()) return;  // the hero is already known, and has a post
     NormalMap* map = GetSelfScene() ? GetSelfScene()->GetMapLayer() : nullptr;
     for (auto [id, building] : GetMainPlayer()->GetBuildingList())
         if (map && building->IsHeroPost() && int(building->stored) == hero->id && map->GetNodeByData(building))
@@ -105,7 +105,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         Hero* hero = makeHero(record.id, record.baseId);
         if (!hero) continue;
         fill(hero, record);
-        addMarkBonuses(hero);  // he may join the others later, when these are known
+        addMarkBonuses(hero);  // bonuses that aren't known yet are added when they come
         addCampBonuses(hero);
         hero->locked = isLocked(hero->id);
         if (record.flags & 1) my<Player_PT>()->AddPTHero(hero->id);
@@ -114,7 +114,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         enlist(hero);
         goHome(hero);
     }
-    // Many heroes come in several messages: it is all of them that count.
+    // Many heroes come in several messages, so all heroes of the player are checked.
     my<Player_HeroGrowth>()->_setCanPromotion(std::ranges::any_of(
         GetMainPlayer()->GetHeroList(), [](const auto& entry) { return entry.second->IsCanPromotion(); }));
 }
@@ -190,7 +190,7 @@ bool Player_Hero::IsCanFightHero(Hero* hero, HeroPost post, int replacedMark) {
     for (auto [id, other] : GetMainPlayer()->GetHeroList()) {
         const int atPost = post == HeroPost_Base ? other->GetHeroSiteID() : other->GetHeroTotemID();
         const int atOtherPost = post == HeroPost_Base ? other->GetHeroTotemID() : other->GetHeroSiteID();
-        // one form of a hero takes another's place only at the other's own post
+        // one form of a hero can only replace another form at that form's post
         if (other->info->Mark == hero->info->Mark && atPost) return replacedMark == other->info->Mark;
         if (other->id == hero->id && (atOtherPost || other->GetHeroTowerID())) return false;
     }
@@ -304,7 +304,7 @@ void Player_Hero::Server_RespReviveHero(MSG_RESP_RELIVEHERO* message) {
 }
 
 void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
-    if (message->result == 1) {  // and no answer to the attack comes
+    if (message->result == 1) {  // in that case no answer to the attack comes
         my<Player_Attack>()->SetAttackMode(Pending_None);
         InterludeFrame::m_pThis->PlayEnd(0.3f);
     }

@@ -64,7 +64,7 @@ void Player_HeroCamps::_reflashCampStar(u8 camp) {
 
 // ---- answers
 
-// Whoever has raised a protector to his best is shown the stars.
+// After a protector has reached the highest level, the guide shows the stars.
 static bool guideToStars(int camp) {
     const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp));
     if (!info || find(camp)->protector < info->levels.size()) return false;

@@ -23,11 +23,11 @@ static std::map<u16, u16> s_soulStones;  // by hero of the codex
 void Player_HeroChips::_resetHeroChips() { s_soulStones.clear(); }
 
 void SayCardsAreFull() {
-    constexpr int NoRoom = 42064, HeroCards = 924646;  // the server doesn't tell whose
+    constexpr int NoRoom = 42064, HeroCards = 924646;  // general name, because the server doesn't tell the hero
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoRoom), {GetTextInfo(HeroCards)}));
 }
 
-// ---- for chips
+// ---- heroes for chips
 
 void Player_HeroChips::CreateHeroByHeroClip(i32 hero) {
     g_ScreenMarks.heroMethod ? RequestExchangeHeroChipEx(hero) : RequestExchangeHeroChip(hero);
@@ -63,7 +63,7 @@ void Player_HeroChips::Server_RespHeroClipBatchExchange(MSG_RESP_EXCHANGEHEROCHI
     if (message->count > 0) NC::Notify(HeroChipsChanged, 1);
 }
 
-// ---- for soul stones
+// ---- heroes for soul stones
 
 static void keep(const HeroManualChips& chips) {
     constexpr u16 Most = 50000;

@@ -121,7 +121,7 @@ bool Player_HeroFate::IsHeroFateOpen(u16 mark) {
     return fate && StaticDB::IsHeroFateMapOpen(fate->Map);
 }
 
-// Other forms of the hero are given as cards: his own, or what stands for any hero.
+// Other forms of the hero are paid as cards: the hero's own cards, or those that stand for any hero.
 static int countCards(const T_HeroFateInfo& fate) {
     constexpr i32 HeroCard = 4;
     const auto [item, perHero] = fate.ItemNeed;
@@ -213,7 +213,7 @@ i64 Player_HeroFate::GetHeld(const TypeResInfoBig& cost) {
     return GetResNumByResType(Player_Res::ConvertResourcesItem2PlayerResType(cost.kind), false);
 }
 
-// ---- to the screens
+// ---- calls to screens
 
 void Player_HeroFate::_openMap(int map) const {
     if (!map && !m_fates.empty()) map = m_fates.begin()->second.map;

@@ -1,4 +1,4 @@
-// The points that a hero earns for his fate map: by his level, his skill, his talents, his runes and his soul arms.
+// The points that a hero earns for a fate map: by level, skill, talents, runes and soul arms.
 #include <span>
 
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -19,7 +19,7 @@ struct HFCalcParameter {
 
 struct Rule {
     const char* name;
-    const char* most[2];  // the most that great heroes and others can earn by it
+    const char* most[2];  // names of the limits for great heroes and for others
 };
 constexpr Rule Rules[HFCalc_Types] = {
     {"BaseFate", {}},

@@ -31,9 +31,9 @@
 template Player_HeroGrowth* my();
 
 static struct {
-    bool canPromote = false;        // some hero can: shown at the altar
-    std::map<i32, i32> defenceExp;  // what heroes gained in the present defence battle
-    std::set<u32> staleTowers;      // whose heroes gained exp while the user was watching a battle
+    bool canPromote = false;        // true: some hero can be promoted; the Hall of Names shows it
+    std::map<i32, i32> defenceExp;  // exp that heroes have gained in the present defence battle
+    std::set<u32> staleTowers;      // towers whose heroes gained exp while the player watched a battle
     std::map<int, int> levels;      // heroes by level, to be sent
     bool levelsCounted = false;
 } s_growth;
@@ -41,7 +41,7 @@ static struct {
 void Player_HeroGrowth::_resetGrowth() {
     const bool canPromote = s_growth.canPromote;
     s_growth = {};
-    s_growth.canPromote = canPromote;  // the altar keeps its sign until the next heroes come
+    s_growth.canPromote = canPromote;  // keeps the sign at the Hall of Names until the next heroes come
 }
 
 static void refreshTower(int tower) {
@@ -51,7 +51,7 @@ static void refreshTower(int tower) {
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
 }
 
-// After a change of the hero's form.
+// Call after a change of the hero's form.
 static void bindArtifact(const Hero* hero) {
     const auto& needs = StaticDB::GetArtifactRules(Artifact_Purple);
     const T_HeroInfo& info = *hero->info;
@@ -64,7 +64,7 @@ static void rebindToPost(Hero* hero) {
         GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
 }
 
-// Never the hero itself, whatever the server says.
+// Removes the consumed heroes, but never the promoted hero, whatever the server says.
 template <class Ids>
 static void consume(const Ids& heroes, const Hero* risen) {
     for (auto id : heroes)
@@ -98,7 +98,7 @@ void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* mes
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
     if (hero) {
         hero->SetBaseID(message->baseId);
-        hero->SetExp(hero->exp);  // battles teach him beyond the highest level of a star: now it counts
+        hero->SetExp(hero->exp);  // exp that battles gave beyond the star's highest level now counts
     }
     consume(message->consumed(), hero);
     if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);
@@ -110,7 +110,8 @@ void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* mes
 
 void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
-    if (message->result || !hero) return NC::Notify(HeroAnswered);  // his page is filled anew, without a celebration
+    // Fills the hero's page again, without a celebration.
+    if (message->result || !hero) return NC::Notify(HeroAnswered);
     ShowMsg(34554);
     if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
     hero->SetExp(0);
@@ -143,7 +144,7 @@ static bool upgradesByItself() {
     return frame && frame->IsAutoUpgradeEnabled();
 }
 
-// After a refusal the hero stops rising by himself; his page may ask again.
+// After a refusal the automatic upgrade stops, and the hero's page can ask again.
 static void stopRising() {
     if (auto* frame = HeroUpgradeFrame::m_pThis.Shown()) frame->SetAutoUpgradeEnabled(false);
     NC::Notify(HeroAnswered);
@@ -176,7 +177,7 @@ void Player_HeroGrowth::Server_RespHeroTopLvAutoUpgrade(MSG_RESP_HEROTOPLV_UPGRA
     StepManager::m_pThis->checkStep(true);
 }
 
-// ---- exp that comes by other ways
+// ---- exp from other sources
 
 static bool hasRisen(const Hero& hero, int levelBefore, u32 kind) {
     constexpr u32 TopExp = 10;
@@ -240,7 +241,7 @@ void Player_HeroGrowth::ReflashHeroTower() {
     for (u32 tower : std::exchange(s_growth.staleTowers, {})) refreshTower(tower);
 }
 
-// ---- what the user can do next
+// ---- what the player can do next
 
 template <class Test>
 static bool anyHero(Test test) {

@@ -49,7 +49,7 @@ static void endOffer() {
     HeroInfiniteSaveFrame::m_pThis->Close(false);
 }
 
-// What is on offer after a reward was taken or a gift bought.
+// Continues the offer after a reward was taken or a gift bought.
 template <class Message>
 static void goOn(const Message& message) {
     s_info.open = message.isOver != 1;
@@ -108,7 +108,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
     my<Player_HeroRecruit>()->_setRecruiting(false);
     if (message->result) {
         if (message->tells) {
-            HeroInfiniteSaveFrame::m_pThis->Reflash();  // it may be asked for again
+            HeroInfiniteSaveFrame::m_pThis->Reflash();  // so that the player can ask again
             return ToastFor(message->result, {{1, 91003}, {2, 42058}});
         }
         endOffer();

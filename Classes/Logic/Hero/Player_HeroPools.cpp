@@ -25,10 +25,10 @@ namespace {
 struct Pool {
     float time = 0;
     bool isOpen = false;
-    int marker = -1;  // of the altar: 1 news, 0 none, -1 not known yet
+    int marker = -1;  // for the Hall of Names: 1: the pool has news, 0: none, -1: not known yet
 };
 
-// Whoever changes one of them tells the altar.
+// Changes a value and updates the sign at the Hall of Names.
 template <class T>
 void change(T& value, T to) {
     if (std::exchange(value, to) != to) GetSelfScene()->UpdateHeroAltar();
@@ -69,7 +69,7 @@ void Player_HeroPools::_resetPools() {
 bool Player_HeroPools::_updatePools(float seconds) {
     const bool limited = close(s_limited, seconds), lottery = close(s_lottery, seconds);
     const bool extraction = close(s_extraction, seconds);
-    if (extraction) s_extractionInfo.closed = 1;  // by this the hall has a tab for it
+    if (extraction) s_extractionInfo.closed = 1;  // the hall's screen shows a tab by this value
     return limited || lottery || extraction;
 }
 
@@ -108,7 +108,7 @@ void Player_HeroPools::RequestHeroExtraAtionGetByType(int heroes) {
     RequestHeroExtraAtionGet(variantOf(heroes == 1 ? PoolDraw_One : PoolDraw_Ten));
 }
 
-// True when there is nothing to reveal.
+// True if the draw was refused.
 static bool refused(int result, int tooPoor) {
     enum { Success, Closed, TooPoor, HeroesFull, BagFull, RunesFull };
     my<Player_HeroRecruit>()->_setRecruiting(false);

@@ -20,13 +20,13 @@ template Player_HeroPosts* my();
 
 constexpr int Nobody = -1;
 
-static std::map<i32, std::vector<u8>> s_towers;  // the heroes bound to them
+static std::map<i32, std::vector<u8>> s_towers;  // the heroes bound to each tower
 
 void Player_HeroPosts::_resetPosts() { s_towers.clear(); }
 
 static Hero* hero(int id) { return GetMainPlayer()->GetHeroById(id); }
 
-// ---- a house or a totem holds one hero
+// ---- houses and totems: one hero each
 
 void Player_HeroPosts::SetHeroBase(int building, int id) {
     const Hero* posted = hero(id);
@@ -51,7 +51,7 @@ void Player_HeroPosts::Server_RespSetHeroBase(MSG_RESP_SETHEROBASE* message) {
 
 void Player_HeroPosts::Server_RespSetHeroTotemBase(MSG_RESP_SETHEROBASE* message) { bind(*message); }
 
-// ---- a tower up to three
+// ---- towers: up to three heroes each
 
 const std::vector<u8>& Player_HeroPosts::GetBuildingBindHero(int tower) { return s_towers[tower]; }
 
@@ -100,7 +100,7 @@ void Player_HeroPosts::Server_RespHeroFateUpgrade(const MSG_RESP_HEROFATE_UPGRAD
     }
 }
 
-// ---- and some stand by another hero
+// ---- heroes who stand by another hero
 
 void Player_HeroPosts::Server_RespStationedHeroInfo(MSG_RESP_HERO_STATIONED_INFO* message) {
     for (const auto& entry : message->hosts()) StationHeroes(GetMainPlayer(), entry.host, entry.heroes, entry.count);

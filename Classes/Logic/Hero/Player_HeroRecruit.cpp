@@ -44,7 +44,7 @@ enum E_RecruitPayment : u8 {
     Recruit_ForTickets
 };
 constexpr u16 RecruitTicket = 3326, HeroesArrive = 8;
-constexpr float AnswerTime = 10;  // a request that was lost blocks no longer
+constexpr float AnswerTime = 10;  // seconds; after that a request counts as lost
 
 static struct {
     float freeTime = 0, waiting = 0;
@@ -123,7 +123,8 @@ void Player_HeroRecruit::Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message)
 }
 
 void Player_HeroRecruit::_reveal(const Recruits& recruits) {
-    const bool fights = BattleMode::IsBattle(GameLogic::m_pThis->GetState());  // he has begun one since he asked
+    // The player has begun a battle since the request.
+    const bool fights = BattleMode::IsBattle(GameLogic::m_pThis->GetState());
     if (!fights) HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
     GetSelfScene()->UpdateHeroAltar();
     AudioManager::m_pThis->PlayEffect(HeroesArrive);
@@ -170,7 +171,7 @@ bool Player_HeroRecruit::_isCanCreateHeroByHonor(u8 count) {
     return price >= 0 && GetMainPlayer()->GetHonorPoint() >= price;
 }
 
-// ---- what there is today
+// ---- what is left today
 
 void Player_HeroRecruit::SetHeroRecruitFreeTime(i32 seconds) {
     s_recruit.freeTime = float(seconds);

@@ -25,13 +25,13 @@ void Player_HeroSkin::Clear() {
 }
 
 void Player_HeroSkin::Update(float seconds) {
-    constexpr float Tolerance = 0.05f;  // of a tick that came a little early
+    constexpr float Tolerance = 0.05f;  // for a tick that comes a little early
     for (auto& [id, skin] : m_skins)
         if (skin.limited && skin.seconds) skin.seconds -= int(seconds + Tolerance);
     NC::Notify(HeroTimesChanged, seconds);
 }
 
-// ---- what the user has
+// ---- what the player has
 
 const MSG_RESP_HEROSKIN_TEMP* Player_HeroSkin::GetHeroSkinData(int skin) const {
     const auto found = m_skins.find(skin);

@@ -17,7 +17,7 @@ template Player_HeroTalent* my();
 static struct {
     u16 offered = 0;
     bool refreshed = false, isFree = false;
-    float freeTime = 0;  // seconds until the next free one
+    float freeTime = 0;  // seconds until the next free draw
 } s_talents;
 
 void Player_HeroTalent::_resetTalents() {
@@ -30,7 +30,7 @@ void Player_HeroTalent::SetRefreshedTalent(u16 talent) { s_talents.offered = tal
 bool Player_HeroTalent::HasRefreshHeroTalent() { return s_talents.refreshed; }
 void Player_HeroTalent::SetRefreshHeroTalent(bool refreshed) { s_talents.refreshed = refreshed; }
 
-// ---- the free one
+// ---- the free draw
 
 bool Player_HeroTalent::IsHeroRefreshTalentFree() { return s_talents.isFree; }
 
@@ -61,7 +61,7 @@ void Player_HeroTalent::Server_RespFreshTalent(MSG_RESP_REFRESHHEROTALENT2* mess
     s_talents.refreshed = true;
     if (message->kind == RefreshedFree && !message->ignored) SetHeroRefreshTalentFreeTime(message->freeTime);
     if (message->kind == Refreshed || (message->kind == RefreshedFree && !message->ignored)) offer(message->talent);
-    if (message->kind == RefreshedFree && message->ignored) NC::Notify(HeroAnswered);  // nobody waits for it any longer
+    if (message->kind == RefreshedFree && message->ignored) NC::Notify(HeroAnswered);  // so that screens stop waiting
     if (message->kind != Kept) return;
     s_talents.offered = 0;
     if (Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero))) hero->SetTalentID(message->talent);
@@ -89,7 +89,7 @@ void Player_HeroTalent::Server_RespUpgradeTalent(MSG_RESP_HERO_TALENT_LEVEL_UP* 
 
 void Player_HeroTalent::Server_RespActiveTalentSkill(MSG_RESP_ACTIVATE_TALENT2* message) {
     constexpr int HasOpened = 2004;
-    if (message->result) return NC::Notify(HeroChanged, false);  // his page waits for an answer
+    if (message->result) return NC::Notify(HeroChanged, false);  // because the hero's page waits for an answer
     if (Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero))) {
         hero->SetTalentID(message->talent);
         hero->talentId2 = message->other;

@@ -14,10 +14,10 @@
 template Player_HeroTrain* my();
 
 static std::map<u8, i32> s_slots;
-static std::deque<u8> s_asked;  // whose heroes were asked for: the answers come in that order, without a slot
+static std::deque<u8> s_asked;  // slots whose heroes were asked for: the answers come in this order, without a slot
 
 static const AtResume s_resume(1425, [] {
-    s_asked.clear();  // the answers are lost
+    s_asked.clear();  // because their answers are lost
     if (auto* camp = HeroNewTrainFrame::m_pThis.Shown()) camp->Refresh(true);
 });
 
@@ -64,7 +64,8 @@ void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* me
     const u8 slot = s_asked.empty() ? u8(0) : s_asked.front();
     if (slot) s_asked.pop_front();
     if (message->result) {
-        if (auto* camp = HeroNewTrainFrame::m_pThis.Shown()) camp->Refresh(true);  // he may be asked for again
+        // So that the player can ask for the hero again.
+        if (auto* camp = HeroNewTrainFrame::m_pThis.Shown()) camp->Refresh(true);
         return;
     }
     s_slots.erase(slot);

@@ -23,7 +23,7 @@ Player_Holy::Player_Holy() { NC::AddListener(PlayerCleared, this, &Player_Holy::
 
 void Player_Holy::Clear() {
     BattleHolyClear();
-    for (auto& [id, relic] : m_relics) {  // open screens point to them
+    for (auto& [id, relic] : m_relics) {  // reset in place, because open screens point to the relics
         static_cast<HolyRecord&>(relic) = {};
         relic.id = u16(id);
         relic.drops.clear();
@@ -82,7 +82,7 @@ bool Player_Holy::GetHolyAttrAll(u32* out) {
     return std::any_of(out, out + Count, [](u32 value) { return value != 0; });
 }
 
-// What is beyond the tables would lead past their ends.
+// Limits level and star to the tables' highest, because lookups would go past the end.
 bool Player_Holy::_take(const HolyRecord& record) {
     const auto found = _relics().find(record.id);
     if (found == m_relics.end()) return false;
@@ -102,7 +102,7 @@ void Player_Holy::_take(const HolyDropRecord& drop) {
 void Player_Holy::Server_RespHolyInfo(MSG_RESP_HOLY_INFO* message) {
     for (const HolyRecord& relic : message->relics())
         if (_take(relic)) NC::Notify(HolyChanged, relic.id);
-    NC::Notify(HolysChanged);  // over a new connection it tells what was missed
+    NC::Notify(HolysChanged);  // also tells screens what was missed during a reconnection
 }
 
 void Player_Holy::Server_RespHolyDropInfo(MSG_RESP_HOLY_DROP_INFO* message) {

@@ -40,7 +40,7 @@ static void refreshEggs() {
     if (auto* training = PetEggTrainFrame::m_pThis.Shown()) training->Refresh();
 }
 
-static bool s_isInfoAsked = false;  // in this second; whole lists read it at once
+static bool s_isInfoAsked = false;  // true: asked within this second; whole lists call this at once
 
 const MSG_RESP_PET_GASHAPON_AND_EGG_INFO* Player_Pet::GetPetGashaponInfo() {
     if (!HasGashaponInfo() && !std::exchange(s_isInfoAsked, true)) RequestPetGashaponInfo();
@@ -155,9 +155,9 @@ void Player_Pet::MyRequestPetEggPublishSpeedHelp() {
     RequestPetEggPublishSpeedHelp(0);
 }
 
-constexpr float Pause = 5;  // a server in trouble isn't asked without end
+constexpr float Pause = 5;  // seconds between requests, so that a server in trouble isn't flooded
 
-void Player_Pet::_askForNest() {  // until it tells
+void Player_Pet::_askForNest() {  // repeats the request until the server answers
     m_askAgain = Pause;
     RequestPetEggHatchInfo();
 }
@@ -168,7 +168,7 @@ void Player_Pet::Update(float seconds) {
     if (!m_hasHatchInfo) return;
     const bool wasHatching = m_hatchLeft > 0;
     m_hatchLeft = std::max(m_hatchLeft - seconds, 0.f);
-    if (wasHatching && !m_hatchLeft) _askForNest();  // the next egg's turn
+    if (wasHatching && !m_hatchLeft) _askForNest();  // because the next egg's turn begins
     if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->Update(seconds);
     if (auto* helpers = ConsortiaPetListFrame::m_pThis.Shown()) helpers->Update(seconds);
 }
@@ -187,13 +187,13 @@ void Player_Pet::Server_RespPetEggHatchInfo(MSG_RESP_PET_EGG_HATCH_INFO* message
 
 void Player_Pet::Server_RespPetOpenEgg(MSG_RESP_PET_OPEN_EGG* message) {
     constexpr int Placement = 12;
-    if (message->result) return _askForNest();  // the server sees it otherwise
+    if (message->result) return _askForNest();  // the server's state differs from this one
     if (m_eggVideos > message->videosLeft) NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     m_eggVideos = message->videosLeft;
     PetGetFrame::m_pThis->GoShowOpenEgg(message);
 }
 
-// ---- how far a pet is
+// ---- progress of pets
 
 const T_PetAddLvl* Player_Pet::GetCurPetAddLvl(E_PetAddInfo_ID id) {
     const T_PetAddInfo* info = StaticDB::GetPetAddInfo(u16(id));
@@ -219,7 +219,7 @@ bool Player_Pet::GetPetUpLvInfo(const Hero* pet, int& percent, std::string& text
         text = std::to_string(held->cards);
         return false;
     }
-    const int first = pet->level == 1;  // the pet itself counts as one
+    const int first = pet->level == 1;  // at level 1 the pet itself counts as a card
     const int cards = held->cards + first, needed = (super ? super->Cards : usual->cards) + first;
     text = FormatText("%d/%d", {cards, needed});
     if (needed) percent = std::min(100 * cards / needed, 100);
@@ -242,7 +242,7 @@ int Player_Pet::GetPetMaxSkillLvl(const Hero* pet) {
     return level;
 }
 
-// ---- great pets evolve, and their attributes are drawn anew
+// ---- great pets: evolution, and attributes that are drawn anew
 
 void Player_Pet::Server_RespSuperPetExchange(MSG_RESP_SUPER_PET_EXCHANGE* message) {
     PetEvolutionFrame* evolution = PetEvolutionFrame::m_pThis;

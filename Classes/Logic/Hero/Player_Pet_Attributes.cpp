@@ -1,4 +1,4 @@
-// How great pets look, and what they are worth to their heroes.
+// How great pets look, and what they give their heroes.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -17,7 +17,7 @@ int Player_Pet::GetPetLogicType(u16 pet) {
     return row && row->hero ? 2 * IsSuperPet(row->hero) + (row->hero->Quality == Purple) : 0;
 }
 
-// ---- pictures, by that type
+// ---- pictures, by the pet's type
 
 static void show(D_Image* image, const char* pattern, int number) {
     if (image) image->SetImage(FormatText(pattern, {number}));

@@ -16,7 +16,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillAlertFrame.h"
 #include "Classes/UI/HeroSoulArms/SoulArmsPromotionEffectFrame.h"
 
-// ---- whose they are
+// ---- who carries soul arms
 
 static bool isGreat(const T_HeroInfo* hero) { return hero && hero->Quality > 1 && hero->Awake; }
 
@@ -91,7 +91,7 @@ int Player_SoulArms::GetBreachNum(const SoulArmsInfoNode* arms) {
     return arms ? arms->level / Levels + (arms->level % Levels || arms->breach == 1) : 0;
 }
 
-// ---- what they give
+// ---- bonuses of soul arms
 
 namespace {
 
@@ -171,7 +171,7 @@ const SoulArmsSkillInfo* Player_SoulArms::GetWorkSoulArmsSkill(const SoulArmsInf
     return arms ? GetSoulArmsSkillInfo(arms->skill, arms->attributeLevel, arms->soulLevel) : nullptr;
 }
 
-// ---- answers. After a refusal the screens are filled anew, so that they wait no longer.
+// ---- answers. After a refusal the screens are filled again, so that they stop waiting.
 
 static bool isRefused(u8 result) {
     if (result) NC::Notify(HeroAnswered);

@@ -18,7 +18,7 @@ static std::set<u16> marksOfAll() {
     return marks;
 }
 
-static std::optional<std::set<u16>> s_awaited;  // the marks before the last draw, until its answer is there
+static std::optional<std::set<u16>> s_awaited;  // the player's marks before the last draw, until its answer has come
 
 void Recruits::Await() { s_awaited = marksOfAll(); }
 Recruits::Recruits() : m_known(s_awaited ? *s_awaited : marksOfAll()) { s_awaited.reset(); }

@@ -7,7 +7,7 @@ void Player_HolyBattles::Server_RespBattleHoly(MSG_RESP_HOLY_BATTLEDATA_INFO* me
     m_relics[message->data.owner].push_back(message->data);
 }
 
-// A side may need several messages.
+// The data of a side may come in several messages.
 template <class Side, class Records>
 static void keep(std::map<i64, Side>& sides, bool isFirst, i64 owner, const Records& records) {
     if (isFirst) sides.clear();
@@ -22,7 +22,7 @@ void Player_HolyBattles::Server_RespEquipEffectBattleData(MSG_RESP_EQUIP_EFFECT_
 void Player_HolyBattles::Server_RespDivinityBattleData(MSG_RESP_DIVINITY_BATTLEDATA_INFO* message) {
     keep(m_divinity, message->isFirst == 1, message->owner, message->heroes());
     for (DivinityBattleHeroData& hero : m_divinity[message->owner])
-        hero.hero = u16(hero.hero);  // only two bytes are sent
+        hero.hero = u16(hero.hero);  // the message only fills two bytes
 }
 
 void Player_HolyBattles::SetHolyBattleData(IBaseProcessor* battle) const {

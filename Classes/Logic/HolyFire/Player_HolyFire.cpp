@@ -24,8 +24,8 @@ MSG_RESP_FLAME_INFO_NEW Player_HolyFire::_closed() {
     return info;
 }
 
-// A stage that has ended makes him ask for the next one, until there is an answer. Not too often: of a silent line
-// only so many requests are kept, and without them it can't be taken up.
+// After a stage's end the server is asked for the next one until it answers. Not too often: of a silent connection only
+// a limited number of requests is kept, and without them it can't be resumed.
 void Player_HolyFire::Update(float seconds) {
     constexpr float Patience = 10;
     m_left = std::max(m_left - seconds, 0.f);
@@ -35,7 +35,7 @@ void Player_HolyFire::Update(float seconds) {
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
 }
 
-// His heroes are free again, and whatever he arranges has no alliance to defend.
+// The player's heroes are free again, and the arranged defence no longer has an alliance.
 void Player_HolyFire::LeaveAlliance() {
     m_usable.clear();
     m_allies.clear();
@@ -127,7 +127,7 @@ void Player_HolyFire::Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* m
     NC::Notify(HolyFireHeroesChanged);
 }
 
-// ---- the others
+// ---- other alliances
 
 void Player_HolyFire::Server_RespFlameGuildInfo(const MSG_RESP_FLAME_GUILD_INFO* message) {
     if (message->isFirst == 1) m_targets.clear();
@@ -165,7 +165,7 @@ const std::vector<BuildInfoEntry>& Player_HolyFire::GetLayout(i64 user) const {
     return s_none;
 }
 
-// The server tells his layout once, when the stage begins: what he changes since is noted here.
+// The server tells the player's layout only once, when the stage begins. Later changes are recorded here.
 void Player_HolyFire::Arrange(const BuildingLayout& places) {
     for (BuildInfoEntry& building : m_layouts[GetUserId()])
         if (const BuildingPosInfo* place = Find(places, building.id)) {

@@ -19,14 +19,15 @@ static struct {
     MSG_RESP_NGB_SEASON_INFO info{};
     MSG_RESP_NGB_LINE_UP building{};
     Best3Teams teams{}, defence{};
-    std::map<int, bool> focus, fallen;  // by building, in the city that he has entered
-    bool opensCity = false;             // he has tapped on it
+    std::map<int, bool> focus, fallen;  // by building, in the city that the player has entered
+    bool opensCity = false;             // true: the player has tapped on the city
     std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> others;
 } s_season;
 
 static const AtLogin s_clear([] { s_season = {}; });
 
-// Not too often: of a silent line only so many requests are kept, and without them it can't be taken up.
+// Not too often: of a silent connection only a limited number of requests is kept, and without them it can't be
+// resumed.
 static const EachSecond s_update([](float) {
     constexpr i32 Patience = 10;
     MSG_RESP_NGB_SEASON_INFO& info = s_season.info;
@@ -60,7 +61,7 @@ void Player_NGB::SetCityFocus() {
     RequestNGBFocus(building, isFocus);
 }
 
-// ---- his teams
+// ---- the player's teams
 
 static int emptyOf(const Best3Teams& teams) { return int(std::ranges::count(teams, 0, &Best3Lineup::count)); }
 int Player_NGB::GetNGBEmptyLineup() const { return emptyOf(s_season.teams); }
@@ -84,7 +85,7 @@ static void place(Request& request, const Best3Teams& teams) {
             request.places[request.count++] = {teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)};
 }
 
-// Who defends attacks as well, until he is told otherwise.
+// If the player has no attacking teams yet, the defending teams attack, too.
 bool Player_NGB::SetNGBDefence(Best3Teams teams) {
     if (MakeTeamsValid(teams, MostHeroes) || emptyOf(teams)) return false;
     MSG_REQUEST_NGB_UPDATE_LINE_UP request{};
@@ -95,7 +96,7 @@ bool Player_NGB::SetNGBDefence(Best3Teams teams) {
     return true;
 }
 
-// The map asks for its city again and again: that mustn't swallow an attack.
+// The map asks for its city again and again. Such a request must not block an attack.
 void Player_NGB::AttackNGBPlayer(const int* places) {
     auto* attack = my<Player_Attack>();
     if (attack->GetAttackMode() && attack->GetAttackMode() != Pending_City) return;
@@ -111,7 +112,7 @@ void Player_NGB::AttackNGBPlayer(const int* places) {
     attack->SetAttackMode(Pending_Building);
 }
 
-// ---- the server's word
+// ---- messages of the server
 
 template <class Defenders>
 static void takeDefence(const Defenders& defenders) {
@@ -152,7 +153,7 @@ void Player_NGB::Server_RespNGBAttExchange(const MSG_RESP_NGB_ATTACK_NUM_EXCHANG
     NC::Notify(NGBChanged);
 }
 
-// A map that he has left meanwhile stays closed.
+// The map stays closed if the player has left it meanwhile.
 void Player_NGB::Server_RespNGBEnterCity(const MSG_RESP_NGB_ENTER_CITY* message) {
     if (my<Player_Attack>()->GetAttackMode() == Pending_City) my<Player_Attack>()->SetAttackMode(Pending_None);
     s_season.focus.clear();
@@ -193,7 +194,7 @@ void Player_NGB::Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message) {
     if (NGBCityMapFrame::m_pThis->IsShow()) Best3TeamFrame::m_pThis->Show(Best3Tab_City, nullptr, 0);
 }
 
-// It is decided already: whoever has gone elsewhere meanwhile isn't called back to watch.
+// The battle is already decided: a player who has left meanwhile isn't called back to watch.
 void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, BadLineup}});

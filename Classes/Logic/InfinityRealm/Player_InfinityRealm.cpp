@@ -47,7 +47,7 @@ void Player_InfinityRealm::Clear() {
     m_showsTeam = false;
 }
 
-// ---- what he has there
+// ---- the player's state in the realm
 
 const T_InfinityRealmInfo* Player_InfinityRealm::GetLayer(int ahead) const {
     return StaticDB::GetInfinityRealmInfo(int(GetMainPlayer()->GetBattlePower()), m_season.layer + ahead);
@@ -115,7 +115,7 @@ void Player_InfinityRealm::ShowRewardInfo() {
     if (!m_rewards.empty()) InfinityRealmRewardFrame::m_pThis->Show(std::exchange(m_rewards, {}));
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 static void hold(int reward, u32 amount) {
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(reward), int(amount));
@@ -133,7 +133,7 @@ void Player_InfinityRealm::Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON
     NC::Notify(RealmChanged);
 }
 
-// What the user waited for doesn't come any more. A fight that is still on screen keeps its end.
+// The player's last request is lost, so the screen starts again. A fight on the screen still ends as usual.
 void Player_InfinityRealm::_beginAnew() {
     if (m_fight)
         m_fight->event = m_season.event;
@@ -170,12 +170,13 @@ void Player_InfinityRealm::Server_RespInfinityRealmSync(MSG_RESP_IR_SYNC* messag
     m_season.encounter = message->encounter;
     hold(RealmReward_Unlock, m_season.unlockItems);
     auto* cards = InfinityRealmMiniGameFrame::m_pThis.Shown();
-    if (cards && !cards->IsTurning()) cards->BeginAnew();  // else the answer turns what he sees
+    if (cards && !cards->IsTurning()) cards->BeginAnew();  // otherwise the answer still turns the card
     NC::Notify(RealmChanged);
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmBattleResult(MSG_RESP_IR_BATTLE_RESULT* message) {
-    static bool isWatched = false;  // both sides of it, or none: he may have gone into another battle meanwhile
+    // Decided once for both messages, because the player may enter another battle in between.
+    static bool isWatched = false;
     if (message->isFirst) isWatched = !m_bInfinitySkipCheck && InfinityRealmExploreFrame::m_pThis.Shown();
     if (isWatched) GetDungePlayer()->Server_RespIRBattle(message);
 }
@@ -196,17 +197,18 @@ void Player_InfinityRealm::Server_RespInfinityRealmEnemy(MSG_RESP_IR_ENEMY_LIST*
     InfinityRealmBattleReportFrame::m_pThis->RespInfinityRealmEnemy(*message);
 }
 
-// ---- the answer to what he did
+// ---- answers to the player's operations
 
 void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* message) {
     if (message->result) {
         ToastFor(message->result, {{7, 195094}, {8, 2436}, {11, 195098}, {12, 195099}, {14, 195102}, {22, 71}});
-        if (message->operation == Realm_TurnCard) RequestPvpSeasonInfo(1);  // he sees other cards than the server
+        // The player's cards differ from the server's.
+        if (message->operation == Realm_TurnCard) RequestPvpSeasonInfo(1);
         return _beginAnew();
     }
     if (message->hasEncounter) m_season.encounter = message->encounter;
     if (message->operation == Realm_Buy) return _takeGoods();
-    _collectRewards(*message);  // a fight that nobody watches shows them at once
+    _collectRewards(*message);  // for a fight that isn't watched they are shown at once
     const bool isShownLater = _take(*message);
     if (!isShownLater && GameLogic::m_pThis->GetState() != State_InfinityRealmBattle) ShowRewardInfo();
     m_season.event = message->event;
@@ -215,7 +217,7 @@ void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* 
     InfinityRealmTeamInfoFrame::m_pThis->Show();
 }
 
-// True: another screen shows first, and then what it has brought.
+// True: another screen comes first, and shows the rewards later.
 bool Player_InfinityRealm::_take(const MSG_RESP_IR_OPERATE& answer) {
     constexpr int Founded = 195136;
     switch (answer.operation) {
@@ -238,7 +240,7 @@ bool Player_InfinityRealm::_take(const MSG_RESP_IR_OPERATE& answer) {
             return false;
         case Realm_TurnCard:
             if (answer.card < 1 || answer.card > m_season.cards.size()) return false;
-            m_season.cards[answer.card - 1u] = answer.box;  // the third equal one ends the game
+            m_season.cards[answer.card - 1u] = answer.box;  // the third equal card ends the game
             InfinityRealmMiniGameFrame::m_pThis->FlopEffects(answer.card - 1, answer.box);
             return false;
         default:

@@ -51,10 +51,11 @@ void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_
             ShowMsg(Created);
             break;
         case TeamBuy_Join:
-            if (!screen()->IsShow()) ShowMsg(Joined);                                    // by an invitation
-            if (screen()->IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity)  // not under a battle
+            if (!screen()->IsShow()) ShowMsg(Joined);  // the player was invited
+            // Not while a battle covers the screen.
+            if (screen()->IsShow() || GameLogic::m_pThis->GetState() == State_HomeCity)
                 FrameManager::m_pThis->PopFrame(screen(), true, false);
-            RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});  // how far the others have climbed
+            RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});  // asks for the progress of the other players
             break;
         case TeamBuy_Leave:
             m_info.group = {};
@@ -74,7 +75,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_
     screen()->Refresh(TeamBuy_Members);
 }
 
-// While the screen is closed this isn't kept: it asks again when it opens.
+// Ignored while the screen is closed, because it asks again when it opens.
 void Player_GroupConsumption::Server_RespGroupConsumptionGroupSync(const MSG_RESP_AC_TEAM_BUY_GROUP_SYNC* message) {
     constexpr int Ended = 124034;
     if (message->hasEnded) {
@@ -111,7 +112,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_A
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }
 
-// ---- what there is to have
+// ---- possible rewards
 
 static void append(Player_GroupConsumption::Chances& chances, const RecordList<TeamBuyChance>& more) {
     for (const TeamBuyChance chance : more) chances.push_back({{chance.kind, chance.id, chance.amount}, chance.weight});

@@ -35,7 +35,7 @@ void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* messa
         .price = message->price, .hero = message->hero, .hasGift = message->hasGift != 0, .tasks = {}};
     for (const HeroFundTask task : message->tasks()) fund.tasks.push_back(task);
     NC::Notify(FundNewsChanged);
-    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // a late answer opens nothing over a battle
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // a late answer must not open a screen over a battle
     if (message->opens == 1 && !HeroFundFrame::m_pThis->IsShow()) HeroFundFrame::m_pThis->Show();
 }
 

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Shop/LimPackFrame.h"
 
-constexpr int Margin = 5;  // packs go here before the server takes them away
+constexpr int Margin = 5;  // seconds by which packs end here before they end at the server
 
 const Player_TriggerGift::Offer* Player_TriggerGift::Find(int pack) const {
     const auto found = std::ranges::find(m_offers, pack, [](const Offer& offer) { return int(offer.pack.giftId); });
@@ -41,7 +41,7 @@ void Player_TriggerGift::_put(const TriggerGiftInfo& pack) {
         m_offers.push_back(offer);
 }
 
-// After a purchase, or a deed that counts for it
+// Call after a purchase, or after progress in a pack's task.
 void Player_TriggerGift::_putRows(const TriggerGiftInfo& pack) {
     if (Offer* offer = _find(pack.giftId)) {
         if (pack.remainSec) offer->time = float(pack.remainSec);

@@ -40,14 +40,15 @@ void ShowRankPower(D_Canvas& canvas, const T_NobilityInfo& rank) {
         canvas.Text("LabelPower", "%d", rank.index == own ? power : rank.Might);
 }
 
-// ---- what the user can pay for
+// ---- what the player can pay for
 
 namespace {
 
-// By kind; of items and the like each by itself.
+// Costs summed up by kind; items are summed up one by one.
 class Sum {
   public:
-    bool add(const std::vector<TypeResInfoBig>& cost) {  // false: he couldn't pay it, and nothing has changed
+    // False: the player can't pay for it, and the sum stays the same.
+    bool add(const std::vector<TypeResInfoBig>& cost) {
         auto sum = m_costs;
         for (const TypeResInfoBig& entry : cost) {
             TypeResInfoBig& same = sum.try_emplace(_key(entry), TypeResInfoBig{entry.kind, entry.id, 0}).first->second;
@@ -79,7 +80,7 @@ TalentPlan PlanTalents(E_NobilityType nobility, bool looksAhead) {
     TalentPlan plan;
     Sum sum;
     for (int i = 0; const T_NobilityInfo* rank = own ? StaticDB::GetNobilityInfo(i) : nullptr; ++i) {
-        // The server would refuse those of a higher rank, and all others with them.
+        // The server would refuse talents of a higher rank, and with them the whole request.
         if (rank->index > own->index && (plan.target || !looksAhead)) break;
         const std::vector<T_NobilityTalentAdd>& talents = TalentsOf(*rank, nobility);
         const auto next = std::ranges::find_if(talents, [=](const auto& talent) { return talent.level > level; });

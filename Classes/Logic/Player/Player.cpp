@@ -50,7 +50,7 @@ void Player::ResetAll() {
     Player_Divinity::m_pThis->Clear();
 }
 
-// ---- telling whoever shows a value that it has changed
+// ---- telling screens that a value has changed
 
 static void refreshScreens(E_UpdatePlayerType kind) {
     if (GameFrame::m_pThis.Shown()) NC::Notify(PlayerDataChanged, kind, true);
@@ -64,7 +64,7 @@ static void refreshScreens(E_UpdatePlayerType kind) {
         if (auto* table = STMainFrame::m_pThis.Shown()) table->UpdatePlayerInfoData(kind, true);
 }
 
-// An event with the value, the resource's own event, and the amount that its pop-up shows.
+// Sends the value's own event and that of the resource, and updates the amount in the resource's pop-up.
 template <class Value>
 static void announce(const NC::Event<Value>& event, Value value, int resource) {
     NC::Notify(event, value);
@@ -134,7 +134,7 @@ void Player::SetSceneSkinId(int id) {
     SelfScene* city = GetSelfScene();
     NormalMap* map = city->GetMapLayer();
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (map && map->GetMapId() == id) return;  // buildings may stand on it already
+    if (map && map->GetMapId() == id) return;  // the map is kept, because buildings may already stand on it
     const bool isBuilt = std::ranges::any_of(GetBuildingList(), [](const auto& entry) { return entry.second->node; });
     if (state == State_Loading && !isBuilt) {
         const int units = map ? city->ChangeMap(id, false) : city->Init(id);
@@ -144,7 +144,7 @@ void Player::SetSceneSkinId(int id) {
         SceneManager::GetInstance()->DeleteBattleScene();
         GameLogic::m_pThis->RegisterLoad(Load_HomeMap, {city, &SelfScene::LoadMap}, units);
     }
-    // Whoever is elsewhere finds it changed when he comes home.
+    // Outside the city the player sees the change after coming home.
     if (map && (state == State_HomeCity || (state == State_Loading && isBuilt))) {
         city->ChangeMap(id, true);
         city->UpdateAllTip();

@@ -58,7 +58,8 @@ void PlayerBase::ResetAll() {
     _initPet();
     _initSoulArms();
     _initArtifact();
-    for (E_ArtifactType type : {Artifact_Red, Artifact_Purple}) DeletArtifactPreData(type);  // drawn by another user
+    // Attributes that another account has drawn.
+    for (E_ArtifactType type : {Artifact_Red, Artifact_Purple}) DeletArtifactPreData(type);
     m_goblins.clear();
     m_bindHeroLevels.clear();
 
@@ -93,7 +94,8 @@ void PlayerBase::SetBattlePower(u32 power) {
     if (m_kind == Player_User && m_logined) _announceRank(before, rank());
     if (m_kind == Player_Opponent) {
         const float grade = static_cast<float>(power) / GetMainPlayer()->GetBattlePower() * 5;
-        m_powerGrade = grade < 20 ? static_cast<u32>(grade) : 20;  // also when the user has no power
+        // The comparison also covers a player without battle power.
+        m_powerGrade = grade < 20 ? static_cast<u32>(grade) : 20;
     }
     m_highestBattlePower = std::max(m_highestBattlePower, power);
     UpdatePlayerData(Update_BattlePower);

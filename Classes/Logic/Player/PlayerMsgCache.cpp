@@ -11,7 +11,7 @@ void PlayerMsgCache::Save(const MsgHead* message) {
     m_saved.push_back(std::move(buffer));
 }
 
-// Whoever takes it may save it again, or forget them all.
+// The handler may save the message again, or clear the cache.
 void PlayerMsgCache::ProcessMsg() {
     if (m_saved.empty()) return;
     const std::unique_ptr<Buffer> oldest = std::move(m_saved.front());

@@ -47,7 +47,8 @@ static void clear() {
     (Features::m_pThis->Clear(), ...);
 }
 
-// Ready for the next login. The order counts: the steps raise events and create features and screens on first use.
+// Resets the player for the next login. The order matters: the steps raise events and create features and screens on
+// first use.
 void Player::Init() {
     SetLogined(false);
     g_WeakNetSwitch = false;
@@ -86,7 +87,7 @@ void Player::Init() {
     PetEvolutionFrame::m_pThis->ClearData();
     GetTimers() = {};
     UserLocalData::s_pInstance->ClearData();
-    RemoveHeroByID(-1);  // all, from the line-ups that screens keep
+    RemoveHeroByID(-1);  // removes all heroes from the line-ups that screens keep
     _clearEquipment();
     StaticDB::RemoveCashShopInfo(10250);
     PlayerResInfoPopFrame::m_pThis->initResTemp();

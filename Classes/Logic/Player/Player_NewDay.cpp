@@ -1,4 +1,4 @@
-// At midnight the server begins a new day: what was used up may be used again.
+// At midnight the server begins a new day: daily limits start again.
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
@@ -54,7 +54,7 @@ static void resetReputation() {
     player->SetNobilityGainAward(0);
 }
 
-// The order counts: the steps raise events and send requests.
+// The order matters: the steps raise events and send requests.
 static void beginDay() {
     Player* player = my<Player>();
     player->SetDailyGiftSnatchNum(0);
@@ -87,7 +87,7 @@ static void beginDay() {
 }
 
 HANDLER(1047, RespInitdailyData, MSG_RESP_INITDAILYDATA) {
-    my<Player>()->SetServerTimeLong(u32(m->time));  // no calendar has the days of greater ones
+    my<Player>()->SetServerTimeLong(u32(m->time));  // u32, because calendars can't show later dates
     my<Player>()->SetServerClock(i32(m->clock));
     beginDay();
 }

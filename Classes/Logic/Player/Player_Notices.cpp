@@ -18,7 +18,7 @@ union MSG_UVOR_DO_DEL_NOTICE_REQ {
 };
 
 static std::vector<MsgNoticeInfo> s_notices;
-static std::optional<i32> s_current;  // by id
+static std::optional<i32> s_current;  // id of the announcement that runs now
 
 static auto find(i32 id) {
     return std::ranges::find_if(s_notices, [=](const MsgNoticeInfo& notice) { return notice.id == id; });
@@ -33,7 +33,7 @@ const MsgNoticeInfo* Player_Notices::PickNoticeInfo() {
     return current == s_notices.end() ? nullptr : &*current;
 }
 
-// The first that is due, from a place on and around.
+// Chooses the first announcement that is due, beginning at `from` and going round.
 static bool choose(size_t from) {
     s_current.reset();
     for (size_t i = 0; i < s_notices.size(); ++i) {
@@ -49,7 +49,8 @@ static bool choose(size_t from) {
 void Player_Notices::_noticeUpdate() {
     if (!ServerNow() || s_notices.empty()) return;
     if (const MsgNoticeInfo* current = PickNoticeInfo()) {
-        if (isOpen(*current)) return MsgInfoFrame::m_pThis->ReFlashBulletin();  // it may have been made anew meanwhile
+        // The label may have been made anew meanwhile.
+        if (isOpen(*current)) return MsgInfoFrame::m_pThis->ReFlashBulletin();
         NoticeInfoPlayDel(current->id);
     }
     if (choose(0)) MsgInfoFrame::m_pThis->ReFlashBulletin();

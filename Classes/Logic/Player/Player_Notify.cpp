@@ -18,7 +18,7 @@ HomeNotice::HomeNotice(E_Place place, bool (*show)()) { notices().emplace(place,
 void Player_Notify::CheckNotify() {
     const bool isBusy = StepManager::m_pThis->IsGuide() || FrameManager::m_pThis->IsFrameShow() ||
                         GameLogic::m_pThis->GetState() != State_HomeCity || my<Player_Attack>()->GetAttackMode() ||
-                        AnnounceFrame::m_pThis.Shown();  // it would cover the next one
+                        AnnounceFrame::m_pThis.Shown();  // an announcement would cover the next notice
     if (isBusy) return;
     for (auto [place, show] : notices())
         if (show()) return;

@@ -80,7 +80,7 @@ bool Player_Power::CheckFeatureUIOpen(GameFeatureUIType screen, bool showTip) {
     return false;
 }
 
-// ---- nobility: what its levels bring
+// ---- nobility: what its levels open
 
 void Player_Power::AddGameFeatureFromDB(int level, const T_GameFeature& feature) {
     m_features[level].push_back(feature);
@@ -97,7 +97,7 @@ void Player_Power::SetNobilityGiftFlag(i64 first, i64 second) {
     m_purchased = {static_cast<u64>(first), static_cast<u64>(second)};
 }
 
-// A rank without a pack has nothing to wait for.
+// A rank without a pack counts as purchased.
 bool Player_Power::IsNobilityGiftPurchased(int id) const {
     const int bit = id + 1;
     return !m_gifts.contains(id) || m_purchased[bit >= 64] >> bit % 64 & 1;

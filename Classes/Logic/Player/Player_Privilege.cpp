@@ -16,11 +16,11 @@
 
 template Player_Privilege* my();
 
-constexpr u32 Margin = 5;  // privileges end here before they end at the server
+constexpr u32 Margin = 5;  // seconds by which privileges end here before they end at the server
 enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
-static std::map<u16, u32> s_ends;  // by the device's clock; 0: it doesn't run
+static std::map<u16, u32> s_ends;  // by the device's clock; 0: the privilege doesn't run
 static bool s_open;
 
 static u32 now() { return u32(engine::Director::instance()->now().seconds); }
@@ -73,7 +73,7 @@ int Player_Privilege::GetPrivilegeOpenCount() {
     return count;
 }
 
-// Prices and times are shown by them: one that has run out must not wait until somebody asks how long it lasts.
+// Ended privileges are removed each second, because prices and times depend on them.
 static const EachSecond s_end([](float) { my<Player_Privilege>()->GetPrivilegeOpenCount(); });
 
 // ---- answers

@@ -111,7 +111,7 @@ void Player_Profile::Server_RespBuyAvatarFrame(MSG_RESP_BUY_HEADFRAME* message) 
     CItemMgr::m_pThis->ResponseBuyAvatarFrame(message->frame, message->result);
 }
 
-// ---- those that he hasn't looked at
+// ---- frames that the player hasn't looked at yet
 
 bool Player_Profile::HasRedPlayerAvatarFrame() { return !s_newFrames.empty(); }
 bool Player_Profile::IsRedPlayerAvatarFrame(u16 frame) { return s_newFrames.contains(frame); }
@@ -135,7 +135,7 @@ void Player_Profile::_loadPlayAvatarFrameLocalData() {
     s_newFrames.erase(0);
 }
 
-// ---- others
+// ---- profiles of other players
 
 const PlayerHeadInfo* Player_Profile::GetPlayerHeadInfo(i64 user) { return Find(s_heads, user); }
 const PlayerHeadInfo* Player_Profile::GetPlayerHeadInfoByReportId(u32 report) { return Find(s_reportHeads, report); }
@@ -149,7 +149,7 @@ void Player_Profile::Server_RespPlayerHeads(MSG_RESP_PLAYER_HEAD_LIST* message) 
     }
 }
 
-// ---- his own
+// ---- the player's own heroes
 
 std::vector<Hero*> Player_Profile::GetShowHeroes() {
     const MSG_RESP_PLAYER_PROFILE& profile = GetMainPlayer()->GetProfile();

@@ -13,7 +13,7 @@ static struct {
     int mode = 0;
 } s_quick;
 
-static const AtResume s_resume([] { s_quick.mark = std::abs(s_quick.mark); });  // the answer may be lost
+static const AtResume s_resume([] { s_quick.mark = std::abs(s_quick.mark); });  // because the answer may be lost
 
 void Player_QuickActivity::SetQuickActivity(int activity, u32 endTime, int mode) {
     s_quick = {activity, endTime, mode};
@@ -30,5 +30,5 @@ u32 Player_QuickActivity::GetQuickActivityEndTime() {
 bool Player_QuickActivity::CheckOpenQuickActivity(int activity) {
     if (s_quick.mark >= 0 || s_quick.mark != -activity) return false;
     s_quick.mark = activity;
-    return GameLogic::m_pThis->GetState() == State_HomeCity;  // a late answer opens nothing over a battle
+    return GameLogic::m_pThis->GetState() == State_HomeCity;  // a late answer must not open a screen over a battle
 }

@@ -28,7 +28,7 @@ void Player_Rank::ReflashDailyData() {
     m_worships.fill(1);
 }
 
-// ---- the halls
+// ---- the best players
 
 const Celebrity* Player_Rank::GetCelebrityPlayerInfo(TYPE_CELEBRITY type, int place) const {
     const auto& hall = m_celebrities[type];
@@ -53,7 +53,7 @@ void Player_Rank::Server_RespSetCelebrityHero(const MSG_RESP_SET_CELEBRITY_HERO*
     }
 }
 
-// ---- saluting them
+// ---- saluting the best players
 
 void Player_Rank::MyRequestWorshipCelebrity(TYPE_CELEBRITY type, int place) {
     constexpr int Saluted = 126013;
@@ -69,7 +69,7 @@ void Player_Rank::MyRequestWorshipCelebrity(TYPE_CELEBRITY type, int place) {
 void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* message) {
     constexpr int Thanks = 126003;
     if (message->type >= Celebrity_Kinds || m_celebrities[message->type].empty()) return;
-    if (message->result) {  // somebody else stands there by now
+    if (message->result) {  // another player has this place by now
         m_worships[message->type] = 1;
         return RequestCelebrityInfo();
     }
@@ -79,7 +79,7 @@ void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* 
     if (auto* page = CelebritySubFrame::Of(message->type)) page->onRespCelebrityInfo(false);
 }
 
-// ---- what is called out, one line at a time and at home alone
+// ---- announcements: one at a time, and only at home
 
 void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULLETIN* message) {
     static const std::map<int, int> Texts = {{0, 126009}, {1, 126010}, {2, 127037}};

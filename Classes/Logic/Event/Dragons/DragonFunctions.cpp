@@ -6,7 +6,7 @@
 
 using Row = T_MiniGame_CommonFunctionsData;
 
-// The first for all, then what the paid track brings. A level that has none for all keeps that place empty.
+// The first free reward, then those of the paid track. A level without a free reward keeps an empty first place.
 static std::vector<TypeResInfoBig> ofLevel(const std::vector<TypeResInfoBig>& free,
                                            const std::vector<TypeResInfoBig>& paid) {
     constexpr size_t Shown = 2;

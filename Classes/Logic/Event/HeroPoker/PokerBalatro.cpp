@@ -83,7 +83,7 @@ void PokerBalatro::_leaveHand(const PokerIds& ids, std::vector<u8>& to) {
         if (m_hand.erase(id)) to.push_back(id);
 }
 
-// Whoever was destroyed on the way takes no part in what follows.
+// A card that was destroyed in this run takes no further part.
 void PokerBalatro::_run(PokerHeroAgent& agent, E_Poker_Condition timing) {
     for (Poker_HeroCard& card : m_heroCards)
         if (card.id && !card.isDestroyed) agent.CallHeroCard(card, timing);

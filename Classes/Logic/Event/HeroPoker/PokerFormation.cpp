@@ -2,13 +2,13 @@
 
 #include "Classes/Logic/Event/HeroPoker/PokerBalatro.h"
 
-constexpr int Suits = 4, Any = 0, HighAce = 14;  // column 0 counts whatever the suit
+constexpr int Suits = 4, Any = 0, HighAce = 14;  // column 0 counts cards of any suit
 
-// How many cards there are of each point and suit. Row 0 has the suits' sums; an ace also stands above the king.
+// The number of cards for each point and suit. Row 0 has the sums of the suits; an ace also counts above the king.
 struct PokerFormation::Tally {
     struct Cell {
         int count = 0;
-        u8 first = 0, all = 0;  // places: of the first card, and of all
+        u8 first = 0, all = 0;  // places: of the first card, and a bit for each card
     };
     Cell cells[HighAce + 1][Suits + 1];
 
@@ -26,7 +26,7 @@ struct PokerFormation::Tally {
         if (!cell.count++) cell.first = bit;
         cell.all |= bit;
     }
-    int points(int count, int suit) const {  // that have so many cards
+    int points(int count, int suit) const {  // number of points with at least `count` cards
         int sum = 0;
         for (int point = 1; point < HighAce; ++point) sum += cells[point][suit].count == count;
         return sum;

@@ -23,7 +23,7 @@ void PokerHeroAgent::SeeHand() {
 
 // ---- conditions
 
-// Both sides draw the same numbers, so nothing is drawn that is certain.
+// Both sides must draw the same numbers, so nothing is drawn for certain chances.
 bool PokerHeroAgent::_chance(int in) {
     const int raised = m_rules.GetPublicBuffer(Rule_Chance);
     return in < 2 || m_rules.m_random.randGet(in) < (raised ? raised : 1);
@@ -33,7 +33,7 @@ bool PokerHeroAgent::_hasSuit(const Poker_PokerCard& card, const Poker_CardCondi
     return suits.has(card.suit) || suits.has(card.Twin(m_rules.GetPublicBuffer(Rule_SuitPairs)));
 }
 
-// A wild card stands for whichever is missing.
+// A wild card stands for a missing suit.
 bool PokerHeroAgent::_coversSuits(const Poker_CardCondition& suits) const {
     const bool pairs = m_rules.GetPublicBuffer(Rule_SuitPairs);
     if (!played) return false;
@@ -112,7 +112,7 @@ void PokerHeroAgent::CallFunctions(const T_Poker_Function& effect) {
     const int by = effect.parameter;
     const double percent = std::max(by, 0) / 100.0;
     i16 none = 0;
-    i16& number = m_card ? m_card->baseValue : none;  // of the hero card; a boss has none
+    i16& number = m_card ? m_card->baseValue : none;  // the hero card's number; a boss has none
     switch (effect.function) {
         // ---- chips
         case 1:
@@ -195,7 +195,7 @@ void PokerHeroAgent::CallFunctions(const T_Poker_Function& effect) {
     }
 }
 
-// Another variant of what the card asks for; its number tells which.
+// Draws another variant of the card's condition; the card's number tells which.
 void PokerHeroAgent::_redraw(int index) {
     if (!m_card || size_t(index) >= m_card->conditions.size()) return;
     T_Poker_CardCondition& condition = m_card->conditions[size_t(index)];

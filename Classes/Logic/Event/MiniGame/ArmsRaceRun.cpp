@@ -37,7 +37,7 @@ std::vector<ArmsRaceRun::Card> ArmsRaceRun::Step(float seconds) {
     return opened;
 }
 
-// Where nothing is open and nothing comes any more, a phase ends, whatever was counted.
+// A phase ends when its cards are used up, or when no card is open and none will come.
 void ArmsRaceRun::_changePhase() {
     const int bonus = m_race->BonusNum, half = bonus / 2;
     const bool isQuiet = _isQuiet(), isDealt = m_left.empty();
@@ -62,11 +62,11 @@ void ArmsRaceRun::_changePhase() {
 }
 
 ArmsRaceRun::Card ArmsRaceRun::_open(size_t box, u8 chip, int milliseconds) {
-    m_boxes[box] = {chip, IsBonus()};  // whatever was there never closes
+    m_boxes[box] = {chip, IsBonus()};  // replaces a card in this box, which then never closes
     return {box, chip, float(milliseconds) / 1000};
 }
 
-// What finds no free box waits for the next wave.
+// Cards without a free box wait for the next wave.
 void ArmsRaceRun::_openWave(std::vector<Card>& opened) {
     const T_MiniGame_ArmsRaceStage* stage = StaticDB::GetMiniGameArmsRaceStage(m_race->ID, u8(_shown()));
     if (!stage) return m_left.clear();
@@ -106,7 +106,7 @@ bool ArmsRaceRun::Tap(size_t box) {
     return true;
 }
 
-// A card of the bonus may outlast it: nobody is blamed for it.
+// A card of the bonus may stay open longer than the bonus: missing it isn't a mistake.
 void ArmsRaceRun::Expire(size_t box) {
     if (m_boxes[box].chip == m_target && !m_boxes[box].isBonus && !IsBonus()) {
         ++m_missed;

@@ -10,8 +10,8 @@ void BatBoard::Deal(const std::vector<MsgSheepCardInfo>& cards) {
     for (auto& [key, card] : m_cards) _cover(card);
 }
 
-// Looks down through the layers, straight and then to the four corners. What lies below a card that was found in one
-// direction is that one's business.
+// Looks down through the layers, straight and then to the four corners. Cards below a found card are covered by that
+// card, so the search ends there.
 void BatBoard::_cover(Card& card) {
     const auto link = [&](int layer, int x, int y) {
         Card* lower = x < 0 || x > 99 || y < 0 || y > 99
@@ -55,7 +55,7 @@ bool BatBoard::IsEmpty() const {
 
 // ---- moves
 
-// After those that are like it, or else at the end.
+// Puts the card after the cards of its kind, or else at the end.
 std::optional<size_t> BatBoard::_land(u8 kind, size_t room) {
     auto place = std::ranges::find(m_perch, kind);
     while (place != m_perch.end() && *place == kind) ++place;

@@ -81,7 +81,7 @@ bool Player_MiniGame::IsBpVip(E_ACTIVITY_TYPEID activity) const {
     return pass && pass->isVip == 1;
 }
 
-// Beyond the table each level takes the same, if there is anything to be had there.
+// Beyond the table each level takes the same points, if there are rewards for it.
 static Player_MiniGame::PassLevel levelAt(u32 points, const T_MiniGame_CommonFunctions& functions) {
     const Rows& levels = functions.levels;
     const auto next = std::ranges::find_if(levels, [=](const auto& level) { return u32(level.Accumulate) > points; });
@@ -104,12 +104,12 @@ bool Player_MiniGame::_checkCommonBPRedTip(E_ACTIVITY_TYPEID activity) const {
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
     if (!pass || !functions) return false;
     const auto& beyond = functions->nextLevel;
-    const int most = beyond.rewards.empty() ? INT_MAX : u16(beyond.Target[1]);  // higher ones bring nothing
+    const int most = beyond.rewards.empty() ? INT_MAX : u16(beyond.Target[1]);  // higher levels bring nothing
     const int level = std::min(CalcBPLvAndExp(activity).level, most);
     return level && ((pass->isVip == 1 && pass->vipLevel < level) || pass->level < level);
 }
 
-// What the paid track would have brought by now.
+// What the paid track would have brought so far.
 static Rewards missedRewards(E_ACTIVITY_TYPEID activity, u8 level) {
     std::map<std::pair<u16, u16>, i32> amounts;  // by id and kind
     if (const auto* functions = StaticDB::GetMiniGameCommonFunctions(activity))
@@ -252,7 +252,7 @@ void Player_MiniGame::Server_RespMiniGameCommonTaskReward(MSG_RESP_AC_ACHIEVEMEN
     if (activity == Activity_InfinityRealm) _refreshInfintyRealmRed();
 }
 
-// ---- the infinity realm, whose server tells no red dots
+// ---- the infinity realm: its server sends no red dots
 
 void Player_MiniGame::_refreshInfintyRealmRed() {
     _setCommonRedTip(Activity_InfinityRealm, Reward_Pass, _checkCommonBPRedTip(Activity_InfinityRealm));

@@ -28,7 +28,7 @@ int Player_MiniGame::GetArmsRaceCoreLevel() const {
     return std::ranges::min(std::span(m_armsRace.chips, count), {}, &ArmsRaceChip::level).level;
 }
 
-// A few hits bring the least, many all of it; in between each counts.
+// Few hits bring the lowest reward, many bring all of it; in between each hit counts.
 int Player_MiniGame::CalcArmsRaceChipRewardNum(int race, int hits) {
     const T_MiniGame_ArmsRace& rules = StaticDB::GetMiniGameArmsRaceInfo();
     if (race < 1 || race > int(rules.races.size())) return 0;
@@ -143,7 +143,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceTradeInfo(MSG_RESP_ARMSRACE_TRA
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE_ORDER_EXCHANGE* message) {
-    enum { Changed = 7, Gone = 8 };  // the order, meanwhile: nothing was exchanged
+    enum { Changed = 7, Gone = 8 };  // the order has changed meanwhile, and nothing was exchanged
     enum { Exchanged = 194832, TooFew = 194833, ChangedMeanwhile = 194870 };
     const u8 result = message->result;
     ToastFor(result, {{0, Exchanged},

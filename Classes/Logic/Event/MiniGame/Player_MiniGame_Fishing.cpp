@@ -75,7 +75,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERA
     m_fishing.nextPlayTime = u32(message->seconds + ServerNow() + 1);
     keep(message->stock);
     NC::Notify(MiniGameChanged, Activity_Fishing);
-    if (m_fishing.isUnderWay) return;  // he has left meanwhile, and can take it up when he comes back
+    if (m_fishing.isUnderWay) return;  // the player has left meanwhile, and can continue later
     MiniGameFishingFrame::m_pThis->Show(message, false);
 }
 
@@ -84,7 +84,8 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
     m_fishing.isUnderWay = 0;
     if (message->result) {
         FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());
-        NC::Notify(MiniGameChanged, Activity_Fishing);  // who gave up is back already, and was offered to go on
+        // A player who gave up is already back, and was offered to continue.
+        NC::Notify(MiniGameChanged, Activity_Fishing);
         Refuse(message->result >= 4 && message->result <= 8, Failed);
         return tellRefusal(message->result);
     }
@@ -112,7 +113,7 @@ void Player_MiniGame::Server_RespMiniGameFishUpgrade(MSG_RESP_AC_DIVE_FISH_UPGRA
 }
 
 void Player_MiniGame::Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message) {
-    constexpr int Refused = 100;  // from there on nothing is told
+    constexpr int Refused = 100;  // no message is shown for results from here on
     if (message->result < Refused) {
         _keepFishingPay(message->currency, message->points);
         if (!message->result) {

@@ -17,7 +17,7 @@
 
 static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
 
-// ---- what is kept
+// ---- stored data
 
 void Player_MiniGame::_keepHeroPokerStock(const HeroPokerStock& stock) {
     m_poker.stock = stock;
@@ -41,7 +41,7 @@ void Player_MiniGame::_takeHeroPokerGame(const MsgHeroPokerGame& game) {
     m_pokerGame = game;
     m_poker.state = game.state;
     m_poker.pass.points = game.points;
-    if (const HeroPokerBlind* blind = game.CurrentBlind()) m_pokerBlind = blind->id;  // also of a game that is resumed
+    if (const HeroPokerBlind* blind = game.CurrentBlind()) m_pokerBlind = blind->id;  // also for a resumed game
 }
 
 MsgHeroPokerPatternLevel Player_MiniGame::GetHeroPokerLevelInfo(int pattern) const {
@@ -56,7 +56,7 @@ i64 Player_MiniGame::GetHeroCardCurBlindBossHp(int blind, int boss) {
     return level && info ? level->Health() * info->Factor() : 0;
 }
 
-// The dot on the hands: the coins reach for the one that he has raised most.
+// Shows the red dot when the player's coins can raise the highest hand that isn't complete yet.
 void Player_MiniGame::_reflashHeroCardRed() {
     const T_MiniGame_HeroCardPartternLvl* next = nullptr;
     int highest = 0;
@@ -69,14 +69,14 @@ void Player_MiniGame::_reflashHeroCardRed() {
     _setCommonRedTip(Activity_HeroCards, Reward_Own, next && m_poker.stock.coins >= next->UpgradeCost);
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER* message) {
     enum { Refused = 1, NotNow = 44035 };
     constexpr u16 HeroCard = 80;
     constexpr u8 Coins = 3;
     if (Refuse(message->result == Refused, NotNow) || message->result) return;
-    const i64 end = GetActivityEndTime(Activity_HeroCards);  // the battle hall has it
+    const i64 end = GetActivityEndTime(Activity_HeroCards);  // kept, because the battle hall tells the end
     m_poker = *message;
     _keepHeroPokerStock(message->stock);
     Register(Activity_HeroCards, end - ServerNow(),
@@ -95,13 +95,13 @@ void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER*
 
 void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message) {
     if (message->result) return HeroCardPlayFrame::m_pThis->Unlock();
-    // What still moves on an open table belongs to cards that are no more.
+    // Ends animations on an open table, because their cards no longer exist.
     FrameManager::m_pThis->EndScreen(HeroCardPlayFrame::m_pThis.existing());
     _takeHeroPokerGame(message->game);
     _keepHeroPokerStock(message->game.stock);
     for (const MsgHeroPokerPatternLevel level : message->patterns()) _keepHeroPokerLevel(level);
     NC::Notify(MiniGameChanged, Activity_HeroCards);
-    if (GameLogic::m_pThis->GetState() != State_HomeCity)  // asked for anew by a screen that a battle covers
+    if (GameLogic::m_pThis->GetState() != State_HomeCity)  // the request came from a screen that a battle covers
         return FrameManager::m_pThis->EndScreen(HeroCardSelectLevelFrame::m_pThis.existing());
     if (message->way == Start_End) {
         FrameManager::m_pThis->EndScreen(HeroCardSelectLevelFrame::m_pThis.existing());
