@@ -65,7 +65,7 @@ u16 AStarWalk::search(const walkParam& param, bool avoidWalls) {
             const u32 factor = isWall(x + dx, y + dy) ? wallFactor : 1;
             offer(x + dx, y + dy, cell.cost + step * factor, at, param);
         }
-        // A cell that was offered again at a lower cost has left its older places in the list behind.
+        // A cell that was found again at a lower cost has left older entries in the list. They are skipped.
         while (!m_open.empty() && m_cells[m_open.top().cell].isClosed) m_open.pop();
         if (m_open.empty()) return param.acceptClosest ? closest : None;
         at = m_open.top().cell;

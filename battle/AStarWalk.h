@@ -5,12 +5,12 @@
 
 struct walkParam {
     u8 startX, startY, endX, endY;
-    u8 ringMin, ringMax;  // with a maximum, any free cell at these distances from the end will do
-    bool acceptClosest;   // otherwise there may be no way at all
+    u8 ringMin, ringMax;  // with a maximum, the way may end on any free cell at these distances from its goal
+    bool acceptClosest;   // the way may end on the cell that comes closest to the goal, if the goal can't be reached
 };
 
-// Finds ways over a battle's grid of obstacles. Which of several equally short ways it takes is part of the rules: that
-// follows from the order in which it looks at cells.
+// Finds ways over a battle's grid of obstacles. Which of several equally short ways is found is part of the rules: it
+// follows from the order in which the search looks at cells.
 //
 // A way leaves out the cell it starts from, the walls that it crosses and the inner points of straight runs. The first
 // cell after a wall has negative coordinates.
@@ -23,11 +23,11 @@ class AStarWalk {
 
     AStarWalk() : m_cells(Side * Side) {}
     void setMapHandler(const u8* grid, int width, int height);
-    // A wall is worth 3 free cells, or 10 for those that would rather go around. The latter may head for a blocked
-    // cell.
+    // A wall costs as much as 3 free cells, or 10 with `avoidWalls`. With `avoidWalls` the way may also lead to a
+    // blocked cell.
     void startSearch(const walkParam& param, bool avoidWalls);
     const std::vector<Kq_Point_>& getPathList() const { return m_path; }  // of the last search
-    u32 getFirstWall() const { return m_firstWall; }  // that it crosses: x in the low half, y in the high one
+    u32 getFirstWall() const { return m_firstWall; }  // the first wall on the way: x in the low half, y in the high one
 
     bool isBlocked(int x, int y) const { return !isInside(x, y) || m_grid[x + y * m_width] > 200; }
     bool isObstacle(int x, int y) const { return isBlocked(x, y) || isWall(x, y); }
@@ -36,12 +36,12 @@ class AStarWalk {
   private:
     static constexpr u16 None = 0xffff;
     struct Cell {
-        u32 search = 0;  // in which it was reached; older ones don't count
-        u32 cost;        // of the way to here
+        u32 search = 0;  // the search that reached this cell; marks of older searches don't count
+        u32 cost;        // of the way to this cell
         u16 parent;
         bool isClosed;
     };
-    // What is still to be looked at: the least estimate first, of equal ones the latest.
+    // Cells that the search still has to look at: the least estimate first, of equal ones the latest.
     struct Open {
         u32 estimate, order;
         u16 cell;

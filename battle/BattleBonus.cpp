@@ -10,7 +10,7 @@ static auto* in(const Map& map, const typename Map::key_type& key) {
     return found == map.end() ? nullptr : &found->second;
 }
 
-// ---- by modes
+// ---- from modes
 
 static constexpr u8 OfBuildings = 100;
 
@@ -22,7 +22,8 @@ BattleBonus::Key BattleBonus::keyOf(const Bonus& bonus) {
 bool BattleBonus::SetSceneAddtional(const Bonus* bonus) {
     if (bonus->camp > 1 || bonus->objects > Bonus::For_All || bonus->isPercentage > 1) return false;
     if (bonus->isPercentage ? bonus->value < 1 : !bonus->value) return false;
-    // The greatest hit points of all buildings count among the heroes' values: alone, they change nothing.
+    // The greatest hit points of all buildings count among the heroes' values here: alone, they change nothing.
+    // buildings.
     if (bonus->objects == Bonus::For_All)
         (bonus->attribute <= OfBuildings + Set_MaxHP ? m_hasForHeroes : m_hasForBuildings) = true;
     Amount& amount = m_amounts[keyOf(*bonus)];
@@ -32,7 +33,8 @@ bool BattleBonus::SetSceneAddtional(const Bonus* bonus) {
 
 void BattleBonus::DelSceneAddtional(const Bonus* bonus) { m_amounts.erase(keyOf(*bonus)); }
 
-// What is said of one object counts more than what is said of its kind, and that more than what is said of all.
+// Bonuses go from general to special: for all, for a kind, for one object. So a value set for one object replaces the
+// others.
 void BattleBonus::CalcAddtional(CBaseObject* object) {
     if (!object->IsHero() && !object->IsBuilding()) return;
     if (object->IsHero() ? m_hasForHeroes : m_hasForBuildings) addTo(object, Bonus::For_All, 0);
@@ -93,7 +95,7 @@ void BattleBonus::raise(CBaseObject* object, int attribute, Amount amount) {
     }
 }
 
-// ---- by relics
+// ---- from relics
 
 void BattleBonus::SetHolySpiritAttribute(i64 owner, const std::array<u32, 7>& values) {
     const auto [hp, attack, tenacity, critDamage, dodge, roquet, crit] = values;
@@ -106,7 +108,7 @@ SrtHolySpiritAttribute BattleBonus::GetHolySpiritAttribute(i64 owner) const {
     return values ? *values : SrtHolySpiritAttribute{};
 }
 
-// Beyond all reason, but what a server sends must not overflow when it adds up.
+// No real relic reaches these limits, but what a server sends must not overflow when it adds up.
 static i32 bounded(i32 value) {
     constexpr i32 Most = 10000000;
     return std::clamp(value, -Most, Most);

@@ -8,7 +8,7 @@ struct SrtHolySpiritAttribute {
     i32 hp = 0, attack = 0, tenacity = 0, critDamage = 0, dodge = 0, roquet = 0, crit = 0;
 };
 
-// Buffer types and the value of each. Type 255 stands for a whole buffer, whose id is the value.
+// The buffs of relics: buffer types and the value of each. Type 255 stands for a whole buffer, whose id is the value.
 struct SrtHolySpiritBuffer {
     std::vector<u8> types;
     std::vector<i32> values;
@@ -18,17 +18,17 @@ struct SrtHolyFoundryInfo : SrtHolySpiritBuffer {
     std::map<u16, i16> skills;  // with their values
 };
 
-// What modes and players' relics add to the objects of a battle.
+// What the game's modes and the players' relics add to the objects of a battle.
 class BattleBonus {
   public:
     void ClearBonus() { *this = {}; }
 
-    // ---- by modes
-    bool SetSceneAddtional(const Kq_Scene_Addtional* bonus);  // false when it makes no sense
+    // ---- from modes
+    bool SetSceneAddtional(const Kq_Scene_Addtional* bonus);  // false if the bonus makes no sense
     void DelSceneAddtional(const Kq_Scene_Addtional* bonus);
     void CalcAddtional(CBaseObject* object);  // once, as a hero or building enters
 
-    // ---- by relics, for each owner. Null for those without.
+    // ---- from relics, for each owner. Null for owners without relics.
     void SetHolySpiritAttribute(i64 owner, const std::array<u32, 7>& values);
     SrtHolySpiritAttribute GetHolySpiritAttribute(i64 owner) const;
     void SetHolySpiritBuffer(i64 owner, u16 id, i32 value);
@@ -58,7 +58,7 @@ class BattleBonus {
     static void raise(CBaseObject* object, int attribute, Amount amount);
 
     std::map<Key, Amount> m_amounts;
-    bool m_hasForHeroes = false, m_hasForBuildings = false;  // for all of a camp
+    bool m_hasForHeroes = false, m_hasForBuildings = false;  // bonuses for all heroes or buildings of a camp
     std::map<i64, SrtHolySpiritAttribute> m_spiritAttributes;
     std::map<i64, SrtHolySpiritBuffer> m_spiritBuffers;
     std::map<std::pair<i64, u16>, SrtHolyFoundryInfo> m_foundry;  // by owner and part

@@ -5,8 +5,8 @@
 class SceneBattleProcessor;
 struct MSG_BATTLE_INIT_SINGLE;
 
-// What a battle tells while it runs, and asks for. This one is for battles that nobody watches; the game listens as
-// SceneBattleInterface.
+// Hears what a battle tells while it runs, and answers what it asks. This class is for battles that nobody watches; the
+// game listens as SceneBattleInterface.
 class BattleListener {
   public:
     virtual ~BattleListener() = default;
@@ -16,13 +16,13 @@ class BattleListener {
     virtual void AddFPS() {}
     virtual void SendFPS() {}
     virtual void CheckFinishFlag() {}
-    virtual bool test(int /*frame*/) { return true; }  // of a battle that is run again: does it go on?
+    virtual bool test(int /*frame*/) { return true; }  // asked when a battle is run again; false: it stops here
 
-    // ---- who comes later
+    // ---- heroes and monsters who come later
     virtual CBaseSoldier* CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data,
                                      const Kq_Hero_Position& position, CBaseSoldier* summoner, CBaseSoldier* captive);
     virtual void RemoveHero(CBaseSoldier* /*pet*/) {}
-    // These send the monsters that are due; true once all have come.
+    // The next three send the monsters that are due; true once all have come.
     virtual bool CheckTeamDefendFrame(int /*frame*/) { return true; }
     virtual bool CheckWBLegionMonsterFrame(int /*frame*/) { return true; }
     virtual bool CheckGuildDefendFrame(int /*frame*/) { return true; }
@@ -54,7 +54,7 @@ class BattleListener {
     virtual void ClearOperationData() {}
     virtual void InitFinishFlag(u8 /*flag*/) {}
     virtual void CheckFinishAttack() {}
-    virtual bool FinishAttack() { return true; }  // it is decided
+    virtual bool FinishAttack() { return true; }  // called when the battle is decided
     virtual void RequestFinishBattle() {}
     virtual void FlameBattleEnd() {}
     virtual void EndBattle(SceneBattleProcessor& battle);

@@ -51,33 +51,33 @@ class BattleLists {
     ObjectList& GetTrapObject() { return m_traps; }
     void DelTrapObject(CBaseObject* trap);
 
-    CBaseObject* GetBuilding(u8 camp) const;  // the first
+    CBaseObject* GetBuilding(u8 camp) const;  // the first building
     int GetBuildingNum(u8 camp, bool withBosses) const;
-    bool GetObjectNum(u8 camp) const;  // does any soldier or hero live?
-    bool GetHeroNum(u8 camp) const;    // does any hero that wasn't summoned?
+    bool GetObjectNum(u8 camp) const;  // true if any soldier or hero lives
+    bool GetHeroNum(u8 camp) const;    // true if any hero lives who wasn't summoned
     CBaseObject* GetBattleBossHero(u16 key) const;
-    CBaseObject* GetBattleHero(u8 camp, u16 key) const;  // null when it is dead
+    CBaseObject* GetBattleHero(u8 camp, u16 key) const;  // null if the hero is dead
     CBaseObject* GetObjectFromRegion(u16 primaryID) const;
 
     // ---- death
     void deleteINode(CBaseObject* object);
-    void FreeBattleSort(CBaseObject* object);  // without waiting for a revival
+    void FreeBattleSort(CBaseObject* object);  // removes the object without waiting for a revival
     bool DealDeletedObject(int frame);         // at the end of a frame; true when a wall has fallen
     bool delBattleSort(CBaseObject* object);   // true for a wall
     void TransferSummon();
-    void TruncateBattleVar(CBaseObject* object);  // releases it at once
+    void TruncateBattleVar(CBaseObject* object);  // releases the object at once
     void ClearDeletedNode() { m_reported.clear(); }
 
     void ClearTargetObject(u8 camp, const CBaseObject* object);  // null: all targets
-    void ClearBattleVar(u8 camp);                                // the camp leaves
+    void ClearBattleVar(u8 camp);                                // for a camp that leaves
 
     // ---- barracks
-    void BarrackAlert(i16 barrack, u8 camp);  // notes the camp's objects that are near
+    void BarrackAlert(i16 barrack, u8 camp);  // notes the camp's objects that are near the barrack
     void ClearAlertFoeman();
     bool OnBarrackArea(i16 barrack, int x, int y) const;
     bool OnBarrackFightArea(i16 barrack, const CBaseObject* object) const;
 
-    // ---- what the heroes bound to a building add to it
+    // ---- what heroes add to the building that they are bound to
     void BuildingBindHero(CBaseObject* building, int key);
     const T_BuildingBindHeroLevelInfo& GetBuildingBindHero(const CBaseObject* building) const;
     void BuildingCastBuffer(CBaseObject* building, bool remove);  // weakens what the building aims at
@@ -91,7 +91,7 @@ class BattleLists {
     struct srt_BattleSort {
         std::map<u16, ObjectList> barrackSoldiers;
         ObjectList soldiers, heroes, buildings, walls;
-        ObjectList pets;  // and summoned heroes of this frame
+        ObjectList pets;  // also heroes who were summoned in this frame
         u8 bossCount = 0;
         u16 newSummons = 0;
         std::map<i32, CBaseObject*> protectors;
@@ -106,8 +106,8 @@ class BattleLists {
     ObjectList m_traps;
     std::array<srt_BattleSort, 2> m_sides;
     std::map<u16, BindHeroBonus> m_bindHeroes;  // by the building's primary id
-    ObjectList m_deleted;                       // in this frame
+    ObjectList m_deleted;                       // objects that died in this frame
     std::deque<CBaseObject*> m_recycling;
-    std::vector<u16> m_reported;  // as dead, since the last clearing
+    std::vector<u16> m_reported;  // objects reported as dead since the last ClearDeletedNode()
     u8 m_ownCamp = 1;
 };

@@ -1,6 +1,6 @@
 #include "battle/BattleMode.h"
 
-// Asked for in every frame of a battle.
+// An array, since every frame of a battle asks for its mode.
 static std::array<std::optional<BattleRules>, 128>& modes() {
     static std::array<std::optional<BattleRules>, 128> all;
     return all;

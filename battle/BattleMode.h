@@ -2,21 +2,21 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Game/GameState.h"
 
-// What decides a battle, before its time is over.
+// What ends a battle before its time is over.
 enum E_EndRule : u8 {
-    End_ByTime,  // or by the mode
+    End_ByTime,  // only its time, or the mode
     End_Buildings,
-    End_Defence,  // buildings and defenders
-    End_OneSide,  // either
+    End_Defence,  // all buildings and defenders are gone
+    End_OneSide,  // no attacker is left, or no defender
     End_Defenders,
     End_DefenceOrAttackers,
-    End_TeamDefend,  // these three: or the attackers, once all their waves have come
+    End_TeamDefend,  // this and the next two also end once all waves have come and no attacker is left
     End_WorldBoss,
     End_GuildDefend,
     End_FirstHero
 };
 
-// Whose strength makes the other side weaker.
+// Which side's strength weakens the other side's blows.
 enum E_Strength : u8 { Strength_Both, Strength_Defenders, Strength_None };
 
 enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
@@ -25,24 +25,24 @@ enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});
 struct BattleRules {
     E_EndRule end = End_ByTime;
-    u16 seconds = 0;  // 0: no limit of its own
+    u16 seconds = 0;  // 0: the mode sets no limit
     E_Strength strength = Strength_Both;
-    bool isDefence = false;   // the user defends, and monsters attack
-    bool hasStars = false;    // for the share of buildings that fell
+    bool isDefence = false;   // the player defends, and monsters attack
+    bool hasStars = false;    // stars for the share of buildings that fell
     bool isRecorded = false;  // its video is kept
-    bool isFilmed = true;     // a video shows where everybody stood at first
+    bool isFilmed = true;     // the video begins with the places of all objects
 
-    const T_Positon* (*placeOf)(u8 id) = StaticDB::GetBest3BattlePos;  // where line-ups stand, if it is a duel
+    const T_Positon* (*placeOf)(u8 id) = StaticDB::GetBest3BattlePos;  // in duels: the places of line-ups
 
     // ---- for the game around it
     E_Opponent opponent = Opponent_City;
-    bool keepsSpeed = false;         // the one that the user has chosen before
-    bool sparesHeroes = false;       // who falls lives on after it
-    void (*finish)() = nullptr;      // it is decided; null: the server is asked for the result
-    bool (*isFighting)() = nullptr;  // whoever falls now is lost; null: BattleFrame knows
-    void (*report)() = nullptr;      // to the server, of what has no buildings to rob
-    bool hasLesson = false;          // the guide's first battle of the kind: its opponent is number 0
-    bool isPushed = false;           // the state from which it was entered comes back afterwards
+    bool keepsSpeed = false;         // the battle begins at the speed that the player chose last
+    bool sparesHeroes = false;       // heroes who fall here aren't lost
+    void (*finish)() = nullptr;      // called when the battle is decided; null: the server is asked for the result
+    bool (*isFighting)() = nullptr;  // while true, heroes and soldiers who fall are lost; null: BattleFrame knows
+    void (*report)() = nullptr;      // tells the server the result of a battle without buildings to rob
+    bool hasLesson = false;          // the guide's first battle of this kind has opponent number 0
+    bool isPushed = false;           // the game state from which the battle was entered comes back afterwards
     const char* entrance = nullptr;  // the screen that comes back afterwards
 };
 
@@ -50,5 +50,5 @@ class BattleMode {
   public:
     BattleMode(E_Game_State state, const BattleRules& rules);
     static const BattleRules& Of(E_Game_State state);
-    static bool IsBattle(E_Game_State state);  // is there such a row?
+    static bool IsBattle(E_Game_State state);  // true if a mode has entered a row for this state
 };

@@ -1,4 +1,4 @@
-// How the decisions of battle objects are shown, and noted in the battle's video.
+// Shows the decisions of battle objects on the screen, and notes them in the battle's video.
 #pragma once
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -33,10 +33,10 @@ inline MSG_BATTLE_COMMAND_SINGLE* command(CBaseObject* object, E_Command kind, u
 }
 
 void aim(CBaseObject* object, const CBaseObject* target);
-void halt(CBaseObject* object);                   // it stops where it is, itself and on the screen
-void stop(CBaseObject* object);                   // and in the video
-void resume(CBaseObject* object);                 // it goes on
-void step(CBaseObject* object, Kq_Point_ place);  // its way leads on to there
-void sent(CBaseObject* object, Kq_Point_ place);  // for the video: it went straight there
+void halt(CBaseObject* object);                   // stops the object, on the screen too, but not in the video
+void stop(CBaseObject* object);                   // stops the object, in the video too
+void resume(CBaseObject* object);                 // the object walks on
+void step(CBaseObject* object, Kq_Point_ place);  // adds a place to the object's way
+void sent(CBaseObject* object, Kq_Point_ place);  // notes in the video that the object went straight to this place
 
 }  // namespace show

@@ -34,13 +34,13 @@ union MSG_REQUEST_BATTLE_STATIC {
 class BattleTotal {
   public:
     void BattleCompleted();
-    void ModifyTotal(const CBaseObject* object, E_BattleTotalType type, i32 amount);  // of healing a negative one
+    void ModifyTotal(const CBaseObject* object, E_BattleTotalType type, i32 amount);  // of healing a negative amount
     i64 GetTotal(u16 primaryID, E_BattleTotalType type) const;
     const T_BattleTotalInfo* GetHeroTotalData(u16 primaryID) const;
     const std::map<u16, T_BattleTotalInfo>& GetTotalData() const { return m_heroes; }
     bool empty() const { return m_heroes.empty(); }
 
-    // With a user's id only his own heroes stand for his camp.
+    // With a player's id, only his own heroes stand for his camp.
     MSG_REQUEST_BATTLE_STATIC GetTotalMsg(i64 user) const;
     static u32 GetRound465(i64 value, i64 divisor);  // to even at five
 

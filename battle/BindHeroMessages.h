@@ -13,7 +13,7 @@ union MSG_RESP_BUILDINGBINDHERO {
     LIST(24, Binding, 10, bindings, count);
 };
 
-// Of dungeons only the levels are known.
+// In dungeons only the levels of the buildings are known.
 union MSG_RESP_ECTYPE_BUILDING_PLUS {
     RECORD(306, 1809);
     struct WIRE Levels {

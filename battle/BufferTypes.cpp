@@ -8,11 +8,11 @@ struct SceneMagicManager::BufferEffect {
     CBaseObject& holder;
     T_LastBuffer& buffer;
     i32 value;
-    bool apply;   // else it ends
-    bool silent;  // a heartbeat
+    bool apply;   // false: the buff ends
+    bool silent;  // true for a heartbeat
 
     T_ObjectSpellInfo& spell() const { return holder.spell; }
-    i32 change() const { return apply ? value : -value; }  // most ends take back what the start has given
+    i32 change() const { return apply ? value : -value; }  // at its end a buff takes back what it gave at its start
     u16 id() const { return holder.primaryID; }
     u16 sourceID() const { return buffer.source ? buffer.source->primaryID : 0; }
     CBaseSoldier* hero() const { return holder.IsHero() ? static_cast<CBaseSoldier*>(&holder) : nullptr; }
@@ -41,9 +41,9 @@ struct SceneMagicManager::BufferType {
     using Effect = const BufferEffect&;
     using Request = const BufferRequest&;
     u8 type;
-    void (*affect)(Effect) = nullptr;  // null: it sets its state
+    void (*affect)(Effect) = nullptr;  // null: the buff only sets its state
     std::array<u8, 3> refusedUnder{};  // holders with buffs of these types are immune
-    bool onlyHostile = false;          // ... to negative values
+    bool onlyHostile = false;          // holders are immune to negative values only
     bool (*isRefused)(Request) = nullptr;
 };
 
@@ -51,7 +51,7 @@ namespace {
 
 constexpr u8 Boss = 1;
 
-// Of buildings only towers can be stopped.
+// Of all buildings only towers can be stopped.
 bool cannotBeStopped(const CBaseObject* holder) {
     constexpr u8 DefenceBuilding = 1, Wall = 4;
     return holder->targetClass >= 0 && (holder->targetClass != DefenceBuilding || holder->subType == Wall);
@@ -290,7 +290,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
              if (e.apply) e.magic.CastMagicFromSystem(u16(e.value), true, &e.holder, On_Any, 0, false);
          }},
         {92, [](E e) { e.lendSkill(); }, {}, false, [](R r) { return !r.holder->IsHero(); }},
-        {Buffer_FormulaDamage, [](E) {}},  // it hurts at its heartbeats only
+        {Buffer_FormulaDamage, [](E) {}},  // it hurts only at its heartbeats
     };
     return s_types;
 }
@@ -316,7 +316,7 @@ void SceneMagicManager::_affectBuffer(CBaseObject* holder, T_LastBuffer& buffer,
         effect.setState(state);
 }
 
-// All entries of a buff are asked about before the first takes effect.
+// All entries of a buff are checked before the first one takes effect.
 bool SceneMagicManager::_CheckAffectBuffer(CBaseObject* caster, const T_SkillInfo* skill, CBaseObject* holder,
                                            const T_Buffer& buffer, size_t entry) {
     const BufferType* row = bufferType(buffer.types[entry]);
@@ -344,7 +344,7 @@ void SceneMagicManager::BufferEffect::changeHP() const {
     magic.m_processor->CalculateResource(&holder);
 }
 
-// Past all defence.
+// This damage passes all defence.
 void SceneMagicManager::BufferEffect::cut(i64 amount) const {
     const u8 below = buffer.param[1];
     if (holder.bossClass == Boss || (buffer.source && buffer.source->camp == holder.camp)) return;
@@ -358,7 +358,7 @@ void SceneMagicManager::BufferEffect::cut(i64 amount) const {
     magic.showHit(&holder, lost, buffer.playId, Attack_Hit);
 }
 
-// The dead come back later, with as many percent as the strongest of such buffs gives.
+// Dead objects revive later, with the hit points (percent) of the strongest such buff.
 void SceneMagicManager::BufferEffect::heal(i64 amount) const {
     if (holder.GetCurrHP() > 0) {
         const i32 lost = holder.DamageHP(buffer.source, -amount, 0, 0, false);
@@ -377,7 +377,7 @@ void SceneMagicManager::BufferEffect::heal(i64 amount) const {
 void SceneMagicManager::BufferEffect::changeMaxHP() const {
     const bool isFactor = buffer.param[0] == 1, isFromPlacement = buffer.skill && buffer.skill->Condition == On_Placed;
     if (isFactor && holder.bossClass == Boss) return;
-    // What is given at the placement stays, and isn't given again after a revival.
+    // A bonus given at the placement stays for good, so a revival doesn't give it again.
     if (apply ? &holder == magic.m_revived && (!buffer.skill || isFromPlacement) : isFromPlacement) return;
 
     const int old = spell().GetEnhanceHP();
@@ -438,7 +438,7 @@ void SceneMagicManager::BufferEffect::changeIgnored() const {
 void SceneMagicManager::BufferEffect::link() const {
     const CBaseObject* source = buffer.source;
     if (!source || source == &holder || source->type == Object_Pet) return;
-    const bool isForeign = buffer.camp != holder.camp;  // then the holder takes part of what the source suffers
+    const bool isForeign = buffer.camp != holder.camp;  // true: the holder takes part of the source's damage
     const u16 from = isForeign ? sourceID() : id(), to = isForeign ? id() : sourceID();
     if (apply)
         magic.buffers.PushLifeLine(from, to, isForeign);
@@ -446,7 +446,7 @@ void SceneMagicManager::BufferEffect::link() const {
         magic.buffers.EraseLifeLine(from, to, isForeign);
 }
 
-// One of the two takes the blows that are meant for the other.
+// One of source and holder takes the blows that are meant for the other.
 void SceneMagicManager::BufferEffect::protect() const {
     const CBaseObject* source = buffer.source;
     if (!source || source == &holder || source->type == Object_Pet || holder.type == Object_Pet) return;

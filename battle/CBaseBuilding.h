@@ -9,7 +9,7 @@ class CBaseBuilding : public CBaseObject {
     bool Is(u8 type, u8 subType) const { return GetType() == type && GetSubType() == subType; }
 
     u8 skinMark = 1;
-    i32 robbed = 0;  // of its stock, so far
+    i32 robbed = 0;  // how much of the building's stock has been robbed so far
     bool isShown = true;
     u16 skill = 0;
 };

@@ -13,7 +13,8 @@ using ObjectList = std::vector<CBaseObject*>;
 
 enum E_MoveState : u8 { Move_None = 0, Move_Walk = 1, Move_Jump = 2, Move_Held = 3 };
 
-// Whatever takes part in a battle. The region creates and owns it; all pointers between objects are plain ones.
+// Everything that takes part in a battle. The region creates and owns these objects; all pointers between them are
+// plain ones.
 class CBaseObject {
   public:
     static constexpr u8 LeavingLayer = 255;  // of objects that are about to be removed
@@ -27,17 +28,17 @@ class CBaseObject {
 
     virtual void Run() {}  // one frame
 
-    // ---- who it is
+    // ---- identity
     E_GameObjectType type = Object_None;
     u8 camp = 0;
-    u16 primaryID = 0;  // its number in this battle
-    u16 key = 0;        // a hero's or building's own id; of soldiers the primary id
-    u16 baseId = 0;     // its row in the static data
+    u16 primaryID = 0;  // the object's number in this battle
+    u16 key = 0;        // a hero's or building's own id; a soldier's is its primary id
+    u16 baseId = 0;     // row in the static data
     u8 level = 0;
     u8 bossClass = 0;  // 1: a boss
     u8 race = 0;       // 0: none
     i16 heroMark = 0;
-    std::array<u16, 2> repress{};  // of races, when attacking and when attacked
+    std::array<u16, 2> repress{};  // bonus against a weaker race, when attacking and when attacked
     i64 owner = 0;                 // the player's id
     const T_BuildInfo* buildInfo = nullptr;
     const T_BuildLvlInfo* buildLevel = nullptr;
@@ -50,7 +51,7 @@ class CBaseObject {
     u8 GetMagicCamp(int spellKind) const;  // a charmed object's spells work for the other camp
     void SetRepress(u16 both);             // the attacker's value in the high byte
 
-    // ---- where it is: at a place of the map; buildings on their first cell
+    // ---- place on the map; buildings count from their first cell
     i64 x = 0, y = 0;  // with 16 binary places
     u8 facing = 0;
     E_MoveState moveState = Move_None;
@@ -72,32 +73,32 @@ class CBaseObject {
     u8 GetNodeWidth() const;        // the cells of a side
     u8 GetBaseWidth() const;        // with the border around
 
-    // ---- how it is shown
+    // ---- on the screen
     GameObject* gameObject = nullptr;
     void SetINode(INode* node);
     INode* GetINode() const { return gameObject ? gameObject->node : nullptr; }
     void SetINodeDir(u8 direction);
 
-    // ---- whom it attacks
+    // ---- choice of a target
     CBaseObject* target = nullptr;
-    CBaseObject* secondTarget = nullptr;  // kept locked
+    CBaseObject* secondTarget = nullptr;  // the target that the object stays locked on
     i8 targetClass = -1;                  // a building's type, or the negative E_GameObjectType
-    u8 subType = 0;                       // of a building
-    std::array<u8, 2> policies{};         // how it chooses: first and second
-    u8 layer = 1;                         // a bit
-    u8 attackLayers = 0;                  // the layers that it reaches
-    u8 attackCode = 0;                    // tens: its kind of attack, ones: of armour
+    u8 subType = 0;                       // a building's subtype
+    std::array<u8, 2> policies{};         // the first and second rule by which it chooses targets
+    u8 layer = 1;                         // the layer that the object is on, one bit
+    u8 attackLayers = 0;                  // the layers that the object can attack, as bits
+    u8 attackCode = 0;                    // tens: the kind of attack, ones: the kind of armour
     u8 minRange = 0, maxRange = 0;        // in cells
     u8 rangeBonus = 0;
     Kq_Point_ attackCell;  // the cell of a wide target that it attacks
     u8 reach() const { return maxRange + rangeBonus; }
     void ForgetTargets() { target = secondTarget = nullptr; }
-    bool GetLockon(int seekerFlags) const;  // can the seeker aim at it?
+    bool GetLockon(int seekerFlags) const;  // true if a seeker with these flags can aim at this object
     bool BanishLock(const CBaseObject* other) const { return spell.IsBanish(other->primaryID); }
-    bool Banish(CBaseObject* other) const;  // when banished from it, makes the other one forget this object
-    void Attack(int x, int y);              // a hero turns there
+    bool Banish(CBaseObject* other) const;  // false if `other` can't reach this object; then `other` stops aiming at it
+    void Attack(int x, int y);              // a hero turns to that place
 
-    // ---- how it fights
+    // ---- strength in a fight
     T_ObjectSpellInfo spell;
     u32 attack = 0;
     u32 attackInterval = 0;   // ms
@@ -121,7 +122,7 @@ class CBaseObject {
     i32 GetTenacityChange() const;
     i32 GetCritDamage() const;
 
-    // ---- what it can do now
+    // ---- what the object can do now
     bool GetIsDead() const { return !m_hp && !spell.revivalPercent; }
     bool GetCanMove() const { return m_hp >= 1 && !spell.Is(Buff_Rooted); }
     bool GetCanGeneralAttack() const { return (IsBuilding() || m_hp >= 1) && !spell.Is(Buff_Disarmed); }
@@ -130,7 +131,7 @@ class CBaseObject {
     int GetIgnoreInvisibility() const { return GetIgnoreAttribute(Ignore_Invisibility); }
     int GetIgnoreDamage2Suck() const { return GetIgnoreAttribute(Ignore_Damage2Suck); }
     int GetPassiveIgnore(int mask) const { return spell.passiveIgnore & mask; }
-    void clear();  // what spells have changed
+    void clear();  // undoes what spells have changed
 
     // ---- hit points: a number that has become negative counts as the largest one
     i32 backupHP = 0;
@@ -141,34 +142,34 @@ class CBaseObject {
     void SetMaxHP(i32 value) { m_maxHP = orLargest(value); }
     void SetCurrHP(i32 value) { m_hp = orLargest(value); }
     void SetShield(i32 value) { m_shield = orLargest(value); }
-    void SetMaxHP_A(i32 value);   // also the backup
-    i32 AddShield(i32 value);     // how much fitted in
-    i32 DamageShield(i64 value);  // how much it took
-    i32 UseShield(i64 damage);    // the same, for all to see
+    void SetMaxHP_A(i32 value);   // also sets backupHP
+    i32 AddShield(i32 value);     // returns how much of it fitted in
+    i32 DamageShield(i64 value);  // returns how much the shield took
+    i32 UseShield(i64 damage);    // like DamageShield(), and shows it on the screen
     // Every loss and gain of hit points ends here. Returned is the loss; a gain is negative.
     i32 DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 passedCaps, bool force);
     i32 ReboundDamageHP(CBaseObject* attacker, i64 amount, u8 passedCaps, bool raw);
-    i64 GetMaxDamage(u8 passedCaps, u8 mode) const;  // -1: any
-    i32 restore(i64 value);                          // below 0: hurts
+    i64 GetMaxDamage(u8 passedCaps, u8 mode) const;  // the most damage that one blow can do; -1: no limit
+    i32 restore(i64 value);                          // a negative value hurts
     i32 restoreHP(i64 value);
     i32 SkillSuckHP(i64 value);
 
     // ---- rage
     static constexpr u16 FullMP = 10000;
     u16 mana = 0;
-    u16 AddMP(u16 value);     // by its gain factor; returned is what was added
-    i16 ModifyMP(i16 value);  // as it is
+    u16 AddMP(u16 value);     // multiplied by the gain factor; returns what was added
+    i16 ModifyMP(i16 value);  // without the gain factor
     bool getMPFull() const { return mana >= FullMP; }
 
-    // ---- times, in ms of the battle, and what else is kept for the rules
-    u32 lastAttackTime = 0;  // of a dead object waiting for its revival: of its death
-    u32 lastMoveTime = 0;    // such an object revives from then on; of a removed one the frame of its removal
-    i32 extraHP = 0;         // bonuses of a hero while it is being built
+    // ---- times, in ms of the battle, and other values that the rules need
+    u32 lastAttackTime = 0;  // of a dead object: when it revives; of a removed one: the frame of its removal
+    u32 lastMoveTime = 0;    // of a dead object: when it revives; of a removed one: its last frame
+    i32 extraHP = 0;         // bonuses of a hero while he is being made
     u32 extraAttack = 0;
-    i32 stock = 0;      // a building's resources; a totem's hero; what divides a protector's rage
-    u8 towerValue = 0;  // of the endless tower
+    i32 stock = 0;      // a building's resources, a totem's hero id, or what a protector's rage is divided by
+    u8 towerValue = 0;  // only in Towers of the pass
 
-    // ---- only soldiers, heroes, pets and protectors have these
+    // ---- only soldiers, heroes, pets and protectors have the values below
     virtual void SetTalentState(u8) {}
     virtual bool GetTalentState(u8) const { return false; }
     virtual u32 GetTalentState() const { return 0; }

@@ -2,7 +2,7 @@
 #include "battle/CBaseObject.h"
 #include "battle/SceneMagicManager.h"
 
-// What a blow may pass by, a bit each.
+// The limits that a blow may ignore, a bit each.
 enum : u8 { Past_Cap = 1, Past_SecondCap = 2, Past_DamageTop = 4 };
 
 static constexpr u8 ShieldBuffer = 59;

@@ -1,12 +1,12 @@
 #pragma once
 #include "battle/CBaseObject.h"
 
-// What moves: soldiers, heroes, pets and protectors.
+// Everything that moves in a battle: soldiers, heroes, pets and protectors.
 class CBaseSoldier : public CBaseObject {
   public:
     void Run() override;
 
-    // ---- its way, in places of the map. Negative ones are reached by jumping over a wall.
+    // ---- the way ahead, in places of the map. Negative places are reached by jumping over a wall.
     void AddMovePoint(int x, int y) override;
     void ClearPath() override;
     Kq_Point_ GetMoveTargetCellId() const override;
@@ -15,8 +15,8 @@ class CBaseSoldier : public CBaseObject {
     // ---- skills
     struct SecondarySkill {
         u16 id;
-        u8 type;    // the occasion on which it is cast
-        i16 level;  // its chance per ten thousand; 0: the skill's own
+        u8 type;    // the occasion on which the skill is cast
+        i16 level;  // chance per ten thousand; 0: the skill's own chance
     };
     u16 skill = 0, talentSkill = 0, talent = 0;
     std::vector<SecondarySkill> secondarySkills;
@@ -33,7 +33,7 @@ class CBaseSoldier : public CBaseObject {
     u32 GetTalentState() const override { return m_talents; }
 
     // ---- the second pair of attack and defence that some heroes have
-    u16 godDemonTimer = 0;  // frames until its hit points are full again
+    u16 godDemonTimer = 0;  // frames until the extra hit points are full again
     void SetGodDemonAttr(i32 index, u32 value) override { m_godDemon[index] = value; }
     u32 GetGodDemonAttr(i32 index) const override;
     void SetGodDemonHP(i32 value) override { m_godDemonHP = value < 0 ? INT32_MAX : value; }
@@ -42,12 +42,12 @@ class CBaseSoldier : public CBaseObject {
     u8 GetGodDemonType() const override { return m_godDemonType; }
     void SetGodDemonTimer(int seconds) override;
 
-    // ---- whom it belongs to
-    CBaseObject* link = nullptr;  // a pet's master, a summoned unit's summoner, or the pet of its master
+    // ---- other objects that it belongs to
+    CBaseObject* link = nullptr;  // a pet's master, a master's pet, or the summoner of a summoned unit
     u16 site = 0;                 // the building that a hero guards or a soldier comes from
     u16 GetHeroSiteID() const { return type == Object_Hero || type == Object_Pet ? site : 0; }
     u16 GetBaseBarrackID() const { return type == Object_Soldier ? site : 0; }
-    u8 towerStar = 0, towerGainMP = 0;  // of the endless tower
+    u8 towerStar = 0, towerGainMP = 0;  // only in Towers of the pass
 
   private:
     std::array<Kq_Point_, 30> m_path;

@@ -1,10 +1,10 @@
-// The battle of cards: the field and its buildings, the cards, and the troops that oppose them.
+// The Battle of Cards: its field and buildings, the cards, and the troops that oppose the player.
 #pragma once
 #include "battle/EctypeBuilding.h"
 #include "xml/XmlRow.h"
 
 struct T_UnearthlyInfo {
-    i16 restoreTime = i32(xml("RestoreSpeed")) * 1000;  // ms, of a point
+    i16 restoreTime = i32(xml("RestoreSpeed")) * 1000;  // ms until one point of energy comes back
     i16 MaxPoint = i32(xml("MaxPoint")) < 1 ? 10 : i32(xml("MaxPoint"));
     i16 time = xml("time");
     i16 halfHeight = i32(xml("HeightCell")) / 2;
@@ -25,14 +25,14 @@ struct T_SweepCardInfo {
 
 struct T_SweepTroopsInfo {
     const T_SweepCardInfo* card;
-    u8 level, number;  // number: among its group, from 1
+    u8 level, number;  // number: place in its group, from 1
 };
 
 struct T_SweepMonsterInfo {
-    static constexpr int AtOnce = -1;  // in place of a frame, for groups that have a kind of their own
+    static constexpr int AtOnce = -1;  // the key for groups that come at once, not at a frame
     i32 ID = xml("ID");
     u16 interval = std::max<i32>(xml("IntervalTime"), 0) * 1000;  // ms
     u8 TroopsType = xml("TroopsType");
     std::vector<T_SweepTroopsInfo> troops;
-    std::map<int, std::vector<u16>> schedule;  // places among the troops, by frame
+    std::map<int, std::vector<u16>> schedule;  // by frame: the soldiers that come, as indices of `troops`
 };

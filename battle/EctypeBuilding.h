@@ -5,7 +5,7 @@
 struct WIRE EctypeBuilding {
     i32 stock;
     u16 id, x, y;
-    u8 level;  // less one
+    u8 level;  // the level minus one
     u8 baseId;
 };
 static_assert(sizeof(EctypeBuilding) == 12);

@@ -17,7 +17,7 @@ void EndlessEffect::Reset() {
 // ---- before the battle
 
 void EndlessEffect::RegisterHero(u16 hero, u8 race, int starGroup, u8 starType, int awakeMark) {
-    constexpr int Others = 2;  // the first star he has, the last one awakens him
+    constexpr int Others = 2;  // the star that he begins with, and the one that awakens him
     m_heroes.insert(hero);
     m_races.insert(race);
     m_awakings[hero] = {u16(starGroup), awakeMark};
@@ -41,7 +41,7 @@ void EndlessEffect::EffectFilter() {
 
 // ---- boxes
 
-// An entry that was drawn before is drawn again: that counts, too.
+// An index that was drawn before costs another draw. The draws count, so this can't be changed.
 void EndlessEffect::draw(size_t count, const EffectCards& pool, EffectCards& cards) {
     std::set<int> drawn;
     while (drawn.size() < std::min(count, pool.size())) {
@@ -154,7 +154,7 @@ void EndlessEffect::offerAwaking(u16 hero, Awaking& awaking) {
     m_pool.push_back({awaking.starGroup, Card_Awakening, awaking.level, hero, 1, 0});
 }
 
-// What is used up goes; of the effects also those that were never taken.
+// Takes cards away that are used up, and if `neverTaken` also effects that the player never took.
 void EndlessEffect::purge(bool neverTaken) {
     for (size_t i = m_pool.size(); i-- > 0;) {
         const KqEffectCard entry = m_pool[i];

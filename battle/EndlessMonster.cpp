@@ -140,10 +140,10 @@ void EndlessMonster::MonsterWalk() {
     }
 }
 
-// The road is at its end: most walk it again.
+// At the end of the road most monsters walk it again.
 void EndlessMonster::MonsterReclaim(CBaseSoldier* monster) {
     const auto found = m_walkers.find(monster->primaryID);
-    if (found == m_walkers.end() || !monster->baseMoveSpeed) return;  // a spell has called it, or it stands
+    if (found == m_walkers.end() || !monster->baseMoveSpeed) return;  // called by a spell, or standing still
     if (!monster->towerValue) {
         found->second.next = 1;
         return MonsterPath(monster);
@@ -205,7 +205,7 @@ void EndlessMonster::CheckWinner(bool forced, bool atWaveStart) {
 // ---- super bosses
 
 void EndlessMonster::SuperBoss() {
-    constexpr i16 Himself = -1;  // a wave's number; the others come with him
+    constexpr i16 Himself = -1;  // the boss's own wave number; the other monsters come with him
     for (const Wave* wave : m_tower->wavesOf(Tower::SuperBoss)) {
         schedule(*wave, wave->startFrame + m_battle.GetCurrFPS(), wave->monsterId);
         if (wave->waveNum == Himself) m_bossId = wave->monsterId;
@@ -228,7 +228,7 @@ void EndlessMonster::JourneySuperBoss() {
     }
 }
 
-// ---- monsters that are called
+// ---- monsters that the player calls
 
 bool EndlessMonster::Challenge() {
     if (!m_tower || !m_called) return false;
@@ -273,6 +273,6 @@ void EndlessMonster::TeamWork(u16 id) {
     if (!known) return;
     Wave one = *known;
     one.startPos = {};
-    one.waveNum = 0;  // it begins none
+    one.waveNum = 0;  // it doesn't begin a new wave
     send(one);
 }

@@ -4,19 +4,20 @@
 class CBaseSoldier;
 class EndlessTowerProcessor;
 
-// The monsters of a battle of the endless tower: when they come, how they walk, and how the battle ends by them. Most
-// circle on their road until they fall, and too many of them are a defeat; some leave where it ends.
+// The monsters in Towers of the pass and in the endless journey: when they come, how they walk, and how the battle ends
+// by them. Most circle on their road until they fall, and too many on the road mean defeat. Others leave at the road's
+// end.
 class EndlessMonster {
   public:
     explicit EndlessMonster(EndlessTowerProcessor& battle) : m_battle(battle) {}
 
-    // How a battle ends; the server and the reports know these numbers.
+    // How a battle ends. The server and the reports know these numbers.
     enum E_Winner : u8 {
         Winner_None = 0,
         Winner_Cleared = 1,
-        Winner_BossTime = 2,   // the super boss stood his time, but the road stayed free
-        Winner_Boss = 3,       // he is gone
-        Winner_LeftBoss = 10,  // given up while he was there
+        Winner_BossTime = 2,   // the time is over, the super boss still stands, but the road stayed free
+        Winner_Boss = 3,       // the super boss is gone
+        Winner_LeftBoss = 10,  // the player gave up while the boss was there
         Winner_Crowded = 12,
         Winner_Time = 13,
         Winner_Left = 15,
@@ -24,22 +25,22 @@ class EndlessMonster {
 
     void Reset();
     void SetMonsterWave(const T_EndlessTowerInfo* tower);
-    void RefreshMonster();  // each frame: who is due comes
-    void MonsterWalk();     // each frame in which something is decided
+    void RefreshMonster();  // each frame: sends the monsters that are due
+    void MonsterWalk();     // each frame in which objects decide
     void CheckWinner(bool forced, bool atWaveStart);
     u8 GetWinner() const { return m_winner; }
     bool GetFinish() const { return m_isFinished; }
-    int GetFailNum() const { return m_failNum; }  // so many at once are a defeat
-    int GetWave() const { return m_wave; }        // the highest that has come
+    int GetFailNum() const { return m_failNum; }  // this many monsters at once mean defeat
+    int GetWave() const { return m_wave; }        // the latest wave that has come
     int GetNumber() const { return m_number; }
     void AddFailNum(int more) { m_failNum += more; }
 
-    void Lose(CBaseSoldier* monster);  // it has fallen
+    void Lose(CBaseSoldier* monster);  // for a monster that has fallen
 
-    // ---- monsters that the player calls. What comes back is 0 when nobody does.
+    // ---- monsters that the player calls. The result is 0 if none come.
     bool Challenge();
-    int Challenge(u8 index);  // in the journey; bit 0: they come, bit 1: there are more
-    void TeamWork(u16 wave);  // that a partner has let through
+    int Challenge(u8 index);  // in the journey. Bit 0: monsters come, bit 1: more can be called
+    void TeamWork(u16 wave);  // sends a wave that a partner has let through
 
   private:
     using Wave = T_EndlessMonsterWave;
@@ -47,12 +48,12 @@ class EndlessMonster {
     enum E_Boss : u8 { Boss_None, Boss_Awaited, Boss_Here, Boss_Gone };
     struct Walker {
         const Road* road;
-        size_t next;  // of its cells; 0: it knows its whole way
+        size_t next;  // index of the next cell; 0: the monster knows its whole way
     };
 
     void schedule(Wave wave, int frame, u16 monster);
-    bool send(const Wave& wave);   // false: nobody else of this frame comes
-    bool begin(const Wave& wave);  // a wave; false: the battle is over
+    bool send(const Wave& wave);   // false: no more monsters come in this frame
+    bool begin(const Wave& wave);  // false: the battle is over
     void enter(CBaseSoldier* monster, const Wave& wave, const Road& road, size_t next);
     void MonsterPath(CBaseSoldier* monster);
     void MonsterReclaim(CBaseSoldier* monster);
@@ -69,7 +70,7 @@ class EndlessMonster {
     int m_wave = 0, m_number = 0, m_failNum = 0;
     u16 m_bossId = 0;
     E_Boss m_boss = Boss_None;
-    std::optional<u8> m_called;  // waves; none: there are no more
+    std::optional<u8> m_called;  // waves that the player has called; none: no more can be called
     u8 m_winner = Winner_None;
     bool m_isFinished = false;
 };

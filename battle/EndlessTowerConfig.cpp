@@ -17,7 +17,7 @@ TowerExpBonus::TowerExpBonus(const XmlValue& groups) {
 
 static i32 frameOf(i32 ms) { return ms / 100 * 3; }
 
-// Those without a time of their own follow the last one that had one.
+// Monsters without a start time of their own follow the monster before them.
 static std::vector<Wave> readWaves(XmlRow group, int road) {
     std::vector<Wave> waves;
     int start = 0;
@@ -88,7 +88,7 @@ const Kq_Point_* EndlessTowerConfig::GetSite(int site, u8 index) {
 const Tower* EndlessTowerConfig::GetEndlessTower(int group) { return Find(_loadGateway(s_towers), group); }
 const std::vector<u8>& EndlessTowerConfig::GetCardNumChances() { return _loadGateway(s_cardNumChances); }
 
-// ---- who fights
+// ---- heroes and monsters
 
 static std::map<i32, T_EndlessMonsterInfo> s_monsters, s_endlessMonsters;
 static std::map<u16, std::vector<u16>> s_endlessGroups;
@@ -97,7 +97,7 @@ static DataFile _loadMonsterInfo("kq_data/TD_Monster.xml", [](XmlRow root) {
     for (XmlRow row : root) s_monsters.insert_or_assign(row("MonsterID"), Read<T_EndlessMonsterInfo>(row));
 });
 
-// What they are worth, and how strong they are, follows from their wave.
+// The experience for a journey's monster, and its strength, follow from its wave.
 static DataFile _loadEndlessMonster("kq_data/Endless_Monster.xml", [](XmlRow root) {
     i32 number = 0;
     for (XmlRow group : root)
@@ -161,7 +161,7 @@ const T_TowerTalentInfo* EndlessTowerConfig::GetTowerTalentInfo(int group, u8 or
     return Find(_loadTalentTree(s_talents), group * 1000 + order * 100 + level);
 }
 
-// ---- what they gain
+// ---- what the player and the heroes gain
 
 static std::vector<i32> s_lordExp;
 static std::map<i32, T_TowerEffectInfo> s_effects;
@@ -298,7 +298,7 @@ static std::vector<u8> s_runeIds;
 static std::map<i32, i32> s_runeUp;
 static std::map<i32, EndlessTowerConfig::Magic> s_magics;
 
-// A level keeps the skills of the one before in the places that it doesn't name.
+// A level keeps the skills of the level before in the places that it doesn't name.
 static DataFile _loadEndlessRune("kq_data/Endless_Rune.xml", [](XmlRow root) {
     for (XmlRow rune : root) {
         std::array<u16, 4> skills{};

@@ -1,13 +1,13 @@
-// The tables of the newer tower defence and of the endless journey, as their battles read them; screens read some of
-// the same files through StaticDB. Each is read when it is first asked for. Frames are those of the battle, 30 a
-// second.
+// The tables of Towers of the pass and of the endless journey, as their battles read them; screens read some of the
+// same files through StaticDB. Each table is read when it is first asked for. Times in frames are those of the battle,
+// 30 a second.
 #pragma once
 #include <deque>
 
 #include "battle/Kq_Point_.h"
 #include "xml/XmlRow.h"
 
-// A list up to its first 0, in a record's room.
+// A list without its first 0 and what follows it, in a record's room.
 template <class T, size_t N>
 struct Leading : std::array<T, N> {
     Leading() : std::array<T, N>{} {}
@@ -20,15 +20,15 @@ struct Leading : std::array<T, N> {
 
 struct T_EndlessMonsterWave {
     i32 startFrame;
-    u8 type;           // an E_Waves; in the journey a challenge's own number
-    u8 copyCount;      // that follow the first monster
+    u8 type;           // an E_Waves; in the journey the number of a challenge
+    u8 copyCount;      // how many more monsters of this kind follow the first
     i16 copyInterval;  // frames
     u16 id;
-    i16 waveNum;  // below 0: it isn't one of the tower's ordinary waves
+    i16 waveNum;  // below 0: not an ordinary wave
     u8 roadId;
     std::array<u8, 3> startPos;
-    u16 monsterId;  // or a group of them
-    i16 wave;       // in the journey: whose attributes they have; 0: the present one's
+    u16 monsterId;  // or the id of a group of monsters
+    i16 wave;       // in the journey: the wave that sets the monsters' strength; 0: the present wave
 };
 
 struct T_EndlessTowerInfo {
@@ -45,8 +45,8 @@ struct T_EndlessTowerInfo {
 };
 
 struct T_EndlessMonsterInfo {
-    enum E_Flag : u8 { Flag_Box = 1, Flag_Rune = 2 };                       // what it leaves
-    u8 kind = int(xml("Type")) % 10 + (int(xml("DeadType")) > 0 ? 10 : 0);  // from 10 on it leaves at its road's end
+    enum E_Flag : u8 { Flag_Box = 1, Flag_Rune = 2 };                       // what a fallen monster leaves
+    u8 kind = int(xml("Type")) % 10 + (int(xml("DeadType")) > 0 ? 10 : 0);  // from 10 on: it leaves at its road's end
     u8 flags = (int(xml("AwardBox")) >= 1 ? Flag_Box : 0) | (int(xml("AwardRune")) == 1 ? Flag_Rune : 0);
     i16 lordExp = xml("LordExp");
     u8 moveType = xml("Move_Type", 1);
@@ -59,7 +59,7 @@ struct T_EndlessMonsterInfo {
     i16 scale = i16(xml("Scale").orWhenZero(100));  // percent
     i32 hp = xml("HP");
     Leading<u16, 4> natural = xml("Natural");    // skills
-    Leading<u16, 8> randPool = xml("RandPool");  // of which it gets randNum
+    Leading<u16, 8> randPool = xml("RandPool");  // `randNum` of these skills are drawn
     std::vector<_PrmValue_> award = xml("Award").all();
 };
 
@@ -108,10 +108,10 @@ struct T_TowerEffectInfo {
     enum E_Type : u8 { Type_Card = 1, Type_Overflow, Type_OverflowSkill };
     i32 ID = xml("ID"), EffectMarkID = xml("EffectMarkID");
     u8 type = xml("Type");
-    u8 object = xml("Object");  // 1, 2: all heroes; 3: some; 4: some races
+    u8 object = xml("Object");  // whom the effect is for. 1, 2: all heroes; 3: some heroes; 4: some races
     TowerExpBonus lordExp = xml("AddLordExp"), heroExp = xml("AddHeroExp");
     u16 skillMarkId = xml("SkillMarkID");
-    bool isRemove = i32(xml("IsRemove"));  // with its skill its buffs go, too
+    bool isRemove = i32(xml("IsRemove"));  // when the skill is taken away, its buffs go, too
     std::vector<i32> params = xml("Param");
     std::vector<_PrmValue_> award = xml("Award").all();
     bool fits(auto&& isHero, auto&& isRace) const {
@@ -136,24 +136,24 @@ struct T_EndlessAttributeInfo {
 
 namespace EndlessTowerConfig {
 
-// Null, 0 or -1 for what isn't there.
+// The functions below return null, 0 or -1 for what isn't there.
 
 // ---- the field
 const std::vector<Kq_Point_>* GetRoad(int road);  // cells
 const Kq_Point_* GetSite(int site, u8 index);
 const T_EndlessTowerInfo* GetEndlessTower(int group);
-const std::vector<u8>& GetCardNumChances();  // running sums, percent
+const std::vector<u8>& GetCardNumChances();  // percent, each with the sum of those before
 
 // ---- who fights
 const T_TowerHeroInfo* GetTowerHeroInfo(u16 id);
-const T_EndlessMonsterInfo* GetTowerMonsterInfo(int id, i16 kind);  // 3: of the journey
+const T_EndlessMonsterInfo* GetTowerMonsterInfo(int id, i16 kind);  // kind 3: monsters of the journey
 u16 GetAttackGrow(i16 group, i16 level);
 const T_TowerStarInfo* GetTowerStarInfo(int group, u8 type, u8 star);
 int GetTowerStarNum(int group, u8 type);
 const T_TowerTalentInfo* GetTowerTalentInfo(int group, u8 order, u8 level);
 
-// ---- what they gain
-int GetLordExp(int level);                                                  // from 0
+// ---- what the player and the heroes gain
+int GetLordExp(int level);                                                  // levels count from 0
 using TowerEffects = std::map<i32, std::vector<const T_TowerEffectInfo*>>;  // by mark, in the file's order
 const TowerEffects& GetTowerEffects();
 const T_TowerEffectInfo* GetTowerEffectInfo(int mark, u8 index);
@@ -162,7 +162,7 @@ const T_EndlessPara* GetGodLegacy(u8 group, u8 level);
 // ---- the journey
 const std::deque<T_EndlessTowerInfo>* GetEndlessStrategy(int difficulty);
 const T_EndlessTowerInfo* GetEndlessTollgate(int difficulty, int refresh);
-const std::vector<u16>* GetEndlessGroup(int group);  // numbers of monsters
+const std::vector<u16>* GetEndlessGroup(int group);  // ids of monsters
 const T_EndlessAttributeInfo* GetEndlessAttribute(u8 difficulty, u8 type, u16 wave);
 const std::vector<T_EndlessMonsterWave>* GetJourneyChallenge(u8 difficulty, u8 type);
 const T_EndlessPara* GetJourneyChallengePara(u8 difficulty, u8 type);
@@ -170,7 +170,7 @@ u16 GetJourneyChallengeCD(u8 difficulty, u8 type);
 u16 GetJourneyChallengeNum(u8 difficulty, u8 type);
 const std::vector<u8>& GetRuneIds();
 const std::array<u16, 4>* GetEndlessRune(u8 rune, u8 level);  // skills
-int GetEndlessRuneUp(int level);                              // what all runes together add to an attack
+int GetEndlessRuneUp(int level);                              // what the levels of all runes together add to an attack
 struct Magic {
     u16 skill = xml("SkillId");
     u16 cooldown = xml("RecoveryCD");  // seconds

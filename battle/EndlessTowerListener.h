@@ -5,7 +5,7 @@
 
 class EndlessTowerProcessor;
 
-// Something that was gained; or one line of what a battle reports, by its kind.
+// A prize of a battle, or one line of its report, depending on `kind`.
 struct KqTowerAwardInfo {
     enum E_Report : u8 {
         Report_Spell = 247,
@@ -21,7 +21,7 @@ struct KqTowerAwardInfo {
     u32 count;
 };
 
-// What a stage of the journey leaves to the next one.
+// What a stage of the endless journey hands on to the next stage.
 struct EndlessOutput {
     u16 length = sizeof(EndlessOutput), id = 100;
     i32 score = 0;
@@ -37,8 +37,8 @@ struct EndlessOutput {
 };
 static_assert(sizeof(EndlessOutput) == 76);
 
-// What a battle of the endless tower tells while it runs. This one is for battles that nobody watches; the game listens
-// as EndlessTowerInterface. Places are cells; (0, 0): it didn't happen on the field.
+// Hears what a battle in Towers of the pass tells while it runs. This class is for battles that nobody watches; the
+// game listens as EndlessTowerInterface. Places are cells; (0, 0): nothing to show on the field.
 class EndlessTowerListener {
   public:
     virtual ~EndlessTowerListener() = default;
@@ -48,7 +48,7 @@ class EndlessTowerListener {
     virtual void SendFPS() {}
     virtual void SendRequestOperation(bool /*force*/) {}
 
-    // ---- who comes and goes
+    // ---- heroes and monsters who come and go
     virtual CBaseSoldier* CreateTowerHero(EndlessTowerProcessor& battle, const Kq_TowerHero_Data& data,
                                           const Kq_Hero_Position& at);
     virtual CBaseSoldier* CreateTowerMonster(EndlessTowerProcessor& battle, const Kq_TowerHero_Data& data,
@@ -58,7 +58,7 @@ class EndlessTowerListener {
     // ---- what changes
     virtual void UpdateLordExp(int /*exp*/) {}
     virtual void UpdateLordLevel(int /*level, from 0*/, int /*exp*/) {}
-    virtual void UpdateLordItem(const EffectCards&) {}  // to choose from
+    virtual void UpdateLordItem(const EffectCards&) {}  // cards from which the player chooses
     virtual void UpdateAwardBox(const EffectCards&) {}
     virtual void UpdateAwardNum(int /*boxes*/, Kq_Point_) {}
     virtual void UpdateWave(int) {}

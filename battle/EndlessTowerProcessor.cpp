@@ -47,7 +47,7 @@ void EndlessTowerProcessor::Reset() {
     m_kills = {};
 }
 
-// ---- before it begins
+// ---- before the battle
 
 void EndlessTowerProcessor::SetJourneyInfo(const KqEndlessInput& input) {
     journey = input;
@@ -100,7 +100,7 @@ void EndlessTowerProcessor::StartBattle(E_Game_State state) {
     for (int legacy = Legacy_Skill; legacy <= Legacy_FailNum; ++legacy) DealGodLegacy(E_Legacy(legacy));
 }
 
-// Of two heroes for one site the first has it.
+// If two heroes have the same site, the first one gets it.
 void EndlessTowerProcessor::BattleInit() {
     constexpr u8 ToTheRoad = 2;
     std::set<u8> taken;
@@ -160,7 +160,7 @@ void EndlessTowerProcessor::ShowUI(bool isOpen) { m_pauses = isOpen ? m_pauses +
 
 // ---- the end
 
-// Whoever hears of it may end the battle for good.
+// The listener may end the battle for good while it is told.
 void EndlessTowerProcessor::report() {
     listener->SendFPS();
     listener->SendRequestOperation(true);
@@ -199,7 +199,7 @@ void EndlessTowerProcessor::EndBattle(bool) {
     Reset();
 }
 
-// ---- for the waves
+// ---- asked by EndlessMonster
 
 void EndlessTowerProcessor::UpdateWave(int wave) {
     ++journey.wavesStarted;

@@ -4,11 +4,11 @@
 #include "battle/EndlessMonster.h"
 #include "battle/EndlessTowerListener.h"
 
-// With what a stage of the journey begins; the battle goes on with it. Times are seconds.
+// What a stage of the endless journey begins with. The battle counts on from these numbers. Times are seconds.
 struct KqEndlessInput {
     u32 seed = 0;
     u16 wavesStarted = 0;
-    u8 runKind = 0;  // 1 to 3: the journey's difficulty
+    u8 runKind = 0;  // the journey's difficulty, 1 to 3; 0: Towers of the pass
     u8 lordLevel = 0;
     i32 lordExp = 0;
     u8 awardBoxes = 0, lordRefreshes = 0;
@@ -20,9 +20,9 @@ struct KqEndlessInput {
 };
 static_assert(sizeof(KqEndlessInput) == 44);
 
-// Battles of the newer tower defence and of the endless journey. Heroes stand at their sites and only attack; monsters
-// come in waves and circle on a road until they fall. Their experience raises the lord's level, and each level lets the
-// player choose a card; other cards come in boxes that some monsters leave.
+// Battles in Towers of the pass and in the endless journey. Heroes stand at their sites and only attack; monsters come
+// in waves and circle on a road until they fall. Kills raise the lord's level, and with each level the player chooses a
+// card. Other cards come in boxes that some monsters leave.
 //
 // Its files: EndlessTowerProcessor.cpp runs the frames, _Combat says how heroes strike and what a death brings, _Cards
 // what cards, talents, runes and legacies do, _Lord how boxes are opened and spells cast. EndlessMonster sends the
@@ -37,11 +37,11 @@ class EndlessTowerProcessor : public IBaseProcessor {
     void SetInterface(EndlessTowerListener* other);  // null: nobody watches
 
     KqEndlessInput journey;
-    KqRandom journeyDice;  // for what follows from its seed alone
-    bool isLocal = false;  // then it stands still while a screen is open
-    u8 ownSlot = 0;        // among the players who share it
+    KqRandom journeyDice;  // for draws that depend on the journey's seed alone
+    bool isLocal = false;  // true: the battle pauses while a screen is open
+    u8 ownSlot = 0;        // the player's number among those who share the battle
 
-    // ---- before it begins, in this order
+    // ---- before the battle, in this order
     void SetJourneyInfo(const KqEndlessInput& input);
     void PushJourneyRune(u8 rune, u8 count);
     void PushJourneyCard(u8 type, u16 id, u16 hero);
@@ -68,34 +68,34 @@ class EndlessTowerProcessor : public IBaseProcessor {
     u8 GetWinner() const { return monsters.GetWinner(); }
     EndlessMonster monsters{*this};
 
-    // ---- what the player does; false: not now
+    // ---- what the player does; false: not possible now
     bool GetAwardBox() const { return m_awardBoxes && m_lordBox.empty(); }
     void UpdateAwardBox();
     bool GetLordItem(int index);
     bool RefreshLordItem();
     bool Challenge(u8 index);
-    bool RequestWearRune(u8 hero, u8 rune, u8 slot);  // slot 3: the first that is free
-    int GetPlayerMagic(u8 slot) const;                // from 1; so often it can be cast
+    bool RequestWearRune(u8 hero, u8 rune, u8 slot);  // slot 3: the first free slot
+    int GetPlayerMagic(u8 slot) const;                // casts left; slots count from 1
     void CastMagic(INode* node, u8 slot);
     void RequestBuyProp(u8 slot, u16 count);
 
-    // ---- what he sees
-    const EffectCards& GetCardInfo() const { return m_cardInfo; }  // taken, and the heroes' stars
+    // ---- what the player sees
+    const EffectCards& GetCardInfo() const { return m_cardInfo; }  // cards taken so far, and the heroes' stars
     int GetAwardBoxNum() const { return m_awardBoxes; }
     int GetLordItemRFH() const { return m_lordRefreshes; }
-    int GetRefreshCount() const { return m_refreshCount; }                 // of the box that he chooses from
-    const std::array<u8, 40>& GetRunes() const { return m_carriedRunes; }  // that nobody wears, by rune
+    int GetRefreshCount() const { return m_refreshCount; }                 // of the open box
+    const std::array<u8, 40>& GetRunes() const { return m_carriedRunes; }  // runes that no hero wears, by rune
     std::array<u8, 3> GetHeroRunes(u16 hero) const;
 
-    // ---- who takes part
+    // ---- heroes and monsters
     CBaseSoldier* CreateTowerHero(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at, GameObject* gameObject);
     CBaseSoldier* CreateTowerMonster(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at, GameObject* gameObject);
     void DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style) override;
     void FightLossTotal(CBaseObject* object) override;
 
-    // ---- for the waves
+    // ---- asked by EndlessMonster
     bool IsJourney() const { return journey.runKind; }
-    u8 GetEndlessMode() const { return IsJourney() ? 3 : 1; }  // where its monsters stand
+    u8 GetEndlessMode() const { return IsJourney() ? 3 : 1; }  // the kind of monsters, for GetTowerMonsterInfo()
     u8 GetEndlessDiff() const { return journey.runKind; }
     u8 GetChallengeLimit(u8 index) const { return m_challengeLimits[index]; }  // 0: none
     u16 GetWavesStarted() const { return journey.wavesStarted; }
@@ -115,7 +115,7 @@ class EndlessTowerProcessor : public IBaseProcessor {
     };
     static constexpr u8 LordCards = 3;
     static constexpr u16 UsualTime = 600;
-    struct ExpBonus {  // of all effects that were taken
+    struct ExpBonus {  // the sum over all effects taken
         int lordFlag = 0, lordValue = 0, heroFlag = 0, heroValue = 0;
         void add(const struct T_TowerEffectInfo& effect, int times);
     };
@@ -167,7 +167,7 @@ class EndlessTowerProcessor : public IBaseProcessor {
     int m_pauses = 0;
 
     EffectCards m_lordBox, m_cardInfo;
-    int m_lordLevel = 0, m_lordExp = 0, m_lordExpNeeded = 0;  // below 0: it can't rise any more
+    int m_lordLevel = 0, m_lordExp = 0, m_lordExpNeeded = 0;  // m_lordExpNeeded below 0: the lord has the highest level
     int m_pendingLordBoxes = 0, m_awardBoxes = 0;
     u8 m_lordCards = LordCards, m_lordRefreshes = 0, m_refreshCount = 0;
     bool m_isBoxShown = false;
@@ -177,7 +177,7 @@ class EndlessTowerProcessor : public IBaseProcessor {
     std::array<u8, 5> m_challengeLimits{};
     std::array<u8, 40> m_runeLevels{}, m_carriedRunes{};  // by rune
     std::map<u16, std::array<u8, 3>> m_heroRunes;
-    EffectCards m_journeyCards;  // that the next stage begins with
+    EffectCards m_journeyCards;  // cards that the next stage begins with
     std::map<u8, u8> m_legacyLevels;
     std::map<u8, std::vector<T_EndlessPara>> m_legacies;  // by type
     std::array<u16, 6> m_kills{};                         // by race

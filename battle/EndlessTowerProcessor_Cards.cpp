@@ -34,7 +34,7 @@ static bool fits(const T_TowerEffectInfo& effect, const CBaseSoldier* hero) {
     return effect.fits([=](i32 id) { return id == hero->baseId; }, [=](i32 race) { return race == hero->race; });
 }
 
-// A higher level takes the place of the one before.
+// A higher level of an effect replaces the level before.
 void EndlessTowerProcessor::ApplyEffectCard(const KqEffectCard& card) {
     const auto infoOf = [&](int level) {
         return level < 1 ? nullptr : EndlessTowerConfig::GetTowerEffectInfo(card.id, u8(level - 1));
@@ -118,13 +118,13 @@ void EndlessTowerProcessor::TalentTree(CBaseSoldier* hero, const Kq_TowerHero_Da
     if (attack > 0) hero->attack += u32(attack);
 }
 
-// ---- what the journey has brought so far
+// ---- what earlier stages of the journey have brought
 
 void EndlessTowerProcessor::PushJourneyCard(u8 type, u16 id, u16 hero) {
     if (IsJourney() && type != Card_Overflow) m_journeyCards.push_back({id, type, 0, hero, 0, KqEffectCard::AnyEntry});
 }
 
-// One by one, as they were taken: the levels rise again.
+// Cards are applied one by one, in the order in which the player took them, so that levels rise again.
 void EndlessTowerProcessor::ApplyCardInit() {
     std::map<u16, u8> levels;
     for (KqEffectCard card : std::exchange(m_journeyCards, {})) {

@@ -20,7 +20,7 @@ Kq_Point_ EndlessTowerProcessor::GetBattlefieldCenter() const {
     return region.stage.GetMapPositionByCell(area->width / 2, area->height / 2, true);
 }
 
-// ---- who takes part
+// ---- heroes and monsters
 
 CBaseSoldier* EndlessTowerProcessor::CreateTowerHero(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at,
                                                      GameObject* gameObject) {
@@ -33,7 +33,7 @@ CBaseSoldier* EndlessTowerProcessor::CreateTowerHero(const Kq_TowerHero_Data& da
     return hero;
 }
 
-// Nobody hurts heroes here: one hit point is enough.
+// Nothing hurts heroes here, so one hit point is enough.
 void EndlessTowerProcessor::HeroInit(CBaseSoldier* hero, const Kq_TowerHero_Data& data) {
     constexpr u8 FirstStar = 1;
     enum { Bars_Hero = 1 };
@@ -58,7 +58,7 @@ void EndlessTowerProcessor::HeroInit(CBaseSoldier* hero, const Kq_TowerHero_Data
 
 CBaseSoldier* EndlessTowerProcessor::CreateTowerMonster(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at,
                                                         GameObject* gameObject) {
-    constexpr u32 Usual = 256;  // it suffers from races, and is stronger than none
+    constexpr u32 Usual = 256;  // heroes get their bonus against its race; it has none itself
     enum { Bars_Monster = 2 };
     Kq_TowerHero_Data complete = data;
     if (!complete.repress) complete.repress = Usual;
@@ -127,7 +127,7 @@ void EndlessTowerProcessor::GameObjectRun(CBaseObject* hero) {
     DealAttackDamage(hero, hero->target, cell, false, false);
 }
 
-// Rage comes with time, not with blows. The same moments count the seconds of all that has to recover.
+// Heroes gain rage with time, not by blows. The same ticks count the seconds of all cooldowns.
 void EndlessTowerProcessor::RefreshHeroMP() {
     constexpr int Share = 50;
     if (m_frame % 15) return;
@@ -209,10 +209,10 @@ void EndlessTowerProcessor::fall(CBaseObject* object) {
     FightLossTotal(object);
 }
 
-// ---- deaths, by spells too
+// ---- deaths, including those by spells
 
 void EndlessTowerProcessor::FightLossTotal(CBaseObject* object) {
-    constexpr u8 ShownRace = 13;  // its score flies to where it is counted
+    constexpr u8 ShownRace = 13;  // only this race's score is shown flying to the counter
     constexpr i16 Beside = 2;
     if (!object || object->GetCurrHP() > 0 || object->spell.GetRenasceneTimes()) return;
     object->spell.ModifyRenasceneTimes_();

@@ -3,7 +3,7 @@
 
 // ---- the level
 
-// One kill raises it by one at most.
+// One kill raises the level by one at most.
 void EndlessTowerProcessor::UpdateLordExp(int gain) {
     if (!gain || m_lordExpNeeded < 0) return;
     const int percent = m_bonus.lordValue + m_lordExpPercent;
@@ -20,7 +20,7 @@ void EndlessTowerProcessor::raiseLord() {
     listener->UpdateLordLevel(m_lordLevel, 0);
 }
 
-// ---- its boxes: one card of each
+// ---- the level's boxes: the player takes one card of each
 
 void EndlessTowerProcessor::offerLordBox() {
     if (!m_pendingLordBoxes || !m_lordBox.empty()) return;
@@ -59,7 +59,7 @@ void EndlessTowerProcessor::UpdateAwardBox() {
     listener->UpdateAwardBox(cards);
 }
 
-// ---- spells, and monsters that are called
+// ---- spells, and monsters that the player calls
 
 int EndlessTowerProcessor::GetPlayerMagic(u8 slot) const {
     const size_t place = slot - size_t(1);
@@ -67,7 +67,7 @@ int EndlessTowerProcessor::GetPlayerMagic(u8 slot) const {
 }
 
 void EndlessTowerProcessor::CastMagic(INode* node, u8 slot) {
-    constexpr u8 Recover = 1;  // all calls can be made again
+    constexpr u8 Recover = 1;  // all monsters can be called again
     const EndlessTowerConfig::Magic* spell = EndlessTowerConfig::GetEndlessMagicInfo(slot);
     if (!spell || !GetPlayerMagic(slot)) return;
     journey.spellCDs[slot - size_t(1)] = spell->cooldown;

@@ -21,7 +21,7 @@ void EnergyBalls::Reset(const T_SceneTemplate* info) {
     m_balls.clear();
 }
 
-// ---- bosses fall and rise
+// ---- bosses fall and revive
 
 void EnergyBalls::EvilPrimatesDead(CBaseObject* object) {
     constexpr int Whole = 100;  // percent of its hit points
@@ -59,7 +59,7 @@ int EnergyBalls::energy(u8 camp) const {
     return balls + (hasRisen ? m_info->Base + m_info->Grow * (m_revivals - 1) : 0);
 }
 
-// One hero of each camp carries its strength: the first.
+// The balls strengthen only the first hero of each camp.
 void EnergyBalls::EvilPrimatesEnergy(CBaseObject* hero) {
     if (!m_info || !hero->IsHero() || hero->bossClass > LastBossClass) return;
     i16& strength = m_strength[hero->camp];
@@ -93,7 +93,7 @@ void EnergyBalls::DealEnergyBall() {
     while (count-- > 0) spawn();
 }
 
-// Around the inner rectangle.
+// Balls appear around the inner rectangle.
 void EnergyBalls::spawn() {
     SceneStage& stage = m_battle.region.stage;
     ++m_spawned;
@@ -145,7 +145,7 @@ void EnergyBalls::drift(T_EvilPrimatesBall& ball) const {
     ball.y += fixedmath::rounded(step * dy) * One / distance;
 }
 
-// Inside the ellipse with the whole ball.
+// True if the whole ball is inside the ellipse.
 bool EnergyBalls::isInVortex(const T_EvilPrimatesBall& ball) const {
     const auto part = [&](i64 at, int middle, u32 radius) -> u32 {
         const int offset = int(at >> 16) - middle, inner = offset - (offset >= 0 ? m_info->BallR : -m_info->BallR);
@@ -154,7 +154,7 @@ bool EnergyBalls::isInVortex(const T_EvilPrimatesBall& ball) const {
     return part(ball.x, m_center.x, m_info->radiusX) + part(ball.y, m_center.y, m_info->radiusY) <= 100;
 }
 
-// Touches the rectangle.
+// True if the ball touches the rectangle.
 bool EnergyBalls::isInInner(const T_EvilPrimatesBall& ball) const {
     const auto touches = [&](i64 at, int middle, int half) {
         const int place = int(at >> 16);

@@ -8,28 +8,28 @@ struct T_SceneTemplate;
 
 enum E_BallColor : u8 { Ball_Neutral = 0, Ball_Blue = 1, Ball_Red = 2 };
 
-// A vortex that opens in some battles where a boss falls. Balls drift into it and take a colour on their way; the
-// player gathers them for his heroes, and those that the vortex swallows strengthen the bosses, as does each of their
-// revivals.
+// The vortex that opens in some battles where a boss falls. Balls drift into it and take a colour on their way. Balls
+// that the player gathers help his heroes; balls that the vortex swallows strengthen the bosses, and so does each
+// revival of a boss.
 class EnergyBalls {
   public:
     struct Counts {
         u8 blue = 0, red = 0;
         u8& of(E_BallColor color) { return color == Ball_Blue ? blue : red; }
     };
-    struct T_CollectBall {  // of one vortex
+    struct T_CollectBall {  // balls gathered in one vortex
         Counts collected, colored;
     };
 
     explicit EnergyBalls(SceneBattleProcessor& battle) : m_battle(battle) {}
-    void Reset(const T_SceneTemplate* info);  // null: this battle has none
+    void Reset(const T_SceneTemplate* info);  // null: this battle has no vortex
     bool IsOn() const { return m_info; }
 
     void DealEnergyBall();                     // each frame
-    void EvilPrimatesDead(CBaseObject*);       // a defender fell
-    void EvilPrimatesRevival();                // or rose again
-    void DestroyVortex();                      // when its time is up
-    bool CollectEnergyBall(int ball);          // false when there is none, or it has no colour
+    void EvilPrimatesDead(CBaseObject*);       // called when a defender falls
+    void EvilPrimatesRevival();                // called when a defender revives
+    void DestroyVortex();                      // when the vortex's time is up
+    bool CollectEnergyBall(int ball);          // false if there is no such ball, or if it has no colour
     std::array<int, 5> GetEnergyData() const;  // gathered blue and red, swallowed blue and red, and fallen bosses
     const std::vector<T_CollectBall>& GetCollectEnergy() const { return m_collected; }
 
@@ -50,10 +50,10 @@ class EnergyBalls {
 
     SceneBattleProcessor& m_battle;
     const T_SceneTemplate* m_info = nullptr;
-    u32 m_end = 0, m_nextVortex = 0, m_nextBall = 0;  // times; an end of 0: no vortex is open
+    u32 m_end = 0, m_nextVortex = 0, m_nextBall = 0;  // times; m_end 0: no vortex is open
     u16 m_spawned = 0, m_lastBall = 0;
-    std::array<i16, 2> m_strength{};  // percent that each camp's bosses have got
-    std::array<Counts, 2> m_counts;   // by camp: swallowed, and gathered
+    std::array<i16, 2> m_strength{};  // percent that the balls have added to each camp's bosses
+    std::array<Counts, 2> m_counts;   // balls by camp: 0 swallowed, 1 gathered
     u8 m_deaths = 0, m_revivals = 0;
     Kq_Point_ m_center, m_collectPoint;
     std::vector<T_CollectBall> m_collected;

@@ -2,7 +2,7 @@
 
 #include "battle/CBaseObject.h"
 
-// A whole percentage; a rest counts as one more.
+// Rounds up.
 static i64 percentUp(i64 amount, int percent) {
     const i64 product = amount * percent;
     return product / 100 + (product % 100 > 0);

@@ -3,10 +3,10 @@
 
 class CBaseObject;
 
-// What a skill does before anybody's defence: each skill names its formula.
+// What a skill does before the target's defence counts. Each skill names its formula.
 namespace FormulaManager {
 
-// base: of the spell; attack and maxHP: the caster's
+// base: the spell's value; attack and maxHP: the caster's
 i64 CallFunction(u16 formula, const T_SkillInfo* skill, i64 base, i64 attack, i64 maxHP, const CBaseObject* target);
 u16 CallAttackState(u16 formula, u16 state);  // formula 2 never lands a critical hit
 

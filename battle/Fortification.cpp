@@ -4,7 +4,7 @@
 #include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 
-// How a tower fires, from the ones of its WarAoeType.
+// How a tower fires: the last digit of its WarAoeType.
 enum E_FireMode { Fire_Direct = 0, Fire_Around = 1, Fire_ShellAtCell = 2, Fire_Single = 3, Fire_ShellAtTarget = 4 };
 
 static int modeOf(const T_BuildLvlInfo& level) {
@@ -15,7 +15,7 @@ static int modeOf(const T_BuildLvlInfo& level) {
 
 static bool isDefence(const CBaseObject* building) { return building->targetClass == 1; }
 
-// Which kinds of objects a building may hit.
+// The kinds of objects that a building may hit.
 static bool mayHit(const T_BuildLvlInfo& level, u8 kind) {
     return SceneBattlePolicy::CheckObjectTypeLimit(level.GameObjectType, kind);
 }
@@ -46,7 +46,7 @@ void Fortification::FortificationAI(u8 camp) {
     }
 }
 
-// The policy 255 stands for the tower's own one.
+// Policy 255 stands for the tower's own policy.
 CBaseObject* Fortification::GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8 policy) {
     const u8 chosen = policy == 255 ? tower->policies[1] : policy;
     CBaseObject* found = m_battle.policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(tower, chosen));
@@ -114,8 +114,8 @@ void Fortification::lob(CBaseObject* tower, Kq_Point_ from, Kq_Point_ to, bool f
 }
 
 void Fortification::BarbetteFly() {
-    constexpr u8 BetweenShots = 3;  // frames
-    for (auto& [key, shells] : m_shells) {  // empty lists stay, for their room
+    constexpr u8 BetweenShots = 3;          // frames
+    for (auto& [key, shells] : m_shells) {  // empty lists stay, to spare allocations
         for (T_DelayBarbette& shell : shells) shell.delay -= shell.delay > 0;
         CBaseBuilding* building = m_battle.region.GetBaseBuilding(key);
         if (!building) shells.clear();
@@ -129,7 +129,7 @@ void Fortification::BarbetteFly() {
             }
             if (!shell.shots) {
                 shells.erase(shells.begin() + i);
-                break;  // the others wait for the next frame
+                break;  // later shells wait for the next frame
             }
             shell.delay = BetweenShots;
         }

@@ -3,22 +3,22 @@
 
 class IBaseProcessor;
 
-// Runs the towers of a camp: they shoot, lob shells that arrive later, and cast.
+// The towers of a camp: they shoot, lob shells that arrive later, and cast spells.
 class Fortification {
   public:
-    // On which occasion towers cast their talents: an E_Battle_State.
+    // `talentState`: the occasion on which towers cast their talents, an E_Battle_State.
     Fortification(IBaseProcessor* battle, u8 talentState) : m_battle(*battle), m_talentState(talentState) {}
     void Reset() { m_shells.clear(); }
     void FortificationAI(u8 camp);
     void BarbetteFly();  // each frame
 
-    // Hits the target and as many others near the cell as the building may. Without a cell it shoots at everybody
-    // itself. False when nobody was hit.
+    // Hits the target, and as many others near the cell as the building can. Without a cell the building shoots at each
+    // of them. False if nothing was hit.
     bool FortificationRun(CBaseObject* building, CBaseObject* target, Kq_Point_ cell, int range, bool style);
 
   private:
     struct T_DelayBarbette {
-        CBaseObject* target;  // null when it flies to the cell
+        CBaseObject* target;  // null for a shell that flies to the cell
         Kq_Point_ cell;
         u8 shots, delay;
     };

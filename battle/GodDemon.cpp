@@ -7,7 +7,7 @@ static i64 valueOf(const CBaseObject* object, int attribute) { return object->Ge
 void GodDemon::AddHero(CBaseObject* object) {
     auto* hero = static_cast<CBaseSoldier*>(object);
     if (std::ranges::find(m_heroes, hero) != m_heroes.end()) return;
-    hero->SetGodDemonType(1);  // nothing can be read before it has a type
+    hero->SetGodDemonType(1);  // without a type no attribute can be read
     if (valueOf(hero, Attack) < valueOf(hero, Attack + 1)) hero->SetGodDemonType(2);
     hero->SetGodDemonHP(i32(valueOf(hero, ShieldHP)));
     m_heroes.push_back(hero);

@@ -73,7 +73,7 @@ void IBaseProcessor::SetGodDemonData(i64 owner, const DivinityBattleHeroData* da
     if (SceneBattleRecord* record = GetRecord()) record->R_GodDemonData(owner, *data);
 }
 
-// ---- who takes part
+// ---- heroes
 
 CBaseSoldier* IBaseProcessor::PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) {
     NextRandomize();

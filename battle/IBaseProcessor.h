@@ -55,8 +55,8 @@ class IBaseProcessor {
     virtual void Process() {}  // what the objects decide to do
     virtual void EndBattle(bool);
     virtual bool IsEnd() { return true; }
-    virtual void SetBattleBegin() {}  // the player has done something
-    virtual void CastMagicFromPlayer(u16 /*skill*/, Kq_Point_ /*cell*/, u8 /*camp*/, int /*first*/) {}  // he casts
+    virtual void SetBattleBegin() {}  // called when the player has done something
+    virtual void CastMagicFromPlayer(u16 /*skill*/, Kq_Point_ /*cell*/, u8 /*camp*/, int /*first*/) {}  // the player's
 
     // ---- who takes part. Null when there are too many, or when the data names something unknown.
     virtual CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject);
@@ -76,25 +76,25 @@ class IBaseProcessor {
     // ---- what happens to them
     virtual void DealAttackDamage(CBaseObject* /*attacker*/, CBaseObject* /*target*/, Kq_Point_ /*cell*/,
                                   bool /*atOnce*/, bool /*style*/) {}
-    virtual void FightLoss(CBaseObject*) {}       // it has no hit points left
-    virtual void FightLossTotal(CBaseObject*) {}  // and counts as lost
+    virtual void FightLoss(CBaseObject*) {}       // for an object without hit points
+    virtual void FightLossTotal(CBaseObject*) {}  // for an object that counts as lost
     virtual void Revival(CBaseObject*) {}
     virtual int CalculateResource(CBaseObject*) { return 0; }
     virtual void AddRevivalBossNum(CBaseObject*) {}
     void AddProtectorMP(CBaseObject* source, u16 amount);
-    // Objects that fly go straight to a place from which the target is in range. NoCell when they already are there.
+    // Objects that fly go straight to a place from which the target is in range. NoCell if they are there already.
     Kq_Point_ Flyer_To(CBaseObject* flyer, Kq_Point_ from, Kq_Point_ to, int range);
 
     // ---- seed and clock
     void SetRandomSeed(u32 seed);
-    void NextRandomize();  // each frame, and before whatever makes objects
+    void NextRandomize();  // each frame, and before objects are made
     void PlayerOperationInit() { NextRandomize(); }
     void ClearBattleObject(u8 camp);
     int GetRandCheck(int n) { return region.stage.randGet(n ? n : 300); }
     u16 GetCurrFPS() const { return m_frame; }
     u32 GetBattleMSecTime() const { return m_time; }
     u32 GetBattleTime() const { return m_time / 1000; }
-    bool IsReady(const CBaseObject* object) const {  // to attack again
+    bool IsReady(const CBaseObject* object) const {  // true if the object can attack again
         return !object->lastAttackTime || m_time >= object->lastAttackTime + object->getAttackSpeed();
     }
 
@@ -106,7 +106,7 @@ class IBaseProcessor {
     void SetNobilityPower(int attacker, int defender) { operation.SetNobilityPower(attacker, defender); }
     virtual void SetSceneAddtional(Kq_Scene_Addtional* addition) { operation.SetSceneAddtional(addition); }
 
-    virtual SceneBattleRecord* GetRecord() { return nullptr; }  // of what goes into the battle
+    virtual SceneBattleRecord* GetRecord() { return nullptr; }  // keeps everything that goes into the battle
     virtual void BattleTotalStatic(BattleTotal&) {}             // at the battle's end, for the server
 
   protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// The random numbers of everything that must come out the same on every device.
+// The random numbers of battles and of all else that must come out the same on every device.
 class KqRandom {
   public:
     void randomize(u32 seed) { m_state = seed; }

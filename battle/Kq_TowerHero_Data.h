@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Std.h"
 
-// From which the endless tower makes its heroes and monsters.
+// A hero or monster of Towers of the pass, before he enters the battle.
 struct Kq_TowerHero_Data {
     u16 baseId;  // of the hero or monster
     u16 id;
     u16 attributeWave;
-    u8 kind;  // of monsters, which table they stand in; of heroes their place, from 1
+    u8 kind;  // a monster's table; a hero's place, from 1
     u8 level;
     std::array<u8, 8> talentLevels;
     u32 repress;

@@ -5,7 +5,7 @@
 
 class CBaseObject;
 
-// The types of buffs that rules elsewhere ask for; BufferTypes.cpp has them all.
+// The buffer types that other rules ask for; BufferTypes.cpp has them all.
 enum E_BufferType : u8 {
     Buffer_HitPoints = 2,
     Buffer_Rage = 6,
@@ -21,34 +21,35 @@ enum E_BufferType : u8 {
     Buffer_Transfer = 116,
 };
 
-// A buff to be applied: up to four entries of a buffer type and its value, a type 0 ends them. They lie in static data.
+// A buff to be applied: up to four entries of a buffer type and its value; type 0 ends the list. The entries lie in
+// static data.
 struct T_Buffer {
     std::span<const u8> types;
     std::span<const i32> values;
     i32 mark = 0;       // buffs of one mark are the same buff
     i32 lastTime = 0;   // ms; 0: for the rest of the battle
     u16 heartbeat = 0;  // ms between its repetitions; 0: none
-    u8 effect = 0;      // its category, by which it can be dispelled
+    u8 effect = 0;      // category, by which the buff can be dispelled
     u8 append = 0;      // an E_BufferAppend
     u8 probability = 0, race = 0, level = 0;
     std::array<u8, 3> param{};
 };
 
 enum E_BufferAppend : u8 {
-    Append_ByType = 0,  // one of its first type
-    Append_Stack = 1,   // any number
-    Append_ByMark = 2,  // one of its mark
+    Append_ByType = 0,  // an object has one buff of each first type
+    Append_Stack = 1,   // any number of equal buffs
+    Append_ByMark = 2,  // an object has one buff of each mark
 };
 
 // A buff that an object has.
 struct T_LastBuffer : T_Buffer {
-    const T_SkillInfo* skill = nullptr;  // that brought it; null for some of the system's
-    CBaseObject* source = nullptr;       // null once it is dead
-    i32 attackPower = 0;                 // of the source against the holder, when it was applied
+    const T_SkillInfo* skill = nullptr;  // the skill that brought the buff; null for some of the system's buffs
+    CBaseObject* source = nullptr;       // null once the source is dead
+    i32 attackPower = 0;                 // the source's attack against the holder, when the buff was applied
     i32 playId = -1;
     u32 nextHeartbeat = 0, end = 0;
-    u16 index = 0;  // counts all buffs of a battle
+    u16 index = 0;  // number of the buff in this battle
     u8 camp = 0;
-    bool isDisabled = false;  // dispelled: it does nothing any more and waits for its end
-    bool isGone = false;      // it has ended, but is still being looked at
+    bool isDisabled = false;  // dispelled: the buff does nothing any more and waits for its end
+    bool isGone = false;      // the buff has ended, but a loop still looks at it
 };

@@ -79,7 +79,7 @@ void MagicBuffer::EraseDeadliness(u16 id, u32 tag) {
 
 bool MagicBuffer::GetDeadliness(u16 id) const { return of(id).deadlinessTotal > 0; }
 
-// ---- what buffs lend
+// ---- skills and buffs that buffs lend
 
 bool MagicBuffer::EraseEndowSkill(u16 id, u16 skill) {
     auto* info = at(m_objects, id);
@@ -127,7 +127,7 @@ u16 MagicBuffer::GetDamageTop(u16 id) const {
     return tops.empty() ? 0 : tops.begin()->first;
 }
 
-// ---- what is ignored
+// ---- ignored attributes
 
 bool MagicBuffer::EraseIgnoreAttribute(u16 id, i16 key, i16 tag) {
     auto* info = at(m_objects, id);

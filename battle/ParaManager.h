@@ -8,10 +8,10 @@ class ParaManager {
     static inline Single<ParaManager> m_This;
     using Ratios = std::array<std::array<u16, 6>, 6>;
     ParaManager() { LoadRatio(); }
-    void LoadRatio();                                     // kq_data/AttackRatio.xml; 100 where it says nothing
-    const Ratios& GetRatios() const { return m_ratios; }  // as the operators have set them, for screens
+    void LoadRatio();                                     // kq_data/AttackRatio.xml; a pair that isn't there has 100
+    const Ratios& GetRatios() const { return m_ratios; }  // as the operators have set the ratios, for screens
 
-    // As battles reckon.
+    // The ratio that battles use.
     static int GetAttackRatio(u8 attackType, u8 defenseType) {
         static constexpr u8 Built[6][6] = {
             {100, 100, 100, 100, 100, 100}, {0, 100, 150, 75, 70, 65}, {0, 150, 75, 100, 70, 65},

@@ -40,7 +40,7 @@ void Region::Walk() {
         for (CBaseObject* object : *list) object->Run();
 }
 
-// ---- bare objects
+// ---- objects without data
 
 CBaseBuilding* Region::CreateBaseBuilding(u16 id) {
     CBaseBuilding& building = m_buildingsById[id];

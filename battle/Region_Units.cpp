@@ -97,7 +97,7 @@ void Region::AddHeroInfo(CBaseSoldier* hero, const Kq_Hero_Data& data, u8 positi
 CBaseSoldier* Region::CreateHero(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp, u8 position) {
     CBaseSoldier* hero = CreateBaseHero(data.id, camp);
     if (!hero) return nullptr;
-    // A pet's site is its master: whom it calls has no place to guard, and fights freely.
+    // A pet's site is its master, not a building. A hero whom a pet summons has no site, and fights freely.
     if (GetBaseBuilding(data.site)) hero->site = data.site;
     if (isHeroPost(data.site)) {
         placeAtSite(hero);
@@ -212,7 +212,7 @@ void Region::AddProtectorInfo(CBaseSoldier* protector, const Kq_Hero_Data& data)
     m_protectors.push_back(protector);
 }
 
-// ---- the endless tower
+// ---- Towers of the pass
 
 static CBaseSoldier* setTowerUnit(CBaseSoldier* unit, const Kq_TowerHero_Data& data, GameObject* gameObject) {
     if (!unit) return nullptr;
@@ -339,7 +339,7 @@ int Region::GetBuildingBindType(int subType) {
     }
 }
 
-// Null for buildings without such heroes.
+// Null for buildings without bound heroes.
 std::vector<BuildingBindHeroExpLevel>* Region::newBindHeroLevels(int id) {
     const CBaseBuilding* building = GetBaseBuilding(id);
     const int subType = building ? building->GetSubType() : 0;

@@ -7,7 +7,7 @@
 
 static GameBattlePlayer* video() { return GameBattlePlayer::Instance(); }
 
-// ---- who takes part
+// ---- heroes, pets and halls
 
 CBaseSoldier* SceneArenaProcessor::PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) {
     return accepts(data) ? IBaseProcessor::PushDefenderHero(data, gameObject) : nullptr;
@@ -45,7 +45,7 @@ void SceneArenaProcessor::StartBattle(E_Game_State state) {
     protectorsEnabled = SceneBattleSwitcher::Instance()->IsProtectorAvailable(State_Racing);
     operation.isRepressionOn = protectorsEnabled;
 
-    const ObjectList heroes = region.GetHeroList();  // talents may call others
+    const ObjectList heroes = region.GetHeroList();  // a copy, since talents may summon others
     for (CBaseObject* hero : heroes) setOnRoad(static_cast<CBaseSoldier*>(hero), nullptr);
     for (CBaseObject* hero : heroes) enter(static_cast<CBaseSoldier*>(hero), true);
     for (CBaseObject* pet : ObjectList(region.GetPetList())) {
@@ -64,7 +64,7 @@ void SceneArenaProcessor::StartBattle(E_Game_State state) {
         if (CBaseBuilding* hall = m_halls[camp]; hall && hall->skill) magic.CastMagicFromHero(hall, hall->skill, false);
 }
 
-// Whoever joins somebody on his way leaves some points of it behind.
+// A hero who joins another on his way starts there, and skips the points before.
 u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master) {
     const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(hero->site), hero->camp);
     const auto first = master ? std::ranges::find(way, master->GetNextCellID()) : way.begin();
@@ -72,10 +72,10 @@ u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master
     return u8(first - way.begin());
 }
 
-// Somebody called by a spell goes along with who has called him. Others only cast where they appear.
+// Summoned heroes walk along with their summoner, or only cast where they appear.
 CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position,
                                               GameObject* gameObject, CBaseSoldier* owner, CBaseSoldier* captive) {
-    constexpr int Aside = 100, Above = 30;  // of him, on the map
+    constexpr int Aside = 100, Above = 30;  // from the summoner, in map units
     if (!owner || !StaticDB::GetHeroInfo(data.baseId)) return nullptr;
     CBaseSoldier* hero = region.CreateHero(data, gameObject, position.camp, position.kind);
     if (!hero) return nullptr;
@@ -104,7 +104,7 @@ static i32 toHP(i64 value) { return i32(std::clamp<i64>(value, 1, INT32_MAX)); }
 MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts, bool joins) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);
     if (!info) return nullptr;
-    const i32 keptMax = hero->IsSummon() ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();  // of a copy
+    const i32 keptMax = hero->IsSummon() ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();  // of a hero who is a copy
     const i64 nobility = operation.GetNobilityPower(hero->camp);
     hero->magic = &magic;
     hero->targetClass = i8(-hero->type);
@@ -168,7 +168,7 @@ void SceneArenaProcessor::enter(CBaseBuilding* hall) {
 void SceneArenaProcessor::Run() {
     constexpr u16 LastFrame = 65535;
     constexpr u16 Longest = 5400;  // frames; then nobody has won
-    constexpr u8 LastMoment = 30;  // once it is decided
+    constexpr u8 LastMoment = 30;  // frames that go on after the decision
     if (!gameState || m_frame == LastFrame) return;
     NextRandomize();
     NextFPS();
@@ -228,7 +228,7 @@ void SceneArenaProcessor::act(CBaseObject* hero) {
         show::resume(hero);
 }
 
-// False: nobody is near enough.
+// False if no enemy is near enough.
 bool SceneArenaProcessor::attack(CBaseObject* hero) {
     const u16 taunting = hero->spell.GetTauntID();
     if (taunting && (!hero->target || hero->target->primaryID != taunting))
@@ -251,13 +251,13 @@ bool SceneArenaProcessor::attack(CBaseObject* hero) {
     return true;
 }
 
-// He goes on along his road afterwards.
+// The hero only pauses; he goes on along his road afterwards.
 void SceneArenaProcessor::rest(CBaseObject* hero) {
     hero->Stop();
     if (INode* node = hero->GetINode()) show::screen()->Stop(node, -1, -1);
 }
 
-// Nothing is in anybody's way, and pets keep near: no dice, so that both sides of a line count alike.
+// Pets keep near their master. No random numbers are drawn, so that both sides of a line are treated alike.
 void SceneArenaProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     constexpr int Near = 3;
     constexpr u32 Pause = 600;
@@ -273,7 +273,7 @@ void SceneArenaProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     fly(pet, at, to, 1);
 }
 
-// Nobody is lost here: they only fight for a rank.
+// Nobody loses heroes here: arena battles are about ranks.
 void SceneArenaProcessor::FightLossTotal(CBaseObject* object) {
     if (!object->spell.GetRenasceneTimes()) object->spell.ModifyRenasceneTimes_();
 }

@@ -1,16 +1,16 @@
 #pragma once
 #include "battle/SceneBattleProcessor.h"
 
-// Arena battles: the heroes of both sides walk along roads to the other side's hall, and fight whom they meet. Whose
-// hall falls has lost. Halls are as strong as the heroes of their side together.
+// Arena battles: the heroes of both sides walk along roads to the other side's hall, and fight whom they meet. The side
+// whose hall falls has lost. A hall is as strong as all heroes of its side together.
 class SceneArenaProcessor : public SceneBattleProcessor {
   public:
     static inline Single<SceneArenaProcessor> m_This;
     static SceneArenaProcessor* Instance() { return m_This; }
     SceneArenaProcessor() : SceneBattleProcessor(Processor_Arena) {}
 
-    static u8 GetArenaPlayer(u8 camp) { return !camp; }  // the side of the map, where the attackers are the first
-    // Whoever brings heroes in records them once they have their places.
+    static u8 GetArenaPlayer(u8 camp) { return !camp; }  // attackers stand on side 0 of the map
+    // Heroes are recorded by the caller, once they have their places.
     CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
     CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
     CBaseSoldier* CreatePet(const Kq_Hero_Data& data, GameObject* gameObject, CBaseSoldier* master, u8 camp) override;
@@ -23,7 +23,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void FightLossTotal(CBaseObject* object) override;
     bool GetWinner() const {
         return m_frame && !policy.GetBuildingNum(Camp_Defender, true);
-    }  // have the attackers won?
+    }  // true if the attackers have won
     const CBaseBuilding* GetHall(u8 camp) const { return gameState ? m_halls[camp] : nullptr; }
 
   protected:
@@ -39,6 +39,6 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void stopAll();
 
     std::array<CBaseBuilding*, 2> m_halls{};
-    std::array<i64, 2> m_hitPoints{};  // of the heroes, by camp
+    std::array<i64, 2> m_hitPoints{};  // of all heroes, by camp
     srt_BattleFunction m_balance{};    // how much stronger the attackers are
 };

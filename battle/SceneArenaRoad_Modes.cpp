@@ -1,4 +1,4 @@
-// What the battles of tower defence and of cards are made of.
+// The tables of two other modes: the Ramparts, and the Battle of Cards.
 #include "Classes/DBC/Table.h"
 #include "battle/CardBattleInfo.h"
 #include "battle/SceneArenaRoad.h"
@@ -6,7 +6,7 @@
 
 static int frameOf(int ms) { return ms / 100 * 3; }
 
-// ---- tower defence
+// ---- the Ramparts
 
 static Table<&T_TowerDefenceInfo::Id> s_levels;
 
@@ -19,7 +19,7 @@ static void readSites(XmlRow rows, T_TowerDefenceInfo& level) {
     for (XmlRow row : rows) level.sites.push_back({row("PosX"), row("PosY"), row("Id2"), u8(i32(row("Level")) - 1)});
 }
 
-// A wave's monsters come one after another, and then, if it is to, again.
+// A wave's monsters come one after another. If the wave repeats, they all come again.
 static void readWaves(XmlRow rows, T_TowerDefenceInfo& level) {
     constexpr int MostCopies = 100;
     for (XmlRow row : rows) {
@@ -48,7 +48,7 @@ static DataFile _loadTowerDefence("kq_data/TowerDefence.xml", [](XmlRow root) {
 
 const T_TowerDefenceInfo* SceneArenaRoad::GetTowerDefenceInfo(int level) { return _loadTowerDefence(s_levels)[level]; }
 
-// ---- the field of the cards, and its buildings
+// ---- the field of the Battle of Cards, and its buildings
 
 static T_UnearthlyInfo s_field;
 static Table<&T_SweepBuildInfo::KindId> s_kinds;

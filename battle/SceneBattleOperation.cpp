@@ -137,7 +137,7 @@ u16 SceneBattleOperation::GetDefenderProtectorDander(CBaseObject* attacker, CBas
 
 // ---- the whole battle
 
-// What speaks for one side speaks against the other.
+// What strengthens one side weakens the other.
 static i64 seenFrom(u8 camp, i64 advantage) { return camp ? advantage : -advantage; }
 
 u16 SceneBattleOperation::BasePlusUp(u8 camp, const srt_BattleFunction& f) {
@@ -184,7 +184,7 @@ void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data*
     object->SetMaxHP_A(i32(std::clamp<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, 1, INT32_MAX)));
     object->SetCurrHP(object->GetMaxHP());
     object->attack = u32(std::clamp<i64>(i64(object->attack) + add[1] + holy.attack, 0, INT32_MAX));
-    // Beyond all reason, but what a server sends must not overflow.
+    // No real bonus reaches this limit, but what a server sends must not overflow.
     constexpr i64 Most = 1000000;
     const auto raise = [&](i32& value, i64 by) { value = i32(std::clamp(value + by, -Most, Most)); };
     raise(object->tenacityLevel, i64(add[2]) + holy.tenacity);

@@ -12,7 +12,7 @@ class Region;
 
 enum E_GameAttack_State : u8 { Attack_Miss = 0, Attack_Hit = 1, Attack_Critical = 2 };
 
-// How the two sides compare, from which the spread of every damage roll follows.
+// How the two sides compare. The spread of every damage roll follows from it.
 struct srt_BattleFunction {
     i32 powerGap, attackTerm, defenceTerm;
 };
@@ -34,22 +34,22 @@ class SceneBattleOperation : public BattleBonus {
     i64 BearAttackerPower(CBaseObject* attacker, CBaseObject* defender, u8 formula, bool full);
     i64 BearDefenderPlus(CBaseObject* defender, u8 attackerCamp, i64 power);
     i64 BearAttackDamage(CBaseObject* attacker, CBaseObject* defender, E_GameAttack_State state, u8 formula,
-                         u8 damageType);  // the steps above together, and what the races do
+                         u8 damageType);  // all steps above in one, and the bonus between races
     i64 JudgeCritDamage(CBaseObject* attacker, CBaseObject* defender, E_GameAttack_State state, i64 damage);
     i64 BearLessenDamage(CBaseObject* attacker, CBaseObject* defender, i64 damage, u16 ignore);
 
     bool Unbeatable(CBaseObject* attacker, CBaseObject* defender, const T_SkillInfo* skill);
     static bool IsRaceRepress(u8 attacker, u8 defender);
     bool IsRaceRepress(CBaseObject* attacker, CBaseObject* defender);
-    bool isRepressionOn = false;  // in this battle
+    bool isRepressionOn = false;  // true if races count in this battle
 
-    // ---- rage, for the attacker and for the one that is hit; and for their protectors
+    // ---- rage gained by the attacker, the target and their protectors
     u16 GetAttackerDander(CBaseObject* attacker);
     u16 GetDefenderDander(CBaseObject* attacker, CBaseObject* defender);
     u16 GetAttackerProtectorDander(CBaseObject* attacker);
     u16 GetDefenderProtectorDander(CBaseObject* attacker, CBaseObject* defender);
 
-    // ---- the damage roll's spread, per mille
+    // ---- spread of damage rolls, per mille
     struct Spread {
         u16 up = 0, down = 0;
     };
@@ -57,9 +57,9 @@ class SceneBattleOperation : public BattleBonus {
     const std::array<Spread, 2>& GetBattlePlus() const { return m_spread; }  // by the attacker's camp
     static u16 BasePlusUp(u8 camp, const srt_BattleFunction& function);
     static u16 BasePlusDown(u8 camp, const srt_BattleFunction& function);
-    int GetHurtPlus(u8 attackerCamp);  // one roll
+    int GetHurtPlus(u8 attackerCamp);  // rolls once
 
-    // ---- what is known of the whole battle
+    // ---- values of the whole battle
     void SetBattlePower(u8 camp, u32 power) {
         if (camp < 2) m_battlePower[camp] = power;
     }
@@ -70,7 +70,7 @@ class SceneBattleOperation : public BattleBonus {
     u32 GetAttackerHeroBattlePower() const { return m_attackerHeroPower; }
     void SetAttackerHeroLevel(i32 level) { m_attackerHeroLevel = level; }
     i32 GetAttackerHeroLevel() const { return m_attackerHeroLevel; }
-    static int GetTimetable(E_Game_State state);  // a battle's seconds; 0: no limit of its own
+    static int GetTimetable(E_Game_State state);  // a battle's seconds; 0: the state sets no limit
 
     // ---- heroes as they enter
     static i32 GetHeroValue(i32 base, i32 step, u8 level, i32 extra);

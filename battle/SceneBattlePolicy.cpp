@@ -11,7 +11,7 @@ int square(Kq_Point_ a, Kq_Point_ b) {
     return dx * dx + dy * dy;
 }
 
-// Measures how far others are from the one who looks for a target.
+// Measures distances from the object that looks for a target.
 struct Ruler {
     Ruler(const SceneStage& stage, const CBaseObject* seeker)
         : stage(stage), seeker(seeker), cell(stage.GetNodeCellPostion(seeker)) {}
@@ -64,7 +64,7 @@ CBaseObject* nearestBuilding(const Ruler& ruler, const ObjectList& buildings, u8
     return found;
 }
 
-// The one with the smallest value.
+// The object with the smallest value.
 template <class Test, class Value>
 CBaseObject* least(const ObjectList& objects, Test test, Value value) {
     CBaseObject* found = nullptr;
@@ -79,7 +79,7 @@ CBaseObject* least(const ObjectList& objects, Test test, Value value) {
     return found;
 }
 
-// What the policies for strong and weak targets compare; the least counts.
+// The value by which a policy compares targets; the smallest wins.
 i64 rankOf(const CBaseObject* object, u8 policy) {
     switch (policy) {
         case Policy_WeakestShare:
@@ -145,7 +145,7 @@ CBaseObject* SceneBattlePolicy::getBaseSoldier(const ObjectList& soldiers, const
     return found;
 }
 
-// The seeker itself will do when there is no other hero.
+// The seeker itself is chosen if there is no other hero.
 CBaseObject* SceneBattlePolicy::getHeroNode(u8 camp, const T_PolicyParameter& param, int& best) {
     constexpr u8 NotItself = 5;
     const Ruler ruler(*m_stage, param.seeker);

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleLists.h"
 
-// How a target is chosen; those that are missing choose none.
+// How a target is chosen. Numbers that aren't listed choose no target.
 enum E_Policy : u8 {
     Policy_Nearest = 0,  // soldiers before heroes before buildings at the same distance
     Policy_Soldier = 1,
@@ -23,34 +23,34 @@ enum E_Policy : u8 {
     Policy_AnyWall = 255
 };
 
-// Who looks for a target, and which ones will do.
+// Who looks for a target, and which targets are allowed.
 struct T_PolicyParameter {
     enum Kind : u8 { Soldiers = 1, Buildings = 2, Heroes = 4 };
     CBaseObject* seeker = nullptr;
-    u8 layers = 0;  // the first also lets buildings do
+    u8 layers = 0;  // layers of the targets, as bits; the first bit also allows buildings
     u8 policy = 0;
     u8 minDistance = 0;
-    u8 maxDistance = 0;  // the first one as near as this will do
+    u8 maxDistance = 0;  // a target as near as this is taken at once
     u16 heroMark = 0;    // 0: any
     u8 kinds = 0;        // 0: all
     u8 races = 0;        // 0: all
-    u8 self = 0;         // 5: never the seeker itself
-    u8 lineSide = 0;     // 1 or 2: not too far on that side of the line
+    u8 self = 0;         // 5: the seeker itself isn't allowed
+    u8 lineSide = 0;     // 1 or 2: only targets on that side of the line, or near it
     u16 lockFlags = 0;   // an eIgnoreAttribute
     u16 lineX = 0;
 };
 
-// Chooses whom an object attacks or casts at. Lists are walked in their order, and of equal ones the first is taken.
+// Chooses the target of an attack or a spell. Lists are walked in their order, and of equal targets the first is taken.
 class SceneBattlePolicy : public BattleLists {
   public:
-    // Among the objects of a camp; null for none. The cell is for walls: the object on it.
+    // Looks among the objects of a camp; null: no target. The cell is for walls: the object on it is the target.
     CBaseObject* GetAttackNode(u8 camp, const T_PolicyParameter& param, const Kq_Point_* cell = nullptr);
-    // By the seeker's own two policies.
+    // Uses the seeker's own two policies.
     CBaseObject* GetObjectNode(CBaseObject* seeker, u8 camp, u8 lineSide = 0, u16 lineX = 0);
-    // Where the seeker strikes its target; NoCell without one.
+    // Where the seeker strikes its target; NoCell if it has none.
     Kq_Point_ GetAttackCell(Kq_Point_ from, CBaseObject* seeker);
 
-    // The nearest of these that is nearer than the best so far.
+    // The nearest object of a list that is nearer than the best so far.
     static constexpr int Far = 99999;
     CBaseObject* getBaseSoldier(const ObjectList& soldiers, const T_PolicyParameter& param, int& best) const;
     CBaseObject* getHeroNode(u8 camp, const T_PolicyParameter& param, int& best);
@@ -60,10 +60,10 @@ class SceneBattlePolicy : public BattleLists {
     static bool CheckObjectTypeLimit(u8 mask, u8 type) { return !mask || mask & type; }
     static u8 getEnemyCamp(u8 camp) { return !camp; }
     static bool GetTrapDetonate(const CBaseObject* trap, Kq_Point_ at);
-    static T_PolicyParameter request(CBaseObject* seeker, u8 policy);  // by the seeker's layers and range
+    static T_PolicyParameter request(CBaseObject* seeker, u8 policy);  // with the seeker's layers and range
 
   private:
     CBaseObject* getRandObject(u8 camp, const T_PolicyParameter& param);
 
-    ObjectList m_candidates;  // of the random choice; kept for its room
+    ObjectList m_candidates;  // for the random choice; a member to spare allocations
 };

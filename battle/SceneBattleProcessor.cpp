@@ -83,7 +83,7 @@ void SceneBattleProcessor::Run() {
         video()->PackageBattleMsg(m_frame);
 }
 
-// Soldiers and heroes take turns in who begins.
+// Chance decides each frame whether barracks or heroes of the defenders act first.
 void SceneBattleProcessor::Process() {
     policy.ClearAlertFoeman();
     TrapBomb();
@@ -123,7 +123,7 @@ bool SceneBattleProcessor::isDecided() {
             return noDefenders();
         case End_DefenceOrAttackers:
             return (noBuildings() && noDefenders()) || noAttackers();
-        // What these three ask for also sends the waves.
+        // The function that the next three ask also sends the waves.
         case End_TeamDefend:
             return noBuildings() || (listener->CheckTeamDefendFrame(m_frame) && noAttackers());
         case End_WorldBoss:
@@ -137,7 +137,7 @@ bool SceneBattleProcessor::isDecided() {
     }
 }
 
-// The world moves on for a moment before the mode is told.
+// The battle goes on for a moment before the mode is told of its end.
 void SceneBattleProcessor::HumanBattleStop() {
     constexpr int LastMoment = 10;  // frames
     if (++m_stopCount <= LastMoment) return;
@@ -154,7 +154,7 @@ void SceneBattleProcessor::HumanBattleStop() {
 
 void SceneBattleProcessor::EndBattle() {
     if (isRecorded(state()) && (listener->IsBattleVideo() || listener->IsBattleVideoEnd())) {
-        if (state() == State_FlamePlunder2 || state() == State_Racing) {  // there the replay tells what each hero did
+        if (state() == State_FlamePlunder2 || state() == State_Racing) {  // their replay tells what each hero did
             const MSG_REQUEST_BATTLE_STATIC totals = magic.total.GetTotalMsg(0);
             if (totals.attackerCount || totals.defenderCount) video()->PushTotalMsg(totals);
         }

@@ -17,9 +17,9 @@ struct st_HeroBattleAttribute {
 // Attacks on cities, dungeons, bosses and most other battles; the game state tells them apart.
 //
 // First come the map, the buildings and the defenders, then StartBattle; attackers may join at any time. The clock that
-// ends a battle starts with the first of them, or after half a minute.
+// ends a battle starts with the first attacker, or after half a minute.
 //
-// Its files: SceneBattleProcessor.cpp runs the frames and knows when a battle is over, _Setup brings everybody in,
+// Its files: SceneBattleProcessor.cpp runs the frames and knows when a battle is over, _Setup brings all objects in,
 // _Damage says what an attack does and what is lost, _Defenders and _Attackers what each object decides.
 class SceneBattleProcessor : public IBaseProcessor {
   public:
@@ -28,7 +28,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     explicit SceneBattleProcessor(E_BaseProcessor_Type kind = Processor_Scene);
     void Reset();
 
-    // Who hears of the battle: the game, unless somebody else listens. The game enters itself here.
+    // Makes the listener of the battle. The game enters its own here; without the game nobody listens.
     static inline BattleListener* (*s_makeListener)() = [] {
         static BattleListener nobody;
         return &nobody;
@@ -38,7 +38,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     SceneBattleRecord record;
     EnergyBalls energyBalls{*this};
 
-    // ---- the sides. Everything is recorded.
+    // ---- bringing in both sides. Everything is recorded.
     void InitRegionInfo(int map);
     CBaseBuilding* PushDefenderBuilding(const EctypeBuilding* data, GameObject* gameObject);
     CBaseBuilding* PushDefenderBuilding(const BuildInfoEntry& data, GameObject* gameObject);
@@ -56,8 +56,8 @@ class SceneBattleProcessor : public IBaseProcessor {
                                      CBaseSoldier* owner, CBaseSoldier* captive);
     CBaseSoldier* Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position, CBaseSoldier* owner,
                          CBaseSoldier* captive) override;
-    void AddAttackerSoldier(CBaseSoldier* soldier);    // once it has its place
-    void PlayerHeroInit(CBaseSoldier* hero) override;  // likewise
+    void AddAttackerSoldier(CBaseSoldier* soldier);    // once the soldier has a place
+    void PlayerHeroInit(CBaseSoldier* hero) override;  // once the hero has a place
     void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);
     void AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m);
     void SetSceneAddtional(Kq_Scene_Addtional* addition) override;
@@ -74,15 +74,15 @@ class SceneBattleProcessor : public IBaseProcessor {
     void Process() override;
     void EndBattle();
     bool IsEnd() override { return !gameState; }
-    void SetBattleBegin() override;  // the first attacker is there
+    void SetBattleBegin() override;  // called with the first attacker
     virtual u8 usersCamp() const { return Camp_Attacker; }
-    u32 GetBattleTimeMS() const;  // since then
+    u32 GetBattleTimeMS() const;  // since SetBattleBegin()
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
     void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
-    void StartREC();          // notes in the video where everybody stands
-    bool isWiderEnd = false;  // of a challenge dungeon: defenders count as buildings do
-    bool isRerun = false;     // of a battle that the server has sent back
+    void StartREC();          // notes in the video where all objects stand
+    bool isWiderEnd = false;  // for challenge dungeons: defenders count like buildings
+    bool isRerun = false;     // true while a battle runs again that the server has sent back
 
     ObjectList& GetAttackHeroList() { return policy.GetHeroList(Camp_Attacker); }
     ObjectList& GetDefendHeroList() { return policy.GetHeroList(Camp_Defender); }
@@ -99,13 +99,13 @@ class SceneBattleProcessor : public IBaseProcessor {
     int CalculateResource(CBaseObject* object) override;
     const std::map<int, int>& GetRobMoney() const { return m_robbedMoney; }  // by building
     const std::map<int, int>& GetRobCrystal() const { return m_robbedCrystal; }
-    void ClearRobResource();  // once they are told to the server
+    void ClearRobResource();  // after the server has been told of them
     void AddRevivalBossNum(CBaseObject* object) override;
     u16 GetRevivalBossNum() const { return m_bossRevivals; }
 
     // ---- how strong the heroes are
     static int GetHeroBattlePower(const CBaseSoldier* hero);
-    static bool AddAttackerHeroPower(E_Game_State state);  // do they count in this state?
+    static bool AddAttackerHeroPower(E_Game_State state);  // true if their power counts in this state
     static bool AddDefenderHeroPower(E_Game_State state);
 
     SceneBattleRecord* GetRecord() override { return &record; }
@@ -114,17 +114,18 @@ class SceneBattleProcessor : public IBaseProcessor {
   protected:
     bool hasRoom() const;
     bool accepts(const Kq_Hero_Data& data) const;
-    virtual void rest(CBaseObject* attacker);              // he stands still for a blow
-    virtual i32 drink(CBaseObject* attacker, i64 damage);  // hit points he gains by it; below 0: loses
-    virtual bool isOpenField() const { return false; }     // nothing is in anybody's way
+    virtual void rest(CBaseObject* attacker);              // the attacker stands still for a blow
+    virtual i32 drink(CBaseObject* attacker, i64 damage);  // returns the attacker's gain of hit points
+    virtual bool isOpenField() const { return false; }     // true: no buildings or walls block the way
     virtual u8 campOf(const CBaseBuilding*) const { return Camp_Defender; }
-    virtual Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner);  // of one who joins
-    virtual void GameObjectRun(CBaseObject* object, u8 enemyCamp);  // one who attacks, or defends without a place
-    // Walks up to the first wall in the way. False when there is no way at all.
+    virtual Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner);  // where an object joins
+    virtual void GameObjectRun(CBaseObject* object, u8 enemyCamp);  // for attackers, and for defenders without a site
+    // Walks up to the first wall in the way. False if there is no way at all.
     bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
-    void AttackerNone();  // once somebody has fallen: whose wall hardly suffered looks for another target
+    // When a building has fallen, attackers whose wall hardly suffered look for another target.
+    void AttackerNone();
     void SoldierInit(CBaseSoldier* soldier, u8 camp);
-    MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // as the video has him
+    MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // the hero's entry in the video
     void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
     void HeroAlert();
     void PetRun();
@@ -143,7 +144,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     // ---- set-up
     void BattleInit();
     void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
-    u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes
+    u32 initTrap(CBaseBuilding* trap);  // returns what the video notes, like the next two
     u32 initFortress(CBaseBuilding* building);
     u32 BuildingBindHero(CBaseBuilding* building);
     srt_BattleFunction HeroStrengthInit();
@@ -158,7 +159,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void showHurt(CBaseObject* target, i32 amount, E_GameAttack_State state);
     void targetFell(CBaseObject* attacker, CBaseObject* target, MSG_BATTLE_SECTION_SINGLE* section);
     void loseBuilding(CBaseObject* building);
-    bool monstersAttack() const;  // the user defends
+    bool monstersAttack() const;  // true if the player defends
 
     // ---- decisions of the defenders
     void TrapBomb();
@@ -172,7 +173,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void wander(CBaseObject* hero, const T_BarrackParameter& site);
     bool march(CBaseObject* object, const walkParam& param);
 
-    // ---- decisions of the attackers, and what both share
+    // ---- decisions of the attackers, and what defenders share with them
     void AttackerRun(const ObjectList& objects);
     void AttackerTargetTo(CBaseSoldier* soldier);
     E_Lost checkTargets(CBaseObject* object);
@@ -188,7 +189,7 @@ class SceneBattleProcessor : public IBaseProcessor {
 
     u16 m_beginFrame = NotBegun;
     bool m_checkFinish = false;
-    i32 m_buildingHP = 0, m_destroyedHP = 0;  // of those that count
+    i32 m_buildingHP = 0, m_destroyedHP = 0;  // of buildings that count for the result
     bool m_cityCenterDestroyed = false;
     std::map<int, int> m_robbedMoney, m_robbedCrystal;
     u16 m_plunderScale = 0;

@@ -1,15 +1,15 @@
-// What the attackers decide, the heroes that defend without a place of their own, and the pets that follow them all.
+// The decisions of the attackers, of defending heroes without a site, and of the pets that follow them.
 #include "battle/BattleShow.h"
 #include "battle/SceneBattleProcessor.h"
 
 void SceneBattleProcessor::AttackerRun(const ObjectList& objects) {
-    // Summoned heroes join later, so the list doesn't grow.
+    // Summoned heroes join at the end of the frame, so the list doesn't grow.
     for (size_t i = 0; i < objects.size(); ++i) GameObjectRun(objects[i], Camp_Defender);
 }
 
 // ---- whom to attack
 
-// Forgets targets that can't be aimed at any more. The second target is where it was before something got in its way.
+// Forgets targets that can't be aimed at any more. The second target is the one before something got in the way.
 SceneBattleProcessor::E_Lost SceneBattleProcessor::checkTargets(CBaseObject* object) {
     const auto isLost = [&](const CBaseObject* target) {
         return target && !target->GetLockon(object->GetIgnoreInvisibility());
@@ -74,7 +74,7 @@ bool SceneBattleProcessor::mayMoveAgain(CBaseObject* object, u32 pause) {
     return true;
 }
 
-// Looks for a way and stops the object at its beginning, for the caller to send it along. Null when there is none.
+// Looks for a way and stops the object at its beginning; the caller then sends it along. Null if there is no way.
 MSG_BATTLE_COMMAND_SINGLE* SceneBattleProcessor::setOut(CBaseObject* object, const walkParam& param, bool avoidWalls) {
     walk.startSearch(param, avoidWalls);
     if (walk.getPathList().empty()) return nullptr;
@@ -114,7 +114,7 @@ void SceneBattleProcessor::approach(CBaseObject* object, u8 enemyCamp, Kq_Point_
     if (wall) return attackWall(object, enemyCamp, *wall);
     if (walks || object->IsMoving()) return;
 
-    // No way leads there: any wall will do.
+    // No way leads to the target: any wall will do.
     object->secondTarget = object->target;
     object->target = policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall));
     if (!object->target) return;
@@ -131,7 +131,7 @@ void SceneBattleProcessor::attackWall(CBaseObject* object, u8 enemyCamp, Kq_Poin
                          object);
 }
 
-// Walks up to the first wall in the way. False when there is no way at all.
+// Walks up to the first wall in the way. False if there is no way at all.
 bool SceneBattleProcessor::AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls,
                                         std::optional<Kq_Point_>& wall) {
     MSG_BATTLE_COMMAND_SINGLE* entry = setOut(object, param, avoidWalls);
@@ -149,7 +149,7 @@ bool SceneBattleProcessor::AttackerWalk(CBaseObject* object, const walkParam& pa
     return true;
 }
 
-// A wall that hardly suffered is left alone once another one has fallen.
+// When another wall has fallen, attackers leave walls that hardly suffered.
 void SceneBattleProcessor::AttackerNone() {
     const auto reconsider = [](const ObjectList& objects) {
         for (CBaseObject* object : objects) {
@@ -171,10 +171,10 @@ void SceneBattleProcessor::PetRun() {
         if (!master) continue;
         shareFate(pet, master);
         if (pet->GetIsDead() || !pet->GetCanMove() || !pet->getAction()) continue;
-        if (!IsReady(pet)) return;  // the pets after it wait, too
+        if (!IsReady(pet)) return;  // the pets after this one wait, too
         if (master->GetIsDead()) continue;
         if (pet->IsMoving() && pet->GetMoveSpeed() > master->GetMoveSpeed())
-            pet->lastMoveTime = m_time;  // it would overtake its master
+            pet->lastMoveTime = m_time;  // otherwise the pet would overtake its master
         else
             follow(pet, master);
     }

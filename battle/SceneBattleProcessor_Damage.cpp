@@ -1,4 +1,4 @@
-// What an attack does, and what is lost by it.
+// What an attack does, and what the sides lose by it.
 #include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
 #include "battle/Blow.h"
@@ -30,7 +30,8 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
 
     Blow blow = strike(attacker, target);
     Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
-    section->flags |= kind == Processor_Arena ? show::Command_Stop : show::Command_Halt;  // there he keeps his road
+    // In the arena a hero keeps his road.
+    section->flags |= kind == Processor_Arena ? show::Command_Stop : show::Command_Halt;
     section->attackFlag = blow.state;
     const i32 drained = drink(attacker, blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);
@@ -149,7 +150,7 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
 void SceneBattleProcessor::FightLoss(CBaseObject* object) {
     if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesDead(object);
     if (state() != State_WorldBossLegion || object->bossClass != 1) return;
-    constexpr int Whole = 100;  // percent: the legion's leader rises as if nothing had been
+    constexpr int Whole = 100;  // percent: the legion's leader revives with all hit points
     object->spell.revivalPercent = Whole;
     object->lastAttackTime = GetBattleMSecTime();
     magic.PushRevivalNode(object);
@@ -169,7 +170,7 @@ bool SceneBattleProcessor::monstersAttack() const { return BattleMode::Of(state(
 
 static bool isTrapOrWall(const CBaseObject* building) { return building->targetClass == 4 || building->IsWall(); }
 
-// Every object counts once, even if it rises again; summoned ones never do.
+// Every object counts once, even if it revives; summoned objects never count.
 void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
     if (!object || state() == State_Racing || state() == State_FriendRacing || state() == State_TerritoryWatch ||
         state() == State_ChampionshipWatch)
@@ -218,7 +219,7 @@ void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
     listener->BattleLosingBuilding(monstersAttack(), building->key, building->backupHP, reported);
 }
 
-// As much of a building's stock is robbed as of its hit points is lost. Both are counted in ten-thousandths.
+// A building loses the same share of its stock as of its hit points. Both are counted in ten-thousandths.
 int SceneBattleProcessor::CalculateResource(CBaseObject* object) {
     constexpr i64 Whole = 10000;
     if (!object || !object->IsBuilding() || object->spell.GetRenasceneTimes()) return 0;

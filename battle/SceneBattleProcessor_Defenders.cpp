@@ -1,4 +1,4 @@
-// What the defenders decide: traps, barracks and heroes. The towers are the Fortification's.
+// The decisions of the defenders' traps, barracks and heroes. Towers are in Fortification.
 #include "battle/BattleShow.h"
 #include "battle/SceneBattleProcessor.h"
 
@@ -20,7 +20,7 @@ void SceneBattleProcessor::TrapBomb() {
         };
         CBaseObject* victim = findIn(T_PolicyParameter::Heroes, policy.GetHeroList(Camp_Attacker));
         if (!victim) victim = findIn(T_PolicyParameter::Soldiers, policy.GetHumanList(Camp_Attacker));
-        if (victim) return detonate(trap, victim);  // one at a time
+        if (victim) return detonate(trap, victim);  // one victim at a time
     }
 }
 
@@ -42,7 +42,7 @@ void SceneBattleProcessor::detonate(CBaseObject* trap, CBaseObject* victim) {
     trap->target = nullptr;
 }
 
-// The totem's hero casts, and both stay.
+// The totem's hero casts his skill. The totem stays, and so does the victim.
 void SceneBattleProcessor::castTotem(CBaseBuilding* totem, CBaseObject* victim) {
     CBaseSoldier* hero = region.GetBaseHero(u16(totem->stock), totem->camp);
     if (hero) {
@@ -101,7 +101,7 @@ void SceneBattleProcessor::DefenderRun(CBaseObject* soldier, const ObjectList& f
         soldier->target = nullptr;
 }
 
-// Walks to the end of a way, somewhere in each of its cells. False when there is none.
+// Walks to the end of a way, over a random place in each cell. False if there is no way.
 bool SceneBattleProcessor::march(CBaseObject* object, const walkParam& param) {
     MSG_BATTLE_COMMAND_SINGLE* entry = setOut(object, param, false);
     if (!entry) return false;
@@ -112,7 +112,7 @@ bool SceneBattleProcessor::march(CBaseObject* object, const walkParam& param) {
     return true;
 }
 
-// Without enemies they go back to their barrack, and stroll around it.
+// Without enemies soldiers go back to their barrack, and stroll around it.
 void SceneBattleProcessor::SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear) {
     const int divisor = int(soldiers.size()) * 5 + 30;
     const Kq_Point_ centre = barrack.centre();
@@ -138,7 +138,7 @@ void SceneBattleProcessor::SoldierBack(const T_BarrackParameter& barrack, const 
     }
 }
 
-// Whom a defender strikes turns to it, unless he is busy with something more important.
+// An attacker struck by a defender turns to the defender, unless he is busy with a more important target.
 void SceneBattleProcessor::DealAttackerHatred(CBaseObject* defender) {
     CBaseObject* struck = defender->target;
     if (defender->GetIsDead() || defender->camp != Camp_Defender || !struck || struck->GetCurrHP() < 1) return;
@@ -196,7 +196,7 @@ void SceneBattleProcessor::wander(CBaseObject* hero, const T_BarrackParameter& s
     constexpr int Tries = 4, MostTries = 100;
     SceneStage& stage = region.stage;
     const CBaseAreaInfo* area = stage.GetAreaInfo();
-    if (!area) return;  // the server has named another ground meanwhile
+    if (!area) return;  // the server has named another map meanwhile
     const Kq_Point_ at = stage.GetNodeCellPostion(hero), centre{site.x, site.y};
     const int radius = site.halfNodeWidth + 4;
     if (Distance(at, centre) <= radius && stage.randGet(20)) return;

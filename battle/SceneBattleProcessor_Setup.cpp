@@ -15,7 +15,7 @@ static constexpr u8 Fortress = 0, Defence = 1, Trap = 4;     // types of buildin
 static constexpr u8 Wall = 4, TotemTrap = 6, SpellTrap = 7;  // sub-types
 static constexpr u8 Barrack = 3, HeroPost = 10;
 
-// ---- the sides
+// ---- bringing in both sides
 
 void SceneBattleProcessor::InitRegionInfo(int map) {
     m_beginFrame = NotBegun;
@@ -24,7 +24,7 @@ void SceneBattleProcessor::InitRegionInfo(int map) {
     record.R_InitRegionInfo(u8(map));
 }
 
-// Servers may name what this version doesn't know, or more than any battle has.
+// Servers may name things that this version doesn't know, or send more objects than a battle can hold.
 bool SceneBattleProcessor::hasRoom() const {
     constexpr size_t MostUnits = 4000;
     return region.stage.GetAreaInfo() && region.GetBuildingList().size() + region.GetSoldiersList().size() +
@@ -41,8 +41,8 @@ CBaseBuilding* SceneBattleProcessor::PushDefenderBuilding(const EctypeBuilding* 
     if (!info || !hasRoom()) return nullptr;
     const CBaseAreaInfo* area = region.stage.GetAreaInfo();
     if (data->x + info->Lattice1 > area->width || data->y + info->Lattice1 > area->height) return nullptr;
-    if (CBaseBuilding* old = region.GetBaseBuilding(data->id)) {  // the same city, sent again
-        if (gameState) return nullptr;                            // others aim at it already
+    if (CBaseBuilding* old = region.GetBaseBuilding(data->id)) {  // the server has sent the same city again
+        if (gameState) return nullptr;                            // other objects aim at it already
         region.RemoveBuilding(old);
         region.DeleteObject(old);
         region.DeleteManagerObject(old);
@@ -196,7 +196,7 @@ void SceneBattleProcessor::StartBattle(E_Game_State state) {
     BattleInit();
 }
 
-// What the defending heroes lend to the buildings.
+// The bonus of the defending heroes for the buildings.
 static st_HeroBattleAttribute sumHeroAttribute(SceneBattleProcessor& battle) {
     st_HeroBattleAttribute sum;
     if (battle.gameState != State_FlamePlunder2 || battle.GetDefendHeroList().empty()) return sum;
@@ -207,7 +207,7 @@ static st_HeroBattleAttribute sumHeroAttribute(SceneBattleProcessor& battle) {
     return {StaticDB::CalcFlamePlunderAttr(sum.hp, 0), StaticDB::CalcFlamePlunderAttr(sum.attack, 1)};
 }
 
-// Talents may call further heroes, so copies of the lists are walked.
+// Talents may summon more heroes, so copies of the lists are walked.
 void SceneBattleProcessor::BattleInit() {
     const auto each = [](ObjectList objects, auto init) {
         for (CBaseObject* object : objects) init(static_cast<CBaseSoldier*>(object));
@@ -268,7 +268,7 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
         hero->SetCurrHP(maxHP);
     };
 
-    // What it is by itself, and what its player has given it.
+    // The hero's own values, and what his player has added.
     hero->magic = &magic;
     fill(std::max(operation.GetHeroHP(info, hero->level, std::exchange(hero->extraHP, 0)), 1));
     hero->targetClass = i8(-hero->type);
@@ -285,7 +285,7 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
     hero->maxRange = u8(info->Range);
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
 
-    // What the kind of battle makes of it.
+    // What the building he guards and the kind of battle change.
     const CBaseBuilding* guarded = hero->camp ? nullptr : region.GetBaseBuilding(hero->GetHeroSiteID());
     if (guarded && guarded->buildLevel) {
         const int percent = 100 + guarded->buildLevel->HeroAddin;
@@ -386,7 +386,7 @@ u32 SceneBattleProcessor::initTrap(CBaseBuilding* trap) {
             trap->SetMaxHP_A(hero->GetMaxHP());
             trap->SetCurrHP(hero->GetCurrHP());
             hero->setPosition(region.stage.GetNodePosition(trap));
-            StaticDB::GetHeroTotemSkillInfo(hero->baseId);  // reads their table, also when no screen has needed it yet
+            StaticDB::GetHeroTotemSkillInfo(hero->baseId);  // loads the table, in case no screen has done so yet
             const T_SkillInfo* skill =
                 StaticDB::GetSkillInfo(u16(StaticDB::GetBuildingTotem(hero->baseId)), hero->GetSkillLevel());
             trap->skill = skill ? skill->Id : 0;
@@ -412,7 +412,7 @@ u32 SceneBattleProcessor::initFortress(CBaseBuilding* building) {
     return status;
 }
 
-// What the heroes bound to a building add. Returned are their levels, for the video.
+// Adds the bonus of the heroes bound to a building. Returns their levels, for the video.
 u32 SceneBattleProcessor::BuildingBindHero(CBaseBuilding* building) {
     policy.BuildingBindHero(building, building->key);
     const T_BuildingBindHeroLevelInfo& bonus = policy.GetBuildingBindHero(building);
@@ -434,7 +434,7 @@ u32 SceneBattleProcessor::BuildingBindHero(CBaseBuilding* building) {
     return levels;
 }
 
-// ---- how strong the heroes are
+// ---- strength of the heroes
 
 int SceneBattleProcessor::GetHeroBattlePower(const CBaseSoldier* hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);

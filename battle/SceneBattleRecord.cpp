@@ -76,7 +76,7 @@ static std::string_view bytesOf(const Entry& entry) {
 
 template <class Entry>
 void SceneBattleRecord::add(E_RecordEvent kind, const Entry& entry) {
-    constexpr size_t Most = 65535;  // as many as the file can count
+    constexpr size_t Most = 65535;  // the file's counter is 16 bits wide
     if (m_isWriteable && events.size() < Most) events.push_back({kind, std::string(bytesOf(entry))});
 }
 
@@ -112,7 +112,7 @@ static_assert(sizeof(CastEvent) == 20 && sizeof(MoveMagicEvent) == 12 && sizeof(
 static_assert(sizeof(HeroEvent) == 88 && sizeof(Kq_Battlefield_Record::Object) == 16);
 static_assert(sizeof(Kq_Battlefield_Record::Damage) == 20 && sizeof(Kq_Battlefield_Record::HolyFoundry) == 24);
 
-// Of each kind of event, in bytes.
+// The size of each kind of event, in bytes.
 static constexpr std::array<u16, 9> EventSizes{0, 12, 104, 306, 24, 20, 12, 20, 88};
 
 void SceneBattleRecord::R_PushDefenderBuilding(const EctypeBuilding& building) { add(Event_Building, building); }
@@ -192,7 +192,7 @@ void SceneBattleRecord::SetHolyFoundry(i64 owner, const EquipEffectBattleHeroDat
 
 void SceneBattleRecord::R_GodDemonData(i64 owner, const DivinityBattleHeroData& data) {
     std::string piece(bytesOf(data));
-    piece[2] = piece[3] = 0;  // of the hero's id only two bytes count
+    piece[2] = piece[3] = 0;  // only two bytes of the hero's id count
     godDemons[owner].push_back(std::move(piece));
 }
 
@@ -243,7 +243,7 @@ struct Writer {
     static u16 count(const List& list) {
         return u16(std::min<size_t>(list.size(), 65535));
     }
-    template <class List>  // as many entries as the count says
+    template <class List>  // reads as many entries as the count says
     Writer& list(const List& list) {
         *this << count(list);
         for (size_t i = 0; i < count(list); ++i) *this << list[i];
@@ -278,7 +278,7 @@ std::string write(const Kq_Battlefield_Record& record) {
     return std::move(out.bytes);
 }
 
-// Every read past the end fails, and so does everything after it.
+// A read past the end fails, and so do all reads after it.
 struct Reader {
     std::string_view rest;
     bool isGood = true;
@@ -304,7 +304,7 @@ struct Reader {
     }
     std::string piece(size_t size, size_t room) { return std::string(take(size).substr(0, room)); }
 
-    template <class T>  // up to the end of the file
+    template <class T>  // reads up to the end of the file
     void list(std::vector<T>& list, size_t size = sizeof(T)) {
         for (u16 count = get<u16>(); count && !rest.empty(); --count) {
             T entry{};
@@ -324,7 +324,7 @@ struct Reader {
     }
 };
 
-// Blows as they were kept before version 10008.
+// The format of blows before version 10008.
 struct OldDamage {
     i32 random, damage;
     std::array<u16, 2> ids;
@@ -348,7 +348,7 @@ void readOwners(Reader& in, std::map<i64, std::vector<std::string>>& owners, aut
     }
 }
 
-// False for a tag that doesn't exist.
+// False for an unknown tag.
 bool readSection(Reader& in, u8 tag, Kq_Battlefield_Record& record, int version) {
     constexpr int FirstWithOwners = 10011;
     switch (tag) {

@@ -11,7 +11,7 @@ struct srt_BattleFunction;
 union MSG_RESP_BUILDINGBINDHERO;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
 
-// What is known of a battle when it starts; also sent to the server.
+// What is known of a battle when it starts. The server gets it, too.
 struct WIRE BattleClientInfo {
     i64 opponent;
     u32 seed;
@@ -63,8 +63,8 @@ enum E_RecordHero : u8 {
 
 enum E_RecordNumber : u8 { RecordNumber_Nobility = 4, RecordNumber_DefendersRage = 5, RecordNumber_AttackersRage = 6 };
 
-// All that went into a battle, in its order, and marks by which the server finds the frame in which two runs of the
-// battle part: the state of the random numbers, hit points and blows.
+// Everything that went into a battle, in its order, and marks: the state of the random numbers, hit points and blows.
+// By the marks the server finds the frame in which two runs of the battle begin to differ.
 struct Kq_Battlefield_Record {
     struct Event {
         E_RecordEvent kind;
@@ -77,7 +77,7 @@ struct Kq_Battlefield_Record {
         i32 attack, hp;
     };
     struct Damage {
-        u16 random, damage;  // of both the last four digits
+        u16 random, damage;  // the last four digits of each
         u16 attacker, target;
         Kq_Point_ attackerAt, targetAt;
         u16 frame, value;
@@ -89,7 +89,7 @@ struct Kq_Battlefield_Record {
         u8 kind;
         std::array<u8, 7> filler;
     };
-    using Pieces = std::vector<std::string>;  // of bytes, each with a size of its own
+    using Pieces = std::vector<std::string>;  // each piece is a number of bytes with a size of its own
 
     u16 eventSequence = 0;
     BattleClientInfo clientInfo{};
@@ -106,17 +106,17 @@ struct Kq_Battlefield_Record {
     std::vector<i32> serials;
 };
 
-// Records a battle while the server wants it to. God-demon data are kept in any case.
+// Records a battle while the server wants it. God-demon data are always kept.
 class SceneBattleRecord : public Kq_Battlefield_Record {
   public:
-    static void SetWritablePath(const std::string& path);  // under which the folder for records lies
+    static void SetWritablePath(const std::string& path);  // the records' folder lies under this path
     static bool ReadFile(Kq_Battlefield_Record& record, const std::string& path);
 
     void SetWriteable(bool on) { m_isWriteable = on; }
     bool IsWriteable() const { return m_isWriteable; }
-    void R_SetRandomSeed(u32 seed);  // a new battle
+    void R_SetRandomSeed(u32 seed);  // begins the record of a new battle
     void End();
-    // The file's name under the writable path, or "" when nothing was written.
+    // Returns the file's name under the writable path, or "" if nothing was written.
     std::string SaveFile(int mode, i32 serverTime);
 
     // ---- the battle
@@ -130,7 +130,7 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
     void R_PushClientFPS(i16 frame) { identity.frame = frame; }
     const BattleClientInfo& R_Client_SendInfo(i32 serverTime);
 
-    // ---- who takes part, and what the player does
+    // ---- objects that take part, and what the player does
     void R_PushDefenderBuilding(const EctypeBuilding& building);
     void R_Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO& m);
     void R_AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS& m);

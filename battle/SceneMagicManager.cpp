@@ -117,7 +117,7 @@ Kq_Point_ SceneMagicManager::GetMagicPosition(u8 index) {
 }
 
 u16 SceneMagicManager::PlayerCastMagic(u16 baseId, u8 level, u16 x, u16 y) {
-    constexpr u8 ShownOnly = 2;  // in place of a camp
+    constexpr u8 ShownOnly = 2;  // in place of the camp
     MSG_BATTLE_INIT_SINGLE entry{};
     entry.type = Object_Magic * 10 + ShownOnly;
     entry.baseId = baseId;
@@ -128,7 +128,7 @@ u16 SceneMagicManager::PlayerCastMagic(u16 baseId, u8 level, u16 x, u16 y) {
     return entry.id;
 }
 
-// ---- may it be cast?
+// ---- conditions of a cast
 
 u32 SceneMagicManager::GetHeroSpellID(const CBaseObject* caster, u16 skill) {
     return u32(caster->primaryID) * 65535 + skill;
@@ -175,7 +175,7 @@ void SceneMagicManager::SetSpellTouchTimes(CBaseObject* caster, u32 key, const T
     }
 }
 
-// The change waits until the hero's own skill is cooling down.
+// Applies a change of the cooldown, but only once the hero's own skill is cooling down.
 void SceneMagicManager::ModifyCDTime(CBaseObject* hero) {
     const int change = hero->IsHero() ? hero->spell.GetCDTime() : 0;
     if (!change) return;
@@ -197,7 +197,7 @@ bool SceneMagicManager::isEnemyHeroWithinLimits(const CBaseObject* caster, const
     });
 }
 
-// Without a cooldown it is cast once each time the hit points come within the limits.
+// A skill without cooldown is cast once each time the hit points come within its limits.
 bool SceneMagicManager::comesWithinLimits(const CBaseObject* caster, const T_SkillInfo* skill) {
     if (caster->GetMaxHP() < 1) return false;
     const bool isInside = isWithinLimits(caster, skill);
@@ -305,7 +305,7 @@ bool SceneMagicManager::CastMagicFromHero(CBaseObject* caster, u16 skillId, bool
 }
 
 void SceneMagicManager::launch(u32 key, T_LastSpell started) {
-    // Held here, since what the spell sets off may end it.
+    // A copy of the pointer, since what the spell sets off may end the spell.
     const auto spell = m_spells[key] = std::make_shared<T_LastSpell>(std::move(started));
     const T_SkillInfo* skill = spell->skill;
     spell->nextHeartbeat = m_now + skill->MagicHeartbeatTime;
@@ -326,7 +326,7 @@ void SceneMagicManager::stopCasting(CBaseObject* caster) {
     if (caster->type == Object_Magic) caster->SetINode(nullptr);
 }
 
-// One pass of the spell: the only one, or one at each heartbeat.
+// One pass of the spell. Some spells have one pass, others one at each heartbeat.
 void SceneMagicManager::CastSpell(T_LastSpell* spell) {
     const T_SkillInfo* skill = spell->skill;
     const SceneStage& stage = m_region->stage;
@@ -359,7 +359,7 @@ void SceneMagicManager::CastSpell(T_LastSpell* spell) {
 
 // ---- spells in flight and lasting ones
 
-// The region keeps whoever leaves the battle for some more frames, but not as long as a spell may last.
+// The region keeps objects that have left for some more frames, but a spell may last longer than that.
 bool SceneMagicManager::isHere(const CBaseObject* object) {
     return object->GetCurrHP() >= 1 && object->layer != CBaseObject::LeavingLayer;
 }

@@ -13,11 +13,11 @@ class INode;
 class SceneBattlePolicy;
 struct Kq_Scene_Addtional;
 
-// The occasions of a cast; a skill's Condition names one. Those from 9 to 19 come up during a frame and are cast for at
-// its end.
+// The occasions of a cast; a skill's Condition names one. Occasions from 9 to 19 are collected during a frame, and
+// skills are cast for them at its end.
 enum E_Battle_State : u8 {
-    On_Attack = 0,  // also the skills of buildings
-    On_Begin = 1,   // of the battle, or of the object's part in it
+    On_Attack = 0,  // also for the skills of buildings
+    On_Begin = 1,   // the battle begins, or the object joins it
     On_Placed = 2,
     On_Death = 3,
     On_Kill = 4,
@@ -37,10 +37,10 @@ enum E_Battle_State : u8 {
     On_Blow = 18,
     On_SpellBlow = 19,
     On_EnemyEvent = 32,  // to 35: an event of the other camp
-    On_EnemyHP = 48,     // some enemy hero's hit points are within the skill's limits
+    On_EnemyHP = 48,     // the hit points of an enemy hero are within the skill's limits
     On_LowHP = 49,       // the next blow takes the hit points below the skill's limit
     On_OwnEvent = 64,    // to 67
-    On_Any = 255,        // what the system and the player cast
+    On_Any = 255,        // for casts by the system and the player
 };
 
 // What may happen to a camp in a frame.
@@ -51,22 +51,22 @@ struct T_LastSpell {
     CBaseObject* caster = nullptr;
     CBaseObject* target = nullptr;
     const T_SkillInfo* skill = nullptr;
-    i32 playId = -1;  // by which the playback knows it; -1 when it wasn't shown
+    i32 playId = -1;  // by which the playback knows the spell; -1: it wasn't shown
     u8 x = 0, y = 0;  // the target's cell
     u8 castCount = 0;
-    u8 camp = 0;  // that it works for
+    u8 camp = 0;  // the camp that the spell works for
     u32 nextHeartbeat = 0, end = 0;
-    std::set<u16> buffed;  // who has got its buffs
+    std::set<u16> buffed;  // objects that have its buffs
     std::set<u16> hit;
 };
 
 // The spell engine of one battle: what the player casts, the skills and talents of heroes, pets and buildings, what the
-// system casts, and the buffs they all leave behind. Times are milliseconds of the battle's clock; every random draw
-// comes from the region's stage, so the order of things is part of the rules.
+// system casts, and the buffs that all of these leave behind. Times are milliseconds of the battle's clock. Every
+// random draw comes from the region's stage, so the order of things is part of the rules.
 //
 // Its files: SceneMagicManager.cpp casts, _Targets chooses who is touched, _Damage says what a blow does, _Hooks what
-// comes between a blow and the hit points, _Buffers keeps buffs, _Talents heroes' skills, _Summons who comes and comes
-// back, _Show what is shown of it all. What each type of buff does stands in BufferTypes.cpp.
+// comes between a blow and the hit points, _Buffers keeps buffs, _Talents heroes' skills, _Summons summons and
+// revivals, _Show shows all this. What each type of buff does stands in BufferTypes.cpp.
 class SceneMagicManager {
   public:
     BattleTotal total;
@@ -83,7 +83,7 @@ class SceneMagicManager {
     void UpdateMagic();
     void Update();
 
-    // ---- the player's spells: ten at a time
+    // ---- the player's spells: ten at once
     static constexpr int SlotCount = 10;
     void InitMagicPlayer();
     bool CastMagicFromPlayer(INode* node, u16 skill, const Kq_Point_* cell, u8 camp, int first);
@@ -107,7 +107,7 @@ class SceneMagicManager {
     void EndSpell(CBaseObject* caster, CBaseObject* target, int skill);
     void RemoveSpell(u32 key);
 
-    // ---- whom a spell touches, and what it does to them
+    // ---- the targets of a spell, and its effect on them
     void AffectSpell(CBaseObject* caster, CBaseObject* target, Kq_Point_ centre, T_LastSpell* spell);
     void AffectObjectLoss(CBaseObject* object);
     i64 TargetBufferDamagePlus(CBaseObject* target, const T_SkillInfo* skill, i64 value);
@@ -115,14 +115,14 @@ class SceneMagicManager {
     // ---- between a blow and the hit points; ordinary attacks pass here too
     u8 GetIgnoreMaxDamage(CBaseObject* attacker, CBaseObject* target, bool enabled);
     void PreDamage(CBaseObject* source, CBaseObject* target, u8 bufferType);
-    i64 Lifeline(CBaseObject* source, CBaseObject* holder, i64 amount, u8 = 0);  // the holder's part
+    i64 Lifeline(CBaseObject* source, CBaseObject* holder, i64 amount, u8 = 0);  // the holder's share of the damage
     void CheckDamageHP(CBaseObject* attacker, CBaseObject* target, const T_SkillInfo* skill, i64 damage);
     bool GetInvalidDamage(CBaseObject* object);
     bool Deadliness(CBaseObject* attacker, CBaseObject* target, i64 damage, bool enabled, u8 ignore);
     void RetortEffect(CBaseObject* attacker, CBaseObject* target, i64 damage);
     i64 ModGodDemonHP(CBaseObject* object, i64 damage) { return m_operation->godDemon.ModGodDemonHP(object, damage); }
     void ModifyHealthShield(u16 id, i64 damage) { buffers.ModifyHealthShield(id, damage); }
-    void DamageShield(CBaseObject* object, i64 amount);  // shows it
+    void DamageShield(CBaseObject* object, i64 amount);  // only shows it
 
     // ---- buffs
     void AffectBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell* spell);
@@ -132,7 +132,7 @@ class SceneMagicManager {
     void RemoveBuffer(CBaseObject* holder, u8 type);
     void RemoveSpellBuffer(CBaseObject* source, u16 skill);
     void RemoveSpellBuffer(u16 holder, i32 mark, bool firstOnly);
-    void RemoveBufferEffect(CBaseObject* holder, u8 type);  // only what is shown
+    void RemoveBufferEffect(CBaseObject* holder, u8 type);  // only on the screen
     void ClearObjectBuffer(CBaseObject* object);
     bool CheckSkillMark(CBaseObject* holder, i32 mark) const;
     u16 GetBufferIndex() { return m_bufferIndex++; }
@@ -150,7 +150,7 @@ class SceneMagicManager {
     void HolyFoundryBuffer(CBaseObject* hero);
     void HolyFoundrySkill(CBaseSoldier* hero);
 
-    // ---- who comes, and who comes back
+    // ---- summons and revivals
     static bool IsSpecialSummon(u16 skill, int depth);
     void SummonCaptive(CBaseSoldier* captive, CBaseSoldier* source);
     void PushRevivalNode(CBaseObject* object);
@@ -165,14 +165,14 @@ class SceneMagicManager {
         Cast_AroundSelf = 1,
         Cast_AtTarget = 2,
         Cast_Shaped = 3,
-        Cast_AtPlace = 4,    // where the target stood
-        Cast_AtTargets = 5,  // a new one each time
+        Cast_AtPlace = 4,    // on the place where the target stood
+        Cast_AtTargets = 5,  // on a new target each time
     };
-    static constexpr u8 AnyDirection = 5;  // an Azimuth: of spells that leap from one object to the next
+    static constexpr u8 AnyDirection = 5;  // an Azimuth, for spells that leap from one object to the next
 
     void reset();
     static u8 getEnemyCamp(u8 camp) { return camp != 1; }
-    static u8 raceBit(const CBaseObject* object);  // 0 for those whose race doesn't matter
+    static u8 raceBit(const CBaseObject* object);  // 0: the object's race doesn't matter
 
     // ---- casting
     struct T_DelayedSpell {
@@ -180,9 +180,9 @@ class SceneMagicManager {
         u32 due;
     };
     struct T_SpellTouchTime {
-        u16 cooldownEnd = 0;  // in tenths of a second
+        u16 cooldownEnd = 0;  // tenths of a second
         u8 count = 0;
-        bool isInside = false;  // its caster's hit points are within its limits, and it was cast for that
+        bool isInside = false;  // the skill was cast because the caster's hit points came within its limits
     };
     void moveSlot(CBaseSoldier& slot, Kq_Point_ cell);
     bool isEnemyHeroWithinLimits(const CBaseObject* caster, const T_SkillInfo* skill);
@@ -192,10 +192,10 @@ class SceneMagicManager {
     CBaseObject* findTarget(CBaseObject* caster, const T_SkillInfo* skill, u8 camp);
     CBaseObject* chooseTarget(CBaseObject* caster, const T_SkillInfo* skill);
     static u8 targetCamp(const T_SkillInfo* skill, u8 ownCamp, u8 anyCamp);
-    Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the one nearest to there
+    Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the cell nearest to `from`
     void launch(u32 key, T_LastSpell spell);
     void stopCasting(CBaseObject* caster);
-    static bool isHere(const CBaseObject* object);  // alive, and not leaving
+    static bool isHere(const CBaseObject* object);  // true for an object that lives and isn't leaving
     void updateDelayed();
     void updateSpells();
 
@@ -244,16 +244,16 @@ class SceneMagicManager {
     struct BuffersInUse;
     struct StackingBuffers {
         std::list<T_LastBuffer> buffers;
-        std::map<i32, int> counts;  // of all buffs of a mark, also those that aren't listed
+        std::map<i32, int> counts;  // of all buffs of a mark, including those that aren't in `buffers`
     };
     struct Ignition {
         CBaseObject* object;
-        u16 skill;  // that it casts; 0: its buffs of the mark end
+        u16 skill;  // the skill to cast; 0: the object's buffs of the mark end
         i32 mark;
     };
     template <class F>
     void eachBuffer(u16 holder, F visit);
-    int countMark(u16 holder, i32 mark) const;  // of those that pile up
+    int countMark(u16 holder, i32 mark) const;  // counts buffs that pile up
     bool hasMark(u16 holder, i32 mark) const;
     bool isGuarded(CBaseObject* target, const T_LastSpell& spell);
     void addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell, const T_BufferInfo& info);
@@ -314,7 +314,7 @@ class SceneMagicManager {
     void forgetSkills(CBaseSoldier* hero);
 
     // ---- showing and recording
-    i32 showCast(const T_LastSpell& spell, bool show);  // the play id
+    i32 showCast(const T_LastSpell& spell, bool show);  // returns the play id
     void showLasting(const T_LastSpell& spell);
     void showHeartbeat(const T_LastSpell& spell);
     void showSpellEnd(CBaseObject* caster, CBaseObject* target, int skill);
@@ -336,7 +336,7 @@ class SceneMagicManager {
     u32 m_now = 0;
 
     std::unique_ptr<std::array<CBaseSoldier, SlotCount>> m_slots;
-    // Spells set off others, and those again others. It has to end somewhere, whatever their data say.
+    // Spells set off other spells. These limits end the chain, whatever the data say.
     static constexpr int DeepestCast = 40, MostCastsInFrame = 2000;
     int m_castDepth = 0, m_castsInFrame = 0;
     std::map<u32, T_DelayedSpell> m_delayed;  // by GetHeroSpellID, like the next two
@@ -349,12 +349,12 @@ class SceneMagicManager {
     u16 m_bufferIndex = 0;
     int m_buffersInUse = 0;
 
-    std::vector<u16> m_deadTalents;     // whose death has been dealt with in this frame
+    std::vector<u16> m_deadTalents;     // objects whose death was dealt with in this frame
     std::array<u16, 2> m_campEvents{};  // of this frame, by camp: a bit for each event
 
     std::map<u16, TimedSummon> m_summons;
-    std::vector<u16> m_summoned;  // all that live
-    int m_summoning = 0;          // how many are just coming
+    std::vector<u16> m_summoned;  // all summoned heroes who live
+    int m_summoning = 0;          // summons in progress
     std::vector<CBaseObject*> m_revivals;
-    const CBaseObject* m_revived = nullptr;  // while its placement talents are cast
+    const CBaseObject* m_revived = nullptr;  // the reviving object, while its placement talents are cast
 };

@@ -1,4 +1,4 @@
-// Which buffs objects have, from when to when.
+// Which buffs objects have, and how long.
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
 #include "engine/Log.h"
@@ -17,7 +17,7 @@ static bool hasType(const T_Buffer& buffer, u8 type) {
     return false;
 }
 
-// Nothing is erased while buffs are being gone through or take effect, for they may set off others.
+// While one of these exists, no buff is erased: buffs that take effect may set off others.
 struct SceneMagicManager::BuffersInUse {
     explicit BuffersInUse(int& count) : m_count(++count) {}
     ~BuffersInUse() { --m_count; }
@@ -79,7 +79,7 @@ void SceneMagicManager::addBuffer(CBaseObject* caster, CBaseObject* target, T_La
     if (info.AddMax && count + 1 == info.AddMax) ignite(caster, target, info);
 }
 
-// Modes in which timed buffs of one mark pile up only so far.
+// In some modes timed buffs of one mark pile up only to a limit.
 bool SceneMagicManager::CheckSkillMark(CBaseObject* holder, i32 mark) const {
     struct Cap {
         int most;
@@ -158,7 +158,8 @@ T_LastBuffer SceneMagicManager::makeBuffer(CBaseObject* caster, CBaseObject* tar
     return buffer;
 }
 
-// The same buff again lasts longer. A higher level also takes its place, and so does a new shield when it is broken.
+// An equal buff makes the old one last longer. A higher level replaces the old buff, and so does a new shield when the
+// old one is broken.
 void SceneMagicManager::addExclusive(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell,
                                      const T_Buffer& wanted, i32 key) {
     std::map<i32, T_LastBuffer>& held = m_exclusive[target->primaryID];
@@ -195,7 +196,7 @@ void SceneMagicManager::addStacking(CBaseObject* caster, CBaseObject* target, co
 
     StackingBuffers& stacking = m_stacking[target->primaryID];
     const int count = ++stacking.counts[wanted.mark];
-    // Further unlimited ones of a mark go with the first.
+    // Only the first unlimited buff of a mark is listed; it stands for all others.
     if (count == 1 || !isUnlimited(wanted)) stacking.buffers.push_back(buffer);
     if (count >= 100 && count % 20 == 0)
         engine::log("BuffTableID:%d SkillID:%d  Count:%d\n", wanted.mark, spell.skill->Id, count);
@@ -204,12 +205,12 @@ void SceneMagicManager::addStacking(CBaseObject* caster, CBaseObject* target, co
 void SceneMagicManager::affect(CBaseObject* holder, T_LastBuffer& buffer, bool apply) {
     if (buffer.isDisabled) return;
     const BuffersInUse use(m_buffersInUse);
-    const bool wasAlive = holder->GetCurrHP() > 0;  // nobody dies twice of what doesn't raise him
+    const bool wasAlive = holder->GetCurrHP() > 0;  // a buff can kill its holder only once
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) _affectBuffer(holder, buffer, i, apply, false);
     if (apply && wasAlive) AffectObjectLoss(holder);
 }
 
-// ---- buffs that set something off when there are enough of them
+// ---- buffs that set off a skill when enough of them have piled up
 
 void SceneMagicManager::ignite(CBaseObject* caster, CBaseObject* target, const T_BufferInfo& info) {
     if (info.Remove) m_ignitions.push_back({target, 0, info.Mark});
@@ -217,7 +218,7 @@ void SceneMagicManager::ignite(CBaseObject* caster, CBaseObject* target, const T
     if (info.SkillID[0]) m_ignitions.push_back({target, info.SkillID[0], 0});
 }
 
-// What these casts set off follows in the same frame.
+// Casts that these casts set off follow in the same frame.
 void SceneMagicManager::updateIgnitions() {
     for (size_t i = 0; i < m_ignitions.size(); ++i) {
         const auto [object, skill, mark] = m_ignitions[i];
@@ -265,7 +266,7 @@ void SceneMagicManager::updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, 
     if (!isDead && m_now < buffer.end) return;
 
     buffer.isGone = true;
-    // The one unlimited buff of a mark that is listed stands for all of them.
+    // A listed unlimited buff stands for all of its mark.
     int* count = stacking ? &stacking->counts[buffer.mark] : nullptr;
     int times = count && !isDead && isUnlimited(buffer) ? *count : 1;
     for (; times > 0; --times) {
@@ -297,7 +298,7 @@ void SceneMagicManager::DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer)
     }
 }
 
-// A broken guard comes back one interval after it broke, for a single buff.
+// A broken guard comes back one interval after it broke, with a single buff.
 void SceneMagicManager::renewGuard(CBaseObject* holder, T_LastBuffer& buffer, size_t entry) {
     constexpr i32 ComesBack = -1;
     i32& broken = holder->spell.guardBroken;
@@ -311,7 +312,7 @@ void SceneMagicManager::renewGuard(CBaseObject* holder, T_LastBuffer& buffer, si
     }
 }
 
-// ---- ending them: they go with the next update
+// ---- ending buffs: they are removed with the next update
 
 void SceneMagicManager::RemoveBuffer(CBaseObject* holder, u8 type) {
     eachBuffer(holder->primaryID, [=, this](T_LastBuffer& buffer) {
@@ -348,7 +349,8 @@ void SceneMagicManager::RemoveBufferEffect(CBaseObject* holder, u8 type) {
     });
 }
 
-// Of the categories in the mask; those without one only when they are hostile, and the last bit is set.
+// Dispels buffs whose category is in the mask. Buffs without a category go only if they are hostile and the mask's last
+// bit is set.
 void SceneMagicManager::DisperseBuffer(CBaseObject* target, u16 mask) {
     constexpr u16 Hostile = 1 << 15;
     const BuffersInUse use(m_buffersInUse);
@@ -356,7 +358,7 @@ void SceneMagicManager::DisperseBuffer(CBaseObject* target, u16 mask) {
         const bool isMeant =
             buffer.effect ? mask >> (buffer.effect - 1) & 1 : mask & Hostile && buffer.camp != target->camp;
         if (!isMeant) return;
-        // As at its end, an unlimited one stands for all of its mark.
+        // As in updateBuffer(), an unlimited buff stands for all of its mark.
         int copies = isUnlimited(buffer) ? countMark(target->primaryID, buffer.mark) : 1;
         do affect(target, buffer, false);
         while (--copies > 0);

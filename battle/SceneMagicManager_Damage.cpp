@@ -4,7 +4,7 @@
 #include "battle/IBaseProcessor.h"
 #include "battle/SceneBattleRecord.h"
 
-// Not a building.
+// True for everything but buildings.
 static bool isCreature(const CBaseObject* object) {
     return object->targetClass == -1 || object->targetClass == -Object_Soldier || object->targetClass == -Object_Hero;
 }
@@ -12,24 +12,24 @@ static bool isCreature(const CBaseObject* object) {
 struct SceneMagicManager::Blow {
     enum Conversion : u8 {
         None,
-        Drunk,  // the target drinks the damage: it heals
-        Hurts,  // the target can't bear the healing: it hurts
+        Drunk,  // the target drinks the damage: it heals him
+        Hurts,  // the target can't bear healing: it hurts him
     };
     T_LastSpell& spell;
     const T_SkillInfo* skill;
     CBaseObject *caster, *target;
-    int parts;  // among how many objects the spell divides
+    int parts;  // the number of objects among which the spell divides
     Conversion conversion = None;
     int result = Attack_Hit;
     i64 value = 0;                   // before the target's defence; healing is negative
-    i64 damage = 0, realDamage = 0;  // of which the second part passes all defence
-    i64 rebound = 0;                 // what the caster gets back
-    i64 lost = 0;                    // the target's hit points
+    i64 damage = 0, realDamage = 0;  // realDamage passes all defence
+    i64 rebound = 0;                 // what the caster suffers of his own blow
+    i64 lost = 0;                    // hit points that the target lost
     bool isDamage() const { return i16(skill->Enhance) > 0; }
     bool isProtectors() const { return skill->Condition == On_Protector; }
 };
 
-// Returns 0 when the target wasn't reached: then it doesn't get the spell's buffs either.
+// Returns 0 if the target wasn't reached: then it doesn't get the spell's buffs either.
 int SceneMagicManager::_affectSpell(T_LastSpell& spell, CBaseObject* caster, CBaseObject* target, int parts) {
     Blow blow{spell, spell.skill, caster, target, parts};
     const T_SkillInfo* skill = spell.skill;
@@ -63,7 +63,7 @@ bool SceneMagicManager::throwsBack(const Blow& blow) {
     return true;
 }
 
-// Before anybody's defence.
+// The value before the target's defence counts.
 void SceneMagicManager::computeValue(Blow& b) {
     const T_SkillInfo* skill = b.skill;
     const i64 base = b.isDamage() ? m_operation->BearAttackDamage(b.caster, b.target, Attack_Hit, skill->FormulaID,
@@ -83,7 +83,7 @@ void SceneMagicManager::computeValue(Blow& b) {
     if (!b.isDamage() && b.target->spell.Is(Buff_HurtByHealing)) b.conversion = Blow::Hurts;
 }
 
-// Does it land, and is it critical? False for a miss.
+// Decides whether the blow lands, and whether it is critical. False for a miss.
 bool SceneMagicManager::judge(Blow& b) {
     if (b.value > 0) {
         HeroCastTalent(b.target, On_Hit);
@@ -118,12 +118,12 @@ void SceneMagicManager::defend(Blow& b) {
     b.damage -= b.rebound;
 }
 
-// This may draw a random number, so it is asked again each time.
+// GetIgnoreMaxDamage() may draw a random number, so it is called again each time.
 u8 SceneMagicManager::passedCaps(const Blow& b) {
     return GetIgnoreMaxDamage(b.caster, b.target, !b.isProtectors()) | b.skill->Ignore2;
 }
 
-// What others take of it, and what nobody takes.
+// Life lines take their share of the damage; a target may also be spared all of it.
 void SceneMagicManager::share(Blow& b) {
     if (b.skill->Azimuth == AnyDirection)
         buffers.PushLightning(b.spell.caster->primaryID, b.skill->Id, b.target->primaryID);
@@ -196,7 +196,7 @@ i64 SceneMagicManager::TargetBufferDamagePlus(CBaseObject* target, const T_Skill
     return value <= 0 ? value : value * (100 + bonus) / 100;
 }
 
-// By a buffer type, or the mark of a buff.
+// True if the object has a buff of this type or mark.
 bool SceneMagicManager::hasBuffer(const CBaseObject* object, int typeOrMark) const {
     constexpr int LastType = 1000;
     if (typeOrMark > LastType) return hasMark(object->primaryID, typeOrMark);
@@ -204,7 +204,7 @@ bool SceneMagicManager::hasBuffer(const CBaseObject* object, int typeOrMark) con
     return typeOrMark <= LastTypeWithState && object->spell.IsUnder(typeOrMark);
 }
 
-// ---- what else a spell does
+// ---- other effects of a spell
 
 void SceneMagicManager::_affectTransfer(CBaseObject* caster, CBaseObject* target, const T_SkillInfo* skill) {
     enum { LeapToTarget = 2, PullTarget = 3 };
@@ -229,12 +229,12 @@ void SceneMagicManager::AffectObjectLoss(CBaseObject* object) {
     m_processor->FightLossTotal(object);
 }
 
-// Some return at once, once.
+// An object with a rebirth comes back at once with all its hit points, one time.
 bool SceneMagicManager::renew(CBaseObject* object) {
     if (!object->spell.GetRenascence()) return false;
     object->spell.ModifyRenascence_(false);
     object->SetCurrHP(object->GetMaxHP());
-    std::erase(m_deadTalents, object->primaryID);  // it may die once more in this frame
+    std::erase(m_deadTalents, object->primaryID);  // the object may die once more in this frame
     showRevival(object);
     return true;
 }

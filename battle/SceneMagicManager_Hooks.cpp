@@ -1,13 +1,13 @@
-// What comes between a blow and the hit points: the buffs of both sides may share it, stop it or answer it.
+// What happens between a blow and the hit points: the buffs of both sides may share a blow, stop it or answer it.
 #include "battle/IBaseProcessor.h"
 
 static bool hasTalents(const CBaseObject* object) {
     return object && (object->type == Object_Hero || object->type == Object_Pet);
 }
 
-// ---- caps on damage
+// ---- limits of damage
 
-// What makes an object ignore a cap may hold only against some races, and only with some luck.
+// A buff that ignores a limit may work only against some races, and only with some chance.
 bool SceneMagicManager::passesCap(CBaseObject* attacker, CBaseObject* target, int cap) {
     const std::vector<i16>* conditions = buffers.GetIgnoreAttribute(attacker->primaryID, -cap);
     return conditions && std::ranges::any_of(*conditions, [=, this](i16 condition) {
@@ -54,7 +54,7 @@ bool SceneMagicManager::GetInvalidDamage(CBaseObject* object) {
     return true;
 }
 
-// A killing blow that does nothing after all.
+// True if a buff absorbs a killing blow.
 bool SceneMagicManager::Deadliness(CBaseObject* attacker, CBaseObject* target, i64 damage, bool enabled, u8 ignore) {
     const i64 hp = target->GetHealthPoint();
     if (damage < hp || !buffers.GetDeadliness(target->primaryID)) return false;
@@ -65,7 +65,7 @@ bool SceneMagicManager::Deadliness(CBaseObject* attacker, CBaseObject* target, i
     return true;
 }
 
-// ---- life lines: everybody takes the same part
+// ---- life lines: all linked objects take the same part
 
 i64 SceneMagicManager::Lifeline(CBaseObject* source, CBaseObject* holder, i64 amount, u8) {
     const int parts = buffers.GetLifeLineSize(holder->primaryID) + 1;

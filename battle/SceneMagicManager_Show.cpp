@@ -1,4 +1,4 @@
-// What spells show, and what of it is recorded for the battle's video. Nothing here changes the battle.
+// How spells are shown, and what is recorded for the battle's video. Nothing here changes the battle.
 #include "battle/BattleShow.h"
 #include "battle/SceneMagicManager.h"
 
@@ -90,7 +90,7 @@ void SceneMagicManager::showMaxHP(CBaseObject* object) {
     show::screen()->SetCurHp(object->GetINode(), object->GetCurrHP());
 }
 
-// One suffers from a blow that was meant for the other.
+// Shows the link when one object suffers from a blow on another.
 void SceneMagicManager::showLink(CBaseObject* holder, CBaseObject* partner, bool isOwner, i32 lost) {
     MSG_BATTLE_SECTION_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectSection(holder);
     entry->attackType = 1;
@@ -99,12 +99,12 @@ void SceneMagicManager::showLink(CBaseObject* holder, CBaseObject* partner, bool
     entry->target = partner->primaryID;
     entry->targetDamage = lost;
     INode *from = holder->GetINode(), *to = partner->GetINode();
-    if (isOwner) std::swap(from, to);  // it leads to whom the bond belongs, as in the video
+    if (isOwner) std::swap(from, to);  // the link leads to its owner, as in the video
     show::screen()->NotActionLaunchSkill(from, to, Dir_Down);
     show::screen()->HurtNode(partner->GetINode(), lost, 0, 1, Attack_Plain);
 }
 
-// The healing itself has already been shown.
+// Only for the video: the healing itself has been shown already.
 void SceneMagicManager::recordSuckHP(CBaseObject* caster, i32 lost, int result) {
     if (!lost) return;
     MSG_BATTLE_SECTION_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectSection(caster);

@@ -1,13 +1,13 @@
-// Who joins the battle by a spell, and who comes back to it.
+// Summoned heroes, and objects that revive.
 #include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 #include "battle/Kq_Scene_Addtional.h"
 
 enum E_SummonType : u8 {
-    Summon_Hero = 0,     // a certain one; also the other types that aren't named here
+    Summon_Hero = 0,     // a hero by his id; also used for types that aren't listed here
     Summon_Self = 1,     // a copy of the summoner
-    Summon_Mirror = 2,   // of some enemy
-    Summon_Captive = 3,  // of a dead enemy that was marked
+    Summon_Mirror = 2,   // a copy of some enemy
+    Summon_Captive = 3,  // a copy of a dead enemy who was marked
     Summon_Unlisted = 9,
 };
 
@@ -20,7 +20,7 @@ void SceneMagicManager::CastSummon(T_LastSpell& spell) {
     }
 }
 
-// Summoned heroes may summon others as they come, and so on.
+// Summoned heroes may summon others at once, so there is a limit.
 bool SceneMagicManager::mayComeOneMore() {
     constexpr size_t Most = 100;
     std::erase_if(m_summoned, [this](u16 id) {
@@ -37,13 +37,13 @@ CBaseSoldier* SceneMagicManager::summonerOf(CBaseObject* caster) {
     return hero;
 }
 
-// Pets and summoned heroes summon in the name of another.
+// Pets and summoned heroes summon for their master.
 static CBaseSoldier* leaderOf(CBaseSoldier* summoner) {
     const bool isFollower = summoner->type == Object_Pet || summoner->IsSummon();
     return isFollower && summoner->link ? static_cast<CBaseSoldier*>(summoner->link) : summoner;
 }
 
-// Whom the new hero is like; null when there is nobody.
+// The hero whom the summoned hero copies; null if there is none.
 CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_SummonInfo& info, CBaseSoldier* summoner) {
     const ObjectList& enemies = m_policy->GetHeroList(getEnemyCamp(spell.caster->camp));
     const auto isOrdinary = [this](const CBaseObject* hero) {
@@ -61,7 +61,7 @@ CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_Summo
 
     const Kq_Point_ centre = m_region->stage.GetNodeCenterCell(summoner);
     int left = m_region->stage.randGet(int(enemies.size()));
-    CBaseObject* model = nullptr;  // the last one when there aren't enough
+    CBaseObject* model = nullptr;  // the last possible one if there are fewer than `left`
     for (CBaseObject* hero : enemies) {
         if (!isOrdinary(hero) || hero->heroMark == summoner->heroMark) continue;
         if (spell.skill->Race && !(spell.skill->Race & raceBit(hero))) continue;
@@ -117,7 +117,7 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
     if (hero) finishSummon(hero, info, summoner, model);
 }
 
-// They hold for the hero being made only, for no other has its id.
+// These bonuses hold for the new hero only, since no other hero has his id.
 std::vector<Kq_Scene_Addtional> SceneMagicManager::summonAdditions(u8 camp, const T_SummonInfo& info,
                                                                    const CBaseSoldier* model) {
     std::vector<Kq_Scene_Addtional> additions;
@@ -163,7 +163,7 @@ void SceneMagicManager::finishSummon(CBaseSoldier* hero, const T_SummonInfo& inf
     if (info.LastTime) m_summons[hero->primaryID] = {m_now + info.LastTime, summoner->primaryID, info.SummonLife};
 }
 
-// Does the skill, or one that it triggers, bring more than a certain hero?
+// True if the skill, or a skill that it triggers, summons other than by a hero's id.
 bool SceneMagicManager::IsSpecialSummon(u16 skillId, int depth) {
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(skillId);
     if (!skill) return false;
@@ -181,7 +181,7 @@ void SceneMagicManager::SummonCaptive(CBaseSoldier* captive, CBaseSoldier* sourc
     }
 }
 
-// ---- summons that go again
+// ---- summoned heroes who leave again
 
 void SceneMagicManager::dismiss(u16 id) {
     CBaseObject* hero = m_region->GetBaseObject(id);
@@ -216,7 +216,7 @@ void SceneMagicManager::ReclaimSummonHero(CBaseSoldier* dead) {
     dismissIf([=](const TimedSummon& summon) { return summon.diesWithSummoner && summon.summoner == dead->primaryID; });
 }
 
-// ---- other figures
+// ---- heroes who change their shape
 
 static u16 skillOf(const T_HeroInfo* hero, const CBaseSoldier* object) {
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->Skill1, object->GetSkillLevel());
@@ -274,7 +274,7 @@ void SceneMagicManager::updateRevivals() {
     }
 }
 
-// What its placement has given to the hit points isn't given again, but counts with the buffs to come.
+// Bonuses of hit points from the placement aren't given again, but count with later buffs.
 static void keepMaxHP(CBaseObject* object) {
     const i64 plain = object->backupHP, percent = plain > 0 ? (i64(object->GetMaxHP()) * 100 + plain - 1) / plain : 100;
     object->spell.ModifyEnhanceHP(i16(std::clamp<i64>(percent - 100, 0, INT16_MAX)));
@@ -292,7 +292,7 @@ bool SceneMagicManager::revive(CBaseObject* object) {
 
     keepMaxHP(object);
     emptyRage(object);
-    object->spell.revivalPercent = percent;  // until it has hit points again it still counts as not dead
+    object->spell.revivalPercent = percent;  // keeps the object from counting as dead until it has hit points
     m_processor->Revival(object);
     object->DamageHP(nullptr, -i64(percent) * object->GetMaxHP() / 100, 0, 0, true);
     object->spell.revivalPercent = 0;
@@ -307,7 +307,7 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     return true;
 }
 
-// Its skills start afresh.
+// The hero's skills start without cooldowns.
 void SceneMagicManager::forgetSkills(CBaseSoldier* hero) {
     const u32 own = GetHeroSpellID(hero, hero->skill);
     RemoveSpell(own);

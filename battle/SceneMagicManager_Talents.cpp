@@ -26,7 +26,7 @@ bool SceneMagicManager::castWithTrigger(const T_SkillInfo* skill, CBaseObject* c
     return true;
 }
 
-// Some buffs make a skill fizzle out, each once.
+// Some buffs make the hero's next skill fail. Each buff does so once.
 bool SceneMagicManager::isInterrupted(CBaseSoldier* hero, const T_SkillInfo* skill) {
     const u16 id = hero->primaryID;
     const int chance = hero->spell.GetCastInitiative();
@@ -38,13 +38,13 @@ bool SceneMagicManager::isInterrupted(CBaseSoldier* hero, const T_SkillInfo* ski
     return true;
 }
 
-// The protector's skill is cast by the hero that it protects.
+// The protector's skill is cast by the hero whom he protects.
 bool SceneMagicManager::ProtectorCastSkill(CBaseObject* protector, CBaseObject* target) {
     if (protector->type != Object_Protector || !protector->getMPFull() || protector->attack) return false;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(static_cast<CBaseSoldier*>(protector)->talentSkill);
     const u32 last = protector->lastAttackTime;
     if (!skill || (last && m_now < last + skill->cooldown)) return false;
-    protector->attack = 1;  // it is busy: its own skill may fill its rage again
+    protector->attack = 1;  // marks the protector as busy: his own skill may fill his rage again
     const bool isCast = castWithTrigger(skill, target, On_Protector, true);
     protector->attack = 0;
     if (!isCast) return false;
@@ -80,9 +80,9 @@ bool SceneMagicManager::HeroCastTalent(CBaseObject* object, int state) {
     return isCast;
 }
 
-// A talent may lend another one, or end one that was lent: that counts from the next time on.
+// Works on a copy: a talent may add or end another talent, which counts from the next occasion on.
 bool SceneMagicManager::castTalents(CBaseSoldier* hero, int state) {
-    std::array<std::byte, 512> room;  // no frame waits for memory
+    std::array<std::byte, 512> room;  // memory on the stack, since this runs in every frame
     std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
     std::pmr::vector<CBaseSoldier::SecondarySkill> due(&memory);
     due.reserve(hero->secondarySkills.size());
@@ -128,21 +128,21 @@ void SceneMagicManager::castForEvents(CBaseObject* hero) {
     const u16 theirs = m_campEvents[getEnemyCamp(hero->camp)];
     for (int event = 0; event < 4; ++event)
         if (theirs >> event & 1) HeroCastTalent(hero, On_EnemyEvent + event);
-    const u16 ours = m_campEvents[hero->camp];  // also what those have just done
+    const u16 ours = m_campEvents[hero->camp];  // read only now, since the talents above may have added events
     for (int event = 0; event < 4; ++event)
         if (ours >> event & 1) HeroCastTalent(hero, On_OwnEvent + event);
 }
 
-// ---- relics: their buffs last for the rest of the battle, so nobody keeps them
+// ---- relics: their buffs last for the rest of the battle, so they aren't listed
 
 void SceneMagicManager::applyForGood(CBaseObject* hero, T_LastBuffer buffer) {
     buffer.index = GetBufferIndex();
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i)
-        _affectBuffer(hero, buffer, i, true, true);  // nothing happens for types that there aren't
+        _affectBuffer(hero, buffer, i, true, true);  // unknown types do nothing
 }
 
 void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic) {
-    constexpr u8 WholeBuffer = 255;  // the value is its id
+    constexpr u8 WholeBuffer = 255;  // the value is the id of a buffer
     if (!relic || !hero->IsHero() || hero->IsSummon()) return;
     T_LastBuffer buffer{{.types = relic->types, .values = relic->values, .append = Append_Stack}};
     buffer.source = hero;

@@ -1,4 +1,4 @@
-// Whom one pass of a spell touches, and in which order.
+// The targets of one pass of a spell, and their order.
 #include "battle/FixedMath.h"
 #include "battle/IBaseProcessor.h"
 
@@ -7,7 +7,7 @@ u8 SceneMagicManager::raceBit(const CBaseObject* object) {
     return object->race && isRepressible ? 1 << (object->race - 1) : 0;
 }
 
-// Which of a skill's or policy's kinds an object is.
+// The bit of an object's kind, as skills and policies use it.
 static u8 kindBit(const CBaseObject* object) {
     constexpr u8 Soldier = 1, Building = 2, Hero = 4;
     if (object->type == Object_Soldier) return Soldier;
@@ -22,7 +22,7 @@ struct SceneMagicManager::Shape {
     Kq_Point_ from, centre;  // the caster's place on the map, and the cell in the middle
 };
 
-// Sine and cosine with 16 binary places, of an angle in degrees with as many.
+// Sine and cosine of an angle in degrees. Both numbers have 16 binary places.
 static i64 sine(i64 degrees) {
     constexpr i64 HalfTurn = 180 * fixedmath::One, Pi = 205887;
     degrees %= 2 * HalfTurn;
@@ -73,7 +73,7 @@ bool SceneMagicManager::isInShape(const Shape& shape, Kq_Point_ place, Kq_Point_
 
 struct SceneMagicManager::Candidate {
     CBaseObject* object;
-    i64 rank;  // the lowest comes first
+    i64 rank;  // the lowest rank comes first
 };
 
 bool SceneMagicManager::AoeCastRange(const T_LastSpell& spell, const CBaseObject* caster, const CBaseObject* object,
@@ -115,7 +115,7 @@ i64 SceneMagicManager::rankOf(const CBaseObject* object, u8 favorite, Kq_Point_ 
     }
 }
 
-// Unless hit points decide, chance has a say in the order.
+// Unless targets are chosen by their hit points, chance changes the order.
 void SceneMagicManager::addCandidate(std::vector<Candidate>& list, u8 favorite, CBaseObject* object, Kq_Point_ centre) {
     SceneStage& stage = m_region->stage;
     const bool isByHP =
@@ -157,8 +157,8 @@ bool SceneMagicManager::isWantedHero(const T_SkillInfo* skill, const CBaseObject
            (!skill->Race || skill->Race & raceBit(hero));
 }
 
-// A spell remembers whom it has hit: only luck makes it hit them again, and once it has hit as many as it may, it hits
-// nobody else.
+// A spell remembers the objects that it has hit. Only chance makes it hit them again, and after its greatest number of
+// targets it hits no others.
 std::vector<CBaseObject*> SceneMagicManager::choose(T_LastSpell& spell, CBaseObject* caster, CBaseObject* first,
                                                     Kq_Point_ centre) {
     const T_SkillInfo* skill = spell.skill;
@@ -251,7 +251,7 @@ CBaseObject* SceneMagicManager::protectorOf(const CBaseObject* caster, const CBa
     return nullptr;
 }
 
-// The spell goes on from those that it struck the last time; false when none of them is left.
+// The spell leaps on from the objects that it struck last; false if none of them is left.
 bool SceneMagicManager::Lightning(T_LastSpell* spell) {
     if (spell->skill->Azimuth != AnyDirection) return false;
     const u16 caster = spell->caster->primaryID, skill = spell->skill->Id;

@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/SceneStage.h"
 
-// What the battle maps say: their cell grids, and of arena maps the buildings and the places of heroes. A map is read
-// when it is first asked for.
+// The battle maps: their cell grids, and for the arena also the buildings and the places of heroes. A map is read when
+// it is first asked for.
 class SceneMap {
   public:
     struct BuildingEntry {
@@ -15,7 +15,7 @@ class SceneMap {
 
     static SceneMap* Instance();
 
-    // Null for what a map doesn't have
+    // Null if the map doesn't have the entry.
     const CBaseAreaInfo* GetAreaInfo(int map);
     const std::vector<BuildingEntry>* GetBuildInfo(int map, int type);
     const Cell* GetArenaCell(int map, int type, int id);

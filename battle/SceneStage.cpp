@@ -48,7 +48,7 @@ Kq_Point_ SceneStage::GetRandomCell(int index, int width, int x, int y) {
     return width < 1 ? Kq_Point_{i16(x), i16(y)} : Kq_Point_{i16(x + index % width), i16(y + index / width)};
 }
 
-// Four strips, as long as the building's side and the border's together, lie around it.
+// Four strips of cells lie around the building. Each is as long as one side and the border together.
 Kq_Point_ SceneStage::GetRandomCellByNode(int x, int y, const T_BuildInfo* building) {
     const int side = building ? building->Lattice1 : 1, border = building ? building->Lattice2 : 0;
     const int length = side + border;
@@ -93,7 +93,7 @@ Kq_Point_ SceneStage::GetNodeCenterCell(const CBaseObject* object) const {
     return {i16(cell.x + half), i16(cell.y + half)};
 }
 
-// Of cells at the same distance the first column's, then the first row's.
+// Of several cells at the same distance, the one in the first column and row.
 static Kq_Point_ nearestOffset(Kq_Point_ from, const CBaseObject* object) {
     const Kq_Point_ corner = object->getPosition();
     const int width = object->GetNodeWidth();

@@ -3,8 +3,8 @@
 
 class SweepBattleProcessor;
 
-// What a battle of cards tells beside the usual, and who shows what it makes. This one is for battles that nobody
-// watches. Bars are 0 the user's and 1 the enemy's.
+// Hears what a Battle of Cards tells beyond other battles, and shows what it makes. This class is for battles that
+// nobody watches. Bar 0 is the player's, bar 1 the enemy's.
 class SweepBattleListener {
   public:
     virtual ~SweepBattleListener() = default;

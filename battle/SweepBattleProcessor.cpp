@@ -86,7 +86,7 @@ void SweepBattleProcessor::Run() {
     if (step != Step_Closing || ++m_stopCount <= LastMoment) return;
     StopWalk();
     listener->FinishAttack();
-    if (gameState) listener->EndBattle(*this);  // whoever was told may have ended it
+    if (gameState) listener->EndBattle(*this);  // the listener may have ended the battle already
 }
 
 void SweepBattleProcessor::gainEnergy() {
@@ -109,7 +109,7 @@ void SweepBattleProcessor::Process() {
         for (CBaseObject* object : objects)
             if (!object->GetIsDead()) GameObjectRun(object, !object->camp);
     };
-    // Copies: whoever fights may call others.
+    // Copies of the lists, since objects that fight may summon others.
     run(ObjectList(region.GetSoldiersList()));
     run(ObjectList(policy.GetHeroList(Camp_Attacker)));
     HeroAlert();
@@ -151,7 +151,7 @@ void SweepBattleProcessor::FightLossTotal(CBaseObject* object) {
     region.RemoveBuilding(object);
 }
 
-// ---- the line up to which the user may play: it ends at the nearest enemy building
+// ---- the line behind which the player may place cards: it ends at the nearest enemy building
 
 void SweepBattleProcessor::moveLine(u16 fallen) {
     constexpr u8 Delay = 30;
@@ -246,14 +246,14 @@ CBaseSoldier* SweepBattleProcessor::CreateSoldier(u16 id, u8 level, GameObject* 
     return soldier;
 }
 
-// Exactly where the card was played
+// Cards put their objects exactly where the player played them.
 Kq_Point_ SweepBattleProcessor::landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner) {
     return summoner ? SceneBattleProcessor::landing(position, summoner) : Kq_Point_{position.x, position.y};
 }
 
-// ---- whoever attacks
+// ---- decisions of the attackers
 
-// Nobody turns back: he looks for targets from the farthest place that he has reached.
+// Objects never turn back: they look for targets from the farthest place that they have reached.
 int SweepBattleProcessor::markOf(const CBaseObject* object) {
     const i16 x = object->getPosition().x;
     const auto [mark, isNew] = m_marks.try_emplace(object->primaryID, x);
@@ -273,7 +273,7 @@ void SweepBattleProcessor::GameObjectRun(CBaseObject* object, u8 enemyCamp) {
     const auto look = [&] {
         const auto [before, cell] = std::pair(object->target, object->attackCell);
         CBaseObject* found = policy.GetObjectNode(object, enemyCamp, side, u16(markOf(object)));
-        object->target = before;  // targets were tried on him
+        object->target = before;  // the search has changed it
         object->attackCell = cell;
         if (!found || found == before) return found != nullptr;
         object->target = found;
@@ -318,7 +318,7 @@ void SweepBattleProcessor::approachTarget(CBaseObject* object, u8 enemyCamp, Kq_
     object->target =
         policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall), wall ? &*wall : nullptr);
     if (!object->target) return;
-    const Kq_Point_ stop = object->GetMoveTargetCellId();  // before the wall
+    const Kq_Point_ stop = object->GetMoveTargetCellId();  // in front of the wall
     const bool comesToWall = wall && stop != CBaseObject::NoPoint;
     const Kq_Point_ cell = policy.GetAttackCell(comesToWall ? region.stage.GetCellPosition(stop) : at, object);
     if (!wall && Distance(at, cell) > object->reach()) walkTo(cell, wall);

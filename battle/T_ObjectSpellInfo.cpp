@@ -75,7 +75,7 @@ bool T_ObjectSpellInfo::CalcBufferPlus(eBufferPlus index, i16 value, bool add) {
     if (percent == (add ? -100 : 100)) percent += add ? -1 : 1;  // a factor of 0 couldn't be taken back
     const i64 part = percent * One / 100;
     u8& count = m_plusCounts[index];
-    // Only the first of the buffs that take everything makes the factor negative.
+    // Of several buffs that take everything, only the first makes the factor negative.
     if (add) {
         i64 by = One + part;
         if (by < 0 && count++) by = -by;
@@ -215,7 +215,7 @@ int T_ObjectSpellInfo::GetChangeAttr(u8 index) const {
     return index <= 2 ? std::clamp<int>(m_changeAttributes[index], 0, 100) : 0;
 }
 
-// ---- what is ignored
+// ---- ignored attributes
 
 std::optional<i16> T_ObjectSpellInfo::IgnoreKey(int bufferType) {
     static constexpr u8 Attributes[] = {1, 10, 36, 42, 43, 3, 38, 21, 49}, Caps[] = {14, 44, 60};

@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/Std.h"
 
-// What buffs set on an object, a bit each. They are counted: a state stays until the last buff that set it has ended.
+// States that buffs set on an object, a bit each. A state stays until the last buff that set it has ended.
 enum eObjectState : u64 {
     Buff_None = 0,
-    Buff_Stunned = 1ull << 0,  // these four: no walking, attacking or casting of skills
+    Buff_Stunned = 1ull << 0,  // this and the next three: no walking, attacking or casting of skills
     Buff_Frozen = 1ull << 6,
     Buff_Asleep = 1ull << 10,
     Buff_Petrified = 1ull << 12,
-    Buff_Invisible = 1ull << 1,    // only for those that see the invisible
-    Buff_Untouchable = 1ull << 2,  // no damage
+    Buff_Invisible = 1ull << 1,    // seen only by objects that see the invisible
+    Buff_Untouchable = 1ull << 2,  // takes no damage
     Buff_Untouchable2 = 1ull << 3,
     Buff_Guarded = 1ull << 4,  // refuses hostile buffs while its charges last
     Buff_Transformed = 1ull << 5,
-    Buff_Silenced = 1ull << 14,  // these four: no casting at all
+    Buff_Silenced = 1ull << 14,  // this and the next three: no casting at all
     Buff_Silenced2 = 1ull << 16,
     Buff_Silenced3 = 1ull << 18,
     Buff_Silenced4 = 1ull << 37,
@@ -22,8 +22,8 @@ enum eObjectState : u64 {
     Buff_Disarmed = 1ull << 26,  // no ordinary attacks
     Buff_HurtByHealing = 1ull << 28,
     Buff_Charmed = 1ull << 29,  // its spells work for the other camp
-    Buff_Lost = 1ull << 31,     // no revival
-    Buff_Immune = 1ull << 36,   // to hostile buffs
+    Buff_Lost = 1ull << 31,     // can't revive
+    Buff_Immune = 1ull << 36,   // takes no hostile buffs
 
     Buff_CannotAct = Buff_Stunned | Buff_Frozen | Buff_Asleep | Buff_Petrified,
     Buff_CannotCast = Buff_Silenced | Buff_Silenced2 | Buff_Silenced3 | Buff_Silenced4,
@@ -31,7 +31,7 @@ enum eObjectState : u64 {
 
 eObjectState StateOfBuffer(int bufferType);  // Buff_None for types without one
 
-// What an attacker pays no heed to.
+// What an attacker ignores.
 enum eIgnoreAttribute : u16 {
     Ignore_LessenDamage = 0x001,
     Ignore_Rebound = 0x002,
@@ -56,28 +56,28 @@ enum eBufferPlus : u8 {
     Plus_Count
 };
 
-// What stays when an object is reset in place.
+// Values that stay when an object is reset in place.
 struct T_ObjectSpellLasting {
-    i32 revivalPercent = 0;                     // with it an object without hit points isn't dead yet
+    i32 revivalPercent = 0;                     // above 0: an object without hit points isn't dead yet
     i16 enhanceHP = 0;                          // percent of the maximum hit points
     u16 gainScale = 100;                        // percent of the rage gained
-    std::array<i32, 3> maxDamage = {0, 0, -1};  // of buffer types 14 and 44; the greatest rebound taken, -1 for any
+    std::array<i32, 3> maxDamage = {0, 0, -1};  // by buffer types 14 and 44; the greatest rebound taken, -1: any
     u8 bits = 0;
     bool canRevive = false, hasRevived = false;
     u8 marker = 0;
-    u16 banishID = 0;  // the only object that still reaches this one
-    u16 tauntID = 0;   // the object that this one must attack
+    u16 banishID = 0;  // the only object that can still reach this object
+    u16 tauntID = 0;   // the object that this object must attack
     u16 transferCount = 0;
 };
 
-// Everything that spells, buffs and talents have changed on one battle object. What a buff adds when it starts it takes
-// away, with the opposite value, when it ends.
+// Everything that spells, buffs and talents have changed on one battle object. What a buff adds at its start it takes
+// away at its end, with the opposite value.
 //
-// Readings of the factors are per ten thousand; all other percentages are per hundred.
+// Factors are read per ten thousand; all other percentages are per hundred.
 class T_ObjectSpellInfo : public T_ObjectSpellLasting {
   public:
     void clear();   // a new battle, or a new life
-    void clear_();  // keeps what is lasting
+    void clear_();  // keeps what T_ObjectSpellLasting holds
     void ClearBufferStack() { m_stateCounts = {}; }
 
     // ---- states
@@ -87,13 +87,13 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     void SetObjectState(eObjectState state);
     void UnSetObjectState(eObjectState state);
     void PushBufferStack(eObjectState state);
-    bool PopBufferStack(eObjectState state);  // true when nothing sets it any more
-    static u8 GetLog2(eObjectState state);    // which of the counters is the state's
+    bool PopBufferStack(eObjectState state);  // true if no buff sets the state any more
+    static u8 GetLog2(eObjectState state);    // index of the state's counter
 
     // ---- factors
     bool CalcBufferPlus(eBufferPlus index, i16 value, bool add);
     bool CalcBufferSpeed(eBufferPlus index, i16 value, bool add, bool direction);
-    int GetBufferPlus(i64* value, eBufferPlus index) const;  // also scales the value, when there is one
+    int GetBufferPlus(i64* value, eBufferPlus index) const;  // also scales `value` unless it is null
     void ModifyMoveSpeed(i16 value, bool add) { CalcBufferSpeed(Plus_MoveSpeed, value, add, true); }
     void ModifyAttackSpeed_(i16 value, bool add) { CalcBufferSpeed(Plus_AttackSpeed, value, add, false); }
     void ModifyLessenDamage_(i16 value, bool add) { CalcBufferPlus(Plus_LessenDamage, value, add); }
@@ -118,13 +118,13 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     int GetSkillSuckHP() const { return std::clamp<int>(m_skillSuckHP, -100, 100); }
     void ModifySuckToDamage(i16 value, bool add) { m_suckToDamage += add ? value : -value; }
     i64 GetSuckToDamage(i64 amount) const { return m_suckToDamage < 1 ? 0 : amount * m_suckToDamage / 100; }
-    void ModifyReboundDamage(i16 value) { m_rebound[0] += value; }  // of the next hit only
+    void ModifyReboundDamage(i16 value) { m_rebound[0] += value; }  // for the next hit only
     void ModifyReboundDamage_A(i16 value) { m_rebound[1] += value; }
     void ModifyReboundDamage_2(i16 value) { m_rebound[2] += value; }
     i64 GetReboundDamage(i64 damage);
     void ModifyMaxAcceptRebound(int value) { maxDamage[2] = value; }
     i64 GetAcceptRebound(i64 damage) const;
-    void SetRetort(i16 value);  // the strongest counts
+    void SetRetort(i16 value);  // the strongest value counts
     int GetRetort() const { return m_retort; }
 
     // ---- damage dealt and taken
@@ -143,7 +143,7 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     i32 realDamage = 0;     // added to every blow, past all reduction
     i16 damagePercent = 0;  // pierces the target's reduction
 
-    // These percentages are 0 when they change nothing.
+    // The percentages below are 0 when they change nothing.
     void ModifyFinalDMG(int value);
     int GetFinalDMG() const { return m_finalDamage ? m_finalDamage + 100 : 0; }
     void ModifySourceDMG(u16 mask, i16 value);
@@ -171,12 +171,12 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     void SetChangeAttr(u16 mask, i16 value);
     int GetChangeAttr(u8 index) const;
 
-    // ---- what this object ignores, by the buffer type that it would otherwise heed
+    // ---- limits and effects that this object ignores, by buffer type
     u16 ignore = 0;
-    u8 ignoreMaxDamage = 0;  // of buffer types 14, 44 and 60
-    u8 passiveIgnore = 0;    // for the blow being dealt
+    u8 ignoreMaxDamage = 0;  // limits by buffer types 14, 44 and 60
+    u8 passiveIgnore = 0;    // only for the present blow
     void ModifyIgnore(int bufferType, bool on);
-    // The bit in ignore, or 0, -1 and -2 for those in ignoreMaxDamage.
+    // The bit in `ignore`, or 0, -1 or -2 for a bit in `ignoreMaxDamage`.
     static std::optional<i16> IgnoreKey(int bufferType);
     void ModifyIgnoreAttribute(u16 mask, bool on);
     void ModifyIgnoreMaxDamage(u8 mask, bool on);
@@ -203,9 +203,9 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     bool GetTrigger(u8 limit) const { return !limit || m_triggerCount < limit; }
     void TriggerCountInc() { m_triggerCount += m_triggerCount < 255; }
     void SetInvalidDamage(i8 hits);
-    bool GetInvalidDamage();  // uses up one of the hits that do nothing
+    bool GetInvalidDamage();  // uses up one of the hits that do no damage
     void SetBanishID(u16 id) { banishID = id; }
-    bool IsBanish(u16 id) const { return !banishID || banishID == id; }  // may that object reach this one?
+    bool IsBanish(u16 id) const { return !banishID || banishID == id; }  // true if the object `id` can reach this one
     void SetMarkerFlag(u8 value) { marker = value; }
     void SetTauntID(u16 id) { tauntID = id; }
     u16 GetTauntID() const { return tauntID; }
@@ -213,15 +213,15 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     u16 GetTransferCount() const { return transferCount; }
     void Transfer() { transferCount -= transferCount > 0; }
 
-    // The guard against hostile buffs: how many it still refuses, and when the last one broke it.
+    // The guard against hostile buffs: how many it can still refuse, and when the last one broke it.
     u8 guardCharges = 0;
     i32 guardBroken = 0;
-    u32 lastRetort = 0;  // when
+    u32 lastRetort = 0;  // time of the last retort
 
   private:
     static constexpr i64 One = 65536;  // factors are fixed-point numbers with 16 binary places
     struct T_BufPrmInfo {
-        i16 low, high, bonus;  // percent of the target's hit points, and of the damage
+        i16 low, high, bonus;  // low, high: percent of the target's hit points; bonus: percent of the damage
     };
 
     static void modifyChance(i32& chance, int delta) { chance += CheckIntValue(chance, delta) ? delta : 0; }

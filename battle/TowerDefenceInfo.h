@@ -1,4 +1,4 @@
-// The levels of tower defence: monsters walk roads in waves, past the sites of the player's heroes. Frames are those of
+// The levels of the Ramparts: monsters walk roads in waves, past the sites of the player's heroes. Frames are those of
 // the battle, 30 a second.
 #pragma once
 #include "xml/XmlRow.h"
@@ -9,9 +9,9 @@ struct T_TowerMonsterInfo {
     u16 talent;
 };
 
-struct T_TowerDefenceMonster {  // a wave
+struct T_TowerDefenceMonster {  // one wave
     u16 wave;                   // from 1
-    u8 damage, road;            // what each does to the defence
+    u8 damage, road;            // damage: what each monster does to the defence
     std::vector<T_TowerMonsterInfo> monsters;
 };
 
@@ -21,7 +21,7 @@ struct T_TowerDefenceBuild {
 
 struct T_TDMonsterIndex {
     u16 wave;
-    u8 monster;  // its place among the wave's
+    u8 monster;  // the monster's place in its wave
 };
 
 struct T_TowerDefenceInfo {

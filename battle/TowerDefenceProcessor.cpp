@@ -4,15 +4,15 @@
 #include "battle/SceneArenaRoad.h"
 #include "battle/TowerDefenceInfo.h"
 
-// ---- before it begins
+// ---- before the battle
 
 void TowerDefenceProcessor::SetGatewayID(int stage) {
-    constexpr u8 HeroSite = 81;  // the building that nobody sees
+    constexpr u8 HeroSite = 81;  // an invisible building
     m_stage = SceneArenaRoad::GetTowerDefenceInfo(stage);
     m_sites.clear();
     m_walkers.clear();
     m_sent = -1;
-    m_time = 0;  // the waves are announced by it before the battle begins
+    m_time = 0;  // waves are announced by this clock before the battle begins
     m_wave = 0;
     m_points = m_stage ? m_stage->DefendPoint : 0;
     m_placements = m_stage ? m_stage->HeroNum : 0;
@@ -33,7 +33,7 @@ void TowerDefenceProcessor::StartBattle(E_Game_State state) {
     m_timeLimit = m_stage->seconds ? m_stage->seconds : Usual;
 }
 
-// ---- heroes join
+// ---- the player's heroes
 
 bool TowerDefenceProcessor::GetDisposeHero(u16 site) const {
     const auto found = m_sites.find(site);
@@ -71,7 +71,7 @@ void TowerDefenceProcessor::Run() {
     GameBattlePlayer::Instance()->ClearBattleMsg();
     if (step != Step_Closing || ++m_stopCount <= LastMoment) return;
     listener->FinishAttack();
-    if (gameState) listener->EndBattle(*this);  // whoever was told may have ended it
+    if (gameState) listener->EndBattle(*this);  // the listener may have ended the battle already
 }
 
 void TowerDefenceProcessor::Process() {
@@ -82,7 +82,7 @@ void TowerDefenceProcessor::Process() {
     for (CBaseObject* hero : policy.GetHeroList(Camp_Defender))
         if (const u16 site = static_cast<CBaseSoldier*>(hero)->site;
             site && hero->target && !policy.OnBarrackFightArea(i16(site), hero->target))
-            hero->target = nullptr;  // he has gone too far
+            hero->target = nullptr;  // the target has gone too far
     HeroAlert();
     PetRun();
     for (CBaseObject* monster : monsters)
@@ -106,7 +106,7 @@ void TowerDefenceProcessor::sendWaves() {
         if (!send(one.wave, one.monster)) return;
 }
 
-// False: there is no such monster, or no road for it.
+// False if there is no such monster, or no road for it.
 bool TowerDefenceProcessor::send(u16 number, u8 index) {
     constexpr u8 Facing = 6;
     const auto wave = m_stage->waves.find(number);
@@ -136,11 +136,11 @@ Kq_Point_ TowerDefenceProcessor::placeOf(u16 cell) const {
     return cell ? region.stage.GetMapPositionByCell((cell - 1) % width, (cell - 1) / width, true) : Kq_Point_{};
 }
 
-// A monster knows some of its way ahead, and is told more on the last piece of it.
+// A monster knows only the next part of its way. It gets more on the last piece of that.
 void TowerDefenceProcessor::lead(CBaseSoldier* monster) {
     constexpr int Ahead = 29;
     const auto found = m_walkers.find(monster->primaryID);
-    if (found == m_walkers.end()) return;  // a spell has called it
+    if (found == m_walkers.end()) return;  // a monster that a spell has called
     Walker& walker = found->second;
     const Kq_Point_ last = monster->GetMoveTargetCellId();
     const bool hasMore = walker.next < walker.road->size();

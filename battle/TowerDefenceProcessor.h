@@ -3,8 +3,9 @@
 
 struct T_TowerDefenceInfo;
 
-// The classic tower defence. Monsters come in waves and walk along their roads; each that reaches the end costs some of
-// the defence. The user's heroes guard sites beside the roads. They have won when nobody is left, or the time is over.
+// The Ramparts, the older tower defence. Monsters come in waves and walk along their roads; each monster that reaches
+// the end costs some of the defence. The player's heroes guard sites beside the roads. The player wins when no monster
+// is left, or when the time is over.
 class TowerDefenceProcessor : public OpenFieldProcessor {
   public:
     static inline Single<TowerDefenceProcessor> m_This;
@@ -15,8 +16,8 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
     void SetGatewayID(int stage);
     void StartBattle(E_Game_State state);
 
-    // ---- heroes join, each at a site of his own; a fallen one leaves his to another
-    bool GetDisposeHero(u16 site) const;  // is there room, and may another one come at all?
+    // ---- heroes join, each at a site of his own; the site of a fallen hero is free again
+    bool GetDisposeHero(u16 site) const;  // true if the site is free and another hero may join
     void DisposeHero(u16 site, u16 hero);
     CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
     void PlayerHeroInit(CBaseSoldier* hero) override;
@@ -30,7 +31,7 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
     enum E_Winner { Winner_User, Winner_Monsters, Winner_None };
     E_Winner GetWinner() const;
     int GetDefendPoint() const { return m_points; }  // what is left of the defence; may be below 0
-    u8 GetMaxWave() const { return m_wave; }         // the last that has come
+    u8 GetMaxWave() const { return m_wave; }         // the latest wave that has come
     u32 GetBattleTimeMS() const { return m_time; }
     bool BattleOvertime() const { return m_timeLimit && m_time > m_timeLimit * 1000u; }
 
@@ -40,7 +41,7 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
   private:
     struct Walker {
         const std::vector<u16>* road;
-        size_t next;  // of its cells
+        size_t next;  // index of the road's next cell
         u8 damage;
     };
     bool hasMoreToCome() const;
@@ -51,9 +52,9 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
     Kq_Point_ placeOf(u16 cell) const;
 
     const T_TowerDefenceInfo* m_stage = nullptr;
-    int m_sent = -1;  // the frame whose monsters came last
+    int m_sent = -1;  // the frame for which monsters were last sent
     int m_points = 0;
     u8 m_placements = 0, m_wave = 0;
-    std::map<u16, u16> m_sites;  // and the hero there; 0: nobody
+    std::map<u16, u16> m_sites;  // the hero at each site; 0: none
     std::map<u16, Walker> m_walkers;
 };
