@@ -18,7 +18,7 @@ namespace {
 
 constexpr u32 Unlimited = UINT32_MAX;
 
-// A getter of the user's player.
+// Calls a getter of the signed-in player.
 template <auto Getter>
 i64 of() {
     return (my<Player>()->*Getter)();
@@ -29,7 +29,7 @@ using enum PlayerResource::Rule;
 template <i64 Amount>
 constexpr auto upTo = PlayerResource::UpTo<Amount>;
 
-// Those that belong to no feature
+// Resources that belong to no feature
 // clang-format off
 const PlayerResources s_common({
     {.type = 1,   .held = of<&PlayerBase::GetMoney>, .cap = of<&PlayerBase::GetMaxMoney>},
@@ -89,7 +89,7 @@ std::string GetResIco(u16 type) {
     return row ? row->Icon : "";
 }
 
-// ---- by the player's type
+// ---- functions that take the player's resource type
 
 static i64 itemsGive(u16 type) {
     constexpr enumITEM_TYPE NoItem{999999};
@@ -139,7 +139,7 @@ bool IsPlayerResEnough(u16 type, u32 amount) {
     return !isOther(type) || otherHeld(type) >= needed;
 }
 
-// ---- by the type of rewards
+// ---- functions that take the type of rewards
 
 i64 GetResNum(int rewardType, int id) {
     if (rewardType == Reward_Item) return CItemMgr::m_pThis->GetItemNumByID(id);
@@ -266,7 +266,7 @@ bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFram
     return canOffer;
 }
 
-// Coins and crystal can also be had for credit.
+// Missing coins and crystal can also be bought for starlight.
 bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
                                            const std::vector<int>& order, BaseFrame* owner) {
     constexpr int DungeonStars = 13;

@@ -47,7 +47,7 @@ static void updateExisting(float seconds) {
     ((Screens::m_pThis.existing() ? Screens::m_pThis->Update(seconds) : void()), ...);
 }
 
-// The order counts: the steps raise events and send requests.
+// The order matters: the steps raise events and send requests.
 void Player::Update(float seconds) {
     if (m_serverTime > 0) {
         m_serverTime += seconds;

@@ -85,7 +85,7 @@ void Player_Wealth::SetOtherResNum(u16 type, int amount) { s_wealth.others[type]
 void Player_Wealth::_clearOtherRes() { s_wealth.others.clear(); }
 bool Player_Wealth::HasOtherRes(u16 type) { return s_wealth.others.contains(type); }
 
-// ---- money and crystal, as they lie in the storages
+// ---- coins and crystal, as they lie in the storages
 
 void Player_Wealth::UpdateMoney(int total) {
     _ModifyBuildingProduceStore(Building_MoneyStorage, total - GetMainPlayer()->GetMoney());
@@ -123,7 +123,7 @@ void Player_Wealth::_ModifyBuildingProduceStore(E_BuildingSubType storages, int 
     }
 }
 
-// ---- prices in credit
+// ---- prices in starlight
 
 int Player_Wealth::ProduceExchange(int shortfall, E_PayInfoType) { return Prices::OfResources(shortfall); }
 int Player_Wealth::TimeExchange(int seconds) { return Prices::OfBuildingTime(seconds); }
@@ -139,7 +139,7 @@ int Player_Wealth::BuildingTimeExchange(Building* building) {
     return TimeExchange(seconds);
 }
 
-// ---- checks that tell the user what is missing
+// ---- checks that tell the player what is missing
 
 bool Player_Wealth::CheckName() {
     if (*GetMainPlayer()->GetName()) return true;

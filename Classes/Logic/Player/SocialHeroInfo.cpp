@@ -31,7 +31,7 @@ Hero* CreateSocialHero(const SOCIAL_HEROINFO& record) {
     return hero;
 }
 
-// All that is attached to him goes into one bonus.
+// Everything that is attached to the hero goes into one bonus.
 SOCIAL_HEROINFO ToSocialHero(Hero* hero) {
     constexpr Hero_Attr Technology[] = {Hero_Attr(67), Hero_Attr(68)};
     SOCIAL_HEROINFO record{};

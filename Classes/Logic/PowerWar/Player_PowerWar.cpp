@@ -21,7 +21,7 @@ constexpr E_PendingBattle Pending_PowerWar{30};
 static const BattleAnswers s_warBattle({Pending_PowerWar}, {4460});
 constexpr const char* Hub = "PW_MainFrame";
 
-static struct { int attacks, change; } s_rules;  // that each player has; what it costs to change sides
+static struct { int attacks, change; } s_rules;  // attacks of each player; price for changing sides
 static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
     for (XmlRow row : root)
         if (int(row("Type")) == 1) s_rules = {row("BN"), row("Defect")};
@@ -46,7 +46,7 @@ std::array<PowerWarSide, 2> Player_PowerWar::GetSides() const {
     return sides[0].side == 1 ? std::array{sides[0], sides[1]} : std::array{sides[1], sides[0]};
 }
 
-// Whoever looks on is told more often.
+// While the player looks at the war, the server is asked more often.
 void Player_PowerWar::Server_RespPWInfo(const MSG_RESP_POWERWAR_SEASON_INFO* message) {
     constexpr i32 Often = 300;
     m_info = *message;

@@ -43,7 +43,7 @@ PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
     m_cache.RegisterHandle(2122, this, &Self::Server_RespSandTableBattleResult);
     m_cache.RegisterHandle(2169, this, &Self::Server_RespSandTableossReward);
     NC::AddListener(BossHpChanged, this, &Self::_refreshBossHp);
-    NC::AddListener(SessionResumed, this, [this] {  // the answer may be lost, and he waits for ground to walk on
+    NC::AddListener(SessionResumed, this, [this] {  // the answer may be lost, and the screen still waits for the plots
         if (m_fields.empty() && std::exchange(m_isAsked, false)) OnEnterForeground();
     });
 }
@@ -90,12 +90,12 @@ void PuzzlePlayer::OnEnterForeground() {
         _request();
         return _build();
     }
-    // Ground that was still coming up when he left would never be seen.
+    // Plots that were still coming up when the player left must be shown at once.
     for (const auto& [id, field] : m_fields) m_scene->AddPuzzle(id, field->GetPlot().ImgId, !field->CanReach(), false);
     _open();
 }
 
-// What came while he was away is made up for.
+// Also does what had to wait while the player was away.
 void PuzzlePlayer::_open() {
     const bool hasMissedPlots = !m_newPlots.empty();
     m_isReady = true;
@@ -108,7 +108,7 @@ void PuzzlePlayer::_open() {
     if (hasMissedPlots && !STAlertFrame::m_pThis.Shown()) PlayUpgradeSTL();
 }
 
-// Before the server has told his level there is nothing to show.
+// Nothing can be shown before the server has told the player's level.
 void PuzzlePlayer::_build() {
     if (!m_scene || !m_fields.empty() || !GetLevel()) return;
     GameAIManager::Instance()->setCurrHome(nullptr);
@@ -160,7 +160,7 @@ void PuzzlePlayer::_showAll() {
     _reach();
 }
 
-// What the hero can reach lights up around him, ring by ring.
+// The plots in the hero's reach light up around the hero, ring by ring.
 void PuzzlePlayer::_reach() {
     using namespace engine::act;
     constexpr int Spreading = 2118;
@@ -184,7 +184,7 @@ void PuzzlePlayer::_reach() {
     if (!rings.empty()) map->runAction(sequence(rings))->setTag(Spreading);
 }
 
-// What has waited on the map is older than all that comes from now on.
+// Hands on all waiting messages, because they are older than those that come next.
 static void handOut(PlayerMsgCache& cache) {
     for (size_t waiting = cache.GetCount(); waiting; --waiting) cache.ProcessMsg();
 }
@@ -222,12 +222,12 @@ void PuzzlePlayer::ReturnHome() {
     if (GameLogic::m_pThis->GetState() == State_SandTable) GameStateMgr::GoHome();
 }
 
-// ---- its seconds
+// ---- once a second
 
 void PuzzlePlayer::Update(float) {
     _build();
     for (size_t waiting = m_cache.GetCount(); waiting && CanMsgExcute(); --waiting)
-        m_cache.ProcessMsg();  // some wait once more
+        m_cache.ProcessMsg();  // some messages are saved again
     if (!CanMsgExcute()) return;
     if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
     if (!TimeLeft(m_shopEnd)) m_shop.clear();
@@ -283,7 +283,7 @@ int PuzzlePlayer::_heroHead() const {
     return heroes.empty() ? Wanderer : (*std::ranges::min_element(heroes, SortHero))->baseId;
 }
 
-// The spell that he has found shines on him until his next battle.
+// The hero shines with the found spell until the next battle.
 static void light(INode* figure, int buff) {
     constexpr std::pair<int, int> Lights[] = {{35, 335}, {36, 336}};  // by spell
     const T_ST_BattleBuff* found = StaticDB_ST::GetSTBattleBuffInfo(u32(buff));
@@ -312,6 +312,6 @@ void PuzzlePlayer::_placeHero() {
 }
 
 void PuzzlePlayer::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
-    if (!m_isReady) return;  // he is placed anew when the map is back
+    if (!m_isReady) return;  // the hero is placed again when the map is shown
     CanMsgExcute() ? _placeHero() : m_cache.Save(&message->head);
 }

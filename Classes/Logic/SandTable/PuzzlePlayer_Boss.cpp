@@ -1,4 +1,4 @@
-// The boss of the sand table, those who help against him, and what is cast in its battles.
+// The boss of the Sand Table, the friends who help against it, and the spells of its battles.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -23,7 +23,7 @@ RESP_TO(2147, RespUpdateSandTableBossInfo, PuzzlePlayer, Server_RespUpdateBossIn
 RESP(2149, BossInviteFirend, PuzzlePlayer);
 RESP(2169, SandTableossReward, PuzzlePlayer);
 
-// The newer ones leave boxes to open when they fall.
+// Newer bosses leave boxes to open when they fall.
 bool PuzzlePlayer::HasBoss() const { return m_boss.id && (m_boss.hp || IsNewBoss()) && TimeLeft(m_boss.end); }
 
 void PuzzlePlayer::Server_RespUpdateBossInfo(MSG_RESP_UPDATESANDTABLEBOSSINFO* message) {
@@ -82,7 +82,7 @@ void PuzzlePlayer::Server_RespSandTableossReward(MSG_RESP_SAND_TABLE_BOSS_REWARD
     if (!CanMsgExcute()) return m_cache.Save(&message->head);
     constexpr int Opened = 38068;
     const std::array<u8, 10> boxes = message->boxes, before = m_boss.boxes;
-    const bool hasGone = message->hasGone == 1;  // another one has come since
+    const bool hasGone = message->hasGone == 1;  // another boss has come since
     const i64 opened = std::ranges::count(boxes, 1) - (hasGone ? 0 : std::ranges::count(before, 1));
     if (!hasGone) m_boss.boxes = boxes;
     std::vector<TypeResInfoBig> rewards;
@@ -118,7 +118,7 @@ void PuzzlePlayer::Server_RespBossFriendLineUpEx(MSG_RESP_SANDTABLEINVITEFRIENDL
     m_friendsMore[message->user] = std::make_shared<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX>(*message);
 }
 
-// ---- the spell that the user has found
+// ---- the spell that the player has found
 
 void PuzzlePlayer::AutoUseSTMagic(engine::Ptr<INode>& caster) {
     constexpr std::array Battles{State_SandTableBoss, State_SandTableBattle, State_SandTableBoss2,

@@ -15,7 +15,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "uitoolkit/D_Control.h"
 
-// ---- choosing
+// ---- choosing a plot
 
 void PuzzlePlayer::PickUpMapCell(int plot) {
     SandTableField* field = GetField(plot);
@@ -60,7 +60,7 @@ void PuzzlePlayer::BuySp() {
     if (!Refuse(!canHelp, NoMore)) FunctionHelp::WantToDo(Energy, {}, nullptr);
 }
 
-// ---- the walk: a plot after the other, each for one of his energy
+// ---- the walk: plot by plot, each for a point of stamina
 
 void PuzzlePlayer::MoveTo(int plot) {
     std::vector<int> path;
@@ -106,7 +106,7 @@ void PuzzlePlayer::_arrive() {
     m_scene->ClearAllPath();
     if (m_marker->node)
         ActionPlayer::GetInstance()->PlayAction(m_marker->node, Action_Stand, m_marker->node->direction, 0, true);
-    Update(0);  // what has come meanwhile
+    Update(0);  // handles messages that came meanwhile
     if (!CanMsgExcute()) return;
     Pick(m_heroPlot);
     SandTableField* field = GetField(m_heroPlot);
@@ -118,7 +118,7 @@ void PuzzlePlayer::_arrive() {
     if (field->GetAdvancedEvent() == field->Chest) ST_StreasureChestFrame::m_pThis->Show(true);
 }
 
-// ---- gathering: whoever begins gathers all that is ripe
+// ---- gathering: a tap on one building also gathers from all others that are ready
 
 bool PuzzlePlayer::HasRoomForEssence() const { return my<Player_Wealth>()->GetBlueEssence() < MostEssence; }
 
@@ -135,7 +135,7 @@ bool PuzzlePlayer::GainResource(SandTableField* field, bool isAutomatic) {
         return false;
     const int amount = std::min(field->GetStorage(), int(MostEssence - my<Player_Wealth>()->GetBlueEssence()));
     field->RequestGainRes();
-    // Its records stay empty until the answer comes, or other news would fill it again.
+    // The storage counts as empty until the answer comes; otherwise other messages would fill it again.
     if (const auto well = m_builds.find(field->GetId()); well != m_builds.end()) {
         well->second.storage = 0;
         well->second.at = ServerNow();

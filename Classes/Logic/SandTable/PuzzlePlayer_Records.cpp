@@ -48,7 +48,7 @@ bool PuzzlePlayer::_waits(Message* message) {
     return waits;
 }
 
-// ---- where he stands
+// ---- the player's state
 
 void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
     constexpr int Gained = 42128, Placement = 10;
@@ -88,7 +88,7 @@ void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUIC
     Refuse(!message->result, Done);
 }
 
-// ---- what stands on the plots
+// ---- buildings, events and monsters on the plots
 
 template <class Entry, size_t N>
 static std::map<int, Told<Entry>> byPlot(const std::array<Entry, N>& entries, int count, i64 at) {
@@ -242,7 +242,7 @@ void PuzzlePlayer::Server_RespUpdatePvpField(MSG_RESP_UPDATE_PVPFIELD* message) 
     field->BeginUpgrade();
 }
 
-// ---- what turns up for a while
+// ---- things that turn up for a while
 
 void PuzzlePlayer::_setChest(const ChestInfo& chest) {
     const bool isThere = chest.state == chest.Closed && chest.GetOpened() < int(chest.slots.size());
@@ -273,7 +273,8 @@ void PuzzlePlayer::Server_RespUpdateAdvancedEvent(MSG_RESP_UPDATEADVANCEDEVENT* 
 
 void PuzzlePlayer::Server_RespUpdateChestInfo(MSG_RESP_UPDATECHESTINFO* message) {
     if (_waits(message)) return;
-    if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);  // it would lie over what he has won
+    // Otherwise the chest would lie over the rewards.
+    if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);
     const ChestInfo chest = message->chest;
     if (chest.state == chest.Closed && chest.plot == m_fixedPlot) m_fixedPlot = -1;
     _setChest(chest);
@@ -284,7 +285,7 @@ void PuzzlePlayer::Server_RespChestOpen(MSG_RESP_CHESTOPEN* message) {
     if (!message->result && message->slot < m_chest.slots.size()) {
         ChestInfo chest = m_chest;
         chest.slots[message->slot] = {0, 1, message->item, message->count};
-        m_chest = chest;  // an emptied one stays until its screen is closed
+        m_chest = chest;  // an empty chest stays until its screen is closed
         if (chest.GetOpened() == int(chest.slots.size())) m_chestEnd = 0;
         _showAll();
     }
@@ -307,7 +308,7 @@ void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGG
     }
     if (message->flags & message->Buff && message->value) {
         m_battleBuff = message->value;
-        if (m_isReady) _placeHero();  // it is seen on him
+        if (m_isReady) _placeHero();  // because the hero shines with the spell
     }
     NC::Notify(SandTableChanged);
     if (m_isReady) STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags);

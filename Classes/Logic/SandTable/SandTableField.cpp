@@ -39,7 +39,7 @@ bool SandTableField::IsActive() const {
     }
 }
 
-// ---- what yields essence
+// ---- buildings that yield essence
 
 const T_STL_BuildInfo* SandTableField::GetBuilding() const {
     return IsRes() ? StaticDB::GetBuildInfoSTL(u16(m_kind)) : nullptr;
@@ -55,7 +55,7 @@ const T_STL_BuildLvlInfo* SandTableField::GetNextLevel() const {
 
 bool SandTableField::IsOwer() const { return m_kind == Building || (m_pvp && m_pvp->owner == GetUserId()); }
 
-// It grows every five seconds.
+// The storage grows every five seconds.
 int SandTableField::GetStorage() const {
     constexpr i64 Step = 5;
     const T_STL_BuildLvlInfo* level = GetLevel();
@@ -145,7 +145,7 @@ void SandTableField::SetSelected(bool selected) {
     Refresh();
 }
 
-// By the key that it needs; when he could go there but has none, it shakes.
+// The picture's level for the key that the event needs. Without the key a selected event shakes.
 int SandTableField::_eventLevel() const {
     constexpr int Copper = 71, Silver = 72, Locked = 9;
     const T_STL_Event* event = StaticDB::GetSTLEvent(m_event.id);
@@ -161,7 +161,8 @@ SandTableField::Look SandTableField::_look() const {
         return m_advanced == Chest ? Look{ChestNode, 1} : m_advanced == FixedEvent ? Look{FixedNode, 1} : Look{};
     switch (m_kind) {
         case Building:
-            return {Gatherer, m_level - (GetUpgradeLeft() ? 1 : 0)};  // it is still being built
+            // One level lower while the building is being upgraded.
+            return {Gatherer, m_level - (GetUpgradeLeft() ? 1 : 0)};
         case PvpField:
         case Function:
             return {usual, 1};
@@ -198,7 +199,7 @@ void SandTableField::_playRisen() {
     AudioManager::m_pThis->PlayEffect(Risen, false);
 }
 
-// ---- the signs over it
+// ---- signs over the plot
 
 void SandTableField::_showTips() {
     if (m_advanced == Chest && !IsActive())
@@ -225,7 +226,7 @@ void SandTableField::_showTips() {
     D_Canvas* bubble = Bubble::ShowIcon(
         node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
     if (!bubble) return;
-    constexpr float BesideTheBar = 120;  // which keeps its size on every node
+    constexpr float BesideTheBar = 120;  // the bar has the same size on every node
     bubble->setPositionX(node->GetTipPoint().x - (left ? BesideTheBar / node->getScale() : 0));
     for (D_Control* control : bubble->GetControls())
         control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});

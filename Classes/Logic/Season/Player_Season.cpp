@@ -39,7 +39,7 @@ void Player_Season::SetPrivilege(bool isOwned, bool isTaken) {
     NC::Notify(SeasonChanged);
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void Player_Season::Server_RespPvpSeasonInfo(const MSG_RESP_PVP_SEASON_INFO* message) {
     m_info = *message;
@@ -77,7 +77,7 @@ void Player_Season::Server_RespPvpPrelimRival(const MSG_RESP_PVP_PRELIM_RIVAL* m
     const bool isNew = message->result != Nothing && message->user != m_rival.user;
     if (message->result != Nothing) {
         m_rival = *message;
-        m_rival.rival.isKnown = true;  // only brackets hide somebody
+        m_rival.rival.isKnown = true;  // opponents are only hidden in brackets
         m_rival.rival.kind = message->user < 0 ? MsgPVPPlayer::Robot : MsgPVPPlayer::Other;
         m_info.points = message->points;
         m_info.refreshesLeft = message->refreshesLeft;
@@ -87,7 +87,7 @@ void Player_Season::Server_RespPvpPrelimRival(const MSG_RESP_PVP_PRELIM_RIVAL* m
     Refuse(message->result == Refused, NoOther);
 }
 
-// The preliminaries' tells the user's own points, too, whoever has asked for it.
+// The ranking of the preliminaries also tells the player's own points, whatever screen has asked for it.
 void Player_Season::TakeRanking(const MSG_RESP_RANKINFO& page) {
     constexpr u32 Preliminaries = 21;
     if (page.type == Preliminaries) m_info.points = u16(page.totalCount);

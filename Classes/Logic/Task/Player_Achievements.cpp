@@ -19,7 +19,7 @@
 
 static struct {
     std::map<int, AchievementTask> achievements, daily;
-    std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP> comments;  // of the daily tasks
+    std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP> comments;  // for the daily tasks
     u32 openedBoxes = 0;
 } s_tasks;
 
@@ -41,7 +41,7 @@ const AchievementTask* Player_Achievements::GetActiveTaskByMarkId(int kind) {
     return nullptr;
 }
 
-// ---- what waits to be claimed
+// ---- rewards that can be claimed
 
 static int countClaimable(bool hidden) {
     return int(std::ranges::count_if(s_tasks.achievements, [=](const auto& entry) {
@@ -52,7 +52,7 @@ static int countClaimable(bool hidden) {
 
 int Player_Achievements::GetAchievementsGainNum() { return countClaimable(false); }
 
-// Of some gifts the button always leads somewhere.
+// Some gifts only lead to a screen, so they never count as claimable.
 static bool isGiftClaimable(const T_CashRewardInfo& gift) {
     constexpr std::array Lasting{3, 4, 10};
     return !std::ranges::count(Lasting, gift.ID) &&
@@ -77,7 +77,7 @@ void Player_Achievements::GainAchievementAward(int id, int box) {
 
 // ---- achievements
 
-// Ids from 100 on are no achievements.
+// Ids from 100 to 199 are no achievements.
 static bool isAchievement(const AchievementTask& task) { return task.id < 100 || task.id > 199; }
 
 static void announceTips(int achievements) {
@@ -97,7 +97,7 @@ void Player_Achievements::Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* m
     if (GameFrame::m_pThis.Shown()) announceTips(claimable);
 }
 
-// What the marketing services want to hear of, once it is reached.
+// Reports achievements that the marketing services want to hear of.
 static void reportMilestone(const AchievementTask& task) {
     struct Milestone {
         u8 task, level;

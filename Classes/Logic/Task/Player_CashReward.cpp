@@ -109,7 +109,7 @@ void Player_CashReward::Server_RespSignReward(MSG_RESP_SIGN_REWARD* message) {
 void Player_CashReward::_clearSignInfo() { s_sign = {}; }
 void Player_CashReward::_setNeedReqSign() { s_sign.isStale = true; }
 
-// A day that is over can't be signed any more.
+// After the end of a day its sign-in can't be made up on the open screen.
 void Player_CashReward::_updateSignInfo(float seconds) {
     if (s_sign.seconds <= 0) return;
     s_sign.seconds -= seconds;

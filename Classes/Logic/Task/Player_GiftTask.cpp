@@ -23,7 +23,7 @@ constexpr int Got = 1839, Gone = 34223, NoRoom = 121007;
 static struct {
     std::vector<T_GetGiftTaskCommentInfo> offers;
     std::map<int, GiftTask> tasks;
-    std::map<int, int> marks;  // of the offers, by task
+    std::map<int, int> marks;  // marks of the offers, by task
     std::map<int, std::string> tabNames;
     std::map<int, MSG_RESP_GIFTTASKDETAILCOMMENT> details;    // by mark
     std::map<int, MSG_RESP_GIFTTASK_EXTENDURLINFO> pictures;  // by task
@@ -90,7 +90,7 @@ bool Player_GiftTask::HasGiftReward() {
     return s_state.isFree || GiftBagFrame::m_pThis->HasMembershipNews() || my<Player_Fund>()->IsShowFundRed();
 }
 
-// ---- asking for them
+// ---- requests
 
 static void request() {
     RequestGiftTaskInfo();
@@ -104,8 +104,9 @@ static void request() {
 void Player_GiftTask::DoRequestGiftTaskInfo(int shop) {
     constexpr int AnyPage = 0;
     if (!IsShowGift()) return;
-    if (!s_state.isAsked || !s_state.isComplete) {                                 // an answer may be lost
-        if (!NpActivityFrame::m_pThis.Shown()) NpActivityFrame::m_pThis->Clear();  // else he comes back to it
+    if (!s_state.isAsked || !s_state.isComplete) {  // the answer may be lost
+        // An open screen keeps its offers, because the player returns to it.
+        if (!NpActivityFrame::m_pThis.Shown()) NpActivityFrame::m_pThis->Clear();
         request();
     }
     GiftBagFrame::m_pThis->Show(shop == 1 ? GiftTab_CashShop : shop == 2 ? GiftTab_DiamondShop : AnyPage);
@@ -135,7 +136,7 @@ void Player_GiftTask::_removeMark(int mark) {
     if (s_gifts.offers.empty()) s_state.hasBag = false;
 }
 
-// First purchases go away once all of them are made.
+// Offers for first purchases end once all of them are made.
 bool Player_GiftTask::_refreshMarkStatus(const std::vector<int>& marks) {
     const auto isOver = [this](int mark) {
         const T_GetGiftTaskCommentInfo* offer = KindOf(mark) == Gift_First ? findOffer(mark) : nullptr;
@@ -193,7 +194,7 @@ void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message)
     NC::Notify(OffersChanged);
 }
 
-// Whoever has asked twice is told all of them twice.
+// After two requests the offers come twice.
 void Player_GiftTask::Server_RespGiftTaskComment(const MSG_RESP_GIFTTASKCOMMENT* message) {
     for (const GiftOffer offer : message->offers()) {
         std::erase_if(s_gifts.offers, [&](const auto& known) { return known.offer.mark == offer.mark; });

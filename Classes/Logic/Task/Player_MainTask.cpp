@@ -44,7 +44,7 @@ static bool SortMainTaskInfo(const ExtBattleTask& a, const ExtBattleTask& b) {
     return std::pair(Rank(a), int(a.id)) < std::pair(Rank(b), int(b.id));
 }
 
-// As the chapter has them.
+// Puts the tasks into the places that the chapter gives them.
 static std::vector<ExtBattleTask> InTheirPlaces(const std::vector<ExtBattleTask>& received) {
     std::vector<ExtBattleTask> placed;
     const auto* rows = StaticDB::GetMainTaskInfo(s_main.chapter);
@@ -75,11 +75,11 @@ void Player_MainTask::Server_RespTaskInfo(const MSG_RESP_MAIN_TASK_INFO* message
     TaskCollectionFrame::m_pThis->RefreshMainTask(0);
 }
 
-// Two milestones of the account on this device are told to whoever counts them.
+// Reports two milestones of the account on this device.
 static void CountClaim() {
     LocalFileManager* store = LocalFileManager::s_pInstance;
     const std::string key = "MainTaskComplet" + std::to_string(GetUserId());
-    store->LoadCommonLoaclData();  // it is saved as a whole, with what others have noted
+    store->LoadCommonLoaclData();  // loaded first, because it is saved as a whole, with the entries of others
     const std::string* before = store->GetCommonLocalData(key);
     const int count = (before ? atoi(before->c_str()) : 0) + 1;
     store->UpdateCommonLocalData(key, std::to_string(count));
@@ -92,7 +92,7 @@ static void EndChapter(int id) {
     if (auto* tasks = MainTaskFrame::m_pThis.Shown()) tasks->Close(true);
     if (auto* collection = TaskCollectionFrame::m_pThis.Shown()) collection->Close(false);
     NC::Notify(MainTaskChanged, false);
-    StepManager::m_pThis->ResetGuideSubStep(Guide_MainTaskTalk);  // each chapter has its own
+    StepManager::m_pThis->ResetGuideSubStep(Guide_MainTaskTalk);  // each chapter has a talk of its own
     StepManager::m_pThis->PushGuideDelayCheck(Guide_MainTaskTalk);
 }
 

@@ -15,7 +15,7 @@ static struct {
     float time = 0;
     bool isOpen = false;
     std::map<int, AchievementTask> tasks;
-    std::vector<int> boxes;  // that were taken
+    std::vector<int> boxes;  // boxes that were opened
 } s_event;
 
 bool Player_SevenDay::HasSevenDayEvent() { return s_event.isOpen; }

@@ -33,7 +33,7 @@ static const AtResume s_resume([] { ConsortiaTerritoryMgr::m_pThis->Resume(); })
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { ConsortiaTerritoryMgr::m_pThis->LeaveAlliance(); });
 static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
 
-// A step in each frame, behind the curtain.
+// Runs a loading step in each frame, behind the curtain.
 struct TerritoryLoader : engine::Ref {
     void Start() { engine::Director::instance()->scheduler().schedule(this, {this, &TerritoryLoader::Step}); }
     void Step(float) {
@@ -104,14 +104,15 @@ void ConsortiaTerritoryMgr::_updateWorld(float seconds) {
 
 // ---- coming and going
 
-// The alliance's city has a main screen of its own.
+// The Domain has a main screen of its own, which must be opened again.
 static void turnBack() {
     InterludeFrame::m_pThis->PlayEnd(Fade);
     if (GameLogic::m_pThis->GetState() == State_AllianceDomain) CD_MainFrame::m_pThis->Show();
 }
 
 void ConsortiaTerritoryMgr::GotoTerritoryWorld() {
-    if (m_asksEntry && InterludeFrame::m_pThis.Shown()) return;  // without it nobody waits for the answer any more
+    // Without the curtain nobody waits for the answer any more.
+    if (m_asksEntry && InterludeFrame::m_pThis.Shown()) return;
     _clearTerritoryWorld();
     OnTYEnterForeground();
     m_asksEntry = true;
@@ -133,7 +134,7 @@ void ConsortiaTerritoryMgr::OnTYEnterForeground() {
 }
 
 void ConsortiaTerritoryMgr::GotoTerritoryFormation() {
-    _resetWatch();  // a fight that comes now would begin above the line-ups
+    _resetWatch();  // otherwise the next fight would begin over the line-ups
     if (m_world == World_OnMap) m_world = World_Away;
     GameStateMgr::m_pThis->PushGameState(State_TerritoryFormation);
 }
@@ -159,14 +160,14 @@ void ConsortiaTerritoryMgr::ExitTerritory() {
     close(TerritoryBattleWatchFrame::m_pThis.Shown(), false);
 }
 
-// Wherever on it he is, and whatever lies over that.
+// The player leaves the forts' battlefield, from any of its screens.
 void ConsortiaTerritoryMgr::_leaveBattlefield() {
     for (const char* screen : {"TerritoryFormationFrame", "TerritoryBattleWatchFrame", "TerritoryFrame"})
         FrameManager::m_pThis->PopFrame(Screens::Existing(screen), true, true);
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state != State_TerritoryFormation && state != State_TerritoryWatch) return;
     GameStateMgr::m_pThis->PopGameState(state);
-    // The map would have brought it back, but was covered itself.
+    // The map would have opened the main screen, but was itself covered.
     if (GameLogic::m_pThis->GetState() == State_HomeCity) GameFrame::m_pThis->Show();
 }
 
@@ -177,7 +178,7 @@ void ConsortiaTerritoryMgr::LeaveAlliance() {
     RequestTerritoryExit();
     _clearTerritoryWorld();
     _resetWatch();
-    m_world = World_Over;  // else the map would come back
+    m_world = World_Over;  // otherwise the map would come back
     _leaveBattlefield();
 }
 
@@ -187,7 +188,7 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
     if (!message->result) {
         m_entered = *message;
         if (m_world != World_OnMap && m_world != World_Away) return;
-        _buildTerritoryData();  // another alliance has come
+        _buildTerritoryData();  // another alliance has entered the war
         if (auto* map = TerritoryFrame::m_pThis.Shown())
             for (const auto& [id, fort] : m_forts) map->RespTerritoryUpdateFort(u8(id));
         return;
@@ -198,10 +199,10 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
     ToastFor(message->result, {{NotEnrolled, 959703}, {NoWar, 959704}});
 }
 
-// The map first, then a tile each frame, and at last what the server tells.
+// Loads the map, then a tile in each frame, and at last the server's data.
 bool ConsortiaTerritoryMgr::Load() {
     if (m_world != World_Loading) return false;
-    if (!InterludeFrame::m_pThis.Shown()) {  // it has waited long enough: he may be elsewhere by now
+    if (!InterludeFrame::m_pThis.Shown()) {  // the curtain has given up, and the player may be elsewhere
         _clearTerritoryWorld();
         turnBack();
         return false;
@@ -211,7 +212,7 @@ bool ConsortiaTerritoryMgr::Load() {
         m_map = Stronghold::Read(m_entered.map);
         m_loadedTiles = 0;
         if (m_map.width) return true;
-        _clearTerritoryWorld();  // nobody can go where there is no map
+        _clearTerritoryWorld();  // without a map the battlefield can't be entered
         turnBack();
         return false;
     }
@@ -232,7 +233,7 @@ bool ConsortiaTerritoryMgr::Load() {
     return false;
 }
 
-// A war that is shorter than all rounds begins in a later one.
+// A war that is shorter than all rounds begins with a later round.
 void ConsortiaTerritoryMgr::_buildTerritoryData() {
     m_countdown = std::max(m_countdown, 1.f);
     m_round = std::clamp(Rounds - int(m_countdown) / int(RoundLength), 1, Rounds);
@@ -312,7 +313,7 @@ void ConsortiaTerritoryMgr::RespTerritoryFortInfo(const MSG_RESP_TERRITORY_FORTI
     for (FortInfo info : std::vector(m_garrisons)) tellGarrison(info.id);
 }
 
-// They are shown for a few seconds, and not longer than they are true.
+// Garrisons are shown for a few seconds, or until they are outdated.
 void ConsortiaTerritoryMgr::_checkFortInfoUpdate(float seconds) {
     m_garrisonTime = std::max(m_garrisonTime - seconds, 0.f);
     std::vector<int> gone;

@@ -1,4 +1,4 @@
-// The user's line-ups in the war for forts: who is in them, where they stand and where they go.
+// The player's line-ups in the War for the Forts: who is in them, where they stand and where they go.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -67,7 +67,7 @@ void ConsortiaTerritoryMgr::_askAgain(int lineup) {
     if (lineup < TerritoryLineups) RequestTerritoryUpdateLineup(u8(lineup));
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void ConsortiaTerritoryMgr::RespTerritoryLineUp(const MSG_RESP_TERRITORY_LINEUP* message) {
     m_hasLineups = message->isThere;
@@ -187,7 +187,7 @@ void ConsortiaTerritoryMgr::RespTerritoryMove(const MSG_RESP_TERRITORY_MOVE* mes
     TerritoryLineup& lineup = m_lineups[message->index];
     std::vector<u8>& path = m_paths[message->index];
     if (Refuse(message->result, Barred)) {
-        path.clear();  // else he would try it again at once
+        path.clear();  // otherwise the line-up would try the same way again
         return _askAgain(message->index);
     }
     if (!m_map.GetLine(lineup.fort, message->target)) return _askAgain(message->index);
@@ -200,7 +200,7 @@ void ConsortiaTerritoryMgr::RespTerritoryMove(const MSG_RESP_TERRITORY_MOVE* mes
     if (auto* map = TerritoryFrame::m_pThis.Shown()) map->RespTerritoryMove(message->index);
 }
 
-// Whoever has arrived goes on to the next fort of his way.
+// A line-up that has arrived goes on to the next fort of its way.
 void ConsortiaTerritoryMgr::_walkOn(size_t index) {
     std::vector<u8>& path = m_paths[index];
     const STATUS_TY_LINEUP status = m_status[index];
@@ -224,7 +224,7 @@ void ConsortiaTerritoryMgr::RespTerritoryRally(const MSG_RESP_TERRITORY_RALLY* m
     if (map && message->fort) map->RespTerritoryRally(message->fort, true);
 }
 
-// ---- the fallen
+// ---- fallen heroes
 
 void ConsortiaTerritoryMgr::_revive() {
     m_dead.clear();

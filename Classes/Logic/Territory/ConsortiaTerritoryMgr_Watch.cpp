@@ -1,4 +1,4 @@
-// Fights for a fort that the user watches one after the other, and what the war has brought.
+// Fights for a fort that the player watches one after the other, and the war's results.
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -29,7 +29,7 @@ void ConsortiaTerritoryMgr::_askForVideo(u16 after) {
     RequestTerritoryWatch(u8(m_watch.fort), after);
 }
 
-// The answers may be lost.
+// Repeats requests, because their answers may be lost.
 void ConsortiaTerritoryMgr::Resume() {
     m_asksTime = false;
     if (std::exchange(m_watch.isAsking, false))
@@ -48,7 +48,7 @@ void ConsortiaTerritoryMgr::RespTerritoryWatch(const MSG_RESP_TERRITORY_WATCHEX*
     if (!m_watch.isAsking || message->fort != m_watch.fort) return;
     if (message->isFinal == 1) m_watch.isAsking = false;
     if ((m_world != World_OnMap && m_world != World_Away) || m_watch.status == Watch_Over) return;
-    if (message->hasEnded && !m_watch.videos.empty()) return;  // he sees them first
+    if (message->hasEnded && !m_watch.videos.empty()) return;  // the player watches the remaining fights first
     if (message->hasEnded) {
         m_watch.untilCheck = 0;
         m_watch.status = Watch_Over;
@@ -81,7 +81,7 @@ void ConsortiaTerritoryMgr::RespTerritoryHeroAddAttr(const MSG_RESP_TERRITORY_WA
     m_skins.try_emplace(u16(message->skins.filler0), message->skins);
 }
 
-// Whoever comes late sees the fight that goes on, not the one before it.
+// After a late start the present fight is shown, not the one before it.
 void ConsortiaTerritoryMgr::WatchTerritoryBattle() {
     if (m_world == World_OnMap) m_world = World_Away;
     if (!m_watch.last.attackerCount && m_watch.videos.size() == 2) {
@@ -130,7 +130,7 @@ void ConsortiaTerritoryMgr::ReturnHomeFromTyBattle() {
     if (isWatching()) GameStateMgr::m_pThis->PopGameState(State_TerritoryWatch);
 }
 
-// The server hears of it once for each fort.
+// Reports long waits to the server, once for each fort.
 void ConsortiaTerritoryMgr::LogWaitNextBattleTimeOver() {
     constexpr int TooOften = 3;
     if (++m_waits[m_watch.fort] != TooOften) return;
@@ -148,7 +148,7 @@ void ConsortiaTerritoryMgr::LogWaitNextBattleTimeOver() {
 void ConsortiaTerritoryMgr::RespTerritoryResult(const MSG_RESP_TERRITORY_RESULT* message) {
     const MSG_RESP_TERRITORY_RESULT result = *message;
     const std::map<u32, int> flags = m_flags;
-    if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(0.3f);  // nothing loads any more
+    if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(0.3f);  // the loading has ended
     _resetWatch();
     _clearTerritoryWorld();
     m_world = World_Over;

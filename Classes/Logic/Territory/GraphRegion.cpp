@@ -22,7 +22,7 @@ void GraphRegion::_touch(u8 fort, bool isOpen) {
         if (a == fort || b == fort) _set(a, b, isOpen);
 }
 
-// Distances are counted from the target, so that each step can take the first fort that is one nearer.
+// Counts distances from the target, so that each step can take the first fort that is one line nearer.
 void GraphRegion::StartSearch(u8 from, u8 to) {
     constexpr int Unreached = -1;
     m_path.clear();

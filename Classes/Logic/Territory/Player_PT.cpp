@@ -23,12 +23,12 @@ constexpr int Battle_Dispute = 34, Pending_Dispute = 34, NotNow = 34975, Settlin
 static struct {
     MSG_RESP_PTERRITORY_SEASON_INFO info{};
     i64 settlementEnd = 0;
-    std::map<int, bool> heroes;      // whether he lives
-    BaseFrame* askedFrom = nullptr;  // compared only: it may be gone
-    int cell = 0;                    // that the user looks at
+    std::map<int, bool> heroes;      // true: the hero is alive
+    BaseFrame* askedFrom = nullptr;  // only compared, because the screen may be gone
+    int cell = 0;                    // the cell that the player looks at
 } s_dispute;
 static const AtLogin s_clear([] {
-    constexpr u32 Match = 45;  // the ranking that comes before its end
+    constexpr u32 Match = 45;  // the ranking that is shown before the match ends
     s_dispute = {};
     NC::RemoveListener(RankingArrived, &s_dispute);
     NC::AddListener(RankingArrived, &s_dispute, [](const MSG_RESP_RANKINFO& page) {
@@ -77,7 +77,7 @@ void Player_PT::AddPTHero(int hero) { s_dispute.heroes.try_emplace(hero, true); 
 void Player_PT::SetPTDanScore(int score) { s_dispute.info.score = score; }
 void Player_PT::SetPTHeroGripEndTime(int seconds) { s_dispute.info.gripEnd = seconds ? u32(ServerNow() + seconds) : 0; }
 
-// The heroes are free again: a new record tells it.
+// When the heroes' time in a land is over, the server is asked for a new record.
 static const EachSecond s_ask([](float) {
     const auto& info = s_dispute.info;
     if (info.state && info.gripEnd && info.heroCount && info.gripEnd <= ServerNow()) RequestPTerritoryInfo();
@@ -98,7 +98,7 @@ bool Player_PT::GoToPT() {
 void Player_PT::ExitPT() {
     s_dispute.askedFrom = nullptr;
     s_dispute.cell = 0;
-    FrameManager::m_pThis->PopFrame(PTMainFrame::m_pThis, true, true);  // its windows and battles end with it
+    FrameManager::m_pThis->PopFrame(PTMainFrame::m_pThis, true, true);  // also ends its windows and battles
     game()->SetGameState(State_HomeCity);
 }
 
@@ -163,7 +163,7 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     enum { Plain = 0, Applied = 1, Founded = 2, Reset = 3 };
     constexpr int Done = 101019, TooFewCells = 194727, Refused = 12;
     if (StepManager::m_pThis->IsGuide()) return;
-    // Only the first answer leads into it: others come by themselves.
+    // Only the answer to the player's request opens the map; other answers come by themselves.
     const BaseFrame* askedFrom = message->kind == Plain ? std::exchange(s_dispute.askedFrom, nullptr) : nullptr;
     const bool fromHome =
         askedFrom && game()->GetState() == State_HomeCity && FrameManager::m_pThis->GetTopFrame() == askedFrom;

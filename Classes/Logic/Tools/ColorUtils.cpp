@@ -35,7 +35,7 @@ void main() {
     node->setShader(shader);
 }
 
-// Draws the one pixel that counts.
+// Draws the sprite's pixel at this point, and looks whether it is transparent.
 bool CheckAlphaTouch(Point location, Sprite* sprite) {
     constexpr u8 Faint = 21;
     Affine toPixel = sprite->getParent() ? sprite->getParent()->nodeToWorld() : Affine();

@@ -32,7 +32,7 @@ std::string FormatText(std::string_view format, std::initializer_list<TextValue>
         size_t end = format.find_first_not_of("0123456789.+-", i + 1);
         std::string place(format.substr(i, end == format.npos ? end : end - i));
         end = format.find_first_not_of("hlzjtL", end);
-        if (end == format.npos || !isalpha(u8(format[end]))) {  // a lone percent sign
+        if (end == format.npos || !isalpha(u8(format[end]))) {  // a percent sign alone
             result += format[i];
             continue;
         }

@@ -10,7 +10,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
-// What the server switched off for this user
+// Features that the server has switched off for this account
 enum Feature : u8 { NoOfferWall = 1, NoVideos = 2 };
 static bool isOff(Feature feature) { return Player_Role::GetRole().featureFlags & feature; }
 

@@ -40,7 +40,7 @@ int Tool_GetDirection(Point from, Point to) {
     if (degrees > 22.5f) return 5;
     if (degrees >= -22.5f) return 6;
     if (degrees > -67.5f) return 7;
-    return 0;  // down, or two equal points
+    return 0;  // down, also for two equal points
 }
 
 int Tool_GetMapCellID(int column, int row, int size) { return column + size * (row - 1); }

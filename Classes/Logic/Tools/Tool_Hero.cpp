@@ -14,7 +14,7 @@ namespace {
 
 int divinityOf(const Hero* hero) { return hero->divinity ? hero->divinity->ID : 0; }
 
-// Higher ones first.
+// The key for sorting heroes; higher values come first.
 auto strength(const Hero* hero) {
     const T_HeroInfo& info = *hero->info;
     return std::tuple(info.Quality, divinityOf(hero), hero->topLevel, info.Awake, hero->level, -info.UnFight, -info.Id);
@@ -45,7 +45,7 @@ bool matches(const T_HeroInfo& info, int filter) {
     }
 }
 
-// From 1 on; "" beyond.
+// The picture's path, with numbers from 1; "" for an unknown number.
 std::string pick(std::initializer_list<const char*> names, int number, const char* folder) {
     const bool known = number >= 1 && number <= static_cast<int>(names.size());
     return known ? std::string(folder) + names.begin()[number - 1] + ".png" : "";
@@ -97,7 +97,7 @@ void HeroFilterSiteType(HeroList& heroes, Hero_SiteType site, const HeroMap& all
     std::ranges::stable_sort(heroes, SortHero);
 }
 
-// After the last preference come all heroes again.
+// After the last preference list the button shows all heroes again.
 static void startOver(D_Canvas* button) {
     if (button->getTag() <= 1) return;
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);

@@ -19,7 +19,7 @@ void place(D_Control* control, float at, const T_Run& run) {
     run.column ? control->setPositionY(at) : control->setPositionX(at);
 }
 
-bool isDescending(const T_Run& run) { return run.column != run.fromFarEnd; }  // towards smaller positions
+bool isDescending(const T_Run& run) { return run.column != run.fromFarEnd; }  // true: towards smaller positions
 
 std::vector<D_Control*> inOrder(D_Canvas* canvas, const T_Run& run) {
     std::vector<D_Control*> controls;

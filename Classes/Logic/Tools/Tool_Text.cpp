@@ -14,7 +14,7 @@ namespace {
 
 int number(std::string_view text) { return atoi(std::string(text).c_str()); }
 
-// Components weigh by their place and by how many digits they have.
+// The weight of a version's part depends on its place and its number of digits.
 int versionWeight(int place, int value) {
     constexpr int weights[3][3] = {{1'000'000, 1'000'000, 1'000'000}, {100'000, 10'000, 1'000}, {100, 10, 1}};
     return weights[place][value <= 9 ? 0 : value <= 99 ? 1 : 2];
@@ -121,7 +121,7 @@ bool CreateJsonValue(std::string_view bytes, Json::Value& value) {
     const std::unique_ptr<Json::CharReader> reader(settings.newCharReader());
     try {
         return reader->parse(bytes.data(), bytes.data() + bytes.size(), &value, nullptr);
-    } catch (const Json::Exception&) {  // nested too deeply
+    } catch (const Json::Exception&) {  // the text is nested too deeply
         return false;
     }
 }

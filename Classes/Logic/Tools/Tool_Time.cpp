@@ -18,7 +18,7 @@ constexpr u32 Minute = 60, Hour = 3600, Day = 86400;
 // A unit of 0 between others shows as 00.
 std::string unit(u32 amount, char letter) { return amount ? format("%u%c", amount, letter) : format("00%c", letter); }
 
-// A time that has run out comes as a huge number where it was below 0.
+// Times below 0 come as huge numbers, and count as 0.
 u32 left(u32 seconds) { return seconds > INT32_MAX ? 0 : seconds; }
 
 std::string localDate(u32 time, const char* pattern) {

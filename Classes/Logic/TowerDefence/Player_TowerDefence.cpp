@@ -27,8 +27,8 @@ static struct {
     T_TDInfo info;
     int runeMaterial = 0, talentMaterial = 0;
     std::map<int, MSG_GCS_HERO_DATA> heroes;
-    std::map<int, int> stars;    // of challenges
-    std::map<int, int> talents;  // levels, of the journey's
+    std::map<int, int> stars;    // stars of challenges
+    std::map<int, int> talents;  // levels of the journey's talents
     std::vector<TypeResInfoBig> fastRewards;
 } s_state;
 
@@ -169,7 +169,7 @@ void Player_TowerDefence::Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* 
     if (m->kind == MSG_RESP_GCS_AFK_REWARD::Idle) {
         s_state.info.idleSeconds = m->seconds;
         TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
-        if (screen && !screen->battle.IsFighting())  // he may have gone on meanwhile
+        if (screen && !screen->battle.IsFighting())  // not while the player is in a battle
             TowerDefenseAFKFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()), m->seconds);
     }
     refreshMain();
@@ -193,14 +193,14 @@ static bool isReportShown() {
            EndlessJourneyReportFrame::m_pThis.Shown();
 }
 
-// After a silence it may come again, when he reads it, or has left the battle.
+// After a silent connection the report may be repeated while it is open, or after the player has left the battle.
 void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m) {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.existing();
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m->instance));
     if (!screen || !screen->battle.IsFighting() || !instance || isReportShown()) return;
     screen->battle.KeepCards();
     EndlessTowerInterface::Instance()->EndBattle();
-    FrameManager::m_pThis->PopFrame(screen, true, false);  // whatever lay over it
+    FrameManager::m_pThis->PopFrame(screen, true, false);  // closes the windows over the screen
     if (instance->Type == T_TDInstace::Challenge) return TowerDefenseChallengeReportFrame::m_pThis->Show(*m);
     if (instance->Type == T_TDInstace::Journey) return EndlessJourneyReportFrame::m_pThis->Show(*m);
     TowerDefenseReportFrame::m_pThis->Show(*m);

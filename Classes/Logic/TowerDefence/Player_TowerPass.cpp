@@ -19,7 +19,7 @@
 static struct {
     MSG_RESP_GCS_BP_INFO info{};
     i64 end = 0, nextQuestion = 0;
-    Player_BattlePass::Progress progress{-1};  // before the first news
+    Player_BattlePass::Progress progress{-1};  // -1: the server hasn't told the progress yet
 } s_pass;
 
 static const AtLogin s_clear([] { s_pass = {}; });
@@ -41,7 +41,8 @@ int Player_TowerPass::GetCreditTo(int level) {
     return Prices::OfTowerPass(points, StaticDB::GetEndlessPass().Price);
 }
 
-// Not too often: of a silent line only so many requests are kept, and between two seasons there is no news.
+// Not too often: of a silent connection only a limited number of requests is kept, and between two seasons there is no
+// news.
 void Player_TowerPass::AskForNextSeason() {
     constexpr int Patience = 10;
     if (TimeLeft(s_pass.end) || TimeLeft(s_pass.nextQuestion)) return;
@@ -51,7 +52,7 @@ void Player_TowerPass::AskForNextSeason() {
 
 // ---- levels
 
-// Those beyond the table cost the same each.
+// Each level beyond the table costs the same.
 static Player_BattlePass::Progress progressAt(int points, const std::vector<T_EndlessBp>& levels) {
     int level = 0;
     for (; level < int(levels.size()) && points >= levels[size_t(level)].Stamp; ++level)
@@ -59,7 +60,7 @@ static Player_BattlePass::Progress progressAt(int points, const std::vector<T_En
     if (level < int(levels.size())) return {level, points, levels[size_t(level)].Stamp};
     const int step = StaticDB::GetEndlessPass().LoopReward[1];
     if (step <= 0) return {level, points, 0};
-    constexpr int MostBeyond = 10'000;  // they are counted one by one
+    constexpr int MostBeyond = 10'000;  // a limit, because these levels are counted one by one
     return {level + std::min(points / step, MostBeyond), points % step, step};
 }
 
@@ -87,7 +88,7 @@ int Player_TowerPass::GetGCSLoopReward() {
     return count + (s_pass.info.hasPass == 1 ? std::max(level - s_pass.info.paidLevel, 0) : 0);
 }
 
-// A hero whom he had already teaches the others instead.
+// A hero whom the player already has becomes experience for the others.
 static void convertHeroes(std::vector<TypeResInfoBig>& rewards) {
     constexpr u16 TowerHero = 40;
     for (const TypeResInfoBig reward : std::exchange(rewards, {})) {

@@ -22,7 +22,7 @@ static auto storedOf(T_TDInstace::E_Type kind) {
                                           : std::tie(stored.cells1, stored.heroes1);
 }
 
-// Sites of another field, and heroes that he no longer has, are left out.
+// Skips sites of another field, and heroes whom the player no longer has.
 void TowerLineup::Load(T_TDInstace::E_Type kind, int map) {
     Clear();
     if (kind == T_TDInstace::Journey && _loadJourney(map)) return;
@@ -32,7 +32,7 @@ void TowerLineup::Load(T_TDInstace::E_Type kind, int map) {
         if (siteOf(map, cells[i]) && my<Player_TowerDefence>()->GetTDHeroInfo(heroes[i])) Place(heroes[i], cells[i]);
 }
 
-// That of his journey the server remembers. The first one begins like the levels.
+// The server keeps the journey's line-up. The first journey begins with the line-up of the levels.
 bool TowerLineup::_loadJourney(int map) {
     const auto places = my<Player_Journey>()->GetInfo().places;
     for (const auto [hero, site] : places)

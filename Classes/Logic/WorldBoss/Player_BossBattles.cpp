@@ -53,7 +53,7 @@ void Player_BossBattles::_wait(E_BattleType battle, E_PendingBattle pending) {
     my<Player_Attack>()->SetAttackMode(pending);
 }
 
-// Only they fight now.
+// Only these heroes fight now.
 static void enlist(const std::vector<i32>& heroes) {
     my<Player_Battle>()->ClearBattleObj();
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
@@ -62,12 +62,12 @@ static void enlist(const std::vector<i32>& heroes) {
     std::ranges::stable_sort(army, SortHero);
 }
 
-// The server is told where everything stands, and who guards it.
+// Tells the server the places of all buildings, and the heroes who guard them.
 void Player_BossBattles::AttackWorldBossMonster() {
     constexpr size_t Batch = 200;
     Player_Attack* attack = my<Player_Attack>();
     if (attack->GetAttackMode() != Pending_None) return;
-    WorldBossOneBattleFrame::m_pThis->setBtnAttrCanvasEnable(false);  // until the answer
+    WorldBossOneBattleFrame::m_pThis->setBtnAttrCanvasEnable(false);  // disabled until the answer comes
     WorldBossOnePlayer* city = GetWorldBossOnePlayer();
     city->SaveLayout();
     std::vector<WBBuildingPosInfo> places;
@@ -112,7 +112,8 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
         if (!screen || screen->IsFighting()) return false;
         screen->setBtnAttrCanvasEnable(true);
         if (message->result) return true;
-        FrameManager::m_pThis->PopFrame(screen, true, false);  // windows of buildings that go with the battle
+        // Closes the windows of buildings, which are removed with the battle.
+        FrameManager::m_pThis->PopFrame(screen, true, false);
         GetChoosePlayer()->CreateDefensiveBattle(State_WorldBossBattle, *GetWorldBossOnePlayer());
         screen->BeginBattle();
         return true;
@@ -138,12 +139,12 @@ void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* 
     const std::vector<i32> heroes = WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes();
     Hero* own = heroes.empty() ? nullptr : GetMainPlayer()->GetHeroById(heroes.back());
     const auto report = [&](Hero* boss) { CampBattleReportFrame::m_pThis->ShowUnDeadBattleResult(message, boss, own); };
-    // With the next event he is gone, but not the battle.
+    // When the next event has begun, the boss is gone, but the battle may still run.
     UndeadBoss::IsCalled() ? UndeadBoss::Visit([&](Hero& boss) { report(&boss); }) : report(nullptr);
     if (battle) battle->Close(true);
 }
 
-// ---- the boss of emergencies
+// ---- bosses of the night alarm
 
 void Player_BossBattles::AttackEmergencyBossBattle(u32 boss) {
     UserLocalData& store = *UserLocalData::s_pInstance;

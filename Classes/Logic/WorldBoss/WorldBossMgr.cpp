@@ -31,13 +31,13 @@ static int beatenText(WB_ActivityType activity) { return activity == WB_Legion ?
 
 void WorldBossMgr::Clear() { *this = {}; }
 
-// An answer may be lost. That of a trick comes once more, or he begins another one.
+// Answers may be lost. That of a trick is repeated, or the player begins another trick.
 void WorldBossMgr::Resume() {
     m_trickPending = false;
     if (std::exchange(m_infoPending, false)) _askAgain();
 }
 
-// ---- what is known of the event
+// ---- the state of the event
 
 bool WorldBossMgr::IsNeedRefreshInfo() const { return !IsInit() || !IsSelfInit() || m_refreshCoolTime <= 0; }
 
@@ -108,7 +108,7 @@ void WorldBossMgr::_updateRewardRemainTime(float seconds) {
     }
 }
 
-// Whoever looks at the bosses sees them as they are now.
+// While the screen with the bosses is open, old data are asked for again.
 void WorldBossMgr::_updateRefreshCoolTime(float seconds) {
     if (m_refreshCoolTime <= 0) return;
     m_refreshCoolTime = std::max(m_refreshCoolTime - seconds, 0.0f);
@@ -135,7 +135,7 @@ void WorldBossMgr::Server_RespWorldBossInfo(const MSG_RESP_WORLDBOSS_INFO* messa
     NC::Notify(WorldBossTold);
 }
 
-// The line may have been silent as the undead boss came: then he is simply there.
+// If the connection was silent when the undead boss came, its record alone tells that it is there.
 void WorldBossMgr::Server_RespWorldBossSelf(const MSG_RESP_WORLDBOSS_SELF* message) {
     const bool hasCome = message->undeadSummoned == 1 || (message->boss.heroId && !m_self.boss.heroId);
     m_self = *message;
@@ -157,7 +157,7 @@ void WorldBossMgr::_decreaseChallengeNum(WB_ActivityType activity) {
     left -= left > 0;
 }
 
-// What all refusals have in common. The event may have gone on meanwhile: then it is asked for again.
+// Handles the refusals of all requests. The event may have changed meanwhile, so the server is asked for it again.
 void WorldBossMgr::_handleError(int error, WB_ActivityType activity) {
     enum { NoneLeft = 1, IsClosed, IsBeaten };
     if (error == NoneLeft) {
@@ -186,7 +186,7 @@ void WorldBossMgr::MyRequestChallengeTrick() {
 void WorldBossMgr::Server_RespChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message) {
     constexpr int Begins = 0, IsRefused = 4;
     m_trickPending = false;
-    if (!std::exchange(m_awaitsTrick, false)) return;  // told once more, after a silent line
+    if (!std::exchange(m_awaitsTrick, false)) return;  // the answer was repeated after a silent connection
     if (message->result == Begins) {
         _decreaseChallengeNum(WB_Trick);
         m_self.trickLastScore = message->gainScore;
@@ -205,7 +205,8 @@ void WorldBossMgr::Server_RespGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVE
 
 void WorldBossMgr::Server_RespDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
     Refuse(message->result == 2, Refused);
-    const bool isNew = m_self.trickScore != message->trickScore;  // after a silent line it may be told once more
+    // False: the answer was repeated after a silent connection.
+    const bool isNew = m_self.trickScore != message->trickScore;
     if (!message->result && isNew) {
         m_self.trickLastScore += message->points;
         m_self.trickScore = message->trickScore;
@@ -247,7 +248,7 @@ void WorldBossMgr::Server_RespWorldBossLegionStart(const MSG_RESP_WORLDBOSS_LEGI
     ToastFor(message->result, {{4, Refused}, {5, Refused}, {6, 44019}});
 }
 
-// A connection that was taken up brings the last result once more, wherever he is by then.
+// After a reconnection the last result comes again, but only counts in the battle itself.
 static bool isFighting(u8 kind) {
     constexpr E_Game_State Battles[] = {State_WorldBossBattle, State_WorldBossLegion, State_WorldBossUndead};
     return kind < std::size(Battles) && GameLogic::m_pThis->GetState() == Battles[kind];

@@ -1,4 +1,4 @@
-// What the bosses bring, once they are beaten.
+// Rewards for beaten bosses.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -6,7 +6,7 @@
 
 static u16 claimBit(WB_ActivityType activity) { return u16(1 << activity); }
 
-// Of the undead boss a letter brings it.
+// The reward for the undead boss comes by letter.
 WB_RewardStatus WorldBossMgr::GetRewardStatus(WB_ActivityType activity) const {
     if (!IsBeaten(activity)) return m_info.isOpen ? WBReward_Open : WBReward_Closed;
     if (m_rewardRemainTime[activity] > 0) return WBReward_Settling;
@@ -28,7 +28,7 @@ std::vector<TypeResInfoBig> WorldBossMgr::GetReward(WB_ActivityType activity, in
     return row ? row->items : std::vector<TypeResInfoBig>{};
 }
 
-// All steps up to the one that his score has reached, from the last row up.
+// The sum of all steps that the score has reached. The table's last row has the lowest step.
 std::vector<TypeResInfoBig> WorldBossMgr::_getDonateReward(int score) const {
     std::vector<TypeResInfoBig> sum;
     const T_WorldRewardInfo* info = StaticDB::GetWorldRewardInfo(WB_Donate + 1);
@@ -54,7 +54,7 @@ void WorldBossMgr::MyRequestWorldGainReward(WB_ActivityType activity) {
     RequestWorldGainReward(activity);
 }
 
-// A refused claim leaves the reward where it is.
+// After a refused claim the reward can be claimed again.
 void WorldBossMgr::Server_RespWorldGainReward(const MSG_RESP_WORLDBOSS_GAINREWARD* message) {
     enum { Taken, AlreadyTaken = 3 };
     ToastFor(message->result,

@@ -73,7 +73,7 @@ void WorldBossOnePlayer::PickUpGameObject(GameObject* object, bool group) {
     if (auto* screen = WorldBossOneBattleFrame::m_pThis.Shown()) screen->RefreshTipBtn(true);
 }
 
-// Heroes go where their posts go.
+// Heroes move with their posts.
 void WorldBossOnePlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     if (object->x == x && object->y == y) return;
     EditPlayer::MoveEndGameObject(object, x, y);
@@ -91,7 +91,7 @@ void WorldBossOnePlayer::MoveNodeByBuilding(Building& building) {
     if (CheckBuildMove(&building)) _scene()->MoveNode(node);
 }
 
-// ---- who guards it
+// ---- the heroes who guard the city
 
 std::vector<Hero*> WorldBossOnePlayer::GetHeroes() {
     std::vector<Hero*> heroes;
@@ -106,7 +106,7 @@ std::vector<i32> WorldBossOnePlayer::GetBuildingBindHero(int building) {
     return heroes;
 }
 
-// One of a kind stands at each kind of post, and nobody at two.
+// At each kind of post only one form of a hero can stand, and a hero only has one post.
 bool WorldBossOnePlayer::IsCanFightHero(const Hero& hero, int post, int currentMark) {
     const Hero_SiteType same = post ? Site_Totem : Site_Base, other = post ? Site_Base : Site_Totem;
     for (const auto& [id, copy] : GetHeroList()) {

@@ -19,7 +19,7 @@ ActionListController* ActionListController::GetInstance() {
     return controller;
 }
 
-// Values follow each other whatever their names; "z" tells the depth of the step after it.
+// Values count by their order, not by their names; "z" is the depth of the step after it.
 ActionListController::Track ActionListController::_readTrack(XmlRow row) {
     const std::vector<XmlValue> values = row.values();
     Track track;
@@ -67,7 +67,7 @@ void ActionListController::_tellFree(int type, void* user) {
     if (ended != m_freeEnded.end() && ended->second) ended->second(user);
 }
 
-// Nodes are made in groups of ids that share the entry of the first one.
+// Nodes are grouped by ids; a group shares the entry of its first id.
 const std::vector<ActionListController::Track>* ActionListController::_listOf(INode* node, int variant, int type) {
     const NodeInfo* info = node ? node->GetNodeInfo() : nullptr;
     if (!info) return nullptr;
@@ -93,7 +93,7 @@ static bool hasResult(const ActionListController::Track& track) {
     return std::ranges::count(track, 0, &ActionListController::ActionInfo::value) > 0;
 }
 
-// The result belongs to the first track that has a result step.
+// The first track with a result step tells the result.
 void ActionListController::_startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type) {
     bool isGiven = false;
     for (const Track& track : list) {
@@ -194,7 +194,7 @@ void ActionListController::PlayAction(const Playing& playing) {
     }
 }
 
-// From where the actor shoots to somewhere on the target, the same for all nodes of a track.
+// Sets the line from the actor's weapon to a point on the target, once for all nodes of a track.
 void ActionListController::_layLine(PlayingAction& playing) {
     if (std::exchange(playing.hasLine, true)) return;
     INode *actor = playing.actor, *target = playing.data.target;
@@ -225,7 +225,7 @@ static Point towards(int direction) {
     return direction >= 0 && direction < 8 ? Directions[direction] : Point();
 }
 
-constexpr int Underground = 255;  // as a node's road: it is drawn below everything
+constexpr int Underground = 255;  // a node's road with this value: the node is drawn below everything
 static int depthOf(const INode* node, int depth) {
     const NodeInfo* info = node->GetNodeInfo();
     return info && info->road == Underground ? -1 : depth;
@@ -254,7 +254,7 @@ void ActionListController::_fly(const Playing& playing, INode* node, int layer) 
     node->MoveTo(m_speed, goal.x, goal.y);
 }
 
-// What has nothing to show, as when its file is missing, would never tell that it is over.
+// A node without a picture, such as one whose file is missing, never ends by itself, so it ends at once.
 void ActionListController::_playNode(const Playing& playing, INode* node) {
     _showNode(playing, node);
     if (playing->node.get() == node && node->statusId == -1) OnActionEnd(node);
@@ -300,10 +300,10 @@ static void removeFromMap(INode* node) {
     if (NormalMap* map = SceneManager::GetInstance()->GetCurMap()) map->RemoveNode(node);
 }
 
-// A step that repeats the one before plays the same node again.
+// Steps that repeat the one before play the same node again.
 bool ActionListController::OnActionEnd(INode* node) {
     const auto found = std::ranges::find(m_playing, node, [](const Playing& p) { return p->node.get(); });
-    if (found == m_playing.end()) {  // a battle came between, and its list was given up
+    if (found == m_playing.end()) {  // the list was dropped when a battle began or ended
         removeFromMap(node);
         return true;
     }
@@ -332,7 +332,7 @@ void ActionListController::OnFrame(float dt) {
         const Playing playing = m_playing[i];
         const bool waits = playing->pause > 0;
         if (waits) playing->pause -= dt;
-        const bool isGone = !waits && !playing->node;  // its node left the map
+        const bool isGone = !waits && !playing->node;  // the node has left the map
         if ((waits && playing->pause > 0) || (!waits && !isGone)) {
             ++i;
             continue;

@@ -64,7 +64,7 @@ void ActionPlayer::SetSpeedUp(int factor) {
     m_lastSpeed = factor;
 }
 
-// ---- what a role shows
+// ---- pictures and directions of roles
 
 int ActionPlayer::GetDir(float x0, float y0, float x1, float y1) {
     constexpr float Pi = std::numbers::pi_v<float>;

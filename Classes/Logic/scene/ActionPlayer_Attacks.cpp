@@ -1,4 +1,4 @@
-// Blows: the attacker strikes at once, and what that does is shown when its animation has struck.
+// Blows: the attacker strikes at once, and the effect is shown when the attacker's animation strikes.
 #include "Classes/Logic/City/GameObject.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionListController.h"
@@ -9,7 +9,7 @@
 #include "battle/Kq_Point_.h"
 
 enum E_SkillResult { Result_Heal = 1, Result_Revive = 2, Result_Hurt = 3 };
-static constexpr int Booked = -99;  // as a play id: the hit points are up to date
+static constexpr int Booked = -99;  // as a play id: the hit points are already up to date
 
 static ActionListController* lists() { return ActionListController::GetInstance(); }
 static ActionSoundPlayer* sounds() { return ActionSoundPlayer::m_pThis; }
@@ -18,7 +18,7 @@ static ActionSoundPlayer* sounds() { return ActionSoundPlayer::m_pThis; }
 
 void ActionPlayer::Attack(INode* attacker, INode* target, const Kq_Point_* cell, int damage, bool append, int value,
                           u8 flags, bool withBuildingId, int hitKind, AttackType type) {
-    constexpr int Turret = 2;  // it turns its picture
+    constexpr int Turret = 2;  // a move type: the node turns its picture
     if (!attacker || !target) return;
     const bool goesOn = std::exchange(m_lastLauncher, nullptr) == attacker, dies = flags & 1;
     const auto event = ActionData::make();
@@ -34,7 +34,7 @@ void ActionPlayer::Attack(INode* attacker, INode* target, const Kq_Point_* cell,
     if (dies) _ModifyHp(attacker, 0, true);
     if (attacker->mapFrozen) return ShowActinResult(*event);
 
-    // Whom else the same blow hits
+    // Another target of the same blow
     const Event last = m_lastAttack.lock();
     if (append && !last) return ShowActinResult(*event);
     if (last && (append || m_areaAttacker == attacker)) {
@@ -65,7 +65,7 @@ void ActionPlayer::Attack(INode* attacker, INode* target, const Kq_Point_* cell,
     m_areaAttacker = info && ActionTables::get().areaAttackers.contains(info->nodeId) ? attacker : nullptr;
 }
 
-// Two blows of one attacker wait together only when one belongs to the skill that it has just cast.
+// Events wait together only if the blow belongs to the skill that the attacker has just cast.
 void ActionPlayer::_launch(INode* launcher, const Event& event, bool goesOn) {
     if (!goesOn) DoNodeAction(launcher);
     Event* last = &_unit(launcher).waiting;
@@ -156,9 +156,9 @@ void ActionPlayer::_showOthers(const ActionData& data) {
     }
 }
 
-// ---- hurt without a blow: by spells, buffs and bonds
+// ---- damage without a blow: by spells, buffs and bonds
 
-// The result waits for the skill that brings it.
+// Adds a result to a skill that isn't shown yet, so that both are shown together.
 bool ActionPlayer::_joinSkill(int playId, INode* node, ActionData::Target result) {
     const auto skill = m_sequence.find(playId);
     if (skill == m_sequence.end()) return false;

@@ -21,7 +21,7 @@
 using engine::autorelease;
 using engine::Point;
 
-static constexpr float PanelUnit = 0.13f;  // of the map; the panel is laid out in finer ones
+static constexpr float PanelUnit = 0.13f;  // the size of a panel's unit on the map
 enum E_PanelTag { Tag_Badge = 1, Tag_Level, Tag_TopLevel, Tag_Rage, Tag_Hp, Tag_Protector, Tag_Star, Tag_Rune = 10 };
 static constexpr int PanelTag = 200;
 
@@ -30,7 +30,7 @@ static Hero* heroOf(const INode* node) {
     return object && object->type == Object_Hero ? static_cast<Hero*>(object) : nullptr;
 }
 
-// ---- its parts
+// ---- parts of the panel
 
 namespace {
 
@@ -250,7 +250,7 @@ int ActionPlayer::GetProtectorLevel(INode* node) {
     return hero ? hero->protectorLevel : 0;
 }
 
-// ---- the endless tower: a star with the hero's level, and his runes
+// ---- Towers of the pass: a star with the hero's level, and the hero's runes
 
 static D_Label* levelOf(INode* node) {
     engine::Node* panel = node ? node->getChildByTag(PanelTag) : nullptr;

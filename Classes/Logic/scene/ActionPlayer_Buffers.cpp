@@ -24,7 +24,7 @@ enum E_BufferTag {
     Tag_Upper = 1000,
     Tag_Lower = 2000,
     Tag_LastingSpell = 901
-};  // the children of a role that hold them
+};  // tags of a role's children that hold buffs
 static constexpr int PanelTag = 200, TimeSkill = 10000;
 
 static EffectPlayer2* effects() { return EffectPlayer2::GetInstance(); }
@@ -33,7 +33,7 @@ static int holderTag(const BufferData& buffer) {
     return buffer.place == Place_Behind || buffer.place == Place_InFront ? Tag_Lower : Tag_Upper;
 }
 
-// How often a buff is held stands on its node.
+// A buff's node stores how often the buff is held.
 static int holdCount(const engine::Node* node) { return int(reinterpret_cast<intptr_t>(node->getUserData())); }
 static void setHoldCount(engine::Node* node, int count) { node->setUserData(reinterpret_cast<void*>(intptr_t(count))); }
 
@@ -50,7 +50,7 @@ static engine::Node* holderOf(INode* role, const BufferData& buffer) {
     return holder;
 }
 
-// Side by side over the bars, in the middle of the role
+// Puts the buffs side by side over the bars, centred on the role
 static void _RefreshBufferPos(INode* role, engine::Node* holder) {
     constexpr float Above = 40;
     const engine::Node* panel = role->getChildByTag(PanelTag);
@@ -70,7 +70,7 @@ static void _RefreshBufferPos(INode* role, engine::Node* holder) {
     });
 }
 
-// From the middle of the role's picture, which its first status tells
+// Counts from the middle of the role's picture, which is that of its first status
 static Point placeOf(INode* role, const BufferData& buffer) {
     constexpr float Above = 50;
     const auto& statuses = role->GetNodeInfo()->statuses;
@@ -189,7 +189,7 @@ void ActionPlayer::RemoveNodeBuffer(INode* node) {
     ClearRoleBufferEffect(node);
 }
 
-// ---- while they last
+// ---- while buffs last
 
 bool ActionPlayer::OnBufferActionEnd(INode* buffer) {
     buffer->setVisible(false);
@@ -211,7 +211,7 @@ void ActionPlayer::_updateBuffers(float dt) {
         if (role && role->direction != Dir_None) buffer->setRotation(role->direction * 45 - 180);
 }
 
-// ---- on the role's own picture. The second list of an effect takes the first one's changes back.
+// ---- effects on the role's own picture. The second list of an effect undoes the first one's changes.
 
 static void playOnPicture(INode* role, int effect, int list) {
     engine::Node* picture = role->GetTextureBase();
@@ -240,7 +240,7 @@ void ActionPlayer::ClearRoleBufferEffect(INode* role) {
     for (int effect : std::exchange(unit->roleEffects, {})) playOnPicture(role, effect, 1);
 }
 
-// ---- buffs of attacks. Those of lasting skills lie on the map, on a node of their own.
+// ---- buffs of lasting skills. They lie on the map, on a node of their own.
 
 int ActionPlayer::DoTimeSkill(INode* owner, int mark, INode* at) {
     constexpr int Marker = 4147;
@@ -276,10 +276,10 @@ void ActionPlayer::RemoveAttackBuffer(INode* role, int skillId, int variant, INo
     m_timeSkills.erase(found);
     if (!node || !node->getParent()) return;
     _RemoveBuffer(node, skill->Mark + TimeSkill, 0);
-    if (node->getChildrenCount() <= 1) RemoveNode(node);  // its own picture
+    if (node->getChildrenCount() <= 1) RemoveNode(node);  // only the node's own picture is left
 }
 
-// ---- speed. A change up and the same change down leave it as it was.
+// ---- speed. Raising and then lowering it by the same value restores the old speed.
 
 static float changed(float factor, float change) {
     const float product = change > 0 ? factor * (1 + change) : factor / (1 - change);

@@ -1,4 +1,4 @@
-// Which node shows a hero, and how it is adorned.
+// The node that shows a hero, and its decoration.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -38,7 +38,7 @@ int ActionPlayer::GetReversalRoleId(int node) {
     return -1;
 }
 
-// ---- adornments
+// ---- decoration
 
 static void adorn(INode* hero, int id, int status, int z, int tag, float scale = 1, bool playsAlone = false) {
     INode* part = makeNode(id);
@@ -49,7 +49,7 @@ static void adorn(INode* hero, int id, int status, int z, int tag, float scale =
     hero->addChild(part, z, tag);
 }
 
-// The light at its feet tells its quality, and whether it is awakened.
+// The light at the hero's feet shows the quality, and whether the hero is awakened.
 static void addLight(INode* node, const T_HeroInfo& hero) {
     constexpr int Tag = 20002;
     const bool isPet = hero.Id > 40000 && hero.Id < 50000;
@@ -64,7 +64,7 @@ static void addLight(INode* node, const T_HeroInfo& hero) {
     isFine ? light(8474, 1, 0.8f) : light(8465, 0, 0.8f);
 }
 
-// Some skins shine, behind the hero and before him.
+// Some looks have a light behind the hero and one in front.
 static void addSkinLight(INode* node, const T_HeroInfo& hero) {
     constexpr int Behind = 20000, Before = 20001;
     for (int tag : {Behind, Before}) node->removeChildByTag(tag);
@@ -74,7 +74,7 @@ static void addSkinLight(INode* node, const T_HeroInfo& hero) {
     adorn(node, 21587, 0, 1, Before, 1, true);
 }
 
-// A whole blow fits between two of them.
+// Speeds the attack's animation up, so that it ends before the next blow.
 static void fitAttack(NodeInfo& info, const T_HeroInfo& hero) {
     NodeStatus* attack = info.status(Action_Attack);
     const float interval = hero.Attack_Speed / 1000.f;
@@ -104,7 +104,7 @@ INode* ActionPlayer::GetSoldierNode(const Soldier* soldier, u8 level) {
 }
 INode* ActionPlayer::GetConsortiaBuilding(int id, int level) { return makeNode(id + 61000, level); }
 
-// ---- changed looks
+// ---- changed pictures
 
 bool ActionPlayer::UpdateHeroId(INode* node, int heroId) {
     if (!node) return false;
@@ -127,7 +127,7 @@ void ActionPlayer::HeroShapeshift(INode* node, int heroId) {
     if (engine::Node* panel = node->getChildByTag(PanelTag))
         panel->setScale(panel->getScale() * before / node->getScale());
 
-    // What it does goes on in the new shape.
+    // Continues the present animation with the new picture.
     FramePlayState* play = node->playState.get();
     if (!play || !play->status) return PlayAction(node, Action_Stand, node->direction, 0, true);
     play->status = node->GetNodeInfo()->status(play->status->id);
@@ -138,7 +138,7 @@ void ActionPlayer::HeroShapeshift(INode* node, int heroId) {
     play->frame = u8(std::min<int>(play->frame, std::max(play->status->frameCount - 1, 0)));
 }
 
-// ---- heroes that hide in traps
+// ---- heroes who hide in traps
 
 INode* ActionPlayer::IsHeroTrap(INode* node, bool fresh) {
     constexpr int Trap = 76;

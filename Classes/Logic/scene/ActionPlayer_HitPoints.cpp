@@ -1,5 +1,5 @@
-// Hit points, death and revival. What the battle has decided is booked at once; the bars follow when it is seen, and
-// heals and revivals that come too early for that wait for their turn.
+// Hit points, death and revival. The battle's decisions are recorded at once; the bars follow when the events are
+// shown, and heals and revivals that come too early for that have to wait.
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/City/GameObject.h"
@@ -18,14 +18,14 @@
 
 using engine::Point;
 
-static constexpr int Booked = -99;  // as a play id: the hit points are up to date
+static constexpr int Booked = -99;  // as a play id: the hit points are already up to date
 enum E_BattleSkill { Skill_Heal = 10000, Skill_Revive = 10001, Skill_AfterRevival = 3044 };
 
 static ActionListController* lists() { return ActionListController::GetInstance(); }
 static NormalMap* currentMap() { return SceneManager::GetInstance()->GetCurMap(); }
 static const GameObject* objectOf(const INode* node) { return static_cast<const GameObject*>(node->GetData()); }
 
-// ---- what is known of a node
+// ---- the record of a node
 
 BattleUnit* ActionPlayer::_find(const INode* node) const {
     const auto found = m_units.find(node);
@@ -45,7 +45,7 @@ HpData* ActionPlayer::_hp(const INode* node) const {
     return unit && unit->hp ? &*unit->hp : nullptr;
 }
 
-// ---- booking
+// ---- recording
 
 void ActionPlayer::_ModifyHp(INode* node, int delta, bool dies) {
     BattleUnit& unit = _unit(node);
@@ -142,7 +142,7 @@ void ActionPlayer::ModifyHp(INode* node, int value, int playId, INode* from, cha
     }
 }
 
-// A heal is taken out before it is shown, as what it sets off may come back here.
+// A heal is removed from the list before it is shown, because showing it may call this function again.
 void ActionPlayer::PlayDelayModifyHp(INode* node) {
     BattleUnit& unit = _unit(node);
     while (!unit.heals.empty()) {
@@ -254,7 +254,7 @@ void ActionPlayer::NodeDead(INode* node, bool fromHit) {
     PlayDelayReviveModifyHp(node);
 }
 
-// Buildings, soldiers and the other side's heroes have the same ids as the user's heroes.
+// Only looks at the player's own heroes, because buildings, soldiers and the other side's heroes can have the same ids.
 void ActionPlayer::NodeDead(int heroId, bool fromHit) {
     for (const auto& [key, unit] : m_units) {
         const GameObject* object = unit->hp && unit->hp->own ? objectOf(key) : nullptr;
@@ -274,7 +274,7 @@ void ActionPlayer::ReviveNode(INode* node, int playId, int hp) {
     }
     BattleUnit& unit = _unit(node);
     if (playId && playId != Booked && _joinSkill(playId, node, {node, hp, 2, Hit_Normal})) {
-        // it rises with that skill
+        // the node rises when that skill is shown
     } else if (!node->mapFrozen) {
         unit.revival = unit.revival.value_or(0) + hp;
     } else {
@@ -300,7 +300,7 @@ void ActionPlayer::ReviveNode(INode* node, int playId, int hp) {
 
 // ---- off the map and back
 
-// True: it is gone, and needs no place.
+// True: the node has left the map, and needs no place.
 bool ActionPlayer::AddDelaySetPosition(INode* node, int x, int y) {
     constexpr int Arrival = 2065;
     if (!x && !y) {

@@ -1,4 +1,4 @@
-// The numbers that fly up from units: what a blow or a heal was worth.
+// The numbers that fly up from units: the amount of a blow or a heal.
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -24,7 +24,7 @@ void NumberTip::onExit() {
     for (engine::Node* digit : getChildren()) EffectPlayer2::GetInstance()->Stop(digit);
 }
 
-// Where a character lies in the picture; M is the word for a miss.
+// The part of the picture with this character; M is the word for a miss.
 static Rect glyph(char character) {
     constexpr Rect Digits[] = {{0, 0, 30, 42},   {32, 0, 28, 42},  {60, 0, 28, 42},  {88, 0, 28, 42},
                                {117, 0, 31, 42}, {148, 0, 27, 42}, {176, 0, 30, 42}, {206, 0, 30, 42},

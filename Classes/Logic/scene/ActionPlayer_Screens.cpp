@@ -1,4 +1,4 @@
-// What screens ask for: heroes' entrances, rewards that fly into a button, ripples under the finger.
+// Effects for screens: heroes' entrances, rewards that fly into a button, ripples under the finger.
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"

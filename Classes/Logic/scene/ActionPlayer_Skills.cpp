@@ -1,4 +1,4 @@
-// Skills: the caster's gesture and what goes out from it. What it does to others comes later under the skill's play id.
+// Skills: the caster's gesture and what it sends out. The effects on others come later, under the skill's play id.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/scene/ActionListController.h"
@@ -30,7 +30,7 @@ static void aimAt(ActionData& event, INode* target) {
     event.position = target->getPosition();
 }
 
-// A trap casts through the hero that hides in it.
+// If a hero hides in the trap, that hero casts the skill.
 INode* ActionPlayer::_launcherOf(INode* node) {
     const bool goesOn = node == m_lastLauncher;
     if (!goesOn) m_lastLauncher = nullptr;
@@ -74,7 +74,7 @@ int ActionPlayer::LaunchSkill(INode* node, int skillId, INode* target, int direc
     } else if (skill->Action == Launch_Buffer) {
         if (target) _AddBuffer(target, skill->Mark, 0);
     } else {
-        constexpr int Turret = 2;  // it turns its picture
+        constexpr int Turret = 2;  // a move type: the node turns its picture
         m_lastLauncher = node;
         const bool hasTarget = target && target != node;
         aimAt(*event, hasTarget ? target : launcher);
@@ -100,7 +100,7 @@ int ActionPlayer::LaunchSkill(INode* node, int skillId, INode* target, int direc
     return m_lastPlayId;
 }
 
-// Bonds between heroes have no skill of their own: the other one's says how they look.
+// Bonds between heroes have no skill of their own, so the target's skill gives them their looks.
 int ActionPlayer::NotActionLaunchSkill(INode* node, INode* target, int direction) {
     if (!node || !target || !target->GetNodeInfo()) return -1;
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(GetReversalRoleId(target->GetNodeInfo()->nodeId));
@@ -135,7 +135,7 @@ int ActionPlayer::PlayMassDestruction(INode* node, int skillId, int direction, i
     return m_lastPlayId;
 }
 
-// ---- what follows under a play id
+// ---- effects that follow under a play id
 
 static constexpr size_t MostFollowUps = 50;
 
@@ -165,7 +165,7 @@ bool ActionPlayer::PlaySkillHurtAction(INode* node, int playId, int amount, int 
     return true;
 }
 
-// ---- the hero of a trap: he appears for as long as the skill lasts
+// ---- the hero of a trap, who appears for as long as the skill lasts
 
 enum E_TrapNode { Trap_Picture = 20401, Trap_Vanishing = 20402, Trap_Effect = 1700 };
 static constexpr int StaysTag = 99;
@@ -182,7 +182,7 @@ static INode* placeEffect(int id, engine::Point at, bool loops) {
 
 namespace {
 
-// Stays for a time that can be made longer while it runs.
+// Waits for a time that can be extended while it runs.
 class HeroTrapSequence : public engine::IntervalAction {
   public:
     HeroTrapSequence(float seconds, std::function<void()> ended) : IntervalAction(seconds), m_ended(std::move(ended)) {

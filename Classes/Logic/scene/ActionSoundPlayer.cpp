@@ -54,7 +54,7 @@ int ActionSoundPlayer::RandomSound(const std::array<u16, 2>& sounds, int previou
     return first && second ? rand() % 2 : second;
 }
 
-// The first skill that is heard of a kind of hero gives all of them their sounds.
+// The first skill that a kind of hero casts sets the sounds for all heroes of this kind.
 void ActionSoundPlayer::PlayActionSoundBySkill(INode* node, ActionSoundType type, const T_SkillInfo& skill) {
     auto* object = node && node->GetNodeInfo() ? static_cast<GameObject*>(node->GetData()) : nullptr;
     if (!object || object->type != Object_Hero) return;

@@ -50,7 +50,7 @@ void ArenaScene::_addPlace(XmlRow row) {
     m_cells.push_back(place);
 }
 
-// As much of it as fits is seen, from its upper left corner on.
+// Shows as much of the view as fits into the window, from its upper left corner on.
 void ArenaScene::_look(XmlRow view) {
     const engine::Size window = engine::Director::instance()->getWinSize();
     const float scale = std::max(window.width / float(view("w")), window.height / float(view("h")));

@@ -46,7 +46,7 @@ INode* BaseScene::CreateNPC(int nodeId, Point position) {
     return node;
 }
 
-// In front of the middle of its lower right side
+// The point in front of the middle of the building's lower right side
 Point BaseScene::GetNodeEnterPoint(INode* building) {
     const NodeInfo* info = building->GetNodeInfo();
     if (!info) return building->getPosition();
@@ -153,7 +153,7 @@ void BaseScene::UdataBuildingCapacity(Building* building) {
 
 namespace {
 
-struct AdvancedBuildingInfo {  // a part that a building gets with its heroes
+struct AdvancedBuildingInfo {  // a part that is added to a building for its heroes
     i32 nodeId = xml("NodeId");
     i16 x = xml("posX"), y = xml("posY");
 };

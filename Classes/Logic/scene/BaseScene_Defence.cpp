@@ -6,9 +6,10 @@
 
 using engine::Point;
 
-// What a building adds to the cells it covers. Values add up, and leave again as they came.
+// The values that a building adds to the cells it covers. They are subtracted again when the building leaves.
 enum E_CellPart : u8 { Part_Ring = 1, Part_Footprint = 101, Part_Wall = 151, Part_Core = 201 };
-static constexpr u8 LessWall = 105, LessCore = 55;  // a ruin keeps no core: 256 - 151, 256 - 201
+// Added to remove Part_Wall or Part_Core from a byte: 256 - 151, 256 - 201.
+static constexpr u8 LessWall = 105, LessCore = 55;
 
 static bool isWall(const Building* building) { return building->IsOf(1, 4); }
 static bool isInGrid(const Building* building) { return building && building->info && building->info->Type != 4; }
@@ -79,7 +80,7 @@ void BaseScene::RemoveBase(INode* node) {
     }
 }
 
-// ---- the zone, shown
+// ---- showing the zone
 
 void BaseScene::ShowDefenseView(float seconds, bool own) {
     if (m_grid.empty()) return;
@@ -96,7 +97,7 @@ void BaseScene::HideDefenseView(float seconds, bool own) {
     m_battleView->SetFadeOutCallback(seconds, {this, &BaseScene::_defenseViewFaded}, 255);
 }
 
-// ---- walls. They stand on every second cell and join those above and to the left; "end" pictures finish a row.
+// ---- walls. They stand on every second cell and join the walls above and to the left; "end" pictures finish a row.
 
 enum E_WallStatus { Wall_Alone = 0, Wall_Both = 1, Wall_Above = 2, Wall_Left = 3, Wall_End = 4 };
 
@@ -127,7 +128,7 @@ void BaseScene::ResetBuildStatus(INode* wall) {
     ResetNextWall(wall, true);
 }
 
-// A wall that comes or goes changes what the one after it joins.
+// After a wall was added or removed, the next wall joins other neighbours.
 void BaseScene::_joinNext(int x, int y, bool added, int corner, int both, int alone) {
     if (!_isWallCell(x, y)) return;
     INode* next = m_map->GetNodeByCell(0, x, y);
@@ -151,13 +152,13 @@ void BaseScene::ResetNextWall(INode* wall, bool added) {
     _joinNext(x + 2, y, added, Wall_Above, Wall_Both, Wall_Left);
 }
 
-// ---- walls that move now and then
+// ---- walls with an occasional animation
 
 namespace {
 
 struct WallActions {
     float interval = 0;
-    std::map<std::array<int, 3>, int> nodes;  // by node, level and status: the animation's node
+    std::map<std::array<int, 3>, int> nodes;  // node of the animation, by the wall's node, level and status
 
     static const WallActions& get() {
         static const WallActions table = [] {
@@ -199,7 +200,7 @@ void BaseScene::RemoveSpecialWall(INode* wall) {
     m_specialWalls.erase(place);
 }
 
-// A row at a time
+// Plays the animation for one row at a time
 void BaseScene::WallActionUpdate(float dt) {
     if (m_specialWalls.empty() || (m_wallTimer -= dt) > 0) return;
     m_wallTimer = WallActions::get().interval;

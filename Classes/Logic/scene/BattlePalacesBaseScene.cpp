@@ -118,7 +118,7 @@ void BattlePalacesBaseScene::CreateMaps(int centre) {
     RefreshView();
 }
 
-// Mountains and clouds stand where the world ends.
+// Puts mountains and clouds along the world's border.
 void BattlePalacesBaseScene::_addBorders() {
     constexpr float Step = 260, CloudStep = 620;
     const WorldGrid& grid = m_world.grid;
@@ -179,7 +179,7 @@ void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
     m_layers[Layer_Pictures]->addChild(area.buildings, int(-_pointOf(first).y));
 }
 
-// Those that have just left the view stay for a while.
+// Areas that have just left the view are kept for a while.
 void BattlePalacesBaseScene::_showAreas() {
     const WorldGrid& grid = m_world.grid;
     const Size size = m_cell * float(AreaSide);
@@ -215,7 +215,7 @@ Point BattlePalacesBaseScene::GetScreenPoint(int floor) const {
 }
 
 bool BattlePalacesBaseScene::_isInView(Point point, Size size) const {
-    constexpr float Margin = 50, Below = 100;  // tall pictures stand on what lies below the view
+    constexpr float Margin = 50, Below = 100;  // because tall pictures stand on floors below the view
     const float zoom = m_map->GetZoomScale();
     const Point low = m_map->getContentOffset() * (-1 / zoom) - m_middle;
     const Point high = low + Point(window().width, window().height) / zoom;
@@ -271,7 +271,7 @@ void BattlePalacesBaseScene::_watchView(float seconds) {
     RefreshView();
 }
 
-// The world is a diamond, and the middle of the view stays in it.
+// The world is a diamond; the middle of the view must stay in it.
 void BattlePalacesBaseScene::_keepInside() {
     const Point at = m_map->GetCameraPoint() - m_middle;
     const float size = float(m_world.grid.size) / 2;
@@ -299,7 +299,7 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
 
 // ---- touches
 
-// He looks for himself now.
+// After a touch the view no longer follows a knight.
 bool BattlePalacesBaseScene::OnTouchDown(int, int) {
     StopFollowKnight();
     m_tapAfter = 0;
@@ -339,7 +339,7 @@ void BattlePalacesBaseScene::HideHighlightEffect() {
     if (Node* highlight = std::exchange(m_highlight, nullptr)) highlight->removeFromParent();
 }
 
-// Those plots that one has to hold first.
+// Marks the plots around this one, which have to be held first.
 void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
     constexpr float Half = 0.5f;
     constexpr int Times = 3;

@@ -1,4 +1,4 @@
-// What is written and drawn over the world's plots.
+// Texts and pictures over the world's plots.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -49,7 +49,7 @@ static void setTime(Node* mark, int seconds) {
     if (auto* label = static_cast<engine::BitmapLabel*>(mark->getChildByTag(TimeTag))) label->setText(timeOf(seconds));
 }
 
-// ---- one of each kind
+// ---- one mark of each kind for a plot
 
 Node* BattlePalacesBaseScene::_mark(E_Mark kind, int floor, E_Layer layer) {
     _drop(kind, floor);
@@ -77,7 +77,7 @@ void BattlePalacesBaseScene::_play(Sprite& sprite, const char* frames, int first
     sprite.runAction(engine::act::forever(engine::act::animate(found, seconds / float(count))));
 }
 
-// A plot's name makes room for the panel that tells all about it.
+// Hides the plot's name while the panel about the plot is open.
 void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
     const GVGLot* picked = GetGVGPlayer()->GetPickedLot();
     const bool isCovered = (kind == Mark_Sign || kind == Mark_Label) && picked && picked->GetId() == floor &&
@@ -140,7 +140,7 @@ void BattlePalacesBaseScene::SetGuildFloor(int floor, E_Manor manor, const std::
     _cover(floor);
     m_camps.insert(floor);
     m_isOutdated = true;
-    for (auto& [first, area] : std::exchange(m_areas, {})) {  // they are made anew
+    for (auto& [first, area] : std::exchange(m_areas, {})) {  // areas are made anew when they are next shown
         area.grass->removeFromParent();
         area.buildings->removeFromParent();
     }
@@ -148,7 +148,7 @@ void BattlePalacesBaseScene::SetGuildFloor(int floor, E_Manor manor, const std::
     CreateManor(manor, floor);
 }
 
-// ---- whose it is
+// ---- the owner of a plot
 
 void BattlePalacesBaseScene::CreateManor(E_Manor manor, int floor) {
     constexpr const char* Names[] = {"our0", "enemy0", "neutral0"};
@@ -161,12 +161,12 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
     if (!m_layers[0]) return;
     Node* mark = _mark(Mark_Guard, floor, Layer_Knights);
     add(mark, isEnemy ? "qishi0120.png" : "qishi1120.png", {0, 30}, 0.8f);
-    const float y = m_signs.contains(floor) ? 240 : 125;  // above a town's own names
+    const float y = m_signs.contains(floor) ? 240 : 125;  // above the name of a town
     add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, y}, 0.7f);
     write(mark, name, 20, {0, y});
 }
 
-// ---- what happens there
+// ---- events on a plot
 
 void BattlePalacesBaseScene::CreateFightEffect(int floor) {
     if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;

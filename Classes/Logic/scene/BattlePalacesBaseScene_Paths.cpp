@@ -1,4 +1,4 @@
-// Marches over the world's map: a knight, the line before him, and where he is going.
+// Marches over the world's map: a knight, the line in front of the knight, and the target.
 #include <numbers>
 
 #include "Classes/Logic/Tools/FormatText.h"
@@ -13,7 +13,7 @@ using engine::Sprite;
 constexpr const char* Lines[] = {"Map40uiour2.png", "Map40uienemy2.png", "Map40uialliance2.png"};
 constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uialliance3_200_70.png"};
 
-// In degrees, as nodes turn: 0 to the right, 90 downwards.
+// In degrees, as nodes are turned: 0 to the right, 90 downwards.
 static float headingOf(Point from, Point to) {
     return std::atan2(to.y - from.y, to.x - from.x) * -180 / std::numbers::pi_v<float>;
 }
@@ -52,7 +52,7 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
     }
 
     path.rider = Node::create();
-    m_layers[Layer_Signs]->addChild(path.rider, Top);  // the names of cities don't hide his
+    m_layers[Layer_Signs]->addChild(path.rider, Top);  // so that the names of cities don't hide the knight's name
     path.knight = Sprite::create();
     path.knight->setPosition(0, 30);
     path.rider->addChild(path.knight);
@@ -96,7 +96,7 @@ void BattlePalacesBaseScene::_placePath(Path& path) {
     GVGMapMarch::Leg leg{.from = path.march->from, .to = path.march->to, .left = path.left};
     size_t current = 0;
     if (points.size() > 2) {
-        GVGMapMarch now = *path.march;  // it counts seconds, its picture frames
+        GVGMapMarch now = *path.march;  // a copy, because the march counts in seconds, but the picture moves each frame
         now.left = path.left;
         leg = now.GetLeg();
         while (current + 2 < points.size() && points[current + 1] != leg.to) ++current;
@@ -131,7 +131,7 @@ void BattlePalacesBaseScene::ClearPaths() {
     while (!m_paths.empty()) _removePath(m_paths.begin()->first);
 }
 
-// ---- following one
+// ---- following a march
 
 Node* BattlePalacesBaseScene::GetKnight(int path) const {
     const auto found = m_paths.find(path);

@@ -50,14 +50,14 @@ void BattleScene::ResetAll() {
     EffectPlayer::GetInstance()->Clear();
 }
 
-// ---- when it is seen
+// ---- when the map is shown
 
 void BattleScene::OnMapEnter(engine::Node*) {
     Reshow();
     m_mapEntered = true;
 }
 
-// In a city that is attacked nobody sees what stands there for its owner alone.
+// In other players' cities signs for the owner are hidden.
 static bool isForeignCity(E_Game_State state) {
     constexpr std::array Cities{State_Visit,
                                 State_AttackCity,
@@ -106,7 +106,7 @@ void BattleScene::_look(INode* node) {
     GetChoosePlayer()->PickUpGameObject(object, false);
 }
 
-// The screen over the battle knows what the user sends, and may move the place.
+// The screen over the battle knows what the player sends, and may change the place.
 void BattleScene::MapTouched(int, int x, int y, INode* node) {
     if (GameLogic::m_pThis->GetState() == State_Visit) return _look(node);
     bool isSent = false;

@@ -126,7 +126,7 @@ void Bubble::RemoveBar(INode* node, int tag) {
     node->RemoveTip(holder);
 }
 
-// ---- coming and going
+// ---- showing and hiding
 
 void Bubble::Show(D_Canvas* bubble) {
     bubble->setVisible(true);

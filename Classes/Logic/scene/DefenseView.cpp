@@ -13,7 +13,8 @@ DefenseView* DefenseView::create(E_Kind kind, const std::vector<u8>& grid, const
     return view;
 }
 
-// The texture holds nine pictures below each other: without a border, with one on each side, and with four corners.
+// The texture has nine pictures below each other: without a border, with a border on one of the four sides, and with
+// one of the four corners.
 static int pictureFor(const std::vector<int>& openSides) {
     if (openSides.empty()) return 0;
     if (openSides.size() == 1) return 1 + openSides[0];

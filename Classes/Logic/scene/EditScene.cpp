@@ -21,7 +21,7 @@ void EditScene::Init(int map) {
     GetMap()->events.editTouchUp = {this, &EditScene::OnTouchUp};
 }
 
-// Places that call for the user when something is new are quiet here.
+// Hides places that call the player when something is new.
 void EditScene::OnMapEnter(engine::Node* map) {
     constexpr int Board = 12, Dial = 14, Festival = 150;
     SelfScene::OnMapEnter(map);
@@ -47,7 +47,8 @@ void EditScene::MapTouched(int area, int x, int y, INode* node) {
     HideWallButton();
     editor->PickUpGameObject(nullptr, false);
     Building* building = buildingOf(node);
-    const bool isAllys = GameLogic::m_pThis->GetState() == State_HolyFireEditing;  // it is only looked at
+    // An ally's city can only be looked at.
+    const bool isAllys = GameLogic::m_pThis->GetState() == State_HolyFireEditing;
     if (isAllys || area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
     if (!building && editor->GetSelectedKind()) {
         const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
@@ -78,7 +79,7 @@ void EditScene::TestAddNode(Building* building, int x, int y) {
     _editor()->PickUpGameObject(building, false);
 }
 
-// What is pending has taken no cells that it could free.
+// Removes the pending building first, because it has taken no cells that could be freed.
 void EditScene::NodeMoveEnd(bool showDefence) {
     INode* pending = m_pending;
     m_pending = {};
@@ -88,7 +89,7 @@ void EditScene::NodeMoveEnd(bool showDefence) {
 
 void EditScene::RemoveBuilding(Building* building) {
     HideWallButton();
-    if (m_anchor == building) m_anchor = nullptr;  // a line may be under the finger
+    if (m_anchor == building) m_anchor = nullptr;  // the player may be drawing a line from this wall
     std::erase(m_line, building);
     SelfScene::RemoveBuilding(building);
 }
@@ -107,7 +108,7 @@ void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
 
 // ---- lines of walls
 
-// One arrow at each side of the wall. It doesn't matter from which one the finger starts.
+// Shows an arrow at each side of the wall. The finger may start from any of them.
 void EditScene::ShowWallButton(const Building& wall) {
     constexpr int FirstArrow = 30133;
     constexpr Point Sides[] = {{-1.5f, 1.5f}, {1.5f, 1.5f}, {-1.5f, -1.5f}, {1.5f, -1.5f}};
@@ -145,7 +146,7 @@ bool EditScene::OnTouchDown(int x, int y) {
 
 // The cells from the anchor towards the finger, along one of the two directions.
 std::vector<Point> EditScene::_lineTo(int x, int y) {
-    const Point nearest = GetMap()->GetCellPosition(x, y, 0).cell;  // negated when the finger has left the field
+    const Point nearest = GetMap()->GetCellPosition(x, y, 0).cell;  // negative when the finger has left the field
     const Point cell(std::abs(nearest.x), std::abs(nearest.y));
     const Point anchor = GetMap()->GetMapPositionByCell(0, m_anchor->x, m_anchor->y, true);
     const bool left = x < anchor.x, below = y < anchor.y;
@@ -160,7 +161,7 @@ std::vector<Point> EditScene::_lineTo(int x, int y) {
     return line;
 }
 
-// Walls like the anchor come first, then all others. Cells that are taken stay as they are.
+// Uses walls of the anchor's kind and level first, then all others. Cells that are taken are skipped.
 bool EditScene::OnTouchMove(int x, int y) {
     if (!m_draws || !m_anchor) return true;
     HideTestWall();

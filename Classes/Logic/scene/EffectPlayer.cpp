@@ -22,7 +22,7 @@ EffectPlayer* EffectPlayer::GetInstance() {
     return player;
 }
 
-// The values follow each other whatever their names.
+// Values count by their order, not by their names.
 EffectPlayer::EffectPlayer() {
     const auto document = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/act/effect.xml");
     for (XmlRow row : document ? XmlRow(*document) : XmlRow()) {
@@ -54,7 +54,7 @@ void EffectPlayer::Play(INode* node, int id) {
 
 void EffectPlayer::Shake(engine::Node* target, int amplitude, float decay) {
     constexpr float Step = 0.03f;
-    constexpr size_t MostMoves = 400;  // of a decay that never ends
+    constexpr size_t MostMoves = 400;  // for a decay that would never end
     std::vector<IntervalAction*> moves;
     const float seconds = Step * battleSpeed();
     for (float by = amplitude; by > 1 && moves.size() < MostMoves; by *= decay)
@@ -99,7 +99,7 @@ struct Border {
         tiles->addChild(tile);
         tile->runAction(act::fadeTo(e(12), u8(std::clamp(e(6) + e(7) * RandomSide(), 0.f, 255.f))));
     }
-    // Lines of tiles side by side, each along the edge
+    // Adds lines of tiles along an edge, side by side
     void addBand(Point from, bool isRow, engine::Size window) const {
         const float end = isRow ? window.width : window.height;
         for (int line = 0; line < e(1); ++line) {
@@ -158,7 +158,7 @@ void EffectPlayer::Clear() {
     for (const auto& [id, holder] : std::exchange(m_borders, {})) holder->removeFromParent();
 }
 
-// ---- one picture over all
+// ---- one picture over the whole screen
 
 namespace {
 

@@ -51,7 +51,7 @@ void EnemyGatesScene::_take(INode* node) {
     m_map->RemoveNode(node);
 }
 
-// ---- who comes
+// ---- the monsters
 
 void EnemyGatesScene::CreateMonster(int waves) {
     if (m_waves || !m_monsters.empty()) {
@@ -81,9 +81,9 @@ void EnemyGatesScene::_createMonster() {
     MonsterMove(monster);
 }
 
-// Step by step, until it is near enough for its weapon.
+// Moves the monster step by step, until the gate is in reach of its weapon.
 bool EnemyGatesScene::MonsterMove(INode* monster) {
-    constexpr float Foot = 80;  // of the gate, below its middle
+    constexpr float Foot = 80;  // the gate's foot lies this far below its middle
     const T_SoldierInfo& kind = *m_monsters.at(monster).kind;
     const Point at = monster->getPosition(), gate = m_gate->getPosition();
     const Point from = m_map->GetCellPosition(at.x, at.y).cell, to = m_map->GetCellPosition(gate.x, gate.y - Foot).cell;
@@ -98,7 +98,7 @@ bool EnemyGatesScene::MonsterMove(INode* monster) {
     return true;
 }
 
-// ---- its attacks
+// ---- the monsters' attacks
 
 void EnemyGatesScene::MonsterAttack(INode* monster) {
     constexpr float UntilBlow = 0.3f;
@@ -110,7 +110,7 @@ void EnemyGatesScene::MonsterAttack(INode* monster) {
                                       act::call([=, this] { MonsterAttack(monster); })}));
 }
 
-// The node that a step of its attack shows; 0: none.
+// The node that a step of the monster's attack shows; 0: none.
 static int shownAt(size_t step, INode* monster) {
     const auto* steps = ActionListController::GetInstance()->GetActionList(monster, ActionListController::Event_Attack);
     return steps && step < steps->size() ? std::max((*steps)[step].value, 0) : 0;
@@ -144,7 +144,7 @@ bool EnemyGatesScene::_PlayBulletEnd(INode* missile) {
     return true;
 }
 
-// ---- the user's blows
+// ---- the player's blows
 
 void EnemyGatesScene::PlayMagick(int kind) {
     constexpr float Between = 0.03f;

@@ -9,7 +9,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 
-// The screen keeps the time: what stands on a map that has left it rests.
+// The screen's layer counts the time, because nodes of a map that isn't shown don't run actions.
 static void afterwards(std::function<void()> done) {
     using namespace engine::act;
     D_UI::m_pThis->GetUILayer()->runAction(sequence({delay(1), call(std::move(done))}));

@@ -7,7 +7,7 @@
 #include "map/NodeInfo.h"
 #include "map/NodeManager.h"
 
-constexpr int Edge = 2;  // cells around it that stay free
+constexpr int Edge = 2;  // cells around the square that stay free
 
 void GuardScene::InitPlayer() { m_owner = GetGuardPlayer(); }
 
@@ -55,7 +55,7 @@ void GuardScene::_moves(INode* node, bool valid) {
     _showSquare();
 }
 
-// How far its towers reach is shown in its place.
+// After a move the square fades, so that the towers' range can be seen.
 void GuardScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     SelfScene::OnMoveEnd(node, ended, flag);
     m_fade = -85;
@@ -70,7 +70,7 @@ void GuardScene::OnFrame(float seconds) {
     Tool_SetOpacity(m_square, u8(m_opacity));
 }
 
-// Row by row, since room is short.
+// Searches row by row, because there is little room.
 engine::Point GuardScene::FindRoom(int building) {
     int level = 0;
     const NodeInfo* info = NodeManager::GetInstance()->GetNodeInfo(building, level);

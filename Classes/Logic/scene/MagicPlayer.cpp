@@ -27,8 +27,8 @@
 namespace act = engine::act;
 using engine::Point;
 
-static constexpr int CastType = 100;    // of the action lists that are played before a spell
-static constexpr int LastingTag = 901;  // the spell lasts until the battle ends it
+static constexpr int CastType = 100;    // a type of action lists: those that are played before a spell
+static constexpr int LastingTag = 901;  // tag of spells that last until the battle ends them
 static constexpr int RepeatsSound = 3, SoundsOnImpact = 2;
 
 static NormalMap* magicMap() { return SceneManager::GetInstance()->GetMagicMap(); }
@@ -134,7 +134,7 @@ void MagicPlayer::OnACLPlayEndEvent(void* record) {
     my<Player_Battle>()->SetCastingMagic(m_casts.empty() ? 0 : m_casts.back()->id);
     if (m_isReplay) return;
     _AddMagic(cast.id, cast.level, cast.x, cast.y, cast.objectId);
-    // The last troops may have fallen meanwhile. What plays now looks for itself when it ends.
+    // The last troops may have fallen meanwhile. If a spell is still playing, its end checks this again.
     if (BattleFrame* screen = BattleFrame::m_pThis.Shown(); screen && !IsPlaying()) screen->MagicPlayEnd();
 }
 
@@ -233,7 +233,7 @@ void MagicPlayer::_begin(MagicNodeInfo& magic, Point at) {
 // ---- each frame
 
 void MagicPlayer::OnFrame(float dt) {
-    constexpr float Frame = 0.03f;  // spells last so many frames, as the battle does
+    constexpr float Frame = 0.03f;  // seconds; a spell's duration is counted in frames, as in the battle
     if (m_magics.empty() || !magicMap()) return;
     bool hasEnded = false;
     for (size_t i = 0; i < m_magics.size();) {
@@ -312,7 +312,7 @@ void MagicPlayer::_advance(MagicNodeInfo& magic, float dt) {
     }
 }
 
-// Each of a group is drawn by the depth of its own picture.
+// Each node of a group is sorted by the depth of its own picture.
 void MagicPlayer::_followGroup(MagicNodeInfo& magic) {
     const Point at = magic.node->getPosition();
     NormalMap* map = magicMap();
@@ -350,7 +350,7 @@ struct Fall {
     Point from, to;
 };
 
-// Where a drop starts and lands, around its source.
+// Where a drop begins and lands, around the rain's source.
 Fall fallOf(const std::array<float, 20>& p, Point source, float mapHeight) {
     const float m = RandomSide(), n = RandomSide(), r = random01();
     Fall fall{{source.x, p[3] == -1 ? mapHeight : source.y + p[3]}, {source.x, source.y + p[6] * RandomSide()}};
@@ -405,7 +405,7 @@ void MagicPlayer::CreatType3Node(MagicNodeInfo& magic) {
         map->AddNode(drop, nullptr, NormalMap::Layer_Upper, 0, 0);
         m_drops[drop] = magic.info;
         const float seconds = drop->MoveTo(0, fall.to.x, fall.to.y);
-        if (drop->statusId == -1) {  // it has nothing to show
+        if (drop->statusId == -1) {  // the drop has no picture
             OnType3MoveEnd(drop);
             continue;
         }
@@ -438,7 +438,7 @@ void MagicPlayer::setAccelerometerEnabled(bool on) {
         on ? engine::Handler<void(float, float)>(this, &MagicPlayer::OnAccelerateEvent) : nullptr);
 }
 
-// A flyer's wings beat faster the faster it goes.
+// The faster a flying spell moves, the faster its wings beat.
 void MagicPlayer::_setPace(MagicNodeInfo& magic, float tilt) {
     constexpr float Still = 9999;
     const auto& p = magic.info->p;
@@ -470,7 +470,7 @@ void MagicPlayer::MoveMagicNode(INode* node, float seconds, float x, float y) {
         _setPace(magic, std::max(std::abs(magic.velocity.x / p[0]), std::abs(magic.velocity.y / p[1])));
 }
 
-// ---- drawing its way
+// ---- drawing the spell's path
 
 static bool isTouched(const INode* node, int x, int y) {
     const engine::Size size = node->getContentSize() * NodeScale::base;
@@ -520,7 +520,7 @@ void MagicPlayer::RemoveRenderPath() {
     std::exchange(m_path, nullptr)->removeFromParent();
 }
 
-// ---- the rest
+// ---- the state of playing spells
 
 bool MagicPlayer::IsPlaying() const {
     constexpr float Endless = 180;

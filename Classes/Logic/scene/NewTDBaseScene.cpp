@@ -23,7 +23,7 @@ NewTDBaseScene::~NewTDBaseScene() { SpriteFrameCache::instance()->removeSheet(Sh
 
 // ---- the field
 
-// What stands on the field, and its ground if it has one of its own.
+// The nodes on the field, and the ground if the layout has one of its own.
 static XmlRow thingsOf(XmlRow file, int layout) { return file.child(FormatText("MapNode%d", {layout}).c_str()); }
 
 void NewTDBaseScene::InitMap(int layout) {
@@ -69,7 +69,7 @@ static std::vector<std::array<i32, 2>> cellsOf(XmlRow root, const std::string& n
     return root(name.c_str()).of(2);
 }
 
-// The road returns to where it began.
+// The road returns to its beginning.
 void NewTDBaseScene::_readRoad() {
     m_road.clear();
     m_sites.clear();
@@ -101,7 +101,7 @@ void NewTDBaseScene::_createFloors() {
     }
     for (int cell : paved) _floor(cell, rand() % 2 ? "w1" : "w2", 0);
     constexpr float Raised = 6;
-    constexpr int Plain = 3;  // this layout has one kind of sites
+    constexpr int Plain = 3;  // this layout only has one kind of site
     for (auto& [cell, sprite] : m_sites)
         sprite = _floor(cell, m_layout == Plain || rand() % 2 ? "g1" : "g2", Raised * m_floorScale);
 }
@@ -197,7 +197,7 @@ void NewTDBaseScene::_remove(std::vector<Ptr<INode>>& nodes) {
     for (const Ptr<INode>& node : std::exchange(nodes, {})) m_map->RemoveNode(node);
 }
 
-// Each lies in the middle of a side, and points along it.
+// Each arrow lies in the middle of a side of the road, and points along it.
 void NewTDBaseScene::CreateArrows() {
     constexpr int Arrow = 9002;
     ClearAllEffect();
@@ -235,7 +235,7 @@ void NewTDBaseScene::PlayAOEMagicEffect(u8 kind) {
 
 void NewTDBaseScene::MapTouched(int, int x, int y, INode*) {
     constexpr int Mark = 8972;
-    constexpr float ToMiddle = 1.5f;  // of a floor, in cells
+    constexpr float ToMiddle = 1.5f;  // from a floor's corner to its middle, in cells
     const AreaInfo& area = m_map->GetAreaInfo(0);
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
     if (!screen || !screen->IsArryType() || std::abs(x - area.positionX) > area.cellWidth * m_touchable.column ||

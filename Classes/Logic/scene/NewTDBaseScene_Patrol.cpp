@@ -1,4 +1,4 @@
-// The heroes' patrol: what the field shows while no battle is fought there.
+// The heroes' patrol, which the field shows while no battle runs.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TDHero.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 static ActionPlayer* player() { return ActionPlayer::GetInstance(); }
 
-// ---- who is there
+// ---- heroes and monsters
 
 static Hero* look(int model) {
     Hero* hero = GameObjectManager::m_pThis->Create<Hero>(u16(model));
@@ -81,7 +81,7 @@ NewTDBaseScene::Walker* NewTDBaseScene::_monster(const INode* node) {
     return found == m_monsters.end() ? nullptr : &*found;
 }
 
-// ---- what they do
+// ---- each frame
 
 void NewTDBaseScene::OnFrame(float dt) {
     constexpr float Step = 0.3f;
@@ -104,7 +104,7 @@ void NewTDBaseScene::_patrol(float seconds) {
     }
 }
 
-// It always knows the next corners.
+// Keeps the monster's path filled with the next two corners.
 void NewTDBaseScene::_walkOn(Walker& monster) {
     constexpr size_t Ahead = 2;
     while (monster.hitsLeft > 0 && m_road.size() > 1 && monster.node->path.size() < Ahead) {
@@ -133,7 +133,7 @@ static Point middleOf(const INode* node) {
     return node->getPosition() + Point(0, node->getContentSize().height * node->getScaleY() / 2);
 }
 
-// A hero's shots are the steps of his own blows: what flies, the moment of the hit, and what is seen of it.
+// A shot uses the steps of the hero's own attack: the flying node, the moment of the hit, and the effect of the hit.
 void NewTDBaseScene::_shoot(int cell) {
     constexpr float Speed = 1800;
     const auto guard = m_guards.find(cell);

@@ -42,7 +42,7 @@ void PathRender::_stamp(Point from, Point to) {
     m_picture->end();
 }
 
-// In strides, so that the way has few points.
+// Moves shorter than a stride are ignored, so that the path has few points.
 void PathRender::onTouchMoved(engine::Touch* touch) {
     constexpr float Stride = 20;
     if (!m_draws) return;

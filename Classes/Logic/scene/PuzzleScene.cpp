@@ -35,7 +35,7 @@ void PuzzleScene::Init(int id) {
     if (int(action("enabled"))) m_delay = action("delay");
     m_ground = engine::Ptr<engine::Node>::take(new engine::Node);
     m_map->AddAreaBase(m_ground);
-    m_ground->setPosition({});  // its pieces lie on the whole map
+    m_ground->setPosition({});  // because its pieces lie on the whole map
 }
 
 void PuzzleScene::ResetAll() {
@@ -133,7 +133,7 @@ void PuzzleScene::SetPuzzleStatus(int plot, bool isGrey) {
         each->second->setColor(isGrey ? m_grey : engine::Color{255, 255, 255});
 }
 
-// ---- what stands on it
+// ---- buildings and figures on the ground
 
 void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer) {
     if (!node) return;
@@ -169,7 +169,7 @@ engine::Node* PuzzleScene::GetPuzzle(int image, int kind, int level) {
     return plot;
 }
 
-// ---- the way
+// ---- the hero's way
 
 void PuzzleScene::DrawPath(int from, const std::vector<int>& plots) {
     constexpr int Footprint = 2014, Marks = 3;

@@ -31,7 +31,8 @@ S* SceneManager::_make(E_Scene kind, void (C::*init)(A...), std::type_identity_t
     auto* scene = new S;
     m_scenes[kind] = engine::Ptr<IScene>::take(scene);
     (scene->*init)(arguments...);
-    // The wars' worlds stay on the stage under a replay, which would run twice as fast with them.
+    // The worlds of both wars stay on the stage under a replay. They must not count as battles, or the replay would run
+    // twice as fast.
     const bool isPeaceful = kind == Scene_Edit || kind == Scene_Guard || kind == Scene_Team || kind == Scene_Alliance ||
                             kind == Scene_WorldBoss || kind == Scene_EnemyGates || kind == Scene_GuildWar ||
                             kind == Scene_Nations;
@@ -127,7 +128,7 @@ TerritorialDisputeMainScene* SceneManager::GetTerritorialDisputeMainScene() cons
     return _get<TerritorialDisputeMainScene>(Scene_DisputeMap);
 }
 
-// ---- the current one
+// ---- the present scene
 
 IScene* SceneManager::GetCurScene() {
     switch (GameLogic::m_pThis->GetState()) {
@@ -182,7 +183,7 @@ IScene* SceneManager::GetCurScene() {
         case State_NgbBuildingBattle:
         case State_BoardGameBattle:
         case State_InfinityRealmBattle:
-            return GetTorchScene(8);  // it stands since the mode was entered, on a map of the mode's own
+            return GetTorchScene(8);  // made when the mode was entered, with the mode's own map
         case State_SandTable:
             return GetPuzzleScene();
         case State_TerritoryFormation:
@@ -211,7 +212,7 @@ IScene* SceneManager::GetCurScene() {
         case State_TerritorialAttack:
         case State_TerritorialPreparation:
             return m_scenes[Scene_Dispute];
-        default:  // also where defenders are only set up: nothing is played there
+        default:  // also for screens that only set up defenders
             return GetSelfScene();
     }
 }

@@ -286,7 +286,7 @@ void SelfScene::AddBuilding(Building* building, bool isNew) {
         if (isNew && isBuiltAtOnce(building)) PlayUpdateAction(node);
         return;
     }
-    // It waits for the layout editor, which finds it another place.
+    // The building has no free place, and waits for the layout editor to find one.
     node->cellX = node->cellY = 0;
     node->SetData(building);
     building->node = nullptr;
@@ -303,7 +303,8 @@ void SelfScene::RemoveBuilding(Building* building) {
     std::erase_if(m_errorNodes, [=](const auto& node) { return node->GetData() == building; });
     INode* node = _nodeOf(building);
     if (!node) return;
-    if (node == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
+    // A node that stands where it can't stay goes back first.
+    if (node == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();
     if (node == m_selected) SetSelectedStatus(nullptr, false);
     RemoveDefenseInfo(node, building);
     m_freeFinish.erase(building->id);
@@ -322,7 +323,8 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     const engine::Ptr<INode> keep = old;
     const bool wasSelected = old == m_selected;
     if (wasSelected) SetSelectedStatus(nullptr, false);
-    if (old == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
+    // A node that stands where it can't stay goes back first.
+    if (old == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();
     const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     RemoveSpecialWall(old);
     GetMap()->RemoveNode(old);
@@ -363,7 +365,7 @@ void SelfScene::_refreshKind(Building* building) {
     }
 }
 
-// Walls that were taken as a line stay one.
+// Keeps the walls of a selected line together.
 void SelfScene::ReplaceBatchBuilding(const std::vector<Building*>& buildings) {
     INode* const middle = m_walls ? static_cast<INode*>(m_reselect) : nullptr;
     Building* const wall = middle ? static_cast<Building*>(middle->GetData()) : nullptr;
@@ -390,7 +392,7 @@ void SelfScene::_relevelSoldier(INode* node) {
     constexpr int FirstSoldierNode = 5000;
     const int id = FirstSoldierNode + m_soldier;
     const std::vector<INode*>* parts = node->GetNodeList();
-    if (parts && parts->size() > 1) node = (*parts)[1];  // a rider on his mount
+    if (parts && parts->size() > 1) node = (*parts)[1];  // for a mounted soldier, the rider
     if (node->GetNodeInfo() && node->GetNodeInfo()->nodeId == id)
         NodeManager::GetInstance()->UpdateNodeLevel(node, id, m_soldierLevel);
 }

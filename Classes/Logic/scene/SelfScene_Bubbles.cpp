@@ -31,7 +31,7 @@ bool SelfScene::_onImgCheckClick(D_Control*) {
     return !FrameManager::m_pThis->IsShowPop() && !ChatFrame::m_pThis->IsExpanded();
 }
 
-// ---- something can be collected
+// ---- signs for something to collect
 
 bool SelfScene::_isReadyToCollect(Building* building) {
     Player* player = my<Player>();
@@ -114,11 +114,11 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
 }
 
 void SelfScene::PickUpTeam() {
-    _closePlaceButtons();  // or the touch would only close those of another place
+    _closePlaceButtons();  // otherwise the touch would only close the buttons of another place
     MapTouched(Place_Teams, 2501, 4700, nullptr);
 }
 
-// ---- being built
+// ---- bars of jobs
 
 static int totalTimeOf(const Building* building) {
     const Goblin* goblin = building->info && building->info->Type == BuildingType_GoblinHut
@@ -140,7 +140,7 @@ void SelfScene::UpdateBuildingProgress(Building* building) {
     Bubble::FillBar(node, Bubble_Progress, total, total - static_cast<int>(left), FormatTimeLeft(left));
 }
 
-// ---- it can be finished for nothing
+// ---- signs for jobs that can be finished for free
 
 void SelfScene::UpdateBuildFree(Building* building) {
     if (!building->node) return;
@@ -170,7 +170,7 @@ void SelfScene::_onImgBuildFreeClick(D_Control* control) {
     if (GetMap()->isVisible()) my<Player_Building>()->SpeedBuilding(control->getTag());
 }
 
-// ---- in a word
+// ---- signs with a word
 
 void SelfScene::_showTip(INode* node, int tag, int textId, bool show, std::optional<Point> place) {
     D_Canvas* tip = Bubble::Find(node, tag);
@@ -230,7 +230,7 @@ void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {
         _showTip(building->node, Bubble_Full, 36147, show);
 }
 
-// Over places of the map: where the map file says.
+// The place of a sign over a map's node, as the map file sets it.
 static Point above(const INode* node, Point by) { return Point(i16(node->tag0), i16(node->tag1)) + by; }
 
 void SelfScene::UpdateDefensiveBattleTip() {

@@ -1,4 +1,4 @@
-// The signs of goblins: over the one that comes by with offers, and over their huts.
+// Signs of goblins: over a goblin who comes with offers, and over tents.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/GameAIManager.h"

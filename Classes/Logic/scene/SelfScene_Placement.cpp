@@ -23,7 +23,7 @@ using engine::Point;
 
 static constexpr int LastCityBuilding = 999;
 
-// ---- the form that hangs on the preview
+// ---- the buttons that hang on the preview
 
 void SelfScene::InitBuildForm() {
     if (m_form) return;
@@ -48,11 +48,11 @@ void SelfScene::_detachForm() {
 D_Control* SelfScene::GetConfirmButton() const { return IsOnBuilding() ? m_form->GetControl("btn_ok") : nullptr; }
 bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
 void SelfScene::_enableOk(bool enable) {
-    if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has none
+    if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has no such button
 }
 
-// The icons along the window's edges lie over the map, and would take the form's touches. seen: what the map shows, or
-// soon will, in the window's middle. While the finger drags, the map stays where it is.
+// Moves the map if the buttons lie under the main screen's icons, which would take their touches. seen: the point in
+// the window's middle, now or after the present camera move. While the finger drags, the map isn't moved.
 static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
     constexpr float Seconds = 0.2f;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = form.getContentSize();
@@ -74,7 +74,7 @@ void SelfScene::OnBtnBuilding_CancelClick() {
     DoCheckNotify(true);
 }
 
-// ---- beginning
+// ---- beginning a placement
 
 bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
     constexpr int NeverSearched = 79, LastOfBeginners = 219;
@@ -84,7 +84,7 @@ bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
     node->Play(0);
     const bool findsOwnPlace = GetMainPlayer()->GetBattlePower() >= BeginnersPower && baseId <= LastOfBeginners &&
                                !StepManager::m_pThis->IsGuide();
-    std::optional<Point> target;  // of the camera
+    std::optional<Point> target;  // target of the camera
     if (baseId != NeverSearched && baseId <= LastCityBuilding && x == -1 && !findsOwnPlace) {
         const Point cell = FindCellPos(baseId);
         x = static_cast<int>(cell.x);
@@ -116,7 +116,7 @@ bool SelfScene::_isFree(int x, int y, int size) {
     return true;
 }
 
-// On rings around the middle, each from its lowest corner on
+// Searches on rings around the middle, each from its lowest corner on
 Point SelfScene::FindCellPos(int baseId) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
@@ -136,7 +136,7 @@ Point SelfScene::FindCellPos(int baseId) {
     return {-1, -1};
 }
 
-// ---- ending
+// ---- ending a placement
 
 void SelfScene::CancelTestAddBuilding() {
     const engine::Ptr<INode> preview = GetMap() ? GetMap()->EndTestAddNode(false) : nullptr;
@@ -178,7 +178,7 @@ void SelfScene::_payFor(int baseId, int x, int y) {
         RequestCreateBuilding(baseId, u16(x), u16(y), 0);
 }
 
-// ---- the next one
+// ---- placing the next building
 
 void SelfScene::ContinuouslyBuild(u16 baseId, u16 x, u16 y) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);

@@ -1,5 +1,5 @@
-// Places around the city stand for modes of the game. A tap on one raises buttons over it, and the next tap closes
-// them.
+// Places around the city stand for modes of the game. A tap on a place opens buttons over it, and the next tap closes
+// the buttons.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
@@ -25,15 +25,15 @@ using engine::Point;
 
 struct Closing {
     bool isClosed = false;
-    u32 seconds = 0;  // until that changes; 0: nobody knows
+    u32 seconds = 0;  // seconds until that changes; 0: unknown
 };
 
 struct PlaceMode {
     int area, node;
-    Point by;  // from the place's middle
+    Point by;  // offset from the place's middle
     int text;
     float scale;
-    bool (*enter)();  // false: it can't be entered, and the user was told why
+    bool (*enter)();  // false: the player was told why the mode can't be entered
     Closing (*closing)() = nullptr;
 };
 
@@ -75,7 +75,7 @@ bool enterTogether(int feature, void (*open)()) {
     return true;
 }
 
-void openDefence() { TeamDefendFrame::m_pThis->Show(nullptr); }  // in its editor, if he has no plan yet
+void openDefence() { TeamDefendFrame::m_pThis->Show(nullptr); }  // opens the editor if the player has no plan yet
 void openDungeons() { TeamDungeonFrame::m_pThis->Show(); }
 
 bool enterPowerWar() {
@@ -102,7 +102,7 @@ const PlaceMode Modes[] = {
     {Place_Campaigns, PowerWarButton, {-850, 300}, 192001, 0.9f, enterPowerWar, powerWar},
 };
 
-// It grows out of its button.
+// Adds a label that grows out of its button.
 D_Label* addLabel(INode* button, float y, float scale) {
     constexpr float Seconds = 0.12f;
     auto* label = engine::autorelease(new D_Label(200, 40));
@@ -118,11 +118,11 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// The main screen's own buttons lie above and below the middle of the window, most of them where its lines begin, and
-// some along the other side.
+// Moves the map so that the main screen doesn't cover the buttons. Its own buttons lie above and below the window's
+// middle, most of them at the side where lines begin, some at the other side.
 void moveIntoSight(const std::vector<INode*>& buttons) {
-    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f;  // of its height
-    constexpr float Lines = 0.42f, Side = 0.8f;                // of its width
+    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f;  // parts of the window's height
+    constexpr float Lines = 0.42f, Side = 0.8f;                // parts of the window's width
     const auto window = D_UI::GetScreenSize();
     const float from = IsArial() ? window.width : 0.f, turn = IsArial() ? -1.f : 1.f;
     float up = 0, first = window.width, last = 0;
@@ -181,7 +181,7 @@ void SelfScene::TeamButtonClose() {
     if (!m_placeButtons.empty() && m_placeButtons[0].mode->area == Place_Teams) _closePlaceButtons();
 }
 
-// Closed modes are grey and say how long they stay so.
+// Closed modes are grey, and show how long they stay closed.
 void SelfScene::_refreshPlaceButtons() {
     for (PlaceButton& button : m_placeButtons) {
         if (!button.mode->closing) continue;
@@ -193,7 +193,7 @@ void SelfScene::_refreshPlaceButtons() {
     }
 }
 
-// True: the tap ends here. Buttons of a mode that can't be entered stay.
+// True: the tap was handled. The buttons of a mode that can't be entered stay open.
 bool SelfScene::_tapPlaceButtons(Point point) {
     if (m_placeButtons.empty()) return false;
     const auto tapped = std::ranges::find_if(

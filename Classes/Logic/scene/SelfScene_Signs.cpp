@@ -33,13 +33,13 @@
 
 using engine::Point;
 
-// Where its sign belongs; null: it shows none now.
+// The node for the building's sign; null: no sign can be shown now.
 static INode* signedNode(const Building* building) {
     const bool isHome = GameLogic::m_pThis->GetState() == State_HomeCity;
     return isHome && building && building->info ? building->node : nullptr;
 }
 
-// ---- the altar: one thing after the other, each once
+// ---- the Hall of Names: one sign after the other, each only once
 
 struct AltarSign {
     int state;
@@ -55,7 +55,7 @@ void showHall() {
     HeroRecruitNewFrame::m_pThis->Show(Tab);
 }
 
-// Of the best hero who can fight
+// Opens the talents of the best hero who can fight
 void showTalents() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
@@ -120,7 +120,7 @@ void SelfScene::_openAltar() {
     sign->open();
 }
 
-// ---- the training camp: a hero is ready
+// ---- the training camp: a hero can be taken
 
 void SelfScene::UpdateTrainingCampHeroSynthesis() {
     constexpr GameFeatureType Training{99};
@@ -137,7 +137,7 @@ void SelfScene::UpdateTrainingCampHeroSynthesis() {
     *picture ? Bubble::Hide(node, Bubble_Full) : UpdateTraining();
 }
 
-// ---- the smithy: what is most urgent
+// ---- the smithy: the most urgent sign
 
 enum E_SmithySign { Smithy_Nothing, Smithy_Rebate, Smithy_Task, Smithy_Cast, Smithy_Draw };
 
@@ -212,7 +212,7 @@ void SelfScene::_onImgPetHouseClick(D_Control* sign) {
     if (GetMap()->isVisible()) OpenScreen(sign->getTag() ? "Pet_GashaponFrame" : "PetHatcheryFrame");
 }
 
-// ---- the heroes' camp: what it gives each day
+// ---- the camp of the heroes: its daily reward
 
 void SelfScene::UpdateHeroCampBuilding() {
     constexpr u16 Camp = 80;
@@ -228,14 +228,14 @@ void SelfScene::_onImgHeroCampCollectClick(D_Control*) {
         CampDungeonDailyFrame::m_pThis->Show();
 }
 
-// ---- places of the map, which change their looks with what they have to tell
+// ---- places of the map whose looks show their news
 
 void SelfScene::SetDialNodeStatus(int status) {
     constexpr int Dial = 14, HasReward = 2;
     INode* dial = GetMap() ? GetMap()->GetMapNode(Dial) : nullptr;
     if (!dial || (status != HasReward && dial->statusId == status)) return;
     if (status == HasReward)
-        dial->statusId = status;  // it keeps its looks
+        dial->statusId = status;  // the dial's picture doesn't change
     else
         dial->Play(status);
     Bubble::ShowIcon(dial, {Bubble_Full, {64, 64}, 32, {}}, status == HasReward ? "ui/res/ads_reward.png" : "", 0);

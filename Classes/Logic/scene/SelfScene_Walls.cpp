@@ -5,7 +5,7 @@
 
 using engine::Point;
 
-static constexpr int WallSize = 2;  // cells from one wall to the next
+static constexpr int WallSize = 2;  // cells from a wall to the next one
 
 static Building* buildingOf(const INode* wall) { return static_cast<Building*>(wall->GetData()); }
 
@@ -14,7 +14,7 @@ bool SelfScene::_isWall(int x, int y) const {
     return value >= 151 && value <= 200;
 }
 
-// The wall itself, then those on both sides of it.
+// The wall itself, then the walls on both sides of it.
 std::vector<INode*> SelfScene::_wallsAlong(INode* wall, int stepX, int stepY) {
     std::vector<INode*> line = {wall};
     for (int side : {-1, 1}) {
@@ -31,7 +31,7 @@ std::vector<INode*> SelfScene::_wallsAlong(INode* wall, int stepX, int stepY) {
 void SelfScene::SelectAllWall() {
     INode* selected = m_selected;
     if (!selected || !m_moveValid || selected == m_walls || !selected->GetData()) return;
-    GetMap()->MoveNodeCancel();  // it may have been touched, and left where it was
+    GetMap()->MoveNodeCancel();  // the wall may have been picked up without being moved
     SetSelectedStatus(nullptr, false);
     m_reselect = selected;
     std::vector<INode*> line = _wallsAlong(selected, 0, WallSize);
@@ -77,7 +77,7 @@ bool SelfScene::RotateSelected() {
     return m_moveValid;
 }
 
-// No wall is sent to a cell that another one still holds.
+// Sends the moves in an order in which no wall comes to a cell that another wall still holds.
 void SelfScene::_sendWallMoves() {
     std::vector<INode*> left(m_walls->GetWallList().begin(), m_walls->GetWallList().end());
     const auto stays = [](INode* wall) {
@@ -100,14 +100,14 @@ void SelfScene::_sendWallMoves() {
             moved = true;
         }
     }
-    // Those that have only changed places among themselves, as in a line that was turned round, keep their own.
+    // Walls that have only changed places among themselves, as in a line that was turned round, keep their old places.
     for (INode* wall : left) {
         wall->cellX = buildingOf(wall)->x;
         wall->cellY = buildingOf(wall)->y;
     }
 }
 
-// The walls go back onto the map, one by one.
+// Puts the walls back onto the map, one by one.
 void SelfScene::_endGroupMove(bool moved) {
     const engine::Ptr<WallNode> group = m_walls;
     if (!m_moveValid) group->Revert();

@@ -46,7 +46,7 @@ void TDBaseScene::ResetAll() {
     EffectPlayer::GetInstance()->Clear();
 }
 
-// ---- its files
+// ---- files of the map and the stage
 
 void TDBaseScene::_readMap(XmlRow file) {
     if (const XmlRow cell = file.child("cell")) {
@@ -167,7 +167,7 @@ void TDBaseScene::CreatePosEffect() {
     }
 }
 
-// Roads that begin or end side by side share a mark.
+// Roads that begin or end in the same row or column share a mark.
 void TDBaseScene::_mark(Point at, int number, float scale, std::vector<Point>& marked) {
     constexpr int Depth = -79;
     if (std::ranges::any_of(marked, [&](Point other) { return other.x == at.x || other.y == at.y; })) return;
@@ -206,14 +206,14 @@ void TDBaseScene::_runArrows(int road) {
             act::sequence({act::delay(float(step) * m_look.delay), act::call([=, this] { _arrow(road, step); })}));
 }
 
-// Which way it points, and on which side of the road it lies: they alternate.
+// The arrow's direction, and the side of the road where it lies: sides alternate.
 int TDBaseScene::_GetPosDirection(Cell from, Cell to, size_t step) const {
     const Point a = _pointOf(from), b = _pointOf(to);
     const int way = b.x > a.x ? (b.y > a.y ? 1 : 2) : (b.y > a.y ? 0 : 3);
     return way + (step % 2 ? 0 : 4);
 }
 
-// It fades; after the last one the road begins anew.
+// Shows an arrow that fades. After the last arrow the road begins again.
 void TDBaseScene::_arrow(int road, size_t step) {
     constexpr std::array<float, 4> Degrees{-100, 10, 85, -175};
     const auto found = m_roads.find(road);
@@ -231,7 +231,7 @@ void TDBaseScene::_arrow(int road, size_t step) {
     arrow->runAction(act::sequence(course));
 }
 
-// ---- what stands on a cell for a while
+// ---- nodes that stand on a cell for a while
 
 void TDBaseScene::AddTimeNode(Node* node, int cell) {
     constexpr int Depth = -74;

@@ -106,7 +106,7 @@ void TerritorialDisputeMainScene::ClearAllCellColor() {
     DeleteALLProtectedZone();
 }
 
-// ---- what is fenced in
+// ---- fenced zones
 
 void TerritorialDisputeMainScene::CreateProtectedZone(E_TDM_COLOR color, const std::vector<int>& cells) {
     DeleteProtectedZone(color);
@@ -127,7 +127,7 @@ void TerritorialDisputeMainScene::CreateProtectedZone(E_TDM_COLOR color, const s
 
 void TerritorialDisputeMainScene::_fence(E_TDM_COLOR color, size_t side, int cell) {
     constexpr float FrameSeconds = 0.1f;
-    constexpr int Frames = 12, Steep = 100;  // those of the sides that run the other way
+    constexpr int Frames = 12, Steep = 100;  // Steep: number of the first picture for the sides that run the other way
     std::vector<std::string> frames;
     for (int i = 0; i < Frames; ++i)
         frames.push_back(FormatText("%s%d.png", {Names[color], i + (side == 1 || side == 2 ? Steep : 0)}));
@@ -157,7 +157,7 @@ void TerritorialDisputeMainScene::DeleteALLProtectedZone() {
 
 // ---- touches
 
-// A moment later the cell's defenders are asked for, unless another one was touched meanwhile.
+// After a moment the server is asked for the cell's defenders, unless another cell was touched meanwhile.
 void TerritorialDisputeMainScene::MapTouched(int, int x, int y, INode*) {
     constexpr int Marker = 9431, Top = 9;
     constexpr float Pause = 0.4f;

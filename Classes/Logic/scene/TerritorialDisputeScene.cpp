@@ -29,7 +29,7 @@ void TerritorialDisputeScene::AddHero(int side, Hero* hero, int place) {
     if (!cell) return;
     const engine::Point at = m_map->GetMapPositionByCell(0, cell->x, cell->y, true);
     hero->SetPos(u16(at.x), u16(at.y));
-    if (!node) return;  // nobody sees it
+    if (!node) return;  // without a node nothing is shown
     const auto enter = [&](INode* figure, Hero* data, engine::Point where) {
         ActionPlayer::GetInstance()->Enter(m_map, figure, data, where, side ? FromRight : FromLeft,
                                            data->info->Move_Type, float(data->info->Move_Speed));

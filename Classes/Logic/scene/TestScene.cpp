@@ -64,7 +64,7 @@ INode* TestScene::_toPoint(int id, int status, Point at) {
 
 // ---- touches
 
-// From the right on, against the clock.
+// The angle counts from the right, counterclockwise.
 static float angleTo(const INode* node, int x, int y) {
     constexpr float Full = 6.2831855f;
     const float angle = std::atan2(float(y - int(node->getPositionY())), float(x - int(node->getPositionX())));

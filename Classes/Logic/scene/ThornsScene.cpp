@@ -18,7 +18,7 @@ int ThornsScene::_cityOf(int floor) const {
     return land ? land->CityId : 0;
 }
 
-// As whoever drew the map placed it there.
+// Applies the scale and offset that the map editor has set.
 void ThornsScene::_adjust(engine::Sprite& picture, int floor) const {
     const MapEdit_Data* land = StaticDB_Thorns::m_pThis->GetMapEdit_LandListData(floor);
     if (!land) return;
@@ -27,7 +27,7 @@ void ThornsScene::_adjust(engine::Sprite& picture, int floor) const {
     picture.setPosition(picture.getPosition() + engine::Point(float(land->SkewingX), float(land->SkewingY)));
 }
 
-// Of the side that has it, or else of the one in whose land it lies.
+// The sign of the side that holds the plot, or else of the side in whose land the plot lies.
 std::string ThornsScene::_signOf(int floor) const {
     const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
     const u8 holder = lot ? lot->GetLotInfo().nation : u8(0);
@@ -54,7 +54,7 @@ int ThornsScene::_touchedFloor(int floor) const {
     const int main = _mainOf(floor);
     const MapEdit_Data* land = tables->GetMapEdit_LandListData(main);
     const BattlePalacesMapCity* city = land ? tables->GetCityData(land->CityId) : nullptr;
-    // Whoever drew the map left it empty, and no camp stands there.
+    // The map editor has left the plot empty, and no camp stands there.
     const bool isEmpty = land && land->ScaleX == 0 && land->ScaleY == 0 && !_isLarge(main);
     return city && city->CityType != City_Scenery && !isEmpty ? main : 0;
 }

@@ -12,7 +12,7 @@
 
 using engine::Point;
 
-constexpr int FromRight = 7, FromLeft = 3;  // where they look
+constexpr int FromRight = 7, FromLeft = 3;  // directions in which heroes look
 
 static int keyOf(int camp, int place) { return camp * 1000 + place; }
 
@@ -63,7 +63,7 @@ void TorchScene::ShowMapNode(int group) {
     m_map->ShowMapNode();
     for (const auto& [of, number] : m_groups)
         if (INode* node = m_map->GetMapNode(number)) {
-            node->mapFrozen = of > group;  // the map leaves it as it is
+            node->mapFrozen = of > group;  // otherwise the map would show the node again
             node->setVisible(of <= group);
         }
 }

@@ -38,7 +38,7 @@ UIEffectPlayer* UIEffectPlayer::GetInstance() {
     return player;
 }
 
-// Told by the order of the attributes.
+// Values count by the order of the attributes.
 UIEffectPlayer::UIEffectPlayer() {
     const auto document = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/act/UIEffect.xml");
     const XmlRow root = document ? XmlRow(*document) : XmlRow();
@@ -114,7 +114,7 @@ int UIEffectPlayer::_begin(const UIEffectData& data, Node* node, engine::Handler
     return m_lastHandle;
 }
 
-// Along a control's edge or around it
+// Plays an effect along a control's edge or around the control
 int UIEffectPlayer::_playAround(const UIEffectData& data, Node* parent, Node* container,
                                 engine::Handler<void(int)> done, Point scale) {
     if (data.kind == Effect_Ellipse) {
@@ -250,7 +250,7 @@ void UIEffectPlayer::_end(int handle, bool silent) {
     if (found == m_running.end()) return;
     Running running = std::move(found->second);
     m_running.erase(found);
-    running.onControl = nullptr;  // which stops it, before the callback may start another there
+    running.onControl = nullptr;  // stops the effect, before the callback may start another one on this control
     if (Node* node = running.node) {
         if (running.data->kind == Effect_OfParent)
             EffectPlayer2::GetInstance()->Stop(node);
@@ -282,7 +282,7 @@ bool UIEffectPlayer::OnActionEnd(INode* node) {
 }
 
 void UIEffectPlayer::OnFrame(float dt) {
-    static std::vector<int> due;  // callbacks may start and stop effects
+    static std::vector<int> due;  // collected first, because callbacks may start and stop effects
     due.clear();
     for (auto& [handle, running] : m_running) {
         if (!running.node) {
@@ -381,7 +381,7 @@ bool UIEffectPlayer::RotateEffect(int handle, float degrees, float seconds, engi
     constexpr float Pi = std::numbers::pi_v<float>;
     Node* node = getChild(handle);
     if (!node || node->getActionByTag(TurnTag)) return false;
-    // How far to the side a child stands, from 0 to 1 and back
+    // How far to the side a child stands: 0 in the middle, 1 at the side
     const auto aside = [](float angle) {
         return (std::abs(angle) > Pi / 2 ? Pi - std::abs(angle) : std::abs(angle)) / (Pi / 2);
     };
@@ -405,7 +405,7 @@ bool UIEffectPlayer::RotateEffect(int handle, float degrees, float seconds, engi
     return true;
 }
 
-// Where a child's place leads: on in its group, and around at its end.
+// The child at the next place of the group; after the last place comes the first.
 static Node* nextInGroup(Node* node, int tag, int direction) {
     constexpr int GroupSize = 100;
     const int group = tag / GroupSize;

@@ -12,9 +12,9 @@
 
 using namespace engine;
 
-constexpr int Floors = 1000;  // the area that says where they lie
+constexpr int Floors = 1000;  // number of the map's area that sets the floors' place
 constexpr float Near = 0.45f;
-constexpr int BelowTheMiddle = 110;  // the cards hide the lower part of the screen
+constexpr int BelowTheMiddle = 110;  // the view lies lower, because the cards hide the lower part of the screen
 constexpr const char* FloorPicture = "map/45/gezi.png";
 
 void UnearthlyBattleScene::Init(int id) {

@@ -18,7 +18,7 @@ WallNode::WallNode(const AreaInfo& area, const std::vector<INode*>& walls, INode
     SetNode(&m_info);
     _setLine({m_walls[0]->cellX, m_walls[0]->cellY, m_alongY});
     for (INode* node : m_walls) {
-        node->setScale(1);  // the group has the map's scale
+        node->setScale(1);  // because the group already has the map's scale
         addChild(node);
     }
     _layOut();
@@ -46,7 +46,7 @@ void WallNode::_layOut() {
 }
 
 void WallNode::Rotate() {
-    // What was last along one way is first along the other, so that the line turns in the same sense each time.
+    // The last wall along one direction becomes the first along the other, so that the line always turns the same way.
     const int before = WallSize * m_center;
     if (!m_alongY) {
         std::ranges::reverse(m_walls);

@@ -26,7 +26,7 @@ struct PokerFormation::Tally {
         if (!cell.count++) cell.first = bit;
         cell.all |= bit;
     }
-    int points(int count, int suit) const {  // number of points with at least `count` cards
+    int points(int count, int suit) const {  // number of points with exactly `count` cards
         int sum = 0;
         for (int point = 1; point < HighAce; ++point) sum += cells[point][suit].count == count;
         return sum;
