@@ -12,8 +12,8 @@ namespace fs = std::filesystem;
 using engine::UserDefaults;
 
 static constexpr const char* Installed = "kq-current-version-code";
-static constexpr const char* Downloaded = "kq-downloaded-version-code";  // whole, and not yet unpacked
-static constexpr const char* Begun = "kq-begun-version-code";            // of which a part may be here
+static constexpr const char* Downloaded = "kq-downloaded-version-code";  // downloaded completely, but not unpacked yet
+static constexpr const char* Begun = "kq-begun-version-code";  // a part of this version may have been downloaded
 static constexpr const char* TotalSize = "kq-downloaded-totalsize";
 
 static UserDefaults* settings() { return UserDefaults::instance(); }
@@ -55,7 +55,7 @@ void AssetsManagerEx::update() {
     m_running = true;
     m_worker = std::thread([this] {
         const Report end = _work();
-        m_running = false;  // first: whoever hears of the end may start again
+        m_running = false;  // set first, because the delegate may start the next download when it hears of the end
         _report(end);
     });
 }
@@ -72,7 +72,7 @@ AssetsManagerEx::Report AssetsManagerEx::_work() {
     }
     _report({Report::Status, Status_Unpacking});
     const bool isInstalled = _install();
-    if (m_stopping) return {Report::Error, Error_Unpacking};  // the next run unpacks it
+    if (m_stopping) return {Report::Error, Error_Unpacking};  // the next run unpacks the package
     if (isInstalled) setVersion(m_version);
     settings()->setText(Downloaded, "");
     settings()->setDouble(TotalSize, 0);
@@ -83,7 +83,7 @@ AssetsManagerEx::Report AssetsManagerEx::_work() {
     return isInstalled ? Report{Report::Success} : Report{Report::Error, Error_Unpacking};
 }
 
-// The rest of one version doesn't fit to the beginning of another.
+// Deletes a part of another version, because the rest of this version doesn't fit to it.
 void AssetsManagerEx::_forgetOthersPart() {
     const std::string begun = settings()->getText(Begun);
     std::error_code ignored;
@@ -96,7 +96,7 @@ static size_t append(char* data, size_t, size_t length, void* file) {
     return fwrite(data, 1, length, static_cast<FILE*>(file));
 }
 
-// A part that the server can't go on from is thrown away, so that the next try gets the whole package.
+// A part that the server can't continue is deleted, so that the next try gets the whole package.
 std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
     constexpr i64 LeastToResume = 2;
     const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
@@ -157,8 +157,8 @@ static bool moveFiles(const fs::path& from, const fs::path& to) {
     return !failed;
 }
 
-// The files are unpacked beside the others, and join them when all are there. Broken off between two of them, the next
-// run starts from the archive again.
+// The files are unpacked in a folder of their own, and moved when all are there. If moving is interrupted, the next run
+// unpacks the archive again.
 bool AssetsManagerEx::_install() {
     const fs::path beside = m_storage + "unfinished";
     std::error_code failed;
@@ -181,7 +181,7 @@ void AssetsManagerEx::_report(Report report) {
     m_reports.push_back(report);
 }
 
-// ---- on the main thread: one report a frame
+// ---- on the main thread: one report in each frame
 
 void AssetsManagerEx::_tellDelegate(float) {
     Report report;

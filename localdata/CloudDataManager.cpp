@@ -20,10 +20,10 @@
 
 static std::string pathOf(const std::string& name) { return GetWritablePath() + "CloudData/" + name; }
 
-// Under which the service keeps it.
+// The name under which the service keeps the backup.
 static std::string nameOfUser() { return CMD5::MDString(std::to_string(GetUserId()) + "_kq"); }
 
-// One file into the other, which is whole or not there.
+// Converts one file into the other, which is then complete or doesn't exist.
 static bool convert(bool (*how)(FILE*, FILE*), const std::string& from, const std::string& to) {
     using File = std::unique_ptr<FILE, int (*)(FILE*)>;
     bool isWhole = false;
@@ -63,7 +63,7 @@ CloudDataManager::Backup CloudDataManager::GetBackup() const {
     return m_backupUser == GetUserId() ? m_backup : Backup{};
 }
 
-// ---- there
+// ---- uploading
 
 bool CloudDataManager::RequestUpload() {
     constexpr int Patience = 30;
@@ -109,7 +109,7 @@ void CloudDataManager::_uploadComplete(CurlResponse& response) {
     _setState(Cloud_Idle);
 }
 
-// ---- and back
+// ---- downloading
 
 bool CloudDataManager::RequestDownload() {
     if (m_state != Cloud_Idle || g_strCloudDataPullUrl.empty()) return false;
@@ -132,7 +132,7 @@ void CloudDataManager::_downloadComplete(CurlResponse& response) {
     _setState(Cloud_Idle);
 }
 
-// What isn't whole, or isn't this account's, changes nothing.
+// A backup that is damaged, or belongs to another account, changes nothing.
 bool CloudDataManager::_restore(const std::string& name, const std::string& packed) {
     LayoutFile stored;
     const std::string plain = pathOf(name);

@@ -37,7 +37,7 @@ DownloadResources::DownloadResources()
     for (const char* folder : {"icon", "kq_data", "lan"}) CreateFolder(folder);
 }
 
-// Transfers take the servers in turn.
+// Each transfer uses the next server.
 void DownloadResources::_resetUrls() {
     if (m_servers.empty()) return;
     const std::string& server = m_servers[m_server++ % m_servers.size()];
@@ -47,7 +47,7 @@ void DownloadResources::_resetUrls() {
 
 // ---- the record
 
-// A damaged record counts as none, or this device would never get anything new again.
+// A damaged record counts as missing; otherwise this device would never get new files again.
 void DownloadResources::_readDataMD5() {
     if (m_record.isMember("KqDataVersion")) return;
     const auto* files = engine::Files::instance();
@@ -82,7 +82,8 @@ bool DownloadResources::_isRecorded(const Package& package) const {
            _record(package, "MD5") == package.md5;
 }
 
-// Also a package that was whole when the last run ended: else each start unpacks it and asks for a restart again.
+// Also called for a package that was complete when the last run ended; otherwise each start would unpack it and ask for
+// a restart again.
 void DownloadResources::_recordAnnounced(const Package& package) {
     _setRecord(package, "Version", package.version);
     _setRecord(package, "Size", package.size);
@@ -100,7 +101,7 @@ bool DownloadResources::_isDownloadedNewer(const Package& package) {
     return shipped < announced && saved <= announced;
 }
 
-// ---- checking what is there
+// ---- checking the present files
 
 void DownloadResources::ChkDownKqDataXML() {
     m_data.failures = 0;
@@ -146,7 +147,7 @@ std::string DownloadResources::_archive(const Package& package) const {
 
 // ---- transfers
 
-// Goes on where the archive ends.
+// Continues at the end of the archive.
 void DownloadResources::_downHttpRequest(Package& package) {
     const std::string name = std::string(package.folder) + ".zip";
     engine::log("/////Down ZIP Begin %s/////", name.c_str());
@@ -168,7 +169,7 @@ void DownloadResources::_downloadComplete(Package& package, const engine::HttpRe
     _unzipNameZip(package);
 }
 
-// From the first byte, on the next server. A package that keeps failing waits for the next login.
+// Starts with the first byte, on the next server. A package that keeps failing waits for the next login.
 void DownloadResources::_startAgain(Package& package) {
     DelFile(_archive(package));
     if (++package.failures < mostFailures) _downHttpRequest(package);
@@ -176,7 +177,8 @@ void DownloadResources::_startAgain(Package& package) {
 
 // ---- unpacking
 
-// The files are unpacked beside the folder, which they then replace: the loaders never see half a package.
+// The files are unpacked in a folder of their own, which then replaces the old one, so that loaders never see half a
+// package.
 void DownloadResources::_unzipNameZip(Package& package) {
     if (!_isRecorded(package)) _recordAnnounced(package);
     const std::string archive = _archive(package), folder = GetWritablePath() + package.folder,

@@ -4,7 +4,7 @@
 #include "localdata/VersionManager.h"
 #include "uitoolkit/D_Image.h"
 
-// The list is read by the loader that asks this class for downloaded files, so not when it is made.
+// Created on first use, not in the constructor, because the list's loader asks this class for downloaded files.
 PackDownloads& DownloadResources::_icons() {
     constexpr float Interval = 0.1f;
     if (m_icons) return *m_icons;

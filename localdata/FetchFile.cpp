@@ -16,12 +16,12 @@ i64 SizeOfFile(const std::string& path) {
 
 void ShowStorageFull() {
     AlertFrame* alert = AlertFrame::m_pThis;
-    if (alert->IsShow()) return;  // its button must go on doing what it says
+    if (alert->IsShow()) return;  // an open alert must keep its button's action
     alert->setAlertType({});
     alert->SetTipsInfo(68, 226, 1, false);
 }
 
-// A file that the transfer's thread fills. Main closes it only after the handler was taken off.
+// A file that the transfer's thread fills. The main thread closes it only after the handler was removed.
 struct Target {
     explicit Target(const std::string& path) : file(fopen(path.c_str(), "ab"), fclose) {}
     void append(const std::string& body, size_t newest) {
@@ -48,7 +48,7 @@ engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& pa
         response.request->setChunk(nullptr);
         target->close();
         const i64 held = response.request->startByte;
-        std::error_code ignored;  // what the server says of its refusal is no part of the file
+        std::error_code ignored;  // the body of an error answer doesn't belong into the file
         if (!response.succeeded && response.status >= 400) std::filesystem::resize_file(path, held, ignored);
         if (target->failed) {
             std::filesystem::remove(path, ignored);

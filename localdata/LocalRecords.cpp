@@ -28,7 +28,7 @@ static std::string joined(const std::vector<i32>& list, char separator = ',') {
     return joined(list, separator, [](i32 id) { return std::to_string(id); });
 }
 
-// "hero#place,hero#place": pairs of two numbers, others are skipped.
+// "hero#place,hero#place": reads pairs of two numbers, and skips other entries.
 template <class Place>
 static void readPairs(const std::string& text, std::vector<i32>& heroes, std::vector<Place>& places) {
     for (const std::string& piece : SplitStdString(text, ",")) {
@@ -157,7 +157,7 @@ static void readLock(const std::string* text, LocalData_Lock& record, size_t mos
     }
 }
 
-// A ";" follows each written entry that is not the map's last, also when nothing is written after it.
+// A ";" follows each entry except the map's last, so it may also stand at the end of the text.
 static void writeLock(const LocalData_Lock& record, std::string& text) {
     text.clear();
     for (auto entry = record.values.begin(); entry != record.values.end();) {

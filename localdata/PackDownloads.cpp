@@ -24,7 +24,8 @@ static std::string folderOf(const std::string& pack) { return pack.substr(0, pac
 
 static bool isArchive(const std::string& pack) { return pack.ends_with(".zip"); }
 
-// Its folder is replaced and deleted, too: "...zip" would stand for the one above, ".zip" for all that the game keeps.
+// Checks the pack's folder, which is replaced and deleted: "...zip" would be the folder above, ".zip" the one with all
+// files of the game.
 static bool isSafe(const std::string& pack) {
     const fs::path folder = folderOf(pack);
     return staysInside(pack) && staysInside(folder) && folder.has_filename() && folder.filename() != ".";
@@ -40,7 +41,7 @@ bool PackDownloads::_isHere(const std::string& pack) const {
     return SizeOfFile(_pathOf(pack)) == m_packs.at(pack).size;
 }
 
-// ---- the list, and what this device has of it
+// ---- the list, and the packs on this device
 
 void PackDownloads::Load(const std::string& version) {
     const auto document =
@@ -57,11 +58,11 @@ void PackDownloads::Load(const std::string& version) {
     _compare();
     m_record[Version] = version;
     _save();
-    for (const std::string& pack : std::deque<std::string>(m_missing))  // an earlier run has brought it
+    for (const std::string& pack : std::deque<std::string>(m_missing))  // an earlier run may have downloaded the pack
         if (SizeOfFile(_pathOf(pack)) >= m_packs[pack].size) _complete(pack);
 }
 
-// Packs that have left the list go from the device, too.
+// Also deletes packs that are no longer in the list.
 void PackDownloads::_compare() {
     Json::Value held;
     const std::string path = _pathOf(m_kind.record);
@@ -132,7 +133,7 @@ void PackDownloads::_fetchNext() {
     }
 }
 
-// A part of it stays, for the next transfer.
+// Keeps the partial file of a failed transfer for the next one.
 void PackDownloads::_complete(const std::string& pack) {
     m_running.erase(pack);
     const std::string path = _pathOf(pack);
@@ -144,19 +145,19 @@ void PackDownloads::_complete(const std::string& pack) {
     _countFailure();
 }
 
-// Who has no connection isn't asked for ever.
+// After many failures the downloads stop, because the device may have no connection.
 void PackDownloads::_countFailure() {
     constexpr int Most = 60;
     if (++m_failures >= Most) SetOn(false);
 }
 
-// Until the next login, or the player's wish
+// Downloads stay off until the next login, or until the player switches them on.
 void PackDownloads::_stopFull() {
     SetOn(false);
     m_isFull = true;
 }
 
-// ---- unpacking, beside the folder that it then replaces: half a pack is never used
+// ---- unpacking, in a folder that then replaces the old one, so that half a pack is never used
 
 void PackDownloads::_unpackSome() {
     constexpr std::chrono::milliseconds Budget(4);

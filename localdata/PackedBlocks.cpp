@@ -3,7 +3,8 @@
 #include <zlib.h>
 
 static constexpr size_t BlockSize = 81'920, MostOfBlock = 102'400;
-static constexpr size_t Largest = 64 << 20;  // unpacked: a few bytes can stand for a whole block
+// Limit for the unpacked file, because a few bytes can stand for a whole block.
+static constexpr size_t Largest = 64 << 20;
 
 bool PackBlocks(FILE* plain, FILE* packed) {
     std::vector<Bytef> block(BlockSize), result(MostOfBlock);

@@ -12,12 +12,12 @@ namespace {
 
 using Files = LocalFileManager;
 
-// A kind of one text: its record, and its file.
+// A kind that is stored as one text: its record, and its file.
 struct TextKind {
     bool onServer;
     void (*read)(UserLocalData&, const std::string*);
     void (*write)(const UserLocalData&, std::string&);
-    HeroIdsInfo UserRecords::*heroes;  // null: it is no line-up
+    HeroIdsInfo UserRecords::*heroes;  // null: the kind is no line-up
     bool (Files::*load)();
     const std::string* (Files::*get)(i64);
     void (Files::*update)(i64, const std::string&);
@@ -73,7 +73,7 @@ const std::map<E_UserLocalDataType, TextKind> textKinds = {
     {ULD_RUNE,                 TEXT_KIND(Device, favoriteRunes,     _strToFavorites,    _favoritesToStr,    Rune)},
 };
 
-// A kind of several texts: layouts, line-ups or teams, some with the index of the one in use.
+// A kind that is stored as several texts: layouts, line-ups or teams, some with the index of the one in use.
 enum class List { Layouts, Lineups, Teams };
 struct ListKind {
     List list;
@@ -99,7 +99,7 @@ const std::map<E_UserLocalDataType, ListKind> listKinds = {
     {ULD_CAMP_DUNGEON_PLUS_TEAM, {List::Teams,   Server, Index,   &Files::LoadCampDungeonPlusTeamFile, &Files::GetCampDungeonPlusTeamStr, &Files::UpdateCampDungeonPlusTeamStr, &Files::SaveCampDungeonPlusTeamFile}},
 };
 
-// A kind of one number.
+// A kind that is stored as one number.
 struct NumberKind {
     bool (Files::*load)();
     i32 (Files::*get)(i64);
@@ -126,7 +126,7 @@ bool isCopy(int n) { return n >= 0 && n < Copies; }
 Files& files() { return *Files::s_pInstance.get(); }
 i64 user() { return GetMainPlayer()->GetUserId(); }
 
-// Reads the kind's file anew, with the entries of all accounts. That of the home layouts is read at start.
+// Reads the kind's file again, with the entries of all accounts. The file of home layouts is read at the start.
 void readFile(E_UserLocalDataType kind) {
     if (const TextKind* text = find(textKinds, kind))
         (files().*text->load)();
@@ -146,7 +146,7 @@ bool isOnServer(E_UserLocalDataType kind) {
     return (text && text->onServer) || (list && list->onServer);
 }
 
-// Of the player's own; the line-up of cards has other ids.
+// True if the kind holds ids of the player's heroes. The line-up of cards has other ids.
 bool hasHeroes(E_UserLocalDataType kind) {
     static const std::set others{ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO};
     const TextKind* text = find(textKinds, kind);
@@ -171,7 +171,7 @@ void UserLocalData::ClearData() {
 
 bool UserLocalData::LoadUserLocalData(E_UserLocalDataType kind) {
     if (kind < 0 || kind >= ULD_COUNT) return false;
-    if (kind == ULD_HOME_LAYOUT) {  // its file is read at start
+    if (kind == ULD_HOME_LAYOUT) {  // because its file is read at the start
         UserXmlStrData* entry = files().GetUserXmlStrData(user());
         SetUserLocalData(kind, entry);
         return entry;
@@ -249,7 +249,7 @@ std::vector<std::string> UserLocalData::_listTexts(E_UserLocalDataType kind) {
 
 void UserLocalData::FlushData(E_UserLocalDataType kind) {
     if (kind < 0 || kind >= ULD_COUNT || !bChanged[kind]) return;
-    if (!m_isLoaded[kind]) readFile(kind);  // it is written as a whole, with the other accounts' entries
+    if (!m_isLoaded[kind]) readFile(kind);  // the file is written as a whole, with the entries of other accounts
 
     if (const TextKind* text = find(textKinds, kind)) {
         std::string written;
@@ -278,7 +278,7 @@ void UserLocalData::FlushData(E_UserLocalDataType kind) {
         files().SaveNewTDGuideFile();
     }
     bChanged[kind] = false;
-    m_isLoaded[kind] = true;  // an older text of the server's doesn't count any more
+    m_isLoaded[kind] = true;  // an older text from the server no longer counts
 }
 
 void UserLocalData::SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry) {
@@ -308,7 +308,7 @@ std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     return ids;
 }
 
-// Also from those that nobody has looked at yet, unless the server's copy is still to come.
+// Also removes the hero from kinds that aren't loaded yet, unless the server's copy is still to come.
 void UserLocalData::ForgetHero(i32 id) {
     m_gone.insert(id);
     for (int i = ULD_HOME_LAYOUT + 1; i < ULD_COUNT; ++i) {
@@ -469,7 +469,7 @@ void UserLocalData::ShowHeroPreferences() {
         for (i32 id : preference.heroIds) {
             Hero* hero = GetMainPlayer()->GetHeroById(id);
             if (!hero || !hero->info)
-                list.changed = true;  // a hero is missing
+                list.changed = true;  // because a hero is missing
             else if (!hero->info->UnFight)
                 list.heroes.push_back(hero);
         }

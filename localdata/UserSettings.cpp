@@ -38,7 +38,7 @@ bool String(const Json::Value& value) { return value.isString(); }
 bool Integer(const Json::Value& value) { return value.isInt(); }
 bool Truth(const Json::Value& value) { return value.isBool() || value.isInt(); }
 
-// One member of the file. It is read only from a value of its kind; anything else counts as absent.
+// A member of the file. A value of the wrong type counts as missing.
 struct Setting {
     const char* key;
     bool (*isKind)(const Json::Value&);
@@ -88,7 +88,7 @@ Json::Value monopolyAutoCheck() {
 }
 
 // clang-format off
-// The account comes first: an outdated key forgets it before the others are read.
+// The account is read first: if its key is outdated, the account is forgotten before the others are read.
 const Setting accountSettings[] = {
     text<IN(account().m_gameCenterId)>("GameCenterID"),
     number<IN(g_ScreenMarks.userType)>("UserType"),
@@ -130,7 +130,7 @@ const Setting settings[] = {
     flag<IN(g_bIsMonopolyFightTip)>("MonopolyFightTip"),
     flag<IN(g_bIsSkipEquipAnimation)>("SkipEquipAnimation"),
     flag<IN(m_bInfinitySkipCheck)>("InfinitySkipCheck"),
-    number<IN(g_ScreenMarks.holyLottery)>("SkipHolyAnimation"),  // one mark under two names: this one counts
+    number<IN(g_ScreenMarks.holyLottery)>("SkipHolyAnimation"),  // one mark under two names: this name counts
 };
 // clang-format on
 
@@ -139,7 +139,7 @@ void readAll(std::span<const Setting> all, const Json::Value& file) {
         if (const Json::Value& value = file[setting.key]; setting.isKind(value)) setting.read(value);
 }
 
-// The storage of the application layer holds the key. Old files held it themselves: it moves there.
+// The application layer stores the key. Old files held it themselves, and it is moved to the storage.
 void readAccessKey(const Json::Value& file) {
     std::string key = android_GetKey();
     if (key.empty() && file["Access"].isString()) key = file["Access"].asString();
@@ -152,7 +152,7 @@ void forgetOldAccount() {
     account().SetAccessKey("", false);
 }
 
-// Lists with one element an account: {"UserID": "5", <payload>: ...}.
+// Lists with one element for each account: {"UserID": "5", <payload>: ...}.
 void readAccounts(const Json::Value& list, const char* payload,
                   const std::function<void(i64, const Json::Value&)>& read) {
     if (!list.isArray()) return;

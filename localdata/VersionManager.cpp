@@ -29,7 +29,7 @@ void VersionManager::RespVersionValid(const MSG_RESP_VERSION_VALID& answer) {
                                               : Version_Refused);
 }
 
-// The server's own name for it could be that of a file which the game keeps here.
+// The server's name for the archive isn't used, because it could be that of a file of the game.
 std::string VersionManager::_archive() const { return GetWritablePath() + "update.zip"; }
 
 void VersionManager::RequestDownload() {
@@ -65,7 +65,7 @@ void VersionManager::_downloadUpdateZipComplete(engine::HttpResponse& response) 
     Stage::m_pThis->UpdateGame();
 }
 
-// What the archive lacks, or what would leave the folder, is passed over.
+// Skips files that the archive lacks, or that would leave the folder.
 bool VersionManager::UpdateFile() {
     if (m_copied >= m_files.size()) {
         DelFile(_archive());

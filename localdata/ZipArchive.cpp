@@ -7,7 +7,7 @@
 
 namespace fs = std::filesystem;
 
-static constexpr u64 largestPackage = u64(1) << 30;  // unpacked, all entries together
+static constexpr u64 largestPackage = u64(1) << 30;  // limit for the unpacked size of all entries together
 
 bool staysInside(const std::string& name) {
     const fs::path path = name;
@@ -27,7 +27,7 @@ static Unpacked copyEntry(unzFile zip, const fs::path& target) {
     int length;
     while ((length = unzReadCurrentFile(zip, block, sizeof block)) > 0)
         if (fwrite(block, 1, length, file.get()) != size_t(length)) return Unpacked::NotWritten;
-    if (length < 0 || unzCloseCurrentFile(zip) != UNZ_OK) return Unpacked::Damaged;  // the checksum, too
+    if (length < 0 || unzCloseCurrentFile(zip) != UNZ_OK) return Unpacked::Damaged;  // also checks the checksum
     return fclose(file.release()) == 0 ? Unpacked::Whole : Unpacked::NotWritten;
 }
 

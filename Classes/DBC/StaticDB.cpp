@@ -179,7 +179,7 @@ constexpr Registration kFiles[] = {
 
 constexpr int kTypes = 168;
 std::array<DataFile*, kTypes>
-    s_files{};  // by type; null for those without a file, and for tables that nobody reads yet
+    s_files{};  // by type; null for types without a file, and for tables that nobody reads yet
 
 }  // namespace
 

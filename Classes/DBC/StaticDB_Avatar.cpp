@@ -23,7 +23,7 @@ u16 StaticDB::GetDefaultAvatarHeroID() {
     return heroes.empty() ? 0 : u16(heroes.front());
 }
 
-// ---- the heads of skins
+// ---- heads that come with looks
 
 static std::vector<u16> s_skinHeroes;
 static std::map<u16, u16> s_skins;  // by hero

@@ -17,7 +17,7 @@ const T_Positon* StaticDB::GetBattlePosition(u8 id) { return Find(_loadBattlePos
 const T_Positon* StaticDB::GetBest3BattlePos(u8 id) { return Find(_loadBest3BattlePosInfo(s_best3Positions), id); }
 
 float StaticDB::GetPlunderSacle(i32 level, i32 otherLevel) {
-    constexpr float scales[] = {0.05f, 0.25f, 0.5f, 0.9f, 1, 1.1f, 1.5f, 2};  // for 4 levels below to 3 above
+    constexpr float scales[] = {0.05f, 0.25f, 0.5f, 0.9f, 1, 1.1f, 1.5f, 2};  // from 4 levels below to 3 levels above
     return scales[std::clamp(otherLevel - level, -4, 3) + 4];
 }
 

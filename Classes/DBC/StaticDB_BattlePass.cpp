@@ -16,7 +16,8 @@ static DataFile _loadBattlePass("kq_data/BattlePass.xml", [](XmlRow root) {
         if (row.name() == "Task") s_competitionTasks.push_back(Read<T_BattlePassTask>(row));
     }
 });
-static DataFile _loadBattlePassTask("kq_data/BattlePassTask.xml", [](XmlRow) {});  // nothing of it is used
+// The client uses nothing of this file.
+static DataFile _loadBattlePassTask("kq_data/BattlePassTask.xml", [](XmlRow) {});
 
 Rewards T_BattlePassSettings::privileges(XmlValue text) {
     Rewards all;
@@ -27,7 +28,7 @@ Rewards T_BattlePassSettings::privileges(XmlValue text) {
 
 const T_BattlePassSettings& StaticDB::GetBattlePassSettings() { return _loadBattlePass(s_competition); }
 
-// The last rank that isn't above it; the last of all for those before the first.
+// The last row that begins at this rank or before; for ranks before the first row the last row of all.
 const T_BattlePassRankReward* StaticDB::GetBattlePassRankRewardInfoByLv(i32 rank) {
     const auto& ranks = _loadBattlePass(s_ranks);
     const auto above = std::ranges::find_if(ranks, [=](const auto& reward) { return reward.Ranking > rank; });
@@ -71,7 +72,7 @@ const T_BPSettings& StaticDB::GetBPSettings() { return _loadBPItem(s_pass); }
 
 const std::vector<T_BPLvInfo>* StaticDB::GetBPLvInfo(i32 passClass) { return Find(_loadBPItem(s_levels), passClass); }
 
-// ---- its tasks
+// ---- tasks of the pass
 
 static T_BPTaskSettings s_taskSettings;
 static std::map<i32, std::vector<T_BPTask>> s_tasks;

@@ -8,7 +8,7 @@ static std::map<i32, T_BuildSkinInfo> s_skins;
 static std::vector<T_BuildSkinTalenInfo> s_talents;
 static std::set<i32> s_talentBuildings;
 
-// The rows of a type are levels; those of one skin follow each other.
+// The rows of a type are levels; the levels of one look follow each other.
 static void ReadType(XmlRow group) {
     T_BuildSkinTypeInfo& type = s_types[group("TypeMark")] = Read<T_BuildSkinTypeInfo>(group);
     T_BuildSkinInfo* skin = nullptr;

@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
-constexpr u16 kLastHomeBuilding = 220;  // the alliance's follow
+constexpr u16 kLastHomeBuilding = 220;  // the ids of alliance buildings follow
 
 namespace {
 
@@ -28,7 +28,7 @@ static bool isCityCentre(const T_BuildInfo& building) {
     return building.Type == 0 && building.SubType == 1 && building.Id == 1;
 }
 
-// "2:{101,1,5}{102,2,3};3:{101,2,8}": what the second and the third of a kind need
+// "2:{101,1,5}{102,2,3};3:{101,2,8}": the conditions for the second and the third building of a kind
 static void readConditions(T_BuildInfo& building, const std::string& text) {
     for (const std::string& copy : SplitStdString(text, ";")) {
         const size_t colon = copy.find(':');
@@ -38,7 +38,8 @@ static void readConditions(T_BuildInfo& building, const std::string& text) {
     }
 }
 
-// A level of the city centre names only the buildings whose number it changes; no other building limits any.
+// A level of the city centre only names buildings whose number it changes, so the numbers are added up. No other
+// building limits numbers.
 static void addUpNumbers(T_BuildInfo& building) {
     std::map<u16, u16> numbers;
     for (T_BuildLvlInfo& level : building.levels) {

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 
-using Rewards = std::map<i32, std::vector<TypeResInfo>>;  // each holds up to the next one
+using Rewards = std::map<i32, std::vector<TypeResInfo>>;  // each entry holds up to the next one
 
 static StaticDB::CampBossSettings s_settings;
 static Table<&T_CampBossInfo::BOSS> s_bosses;

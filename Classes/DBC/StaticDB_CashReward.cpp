@@ -9,7 +9,8 @@ static i32 s_videos = 0;
 static DataFile _loadCashRewardInfo("kq_data/CashReward.xml", [](XmlRow root) {
     constexpr int ForCash = 1, VideoReward = 13;
     s_rewards.clear();
-    s_ratingRewards = (root.has("Score") ? root : root.begin())("Score").of(3);  // files have it in either place
+    // Files have the attribute in either place.
+    s_ratingRewards = (root.has("Score") ? root : root.begin())("Score").of(3);
     for (XmlRow group : root) {
         if (i32(group("Type")) != ForCash) continue;
         for (XmlRow row : group) {

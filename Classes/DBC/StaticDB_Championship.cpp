@@ -3,7 +3,7 @@
 #include "Classes/DBC/Table.h"
 
 static u8 s_battles = 0;
-static std::vector<i32> s_prices;  // the first is paid first
+static std::vector<i32> s_prices;  // the price of the first purchase comes first
 static ChampionshipChips s_chips;
 static ChampionshipMap s_map;
 static Table<&ChampionshipSegment::Points> s_segments;

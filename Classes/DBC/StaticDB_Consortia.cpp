@@ -31,7 +31,7 @@ static DataFile _loadHomesInfo("kq_data/ConsortiaHomes.xml", [](XmlRow root) {
     }
 });
 
-// The first child of the name "List", and all that follow it.
+// Reads the first child with the name "List", and all children after it.
 template <class Records>
 static void readLists(XmlRow parent, Records& records) {
     for (XmlRow row = parent.child("List"); row; ++row) records.add(Read<typename Records::mapped_type>(row));
@@ -67,7 +67,7 @@ bool StaticDB_Consortia::InitData(int& step) {
 
 void StaticDB_Consortia::InitBuildInfo() { _loadHomesInfo(); }
 
-// Level 1 is left at the first threshold; beyond the last one that stays.
+// The first threshold completes level 1; the last threshold also counts for all higher levels.
 static u32 neededExp(const std::vector<u32>& exps, u8 level) {
     if (exps.empty() || !level) return 0;
     return level < exps.size() ? exps[level - 1] : exps.back();

@@ -6,7 +6,7 @@ static T_ConsortiaBossSettings s_settings;
 static std::vector<T_ConsortiaBoss> s_bosses;
 static u16 s_battles = 0;
 
-// The first few entries; those that give nothing take a place, too.
+// Reads the first `most` entries; entries without a reward count, too.
 static std::vector<TypeResInfoBig> rewards(XmlValue text, size_t most) {
     std::vector<TypeResInfoBig> all = text.of(3);
     all.resize(std::min(all.size(), most));

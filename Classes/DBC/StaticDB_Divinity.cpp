@@ -10,7 +10,7 @@ static std::map<i32, const T_DivinityLevelInfo*> s_levels;
 
 static void complain(const char* what, int which) { engine::log("kq_data/Divinity.xml: %s %d", what, which); }
 
-// Costs are read all the same, with zeros for what is missing.
+// Reports bad costs, which are still read, with zeros for missing numbers.
 static void checkCosts(XmlValue costs, const char* what, int which) {
     XmlNumbers cost;
     const XmlEntries all = costs.all();

@@ -23,7 +23,7 @@ static T_DrawSettingInfo readKind(XmlRow row) {
             SplitStdStringInt(std::string(row("ItemId")), ",;")};
 }
 
-// The file has thresholds that grow from step to step. Its first two entries belong to something else.
+// The file has thresholds that grow from step to step. Its first two entries belong to another feature.
 static std::vector<T_HolyExtractReward> readLadder(XmlEntries entries) {
     constexpr int Foreign = 2, Whole = 4;
     std::vector<T_HolyExtractReward> ladder;

@@ -29,7 +29,7 @@ int StaticDB::GetDungensSum(int group) {
     return static_cast<int>(sum);
 }
 
-// ---- names: the harder ones say so first
+// ---- names: harder chapters begin with their difficulty
 
 static std::string nameOf(u32 text, int difficulty) {
     constexpr std::array<u32, 3> Prefixes{34374, 34531, 38059};

@@ -5,7 +5,7 @@
 static std::vector<T_EndlessGroupRank> s_groups;
 static std::vector<T_EndlessRank> s_ranks;
 
-// The last entry counts; one that is a single number leaves the end as it was.
+// The last entry counts. If it is a single number, `last` keeps its value.
 static void readRange(const XmlEntries& entries, i32& first, i32& last) {
     XmlNumbers entry;
     for (const char* at = entries.text; entries.next(at, entry);) {

@@ -13,7 +13,7 @@ static DataFile _loadGodLegacy("kq_data/TD_GodLegacy.xml", [](XmlRow root) {
     for (XmlRow element : root) {
         if (element.has("TalentGroup"))
             read(element);
-        else  // the battle expects them in lists
+        else  // because the battle expects lists
             for (XmlRow group : element) read(group);
     }
 });

@@ -11,7 +11,7 @@ static std::vector<T_EquipBaseQuality> s_qualities;
 static std::vector<T_EquipBaseLvl> s_levels;
 static StaticDB::EquipSettings s_settings;
 
-// Each level's experience is told without that of the levels before.
+// The file gives each level's experience without that of the levels before.
 static void readLevel(XmlRow row) {
     struct Need {
         i32 quality, exp;

@@ -5,10 +5,10 @@
 
 enum { Equipment = 3, Rune = 5 };  // the kinds of a T_EquipmentLvlInfo
 
-constexpr u16 kLastEquipment = 4000;  // above are the ids of runes
+constexpr u16 kLastEquipment = 4000;  // higher ids are runes
 
 static std::vector<T_EquipmentInfo> s_equipment, s_runes;
-static std::map<u16, const T_EquipmentLvlInfo*> s_levels;  // of both
+static std::map<u16, const T_EquipmentLvlInfo*> s_levels;  // of equipment and runes
 static std::map<u32, std::vector<u32>> s_runeCurrencies;
 static std::vector<T_InscriptionLvlInfo> s_inscriptions;
 static i32 s_breachLevel = 0;

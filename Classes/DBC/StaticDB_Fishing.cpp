@@ -51,7 +51,7 @@ bool StaticDB::ReloadMiniGameFishing() {
 
 // ---- a dive
 
-constexpr i64 Surface = 1000;  // where the first row begins
+constexpr i64 Surface = 1000;  // the depth where the first row begins
 constexpr int MostStars = 3;
 
 namespace {
@@ -60,7 +60,7 @@ struct Sea {
     StaticDB::FishingRows& rows;
     i64 interval, deepest, shallowest;
 
-    // In a free row where it lives; false: there is none, or none was met.
+    // Puts the element into a free row of its depths. False: it lives nowhere, or no free row was found.
     bool place(const Element& element) {
         constexpr int Attempts = 1000;
         const i64 low = (std::max<i64>(element.MinDepth, shallowest) - Surface) / interval;
@@ -72,7 +72,7 @@ struct Sea {
     }
 };
 
-// How many of each star are still to come, and which there are.
+// How many elements of each star are still to come, and which elements there are.
 struct Quotas {
     std::array<i64, MostStars + 1> left{};
     std::array<std::vector<const Element*>, MostStars + 1> candidates;

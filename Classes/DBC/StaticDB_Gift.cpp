@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
 
-// ---- gifts. One that is listed twice has the contents of both.
+// ---- gifts. A gift that is listed twice has the contents of both entries.
 
 static std::map<u16, T_GiftInfo> s_gifts;
 

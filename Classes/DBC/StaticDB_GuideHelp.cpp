@@ -88,7 +88,7 @@ const T_EntraceInfo* StaticDB::GetBattleEntraceInfoByFunID(i32 type, i32 functio
     return nullptr;
 }
 
-// ---- pairs: the first place is taken by the first value that counts, the second by the last one after it
+// ---- pairs: the first value that counts, and the last one after it
 
 template <class T, class Counts>
 static std::array<T, 2> pairOf(XmlValue text, T (*read)(const std::string& piece), Counts counts) {

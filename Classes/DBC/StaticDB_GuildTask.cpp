@@ -8,7 +8,7 @@ static Table<&T_ConsortiaTaskInfo::TaskOrder> s_tasks;
 static std::vector<T_ConsortiaTaskReward> s_boxes, s_personal, s_weekly;
 static struct { i32 refreshPrice = 0, personLimit = 0; } s_settings;
 
-// A later group takes the place of an earlier one.
+// A later group replaces an earlier one.
 static void readRewards(std::vector<T_ConsortiaTaskReward>& rewards, XmlRow group, const char* order, const char* count,
                         const char* reward) {
     rewards.clear();

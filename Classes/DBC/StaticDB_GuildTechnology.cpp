@@ -6,7 +6,7 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
-constexpr i32 Share = 21;  // an effect that begins with it is given in hundredths of a percent
+constexpr i32 Share = 21;  // effects that begin with this number are given in hundredths of a percent
 
 static Table<&T_ConsortiaTechPersonSkill::PersonSkillID> s_personSkills;
 static Table<&T_ConsortiaTechSkill::GuildSkillID> s_skills;
@@ -19,7 +19,7 @@ static std::vector<i32> numbers(XmlValue text) {
     return text.text && *text.text ? SplitStdStringInt(text.text, ",;") : std::vector<i32>();
 }
 
-// One number, then a list: "1;0,1000,1000". Whatever else follows doesn't count.
+// A number, then a list: "1;0,1000,1000". Further parts are ignored.
 static std::vector<i32> costs(XmlValue text) {
     std::vector<std::string> parts = SplitStdStringChar(std::string(text), ';');
     if (parts.size() > 2) parts.resize(2);
@@ -63,7 +63,7 @@ static DataFile _loadConsortiaTechConfig("kq_data/GuildTechnology.xml", [](XmlRo
     }
 });
 
-// Towards zero; what no number can hold becomes the nearest that can.
+// Rounds towards zero; values out of range become the nearest i32.
 static i32 truncate(double value) {
     return std::isnan(value) ? 0 : i32(std::clamp<double>(value, INT32_MIN, INT32_MAX));
 }

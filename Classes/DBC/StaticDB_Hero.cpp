@@ -10,7 +10,7 @@ constexpr char kCache[] = "kq_data/Hero.data";
 namespace {
 
 struct Revive {
-    u16 level;  // up to this one
+    u16 level;  // the highest level for which the entry counts
     u8 factor;
 };
 
@@ -80,7 +80,7 @@ static DataFile _loadHeroAwakeInfo("kq_data/HeroAwake.xml", [](XmlRow root) {
     s_awakenings.read(root);
 });
 
-// A threshold of skill experience, as the hero's quality has it; 0 for qualities without a factor.
+// A threshold of skill experience for a hero's quality; 0 for qualities without a factor.
 static u32 scaled(u32 exp, const T_HeroInfo& hero) {
     return hero.Quality < s_skillFactors.size() ? u32(exp * s_skillFactors[hero.Quality]) : 0;
 }

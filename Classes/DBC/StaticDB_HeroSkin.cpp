@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
 
-// The table names whole paths; the game wants the names between a folder of ten letters and the ending.
+// The table has whole paths. The game needs the part between a folder of ten letters and the ending.
 std::string T_HeroSkinInfo::pictureName(std::string path, std::string_view ending) {
     constexpr size_t Folder = 10;
     const size_t end = path.find(ending);
@@ -52,7 +52,7 @@ int StaticDB::GetHeroSkinChangeId(int hero) {
     return look ? look : hero;
 }
 
-// ---- their levels
+// ---- levels of looks
 
 static std::vector<T_HeroSkinUp> s_levels;
 static DataFile _loadHeroSkinUp("kq_data/SkinUp.xml", [](XmlRow root) {

@@ -9,7 +9,7 @@ constexpr char kCache[] = "kq_data/HeroInvade.data";
 static StaticDB::HeroTrialSettings s_settings;
 static Table<&T_HeroBattleInfo::Id> s_levels;
 
-// "1,2,3;4,5,6": those entries that have as many numbers
+// "1,2,3;4,5,6": returns the entries that have this number of values
 static std::vector<std::vector<int>> entriesOf(const std::string& text, size_t numbers) {
     std::vector<std::vector<int>> all;
     for (const std::string& entry : SplitStdStringChar(text, ';'))
@@ -27,7 +27,7 @@ static T_HeroBattleSubInfo readSub(XmlRow row) {
     return sub;
 }
 
-// ---- the copy for packages without the file
+// ---- the copy for packages without the XML file
 
 static void _saveHeroBattleInfoData() {
     std::string data(AsBytes(s_settings));
@@ -43,7 +43,7 @@ static void _saveHeroBattleInfoData() {
     WriteCache(kCache, data);
 }
 
-// One that breaks off counts as missing.
+// A copy that is cut short counts as missing.
 static bool _readHeroBattleInfoData() {
     const std::string data = ReadCache(kCache);
     ByteReader bytes(data);
@@ -112,7 +112,7 @@ std::map<int, std::vector<T_HeroBattleRewardInfo>> StaticDB::GetHeroBattleHeroRe
 }
 
 std::vector<int> StaticDB::GetHeroTrialHeroes(bool elite) {
-    constexpr int Plain = 1, Elite = 20;  // levels on which all of them are listed
+    constexpr int Plain = 1, Elite = 20;  // levels on which all heroes are listed
     std::vector<int> heroes;
     for (const T_HeroBattleSubInfo& sub : subsOf(elite ? Elite : Plain)) heroes.push_back(sub.Id);
     return heroes;

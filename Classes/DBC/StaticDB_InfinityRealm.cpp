@@ -11,7 +11,7 @@ static Goods s_goods;
 static std::map<int, std::vector<TypeResInfoBig>> s_rewards;
 static Table<&T_InfinityRealmCrystal::ID> s_crystals;
 
-// Of several entries the last one counts.
+// The last of several entries counts.
 template <class T>
 static T lastOf(XmlEntries entries) {
     const std::vector<T> all = entries;
@@ -69,7 +69,7 @@ void StaticDB::PrepareEventRewards(int fighting, int layer, int event, std::vect
     }
 }
 
-// ---- what events give
+// ---- rewards of events
 
 static std::vector<TypeResInfoBig> rewardsOf(XmlRow library) {
     std::vector<TypeResInfoBig> all;

@@ -11,7 +11,7 @@ using Exchange = std::vector<T_ItemExChange>;
 
 static StaticDB::ItemSettings s_settings;
 static Table<&T_ItemInfo::Id> s_items;
-static std::deque<T_BagGridInfo> s_bagSteps;  // the item manager keeps pointers to them
+static std::deque<T_BagGridInfo> s_bagSteps;  // a deque, because the item manager keeps pointers to the steps
 static std::map<u16, Exchange> s_exchanges;
 
 static std::array<char, 32> iconPath(const std::string& icon, u8 kind) {
@@ -30,7 +30,7 @@ static void addItem(XmlRow row) {
     if (row.has("Icon")) item.icon = iconPath(row("Icon"), item.kind);
 }
 
-// Every item of the list but the first can be had for those before it.
+// Each item of the list except the first can be exchanged for the items before it.
 static void addExchange(const Exchange& list) {
     for (size_t i = 1; i < list.size(); ++i) s_exchanges[list[i].id] = list;
 }
@@ -53,7 +53,7 @@ static void _saveItemData() {
     WriteCache(kCache, data);
 }
 
-// All of it or, when its counts are wrong, nothing.
+// Reads the whole copy, or nothing if its counts are wrong.
 static bool _readItemData() {
     const std::string data = ReadCache(kCache);
     ByteReader bytes(data);

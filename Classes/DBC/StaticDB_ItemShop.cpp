@@ -51,7 +51,7 @@ const std::vector<ShopItem>& StaticDB::GetEmblemItems() { return _loadItemShop(s
 const T_Cash_Good_Info* StaticDB::GetCashGoodInfo(u16 id) { return _loadItemShop(s_cashGoods)[id]; }
 const std::map<u16, T_Consortia_Good_Info>& StaticDB::GetConsortiaGoods() { return _loadItemShop(s_allianceGoods); }
 
-// ---- victory badges buy these
+// ---- goods for Victory Badges
 
 static std::vector<T_Reputation_Good_Info> s_emblemGoods;
 static DataFile _loadEmblemShop("kq_data/EmblemShop.xml", [](XmlRow root) {

@@ -12,7 +12,7 @@ Table<&T_LangInfo::Id> s_languages;
 std::string s_fontRoot;
 
 std::unordered_map<u32, const char*> s_texts;
-std::deque<std::string> s_allTexts;  // also those of languages shown before: callers may still hold them
+std::deque<std::string> s_allTexts;  // also texts of languages shown before, because callers may still hold them
 
 DataFile s_textFile("", [](XmlRow root) {
     for (XmlRow group : root)
@@ -29,7 +29,7 @@ DataFile s_languageList("font/lang.xml", [](XmlRow root) {
     if (!s_languages[g_Lang]) g_Lang = root("default");
 });
 
-// The fonts and texts of g_Lang; false when there is no such language.
+// Loads the fonts and texts of g_Lang. False: there is no such language.
 bool useLanguage() {
     const T_LangInfo* language = s_languages[g_Lang];
     if (!language) return false;

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 
 static std::vector<T_MainTaskChapterInfo> s_chapters;
-static std::vector<i32> s_counted;  // types of tasks
+static std::vector<i32> s_counted;  // types of tasks that show their progress
 static DataFile _loadMainTaskInfo("kq_data/LeadTask.xml", [](XmlRow root) {
     s_counted = root("TaskTypeDisplay");
     s_chapters = kids(root);

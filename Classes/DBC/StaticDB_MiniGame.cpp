@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 
-// ---- tasks, ranks, gifts and the pass of each
+// ---- tasks, ranks, gifts and the pass of each game
 
 std::vector<TypeResInfoBig> T_MiniGame_CommonFunctionsData::rewardsOf(XmlRow row) {
     std::vector<TypeResInfoBig> all = row("Reward").from(3);
@@ -97,7 +97,7 @@ const T_MiniGame_ArmsRaceStage* StaticDB::GetMiniGameArmsRaceStage(u8 race, u8 c
     return nullptr;
 }
 
-// ---- the bat game
+// ---- the bats' perch
 
 static i32 pointsOf(XmlRow level) {
     i32 groups = level("CardGroupNum");
@@ -123,7 +123,7 @@ const T_MiniGame_Bat_Story* StaticDB::GetMiniGameBatStroyInfo(int page) {
     return page < 1 || stories.empty() || page > stories.back().ID ? nullptr : Nth(stories, size_t(page));
 }
 
-// ---- the carnival
+// ---- the lantern feast
 
 static T_MiniGame_Carnival s_carnival;
 static Table<&T_MiniGame_CarnivalDish::Dish_ID> s_dishes;

@@ -28,7 +28,7 @@ static DataFile _loadMonopolyConfig("kq_data/Monopoly.xml", [](XmlRow root) {
 
 const T_MonopolyConfig& StaticDB::GetMonopolyConfig() { return _loadMonopolyConfig(s_monopoly); }
 
-// Ten together are cheaper.
+// Several relics together are cheaper.
 int T_MonopolyConfig::PriceOf(int draws) const {
     return draws == 1 ? Consume : int(std::ceil(float(Consume * draws) * (float(Discount) / 100.0f)));
 }

@@ -10,7 +10,7 @@ const T_NewPlayerAddition* StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(i
     return _loadNewPlayerAdditionInfo(s_additions)[level];
 }
 
-// What opens the screens is asked of the player's power.
+// Sets the battle power and the city centre's level that open screens.
 static DataFile _loadFeatureUIOpenBattlePower("kq_data/NewPlayer.xml", [](XmlRow root) {
     for (XmlRow row : root) Player_Power::m_pThis->SetFeatureUILimit(row("KindID"), row("Fight"), row("centerLevel"));
 });

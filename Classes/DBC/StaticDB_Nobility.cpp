@@ -6,13 +6,13 @@
 
 static std::vector<T_NobilityInfo> s_ranks;
 
-// "1,3,20;5,101,2;0,4,100#2,...": level, type and value of a talent's level, then what it costs
+// "1,3,20;5,101,2;0,4,100#2,...": level, type and value of a talent's level, then its price
 static std::vector<T_NobilityTalentAdd> readTalents(const std::string& text, const T_NobilityInfo* rank) {
     std::vector<T_NobilityTalentAdd> talents;
     for (const std::string& entry : SplitStdString(text, "#")) {
         if (entry.empty()) continue;
         const XmlValue numbers{entry.c_str()};
-        std::vector<TypeResInfoBig> cost = numbers.from(1);  // the first is the talent itself
+        std::vector<TypeResInfoBig> cost = numbers.from(1);  // the first entry is the talent itself
         if (!cost.empty()) cost.erase(cost.begin());
         talents.push_back({i16(numbers[0]), rank, T_NobilityTalentType(numbers[1]), numbers[2], std::move(cost)});
     }
@@ -48,7 +48,7 @@ static DataFile _initNobilityInfo("kq_data/Rank.xml", [](XmlRow root) {
     }
 });
 
-// The talents' levels of all ranks, in order, while the visitor answers true.
+// Visits the talents' levels of all ranks in order, until the visitor returns false.
 template <class F>
 static void eachTalent(E_NobilityType nobility, F visit) {
     for (const T_NobilityInfo& rank : _initNobilityInfo(s_ranks))
@@ -116,7 +116,7 @@ void StaticDB::GetNobilityTalentAddValue(std::map<T_NobilityTalentType, T_Nobili
 bool StaticDB::GetNobilityLvAttrValue(u32 attributes[7], u32 level, E_NobilityType nobility) {
     std::fill_n(attributes, 7, 0);
     if (!level) return false;
-    constexpr int places[] = {1, 0, 5, 4, 6, 3, 2};  // of the talent types 1 to 7
+    constexpr int places[] = {1, 0, 5, 4, 6, 3, 2};  // places of the talent types 1 to 7
     NobilityTalents talents;
     GetNobilityTalentAdd(talents, level, nobility);
     for (const auto& [type, talent] : talents)

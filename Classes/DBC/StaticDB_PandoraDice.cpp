@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/FormatText.h"
 
-constexpr int Suits = 3;  // the type of the group that lists them; the others list dice
+constexpr int Suits = 3;  // the type of the group that lists suits; other groups list dice
 
 static Table<&T_PandoraDice::Id> s_dice;
 static std::vector<T_PandoraSuit> s_suits;

@@ -81,7 +81,7 @@ u32 StaticDB::GetPetMaxSkillExp(u16 pet) {
     return levels.size() > 1 && slowness ? u32(levels[levels.size() - 2].Exp * *slowness) : 0;
 }
 
-// ---- what pets bring together
+// ---- bonuses for owning certain pets together
 
 const T_PetAddInfo* StaticDB::GetPetAddInfo(u16 id) { return _loadPetAddInfo(s_additions)[id]; }
 const std::map<u16, T_PetAddInfo>& StaticDB::GetPetAddInfos() { return _loadPetAddInfo(s_additions); }

@@ -9,7 +9,7 @@ struct Lotteries {
     std::vector<i32> SilverEquip = xml("SilverEquip"), GoldEquip = xml("GoldEquip");
 };
 
-// A row goes on with the pool and the reward of the one before, unless it names its own.
+// A row continues the pool and the reward of the row before, unless it names its own.
 class PoolReader {
   public:
     explicit PoolReader(Table<&T_HolyBonusPool::Type>& pools) : m_pools(pools) {}

@@ -7,10 +7,10 @@ namespace {
 
 struct T_STL_MONSTER {
     i32 Id = xml("Id");
-    i32 UseGems = xml("UseGems");  // the price of beating the team at once
-    i32 UseSP = xml("UseSP");      // the stamina that an attack takes
+    i32 UseGems = xml("UseGems");  // price of beating the team at once
+    i32 UseSP = xml("UseSP");      // stamina for an attack
     StaticDB_ST::MonsterTeam monsters{};
-    std::vector<i32> heads = {209};  // those of the highest level
+    std::vector<i32> heads = {209};  // monsters of the highest level
 };
 
 }  // namespace
@@ -56,7 +56,7 @@ static DataFile _loadSTLLevelExp("kq_data/STL_LevelExp.xml", [](XmlRow root) {
 
 static DataFile _loadSTLMonsterInfo("kq_data/STL_Monster.xml", [](XmlRow root) {
     struct Placed {
-        i32 code, id, level;  // the code ends in the place, from 1
+        i32 code, id, level;  // the code's last digit is the place, from 1
     };
     for (XmlRow row : root) {
         T_STL_MONSTER team = Read<T_STL_MONSTER>(row);

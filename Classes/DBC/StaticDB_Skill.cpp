@@ -20,7 +20,7 @@ std::array<i32, 4> BufferValues(XmlRow row) {
 }
 
 static DataFile _loadBufferInfo("kq_data/Buffer.xml", [](XmlRow root) {
-    std::map<u16, u8> levels;  // of each family, so far
+    std::map<u16, u8> levels;  // number of levels of each family so far
     for (XmlRow row : root) {
         T_BufferInfo buffer = Read<T_BufferInfo>(row);
         ++levels[buffer.Mark];

@@ -2,14 +2,14 @@
 
 #include "Classes/DBC/Table.h"
 
-// ---- the arms
+// ---- soul arms
 
 static SoulArmsRules s_rules{};
 static Table<&SoulArmsLVInfo::Lv> s_levels;
 static std::vector<SoulArmsBreach> s_breaches;
 static Table<&SoulArmsBaseInfo::ID> s_arms;
 
-// Further rows of the same arms add to what they cost.
+// Further rows of the same soul arms add to their price.
 static void addArms(SoulArmsBaseInfo arms) {
     if (const SoulArmsBaseInfo* known = s_arms[arms.ID])
         arms.BaseItem.insert(arms.BaseItem.begin(), known->BaseItem.begin(), known->BaseItem.end());
@@ -136,7 +136,7 @@ const SoulArmsSkillInfo* StaticDB::GetSoulArmsSkillInfoByLvl(i32 type, i32 level
     return nullptr;
 }
 
-// ---- souls. A row repeats what it leaves out.
+// ---- souls. A row leaves out values that repeat those of the row before.
 
 static int s_firstSoulLevel = 1;
 static std::vector<SoulArmsSoulInfo> s_souls;

@@ -19,8 +19,8 @@ static DataFile _loadTalentInfo("kq_data/Talent.xml", [](XmlRow root) {
 });
 
 static std::vector<TalentManualInfo> s_manual;
-static std::map<u16, Manual> s_families;  // rows that follow each other and whose skills are of one family
-static Manual s_openings;                 // the first row of each
+static std::map<u16, Manual> s_families;  // rows that follow each other, and whose skills belong to one family
+static Manual s_openings;                 // the first row of each family
 
 static u16 familyOf(i32 skill) {
     const T_SkillInfo* info = StaticDB::GetSkillInfo(u16(skill));

@@ -45,7 +45,7 @@ const TaskLevelInfo* StaticDB::GetTaskLevelInfo(u16 id, u8 level) {
 
 std::vector<TypeResInfoBig> TaskLevelInfo::GetRewards() const {
     enum { Item = 6, ItemWithoutDetails = 7, Merit = 8 };
-    constexpr std::array<u16, 6> Resources{0, 10, 7, 8, 3, 4};  // by RewardType, in the numbers that rewards have
+    constexpr std::array<u16, 6> Resources{0, 10, 7, 8, 3, 4};  // by RewardType: the numbers that rewards use
     std::vector<TypeResInfoBig> rewards;
     if (RewardType > 0 && RewardType < int(Resources.size()) && RewardNum > 0)
         rewards.push_back({Resources[RewardType], 0, RewardNum});

@@ -13,7 +13,7 @@ void T_MultiPveShortCut::setShortcutIds(const char* list) {
     std::ranges::copy(XmlValue{list}.pieces(), std::back_inserter(shortcutIds));
 }
 
-// "kind,id,count,chance,frame": the first of each kind and id counts.
+// "kind,id,count,chance,frame": if a kind and id is repeated, the first entry counts.
 static void addRewards(std::vector<T_MultiPveReward>& rewards, XmlValue list) {
     XmlNumbers numbers;
     const XmlEntries entries = list.of(5);

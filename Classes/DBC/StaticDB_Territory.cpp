@@ -19,7 +19,7 @@ static std::vector<TerritoryMonster> monsters(const XmlEntries& entries) {
 static int s_battleTime = 0, s_victory = 0;
 static TerritoryRespawns s_respawns{};
 static std::vector<ConsortiaTerritorySchedule> s_schedules;
-static std::array<std::map<u8, TerritoryReward>, 2> s_rewards;  // of members, of alliances
+static std::array<std::map<u8, TerritoryReward>, 2> s_rewards;  // for members, and for alliances
 
 namespace {
 struct Places {
@@ -27,7 +27,7 @@ struct Places {
 };
 }  // namespace
 
-// Of several pairs the last one counts.
+// The last of several pairs counts.
 static Places lastOf(XmlValue pairs) {
     const std::vector<Places> all = pairs.from(1);
     return all.empty() ? Places{} : all.back();

@@ -34,7 +34,7 @@ static std::vector<std::string> fieldsOf(std::string_view text, const char* sepa
     return fields;
 }
 
-// Takes the fields in order; one that is empty or missing leaves its member alone.
+// Takes the fields in order. An empty or missing field doesn't change its member.
 struct Fields {
     std::vector<std::string> texts;
     size_t next = 0;
@@ -145,7 +145,7 @@ void StaticDB_Thorns::_listGates() {
     }
 }
 
-// ---- the same in records
+// ---- the same map in records
 
 namespace {
 
@@ -176,7 +176,7 @@ StoredData store(const MapEdit_Data& data) {
     return record;
 }
 
-// Takes lists out of a file that may be cut short.
+// Reads lists from a file that may be cut short.
 struct Records {
     std::string_view bytes;
     bool isWhole = true;

@@ -1,5 +1,5 @@
-// What the map editor needs of the world of the nations: the grid's geometry, and maps read from XML, changed and
-// saved.
+// What the map editor needs of the world of the War of Nations: the grid's geometry, and maps that are read from XML,
+// changed and saved.
 #include <charconv>
 
 #include "Classes/DBC/StaticDB_Thorns.h"
@@ -23,7 +23,7 @@ engine::Size MapEdit_MapXML::GetLayerSize() const {
     return engine::Size(float(CellWidth), float(CellHeight)) * (float(CellX + CellY) / 2 + Margins);
 }
 
-// In a grid with an odd number of rows all cells lie half a cell higher.
+// If the number of rows is odd, all cells lie half a cell higher.
 Point MapEdit_MapXML::GetCellPoint(i32 x, i32 y) const {
     const float left = float((CellY + 6) * CellWidth / 2), low = float((CellX + 6) * CellHeight / 2);
     const float top = low + float((CellY + 1) / 2 * CellHeight) - float(CellHeight) / 2;
@@ -39,11 +39,11 @@ i32 MapEdit_MapXML::GetCellAt(Point point) const {
     return has(x, y) ? GetMapCellID(x, y) : -1;
 }
 
-// Decorations stay at their distance, in cells, from the first one.
+// Decorations keep their distance, in cells, from the first cell.
 void StaticDB_Thorns::SetMapEdit_MapXML(const MapEdit_MapXML& grid) {
     const MapEdit_MapXML old = std::exchange(m_grid, grid);
     if (old == grid) return;
-    const auto moved = [&](i32 cell) {  // 0: beyond the new one
+    const auto moved = [&](i32 cell) {  // 0: the cell lies outside the new grid
         const auto [x, y] = old.GetMapCellXY(cell);
         return grid.has(x, y) ? grid.GetMapCellID(x, y) : 0;
     };
@@ -109,7 +109,7 @@ bool StaticDB_Thorns::LoadMapXML(const std::string& file) {
 
 namespace {
 
-// Numbers as the files write them.
+// Numbers in the format of the files.
 struct Decimal {
     std::array<char, 48> text;
     size_t length;
@@ -120,7 +120,7 @@ struct Decimal {
     operator std::string_view() const { return {text.data(), length}; }
 };
 
-// A value that is the usual one takes no room.
+// Omits a value that equals the usual one.
 template <class T>
 std::string_view unless(T usual, T value, const Decimal& text) {
     return value == usual ? std::string_view() : text;
@@ -204,7 +204,7 @@ Y : Y轴像素坐标
 
 }  // namespace
 
-// A cell without a land of its own is saved as a field that nobody sees.
+// A cell without a land of its own is saved as an invisible field.
 MapEdit_Data StaticDB_Thorns::_landToSave(i32 x, i32 y) const {
     constexpr i32 Field = 101;
     const i32 cell = m_grid.GetMapCellID(x, y);

@@ -10,14 +10,14 @@ static std::vector<i32> withoutZeros(std::vector<i32> numbers) {
     return numbers;
 }
 
-// Of "101,2;102" the first number of each entry.
+// The first number of each entry, for example of "101,2;102".
 static std::vector<i32> firstOfEach(const std::string& text) {
     std::vector<i32> first;
     for (const std::string& entry : SplitStdStringChar(text, ';')) first.push_back(atoi(entry.c_str()));
     return withoutZeros(std::move(first));
 }
 
-// "1,5;2,6"; what isn't a pair is left out.
+// Reads "1,5;2,6"; entries that aren't pairs are ignored.
 static std::vector<i32> pairsIn(const std::string& text) {
     std::vector<i32> all;
     for (const std::string& entry : SplitStdStringChar(text, ';'))
@@ -43,7 +43,7 @@ static void readStage(XmlRow row) {
     if (!stage.Groups.empty()) s_stages.add(std::move(stage));
 }
 
-// The battle reads the same file for itself: see SceneArenaRoad_Modes.cpp.
+// The battle reads the same file itself: see SceneArenaRoad_Modes.cpp.
 static DataFile _loadTowerDefence("kq_data/TowerDefence.xml", [](XmlRow root) {
     for (XmlRow stage : root) readStage(stage);
 });

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "xml/Tinyxml_loader.h"
 
-// ---- the cards
+// ---- cards
 
 static Table<&T_UnearthlyCard::ID> s_cards;
 
@@ -35,7 +35,7 @@ std::string T_UnearthlyCard::GetIconAll() const {
     return soldier ? soldier->Icon : "";
 }
 
-// ---- their levels
+// ---- levels of cards
 
 static Table<&T_UnearthlyCardLvlInfo::Quality> s_levels;
 static DataFile _loadUnearthlyLevels("kq_data/Unearthly_CardLevel.xml", [](XmlRow root) { s_levels.read(root); });
@@ -59,7 +59,7 @@ const T_UnearthlyCardLvl* StaticDB::GetUnearthlyCardLvl(u8 quality, u8 level) {
 static T_UnearthlyRules s_rules;
 static std::vector<T_UnearthlyChapterInfo> s_chapters;
 
-using Troops = std::map<i32, std::set<u16>>;  // by group, the cards that it sends
+using Troops = std::map<i32, std::set<u16>>;  // the cards that each group sends
 
 static Troops readTroops() {
     Troops troops;

@@ -7,7 +7,7 @@
 static u8 s_times;
 static std::vector<LegionInfo> s_legions;
 static std::vector<T_WB_Trick_QA> s_questions;
-static std::array<T_WB_Donate, 5> s_donations;  // by their numbers
+static std::array<T_WB_Donate, 5> s_donations;  // by number
 static std::vector<i32> s_magics;
 static Table<&T_WB_Leader::BossId> s_leaders;
 
@@ -55,7 +55,7 @@ const T_WB_Donate& StaticDB::GetWorldBossDonateRes(u8 number) {
     return _loadWorldBossOneBattleInfo(s_donations)[number < s_donations.size() ? number : 0];
 }
 
-// ---- the city that faces the first boss
+// ---- the city against the first boss
 
 static std::set<u16> s_buildings;
 static DataFile _loadWorldBossOneBuildings("kq_data/WorldBossOne.xml", [](XmlRow root) {
@@ -64,7 +64,7 @@ static DataFile _loadWorldBossOneBuildings("kq_data/WorldBossOne.xml", [](XmlRow
 
 bool StaticDB::IsWorldBossOneBuilding(u16 baseId) { return _loadWorldBossOneBuildings(s_buildings).contains(baseId); }
 
-// ---- what it brings
+// ---- rewards
 
 static Table<&T_WorldRewardInfo::Id> s_rewards;
 

@@ -16,7 +16,7 @@ static void readSection(T_ThemeActivity& event, XmlRow section) {
     }
 }
 
-// Apart from the tree: screens point to its rows, which a missing shop must not make anew.
+// A file of its own, because screens point to the tree's rows, which must stay if the shop's file is missing.
 static DataFile _loadThemeShop("kq_data/ThemeShop.xml", [](XmlRow root) {
     for (XmlRow row : root.begin())
         s_tree.shop.push_back({row("Order"), row("Value"), row("LimitNum"), row("ItemID").all()});

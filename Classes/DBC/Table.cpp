@@ -25,14 +25,14 @@ bool DataFile::load() {
         ++m_failures;
         return false;
     }
-    const bool isFirstTry = m_failures == 0;  // each failure is said once
+    const bool isFirstTry = m_failures == 0;  // each failure is only reported once
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
     if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, isFirstTry && !m_cache);
     const bool isBroken = document && document->Error();
     if (isBroken && isFirstTry)
         engine::log("%s:%d: %s", m_name.c_str(), document->ErrorLineNum(), document->ErrorName());
-    if (isBroken && m_cache && m_cache()) return m_loaded = true;  // as the file was when it was whole
+    if (isBroken && m_cache && m_cache()) return m_loaded = true;  // the copy was made when the file was whole
     m_loaded = document ? m_read(XmlRow(*document)) : m_cache && m_cache();
     if (!document && !m_loaded && m_cache && isFirstTry) engine::log("missing file: %s", m_name.c_str());
     if (!m_loaded) ++m_failures;
