@@ -10,4 +10,4 @@ struct SellCurrency {
     bool hasLimit = true;
 };
 
-const SellCurrency* GetSellCurrency(u8 sellType);  // null: it can't be sold
+const SellCurrency* GetSellCurrency(u8 sellType);  // null: the item can't be sold

@@ -59,7 +59,7 @@ struct WIRE MSG_BATTLE_HERO_INFO {
     u8 fateLevel, filler17, campStarLevel, superPetGrade;
     u8 level, skillLevel, protectorLevel, inscriptionLevel;
     u8 petSkillLevel, petLevel;
-    u16 pet, petTalent, soulArms;  // pet: its kind; 0: he has none
+    u16 pet, petTalent, soulArms;  // pet: its kind; 0: the hero has none
     std::array<u16, 4> runes;
     SUPER_PET_ATTR_INFO superPetAttributes;
     HeroBonus skin;

@@ -124,7 +124,7 @@ double Hero::getAttStarAddtionPercentage() const {
     return row ? row->StarNum.percent / 100.0 : 0;
 }
 
-// ---- heroes stationed with a red one
+// ---- heroes stationed with a red hero
 
 namespace {
 

@@ -27,7 +27,7 @@ class Player_SoulArms {
     void Clear() {}
     void Update(float) {}
 
-    // ---- who carries them
+    // ---- who carries soul arms
     SoulArmsStatus GetSoulArmsStatus(const SoulArmsBaseInfo* arms);
     bool CanGetSoulArmsWithHero(const SoulArmsBaseInfo* arms, const T_HeroInfo* hero);
     bool CanGetSoulArmsForHero(const T_HeroInfo* hero);

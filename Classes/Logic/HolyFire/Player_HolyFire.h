@@ -7,7 +7,7 @@
 constexpr int HolyFireFunction = 23;  // its number in the battle hall
 
 enum E_HolyFireStage : u8 {
-    HolyFire_Climb = 1,  // each member fights his way up the map
+    HolyFire_Climb = 1,  // each member fights up the map
     HolyFire_Rest = 2,
     HolyFire_Defence = 3,  // members arrange the defence of what they have won
     HolyFire_Plunder = 4,  // members rob other alliances

@@ -59,7 +59,7 @@ class Player_GiftTask {
     bool HasGiftReward();  // true: a free gift can be claimed
     int GetGiftEntranceIcon();
     int GetActivityEntranceIcon();
-    void SetActivityEntranceIcon(int icon);  // 0: the usual one
+    void SetActivityEntranceIcon(int icon);  // 0: the usual icon
 
     void RefreshGiftDailyData();
     void _giftTaskUpdate(float seconds);
