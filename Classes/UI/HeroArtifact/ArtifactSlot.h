@@ -3,6 +3,6 @@
 
 class D_Canvas;
 
-// What one attribute of an artifact shows: its icon, how good it is, its value, and what the stars add.
+// Shows one attribute of an artifact: its icon, its quality, its value, and what the stars add.
 void FillArtifactSlot(D_Canvas& slot, const ArtifactData& artifact, ArtifactAttrInfo attribute);
-const char* GetArtifactPicture(E_ArtifactType type);  // large
+const char* GetArtifactPicture(E_ArtifactType type);  // the large picture

@@ -6,7 +6,7 @@ class Hero;
 struct ArtifactAttrInfo;
 struct ArtifactData;
 
-// When drawing by itself stops; the values are also the texts.
+// When automatic drawing stops; the values are the ids of the conditions' texts, too.
 enum ArtifactCondition : int {
     ArtifactCondition_None = -1,
     ArtifactCondition_Better = 2504,  // more of the attribute than the artifact has
@@ -14,7 +14,7 @@ enum ArtifactCondition : int {
     ArtifactCondition_Thrice = 2506,
 };
 
-// Draws an artifact's attributes anew, for credit. What was drawn is taken or drawn over.
+// An artifact's new attributes, drawn for starlight. The player takes what was drawn, or draws again.
 class HeroArtifactRefreshFrame : public FormBase {
   public:
     static inline Single<HeroArtifactRefreshFrame> m_pThis;
@@ -25,13 +25,13 @@ class HeroArtifactRefreshFrame : public FormBase {
     void RequestRefresh();
     void SelCallBack(int value, bool isAttribute);
     bool IsAutomatic() const { return m_isAutomatic; }
-    int GetHeldPercent() const;  // of the chosen attribute, over all places
+    int GetHeldPercent() const;  // the sum of the chosen attribute over all places
 
   private:
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
-    void _stopRun();  // of drawing by itself
+    void _stopRun();  // ends automatic drawing
     void _btnRefreshTip();
     void _refresh();
     void _showPrice(int credit);

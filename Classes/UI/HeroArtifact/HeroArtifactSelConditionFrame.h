@@ -3,7 +3,7 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses when drawing by itself stops.
+// Chooses when automatic drawing stops.
 class HeroArtifactSelConditionFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroArtifactSelConditionFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Chooses the attribute that drawing by itself looks for.
+// Chooses the attribute that automatic drawing looks for.
 class HeroArtifactSelPropertyFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroArtifactSelPropertyFrame> m_pThis;

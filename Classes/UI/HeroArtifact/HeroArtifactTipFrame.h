@@ -26,5 +26,5 @@ class HeroArtifactTipFrame : public BaseFrame {
     Hero* m_hero = nullptr;
     E_ArtifactTipType m_tip = ArtifactTip_Draws;
     E_ArtifactType m_type = Artifact_Red;
-    bool m_isPerfect = false;  // it would be drawn over
+    bool m_isPerfect = false;  // a new draw would replace a perfect attribute
 };

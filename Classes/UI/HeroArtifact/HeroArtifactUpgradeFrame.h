@@ -26,7 +26,8 @@ class HeroArtifactUpgradeFrame : public FormBase {
     void _fillStar(const ArtifactData& artifact);
     void _fillStars(int star, bool isNextInReach);
     void _refreshItemCanvas();
-    std::vector<T_ItemCustomData> _costs() const;  // of the next step; it has some unless the artifact is at its best
+    // price of the next step; empty only when the artifact has its highest level and stars
+    std::vector<T_ItemCustomData> _costs() const;
     int _chosen() const;
     void _choose();
     void _upgrade();

@@ -14,17 +14,17 @@ enum E_PayAlertType : int;
 // The views of the camps; those from CampTab_Info on are the tags of tabs.
 enum E_HeroCampFrameTab : int {
     CampTab_None,
-    CampTab_Upgrade,  // lies over the others
+    CampTab_Upgrade,  // this view lies over the others
     CampTab_All,
     CampTab_Info,
     CampTab_Heroes,
     CampTab_Stars,
 };
 
-// What of a protector is told.
+// The pages about a protector.
 enum E_HeroCampFrame_InfoTab : int { CampInfo_None, CampInfo_Attributes, CampInfo_Repress, CampInfo_Skill };
 
-// How what something costs is covered.
+// Whether the player can pay a price, and what is missing.
 enum ERROR_CAMP_UPGRADE : int {
     CampCost_Covered,
     CampCost_MoneyShort = 2,
@@ -38,7 +38,7 @@ class HeroCampFrame : public BaseFrame2 {
     static inline Single<HeroCampFrame> m_pThis;
     HeroCampFrame() : BaseFrame2("HeroCampFrame.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame2::Show;
-    void ShowCampStar();  // of the first camp that can have some
+    void ShowCampStar();  // opens the first camp that can have stars
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ChangeTab(E_HeroCampFrameTab tab);
@@ -57,7 +57,7 @@ class HeroCampFrame : public BaseFrame2 {
     void CampStarActivate(int camp, int star, bool levelUp);  // star -1: none
 
     static ERROR_CAMP_UPGRADE getUpgradeCostStatus(const std::vector<TypeResInfoBig>& costs);
-    static TypeResInfoBig PayableCost(TypeResInfoBig cost);  // as it is shown and taken
+    static TypeResInfoBig PayableCost(TypeResInfoBig cost);  // the cost as it is shown and taken
     static int getCostResNum(const std::vector<TypeResInfoBig>& costs, int kind);
 
   private:
@@ -71,7 +71,7 @@ class HeroCampFrame : public BaseFrame2 {
     void _goUpgrade();
     void _enableBtn(const std::string& button, ERROR_CAMP_UPGRADE status);
     bool _canPay(const std::vector<TypeResInfoBig>& costs, E_PayAlertType payment,
-                 int refusal);  // false: he is asked, or told
+                 int refusal);  // false: the player was asked to buy more, or told what is missing
 
     void _updateInfo();
     void _updateUpGrade();
@@ -79,8 +79,8 @@ class HeroCampFrame : public BaseFrame2 {
     void _updateMapListItem(D_Canvas& row, const T_HeroFateMapInfo& map);
 
     void _updateCampStar();
-    const T_CampStarLvlInfo* _nextStars() const;            // null: there are no more
-    const std::vector<TypeResInfoBig>* _starCosts() const;  // null: the selected one can't be lit
+    const T_CampStarLvlInfo* _nextStars() const;            // null: all stars are lit
+    const std::vector<TypeResInfoBig>* _starCosts() const;  // null: the selected star can't be lit
     void _fillStarCosts();
     void _activateStar();
     void _flyToStars();
@@ -88,15 +88,15 @@ class HeroCampFrame : public BaseFrame2 {
     void _stopEffect();
 
     u8 _camp() const;
-    int _level() const;  // of its protector
+    int _level() const;  // the protector's level
     const CampStars& _stars() const;
 
     E_HeroCampFrameTab m_curTab = CampTab_None;
     E_HeroCampFrame_InfoTab m_infoTab = CampInfo_None;
     const T_HeroCamp* m_pCurCamp = nullptr;
     bool m_bUpgradeSent = false;
-    int m_star = -1;                     // selected
-    std::pair<float, float> m_heroRows;  // where they stand in the list
-    u8 m_listedCamp = 0;                 // whose heroes it holds
+    int m_star = -1;                     // the selected star
+    std::pair<float, float> m_heroRows;  // top and bottom of the heroes' rows in the list
+    u8 m_listedCamp = 0;                 // the camp whose heroes the list holds
     D_ListBox_Binder<int> m_camps;
 };

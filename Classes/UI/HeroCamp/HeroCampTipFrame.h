@@ -6,7 +6,7 @@ struct T_HeroCampLvlInfo;
 
 enum E_HeroCampTipFrame_Tab : int { CampTip_None, CampTip_Attributes, CampTip_Repress, CampTip_Skill, CampTip_Stars };
 
-// Pages through the levels of one thing that a camp gives.
+// All levels of one bonus that a camp gives, page by page.
 class HeroCampTipFrame : public FormBase2 {
   public:
     static inline Single<HeroCampTipFrame> m_pThis;
@@ -25,6 +25,6 @@ class HeroCampTipFrame : public FormBase2 {
 
     const T_HeroCamp* m_camp = nullptr;
     E_HeroCampTipFrame_Tab m_tab = CampTip_None;
-    std::vector<u16> m_levels;  // at which it changes
+    std::vector<u16> m_levels;  // the levels at which the bonus changes
     size_t m_index = 0;
 };

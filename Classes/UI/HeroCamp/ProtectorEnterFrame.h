@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The ways from the camp's hall: up both stairs, and to the boss of the season.
+// The entrance to the camps' modes: both Stairs, and the boss of the season.
 class ProtectorEnterFrame : public FormBase {
   public:
     static inline Single<ProtectorEnterFrame> m_pThis;

@@ -10,7 +10,7 @@ union MSG_RESP_DIVINITY_OPERATE;
 class HeroDivinityFrame : public FormBase2 {
   public:
     static inline Single<HeroDivinityFrame> m_pThis;
-    static constexpr int HighestTier = -1;  // that he may see
+    static constexpr int HighestTier = -1;  // the highest tier that the player may see
     HeroDivinityFrame() : FormBase2("HeroDivinityFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, int tier);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
@@ -26,13 +26,13 @@ class HeroDivinityFrame : public FormBase2 {
     void _refreshWithAnim();
     void _divinityOperate(MSG_RESP_DIVINITY_OPERATE* message);
 
-    // Where he stands, and where the next level would bring him; null: nowhere.
+    // The hero's level in this tier, and the next one; null: there is none.
     struct Step {
         const T_DivinityLevelInfo *now = nullptr, *next = nullptr;
-        int missingStars = -1;  // the row of stars that he needs first
+        int missingStars = -1;  // the row of stars that the hero needs first; -1: none
     };
     Step _step() const;
-    int _tierOf() const;  // the hero's; 0: none
+    int _tierOf() const;  // the hero's tier; 0: none
     int _getMaxLvl() const;
     void _fillButton(const Step& step);
     void _fillSlots(const Step& step);

@@ -2,12 +2,12 @@
 #include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Casts another effect for a slot; what comes is taken or cast over.
+// Casts a new effect for a slot. The player takes the effect, or casts again.
 class HeroDivinitySelFrame : public FormBase {
   public:
     static inline Single<HeroDivinitySelFrame> m_pThis;
     HeroDivinitySelFrame() : FormBase("HeroDivinitySelFrame.xml", Frame_Centred) {}
-    virtual void Show(Hero* hero, u8 tier, u8 slot);  // from 1
+    virtual void Show(Hero* hero, u8 tier, u8 slot);  // slot: from 1
 
   private:
     using FormBase::Show;

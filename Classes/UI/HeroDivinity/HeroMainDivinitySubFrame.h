@@ -3,7 +3,7 @@
 
 union MSG_RESP_DIVINITY_OPERATE;
 
-// How divine a hero is: his tier, and whether gods or demons fear him.
+// The divinity of a hero: his tier, and whether he is strong against gods or demons.
 class HeroMainDivinitySubFrame : public HeroPage {
   public:
     static inline Single<HeroMainDivinitySubFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// How a hero earns points for his fate map, and where he can earn more. Arrows lead to the others of the map.
+// How a hero earns points for his fate map, and where he can earn more. Arrows lead to the map's other heroes.
 class HeroFateForceFrame : public FormBase {
   public:
     static inline Single<HeroFateForceFrame> m_pThis;
@@ -17,7 +17,7 @@ class HeroFateForceFrame : public FormBase {
     void _refresh();
     void _fillRow(D_Canvas& cell, int row);
 
-    std::vector<u16> m_marks;  // of the map's heroes
+    std::vector<u16> m_marks;  // the map's heroes
     size_t m_shown = 0;
     D_ListBox_Binder<int> m_rows;
 };

@@ -10,7 +10,7 @@ class HeroMainFateSubFrame : public HeroPage {
     static inline Single<HeroMainFateSubFrame> m_pThis;
     HeroMainFateSubFrame() : HeroPage("HeroMainFateSubFrame.xml") {}
     void Refresh(bool keep) override;
-    void FataLvUpgrade(int paid);  // with what was chosen in the upgrade's window
+    void FataLvUpgrade(int paid);  // pays with the heroes chosen in HeroNewFateUpgradeFrame
     bool GuideHeroFateUpgrade();
 
   private:
@@ -24,6 +24,6 @@ class HeroMainFateSubFrame : public HeroPage {
     void _upgrade();
 
     int m_map = 0;
-    float m_levelX = 0;  // of his level, beside the next one
+    float m_levelX = 0;  // where the current level stands when the next one is shown beside it
     HeroChooseInfo m_choice;
 };

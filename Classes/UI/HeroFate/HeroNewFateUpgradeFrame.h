@@ -4,13 +4,13 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"
 
-// What the next level of a hero's fate takes.
+// The price of the next level of a hero's fate.
 class HeroNewFateUpgradeFrame : public FormBase {
   public:
     static inline Single<HeroNewFateUpgradeFrame> m_pThis;
     HeroNewFateUpgradeFrame() : FormBase("HeroFateUpgradeFrame.xml", Frame_Centred) {}
-    virtual void Show(int mark, HeroChooseInfo* choice);  // the caller keeps it
-    void Refresh();                                       // after an answer: nothing is chosen any more
+    virtual void Show(int mark, HeroChooseInfo* choice);  // choice: belongs to the caller
+    void Refresh();                                       // after an answer: clears the choice
 
   private:
     using FormBase::Show;
@@ -19,9 +19,9 @@ class HeroNewFateUpgradeFrame : public FormBase {
     void _fill();
     void _fillGain(int level, bool isHighest);
     void _chooseHeroes();
-    std::vector<T_ItemCustomData> _costs() const;     // of the next level; none: it is the highest
-    std::vector<Player_Res::ResItem> _lacks() const;  // resources that can be supplied
-    int _chosen() const;                              // in heroes
+    std::vector<T_ItemCustomData> _costs() const;     // price of the next level; empty at the highest level
+    std::vector<Player_Res::ResItem> _lacks() const;  // missing resources that the player can buy
+    int _chosen() const;                              // number of chosen heroes
     void _upgrade();
 
     HeroChooseInfo* m_choice = nullptr;

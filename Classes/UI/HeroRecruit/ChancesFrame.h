@@ -4,7 +4,7 @@
 
 struct T_HolyBonusPoolData;
 
-// What a pool holds, in groups with a chance each.
+// The content of a pool, in groups with a chance each.
 class ChancesFrame : public FormBase2 {
   public:
     explicit ChancesFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
@@ -12,7 +12,7 @@ class ChancesFrame : public FormBase2 {
   protected:
     struct Reward {
         T_ItemCustomData item;
-        std::string amount;  // in place of the item's own count
+        std::string amount;  // shown instead of the item's own count
     };
     struct Group {
         double percent = 0;

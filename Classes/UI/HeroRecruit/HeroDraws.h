@@ -1,4 +1,4 @@
-// What all recruitment screens share: what a draw costs, and what is looked at before it is asked for.
+// Shared by all screens that call heroes: the price of a draw, and the checks before the request.
 #pragma once
 #include "engine/Std.h"
 
@@ -6,18 +6,18 @@ class BaseFrame;
 class D_Canvas;
 enum E_PayAlertType : int;
 
-// The pools, as the halls' tabs show them.
+// The pools, in the order of the tabs.
 enum E_HeroFrameRecruitNewTab : int {
     Recruit_None,
     Recruit_Infinite,
-    Recruit_Limited,  // for hero coins
-    Recruit_Credit,   // or tickets
+    Recruit_Limited,  // paid with hero coins
+    Recruit_Credit,   // paid with starlight or tickets
     Recruit_Honour,
     Recruit_Extraction,
-    Recruit_Clips,  // an exchange
+    Recruit_Clips,  // exchanges Name Fragments for heroes
 };
 
-// What is paid with, by the numbers of player resources; from 2000 on by items.
+// The currency of a draw: the number of a player resource, or from 2000 on an item's id.
 enum E_DrawCurrency : u16 {
     Draw_Credit = 3,
     Draw_Honour = 4,
@@ -42,18 +42,21 @@ DrawPrice PriceOf(E_HeroFrameRecruitNewTab pool, int heroes);
 int HeldOf(E_DrawCurrency currency);
 std::string IconOf(E_DrawCurrency currency);
 E_DrawCurrency ExtractionCurrency();
-void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);  // what the pool takes: RecruitTop.xml
-void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // of what it takes first
-void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // laid out by RecruitButton.xml
+// shows what the player has of the pool's currencies (RecruitTop.xml)
+void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);
+void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // offers more of the pool's first currency
+void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // button: laid out by RecruitButton.xml
 
-// Asks for one hero or ten. False: nothing was asked for, and the player knows why. What costs credit is confirmed in a
-// dialog first, unless he has confirmed one of its kind.
+// Requests one hero or ten. False: nothing was requested, and the player was told why. A draw for starlight is
+// confirmed in a dialog first, unless the player has confirmed that kind of dialog before.
 using Confirmed = std::set<E_PayAlertType>;
 bool Request(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* screen, const Confirmed& confirmed = {});
 
-// Whether so many heroes find a place, or their cards one in the bag. If not, the player is told, or offered more.
+// True if there is room for so many heroes, or for their cards in the bag. If not, the player is told, or offered more
+// room.
 using HeroCards = std::vector<std::pair<int, int>>;  // heroes and how many of each; none: any
 bool CheckHeroGridNum(bool asCards, int heroes, const HeroCards& cards, BaseFrame* screen);
-bool HasRoom(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* screen);  // in the form that he chose
+// checks room for heroes or for cards, as the player chose
+bool HasRoom(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* screen);
 
 }  // namespace HeroDraws

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The draw that is kept, and may be taken.
+// The kept draw of the infinite recruitment, which the player may take.
 class HeroInfiniteSaveFrame : public FormBase {
   public:
     static inline Single<HeroInfiniteSaveFrame> m_pThis;
     HeroInfiniteSaveFrame() : FormBase("HeroInfiniteSaveNew.xml", Frame_Centred | Frame_Mutex) {}
-    void Reflash();  // another one is kept
+    void Reflash();  // after another draw was kept
     void Server_RespHeroInfiniteGetReward();
 
   private:

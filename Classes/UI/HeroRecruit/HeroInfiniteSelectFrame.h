@@ -3,7 +3,7 @@
 
 enum E_InfiniteSource : int { Infinite_LastDraw, Infinite_SavedDraw };
 
-// In which form the ten heroes of a draw are taken: themselves, or as cards.
+// Chooses whether the ten heroes of a draw come as heroes or as cards.
 class HeroInfiniteSelectFrame : public BaseFrame {
   public:
     static inline Single<HeroInfiniteSelectFrame> m_pThis;
@@ -11,7 +11,8 @@ class HeroInfiniteSelectFrame : public BaseFrame {
 
     using BaseFrame::Show;
     void Show(E_InfiniteSource source, BaseFrame* opener);
-    void SetCallBack(std::function<void()> taken) { m_taken = std::move(taken); }  // after Show; once, unless it is closed
+    // call after Show; `taken` runs once, and never if the player closes the window
+    void SetCallBack(std::function<void()> taken) { m_taken = std::move(taken); }
     void Close(bool animated) override;
 
   private:

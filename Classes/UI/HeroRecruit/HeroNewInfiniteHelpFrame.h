@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What one pool of the infinite recruitment is about.
+// The rules of one pool of the infinite recruitment.
 class HeroNewInfiniteHelpFrame : public FormBase2 {
   public:
     static inline Single<HeroNewInfiniteHelpFrame> m_pThis;

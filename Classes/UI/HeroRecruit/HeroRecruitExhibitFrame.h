@@ -2,19 +2,20 @@
 #include "Classes/Logic/Hero/Recruits.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// Those who were drawn. A lantern comes down for each; new heroes of rank have the whole screen to themselves; then all
-// stand there, and more can be drawn. A draw of the infinite recruitment is kept or taken here.
+// The heroes who were drawn. A lantern comes down for each; a new hero of high rank fills the whole screen for a
+// moment. Then all heroes are shown, and the player can draw again. A draw of the infinite recruitment is kept or taken
+// here.
 class HeroRecruitExhibitFrame : public BaseFrame2 {
   public:
     static inline Single<HeroRecruitExhibitFrame> m_pThis;
     HeroRecruitExhibitFrame() : BaseFrame2("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
 
-    void ShowInfinite();                        // the last draw of the infinite recruitment
-    void ShowAtOnce(const Recruits& recruits);  // without a reveal
+    void ShowInfinite();                        // shows the last draw of the infinite recruitment
+    void ShowAtOnce(const Recruits& recruits);  // skips the lanterns
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void RespRecruitHero(const Recruits& recruits);
-    void SpecialPlayAdvancedHeroes();  // the next new hero, or all of them once more
+    void SpecialPlayAdvancedHeroes();  // shows the next new hero of rank, or all heroes once there are no more
     void Server_RespHeroInfiniteChoose(bool isSaved);
     void Server_RespHeroInfiniteGetReward(bool intoBag);
 
@@ -40,7 +41,7 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     void _skip();
     void _endReveal();
 
-    // ---- what can be done then
+    // ---- buttons after the reveal
     void _hidePanels();
     void _showPanel();
     void _updateAllResources();
@@ -57,10 +58,10 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     void _takeInfinite();
     void _showSaved();
 
-    std::map<D_Canvas*, engine::Point> m_cells;  // and where they stand
-    std::vector<Place> m_places;                 // of this draw
+    std::map<D_Canvas*, engine::Point> m_cells;  // the heroes' cells, and where they stand
+    std::vector<Place> m_places;                 // the places of this draw's heroes
     size_t m_revealed = 0;
-    std::deque<u16> m_newcomers;  // of rank
-    std::vector<int> m_lanterns;  // effects
+    std::deque<u16> m_newcomers;  // new heroes of high rank who are still to be shown
+    std::vector<int> m_lanterns;  // ids of the lanterns' effects
     bool m_revealing = false, m_isTen = false;
 };

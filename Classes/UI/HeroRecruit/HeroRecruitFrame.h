@@ -4,14 +4,14 @@
 enum E_HeroFrameRecruitTab : int {
     RecruitTab_None,
     RecruitTab_Infinite,
-    RecruitTab_Lottery,  // never offered
+    RecruitTab_Lottery,  // a tab that is never offered
     RecruitTab_Limited,
     RecruitTab_Credit,
     RecruitTab_Clips,
     RecruitTab_Honour,
 };
 
-// The first hall, where new players are led: it shows its draws as large cards, and exchanges scraps of names, too.
+// The simple Hall of Names for new players: it shows its draws as large cards, and exchanges Name Fragments, too.
 class HeroRecruitFrame : public HeroRecruitNewFrame {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
@@ -19,8 +19,8 @@ class HeroRecruitFrame : public HeroRecruitNewFrame {
 
     using BaseFrame::Show;
     bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: the draws alone, without the hall
-    void GuideRecruitHero();                            // the first hero, who has joined already
-    void GuideClose();                                  // as if the player had left
+    void GuideRecruitHero();                            // shows the first hero, who has joined already
+    void GuideClose();                                  // closes the hall as if the player had left
 
   private:
     std::vector<E_HeroFrameRecruitNewTab> _pools() const override;

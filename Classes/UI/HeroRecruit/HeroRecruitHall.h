@@ -5,29 +5,29 @@
 class D_ListBox;
 struct PoolTab;
 
-// What the halls of recruitment share: the pools as tabs, the form in which heroes come, and the box that lets them
-// come without ado.
+// Base of the screens where heroes are called: tabs for the pools, the choice between heroes and cards, and the box
+// that skips the reveal.
 class HeroRecruitHall : public BaseFrame {
   public:
     using BaseFrame::BaseFrame;
     static E_HeroFrameRecruitNewTab GetTab() { return s_tab; }  // the pool that was chosen last
-    static bool HasAltar();                                     // if not, the player is told
+    static bool HasAltar();                                     // if the altar is missing, the player is told
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    // ---- "#CheckCanvas", on all recruitment screens
+    // ---- the box that skips the reveal, "#CheckCanvas", on all these screens
     static void BindSkipCheck(D_Paths& screen);
     static void ShowSkipCheck(D_Paths& screen);
 
   protected:
     void _beginUI() override;
     void _beginData() override;
-    virtual std::vector<E_HeroFrameRecruitNewTab> _pools() const;  // that have a tab while they are open
+    virtual std::vector<E_HeroFrameRecruitNewTab> _pools() const;  // pools that have a tab while they are open
     virtual void _changeTab(E_HeroFrameRecruitNewTab tab) = 0;
-    virtual void _updateTabSub() {}  // what the chosen one offers
-    virtual void _preview() = 0;     // what the pool holds
+    virtual void _updateTabSub() {}  // shows the offers of the chosen pool
+    virtual void _preview() = 0;     // opens the list of the pool's content
     void _updateTab();
-    E_HeroFrameRecruitNewTab _openTab() const;  // the chosen one, or the first when that has closed
+    E_HeroFrameRecruitNewTab _openTab() const;  // the chosen pool, or the first one if the chosen one has closed
     void _leaveClosedPool();
 
     static inline E_HeroFrameRecruitNewTab s_tab = Recruit_Credit;

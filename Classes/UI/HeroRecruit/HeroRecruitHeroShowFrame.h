@@ -3,7 +3,7 @@
 
 struct T_HeroInfo;
 
-// A new hero of rank, alone on the screen. A tap leads on to the next one.
+// A new hero of high rank, alone on the screen. A tap leads to the next one.
 class HeroRecruitHeroShowFrame : public BaseFrame {
   public:
     static inline Single<HeroRecruitHeroShowFrame> m_pThis;

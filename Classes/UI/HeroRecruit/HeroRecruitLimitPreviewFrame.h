@@ -2,13 +2,13 @@
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 #include "Classes/UI/HeroRecruit/HeroDraws.h"
 
-// The chances of a pool that is open for a time, as the server told them.
+// The chances of a pool that is open for a limited time, as the server told them.
 class HeroRecruitLimitPreviewFrame : public ChancesFrame {
   public:
     static inline Single<HeroRecruitLimitPreviewFrame> m_pThis;
     HeroRecruitLimitPreviewFrame() : ChancesFrame("HeroRecruitLimitPreviewFrame.xml") {}
     using FormBase::Show;
-    void Show(E_HeroFrameRecruitNewTab pool);  // the limited one or the extraction
+    void Show(E_HeroFrameRecruitNewTab pool);  // pool: the limited one or the extraction
 
   private:
     void _initData() override;

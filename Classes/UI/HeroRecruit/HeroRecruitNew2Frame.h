@@ -1,11 +1,12 @@
 #pragma once
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
-// The extraction: draws for the event's own things, and boxes that open as the points of all draws grow.
+// The extraction: draws for an event's own items, and boxes that open as the points of all draws grow.
 class HeroRecruitNew2Frame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNew2Frame> m_pThis;
-    HeroRecruitNew2Frame() : HeroRecruitHall("HeroRecruitNew2Frame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    HeroRecruitNew2Frame()
+        : HeroRecruitHall("HeroRecruitNew2Frame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
     void Show(E_HeroFrameRecruitNewTab tab);

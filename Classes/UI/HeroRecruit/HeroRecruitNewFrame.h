@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
-// Draws that were confirmed in a dialog, or earned by a video. Cards come in place of heroes if the player chose so.
+// Draws that were confirmed in a dialog, or earned by a video. They bring cards instead of heroes if the player chose
+// so.
 enum E_ConfirmedDraw : int {
     Confirmed_One,
     Confirmed_Ten,
@@ -16,7 +17,8 @@ enum E_ConfirmedDraw : int {
     Confirmed_Video,
 };
 
-// The hall of recruitment: a tab for each pool, with its prices. Those who come are shown by HeroRecruitExhibitFrame.
+// The Hall of Names, where heroes are called: a tab for each pool, with its prices. HeroRecruitExhibitFrame shows who
+// came.
 class HeroRecruitNewFrame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNewFrame> m_pThis;
@@ -24,11 +26,11 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
         : HeroRecruitHall(std::move(layout), traits) {}
 
     using BaseFrame::Show;
-    void Show(E_HeroFrameRecruitNewTab tab);                                // once there is an altar
-    void CreateHeroByCredit(int confirmed);                                 // an E_ConfirmedDraw
-    void SetConfirmed(E_PayAlertType alert) { m_confirmed.insert(alert); }  // it needn't be asked again
+    void Show(E_HeroFrameRecruitNewTab tab);                                // opens only if the city has an altar
+    void CreateHeroByCredit(int confirmed);                                 // confirmed: an E_ConfirmedDraw
+    void SetConfirmed(E_PayAlertType alert) { m_confirmed.insert(alert); }  // this question isn't asked again
     void Update(float seconds);
-    void InitTabAndMenu();  // other pools are open now
+    void InitTabAndMenu();  // after other pools have opened
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Whom the pools of the infinite recruitment can bring, a tab for each.
+// The heroes whom the pools of the infinite recruitment can bring, a tab for each pool.
 class HeroRecuritInfinitePreviewFrame : public FormBase2 {
   public:
     static inline Single<HeroRecuritInfinitePreviewFrame> m_pThis;

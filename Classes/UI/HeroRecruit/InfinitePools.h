@@ -7,10 +7,10 @@ struct HeroInfinitePool;
 struct T_ItemCustomData;
 struct TypeResInfoBig;
 
-// What a pool of the infinite recruitment can bring: its things, its heroes, or in a free one all heroes but those left
-// out.
+// The possible prizes of a pool of the infinite recruitment: its items, its heroes, or in a free pool all heroes except
+// the excluded ones.
 std::vector<T_ItemCustomData> ContentOf(const HeroInfinitePool& pool);
-std::vector<TypeResInfoBig> ItemsOf(const HeroInfinitePool& pool);  // none in a pool of heroes
-void ShowContent(D_Canvas& cell, const T_ItemCustomData& content);  // a cell of a list of it
-void ChooseInfinite(int pool, E_InfiniteOperation operation);  // unless a draw is still awaited
+std::vector<TypeResInfoBig> ItemsOf(const HeroInfinitePool& pool);  // empty for a pool of heroes
+void ShowContent(D_Canvas& cell, const T_ItemCustomData& content);  // cell: from a list of the pool's content
+void ChooseInfinite(int pool, E_InfiniteOperation operation);  // does nothing while the answer to a draw is awaited
 std::string TitleOf(const HeroInfinitePool& pool);

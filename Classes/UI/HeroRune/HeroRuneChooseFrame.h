@@ -5,7 +5,7 @@
 
 class Hero;
 
-// The player's runes that fit one place of a hero. It closes once one of them lies there.
+// The player's runes that fit one place of a hero. The window closes once a rune is inlaid.
 class HeroRuneChooseFrame : public FormBase2 {
   public:
     static inline Single<HeroRuneChooseFrame> m_pThis;
@@ -28,6 +28,6 @@ class HeroRuneChooseFrame : public FormBase2 {
     Hero* m_hero = nullptr;
     u8 m_place = 1;
     std::function<void(bool, int)> m_chosen;
-    D_ListBox_Binder<u8> m_levels;  // 0: all
+    D_ListBox_Binder<u8> m_levels;  // 0: all levels
     D_ListBox_Binder<T_RuneCustomData> m_runes;
 };

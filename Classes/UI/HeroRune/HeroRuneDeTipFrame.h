@@ -4,12 +4,12 @@
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Asks before whole families of runes are melted.
+// Asks before runes are melted together with their lower levels.
 class HeroRuneDeTipFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroRuneDeTipFrame> m_pThis;
     HeroRuneDeTipFrame() : AlertSimpleFrame("HeroRuneDeTipFrame.xml") {}
-    void Show(const std::vector<ItemInfo>& runes, Answer answer);  // while it shows, it keeps its runes
+    void Show(const std::vector<ItemInfo>& runes, Answer answer);  // ignored while the window is open
 
   private:
     using AlertSimpleFrame::Show;

@@ -7,7 +7,7 @@
 
 class D_NumPickerCanvas;
 
-// The workshop for runes: they are forged to higher levels, or melted into the money that inscriptions cost.
+// The workshop for runes: runes are forged to higher levels, or melted into the money that inscriptions cost.
 class HeroRuneSmithingFrame : public FormBase2 {
   public:
     static inline Single<HeroRuneSmithingFrame> m_pThis;
@@ -46,7 +46,7 @@ class HeroRuneSmithingFrame : public FormBase2 {
     void _refreshLeftSmithing(int count);
     void _showCosts(const ForgePlan& plan);
     void _fillCost(D_Canvas& cell, const T_ItemCustomData& cost);
-    void _showHint(int hint);  // and nothing to forge
+    void _showHint(int hint);  // hint: shown when there is nothing to forge
     bool _canPayEssence(const ForgePlan& plan) const;
     void _onClickButtonSmithing();
 
@@ -59,10 +59,10 @@ class HeroRuneSmithingFrame : public FormBase2 {
     void _play(const char* control, float seconds, std::function<void()> then);
 
     Mode m_mode = Mode_Forge;
-    int m_type = 0;  // of runes: the hero's place for them
+    int m_type = 0;  // the type of runes in the list, which is a hero's place for runes
     FilterMenu m_levels, m_goals;
     D_ListBox_Binder<Item> m_items;
-    bool m_wasHeld = false;  // the tap that ends a long press doesn't count
+    bool m_wasHeld = false;  // true after a long press: the tap that ends it doesn't count
     D_NumPickerCanvas* m_picker = nullptr;
     D_ListBox_Binder<T_ItemCustomData> m_costs;
     const T_EquipmentLvlInfo *m_source = nullptr, *m_target = nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// The runes of the shown hero, and how far he is inscribed: that opens his places for runes.
+// The runes of the shown hero, and the level of his inscription, which opens his places for runes.
 class HeroRuneSubFrame : public HeroPage {
   public:
     static inline Single<HeroRuneSubFrame> m_pThis;

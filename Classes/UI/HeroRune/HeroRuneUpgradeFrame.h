@@ -3,7 +3,8 @@
 #include "Classes/UI/HeroRune/Inscription.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Inscribes a hero further: by a level, or as far as the player can pay. Then items make up for what he lacks.
+// Raises a hero's inscription by one level, or by as many as the player can pay. In the second case items replace
+// missing resources.
 class HeroRuneUpgradeFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroRuneUpgradeFrame> m_pThis;
@@ -13,7 +14,8 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     const std::vector<TypeResInfoBig>* GetCostItems() const { return IsShow() ? &m_costs : nullptr; }
 
-    // One level, without the window. False: the player was told why not, or was offered what he lacks.
+    // Raises the inscription by one level without the window. False: the player was told why not, or was offered what
+    // is missing.
     static bool RequestNextLevel(const Hero& hero, BaseFrame* from);
 
   private:
@@ -25,7 +27,7 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
     void _onClickButtonUpgrade();
 
-    // ---- how far it goes, and what is given for it
+    // ---- the new level and its price
     bool _isMaxSelected() { return _isCheckBoxSelected("#CanvasCheckBox.CheckBox"); }
     void _plan(const Inscription& inscription);
     void _prepareAutoFillItems();
@@ -33,6 +35,6 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     Hero* m_hero = nullptr;
     const T_InscriptionLvlInfo* m_goal = nullptr;
     std::vector<TypeResInfoBig> m_costs;
-    bool m_isCovered = false, m_isWaiting = false;  // for the answer
+    bool m_isCovered = false, m_isWaiting = false;  // m_isWaiting: for the server's answer
     D_ListBox_Binder<TypeResInfoBig> m_list;
 };

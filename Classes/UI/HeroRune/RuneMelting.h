@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
-// The runes that the player has chosen to melt into money, in five places. In whole families a place stands for all
-// that he holds of its rune and of the levels below it.
+// The runes that the player has chosen to melt, in five places. With `SetWhole`, a place stands for all the player's
+// runes of that kind, down from that level.
 class RuneMelting {
   public:
     static constexpr size_t Places = 5;
@@ -11,13 +11,13 @@ class RuneMelting {
         int count;
     };
     void Clear();
-    void SetWhole(bool whole);  // families
+    void SetWhole(bool whole);  // melts lower levels along
     bool IsWhole() const { return m_whole; }
-    bool Add(u16 rune, bool many);  // false: his purse takes no more
+    bool Add(u16 rune, bool many);  // false: the purse is full
     void Remove(size_t place, bool many);
 
     const std::vector<Place>& GetPlaces() const { return m_places; }
-    int GetChosen(u16 rune) const;  // to be melted
+    int GetChosen(u16 rune) const;  // number of these runes to be melted
     i64 GetGain() const { return m_gain; }
     std::vector<ItemInfo> GetRunes() const;
     static i64 GetValue(u16 rune);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 
-// What the list of soul arms shows: by the heroes they are for, or the player's own alone.
+// The filter for the list of soul arms: by their heroes, or only the player's own.
 class HeroNewSoulArmsListFilterFrame : public HeroNewListFilterFrame {
   public:
     static inline Single<HeroNewSoulArmsListFilterFrame> m_pThis;

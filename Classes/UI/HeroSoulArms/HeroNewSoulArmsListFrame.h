@@ -4,8 +4,7 @@
 class Hero;
 struct SoulArmsBaseInfo;
 
-// All soul arms, each with the hero it is for: a page of the hall of heroes. Those with which something can be done
-// come first.
+// All soul arms, each with its hero: a page of the hall of heroes. Soul arms that can be improved come first.
 class HeroNewSoulArmsListFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<HeroNewSoulArmsListFrame> m_pThis;
@@ -13,7 +12,7 @@ class HeroNewSoulArmsListFrame : public HeroNewFilterListBaseFrame {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
-    // In this order they are listed.
+    // States of a soul arm, in the order of the list.
     enum State { State_Activate = 1, State_Advance, State_Breach, State_Highest, State_Level, State_NoHero };
     void _initData() override;
     void _prepareDatas(std::vector<u32>& ids) override;

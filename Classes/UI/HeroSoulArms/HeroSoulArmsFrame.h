@@ -4,13 +4,13 @@
 
 class Hero;
 
-// The pages, but for the last in the order of their tabs.
+// The pages. All but the last stand in the order of their tabs.
 enum E_HeroSoulArms_Tab : int {
     SoulArms_LevelTab,
     SoulArms_RefineTab,
     SoulArms_SoulTab,
     SoulArms_ResTab,
-    SoulArms_QuickTab,  // it has no button: the page of levels leads there
+    SoulArms_QuickTab,  // has no tab: the page of levels leads here
 };
 
 // The soul arm that a hero carries: its levels, its refined attributes, its soul, and what the player can feed to it.
@@ -19,11 +19,11 @@ class HeroSoulArmsFrame : public FormBase2 {
     static inline Single<HeroSoulArmsFrame> m_pThis;
     HeroSoulArmsFrame() : FormBase2("HeroSoulArmsFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, E_HeroSoulArms_Tab tab, bool animated);
-    virtual void ShowResOnly(bool animated);  // without a hero
+    virtual void ShowResOnly(bool animated);  // opens the page of points alone, without a hero
     void SwitchTab(E_HeroSoulArms_Tab tab);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    Hero* GetHero() const;  // null: there is none, or he has left the player since
+    Hero* GetHero() const;  // null: no hero is shown, or the hero has left the player since
     void SetHero(Hero* hero) { m_hero = hero; }
 
   private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Whose a soul arm is.
+// The hero to whom a soul arm belongs.
 class HeroSoulArmsHeroAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroSoulArmsHeroAlertFrame> m_pThis;

@@ -5,5 +5,5 @@
 struct SoulArmsBaseInfo;
 
 std::vector<const SoulArmsBaseInfo*> SoulArmsWithSkills();
-// Around the ends; null: the one is not among them.
+// The soul arm `step` places after `arms`; the list begins again after its end. Null: `arms` isn't in the list.
 const SoulArmsBaseInfo* NextSoulArms(const std::vector<const SoulArmsBaseInfo*>& all, u16 arms, int step);

@@ -5,8 +5,8 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Takes a soul arm to the next breakthrough in one go, and shows what the player gives for it: his points first, then
-// items that stand for them.
+// Raises a soul arm to the next breakthrough in one go, and shows the price: the player's points first, then items that
+// are worth points.
 class HeroSoulArmsQuickUpSubFrame : public HeroSoulArmsPage {
   public:
     static inline Single<HeroSoulArmsQuickUpSubFrame> m_pThis;
@@ -22,10 +22,10 @@ class HeroSoulArmsQuickUpSubFrame : public HeroSoulArmsPage {
     void _onClickButtonSubmit();
     void _doUp();
 
-    u8 m_goal = 0;                     // the level
-    std::vector<ResItemEx> m_needs;    // its price
-    std::vector<ResItemEx> m_surplus;  // that the items give beyond it
-    i64 m_points = 0;                  // of his own that he gives
+    u8 m_goal = 0;                     // the level to be reached
+    std::vector<ResItemEx> m_needs;    // price of that level
+    std::vector<ResItemEx> m_surplus;  // points that the items give beyond the price
+    i64 m_points = 0;                  // the player's own points that are used up
     std::vector<ItemInfo> m_items;
     bool m_isEnough = false;
     D_ListBox_Binder<T_ItemCustomData> m_list;

@@ -2,8 +2,8 @@
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
 
-// The refined attributes of a soul arm. They are drawn anew, but for those that the player locks; the top ones are
-// opened first and drawn by themselves.
+// The refined attributes of a soul arm. The player draws new ones, and can lock those that shall stay. The top
+// attributes are opened first, and have draws of their own.
 class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
   public:
     static inline Single<HeroSoulArmsRefineSubFrame> m_pThis;
@@ -24,7 +24,7 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     void _drawAttribute(D_Canvas& cell, D_Canvas& parts, int attribute);
     void _flash(D_Canvas& cell, u16 effect, float seconds, std::function<void()> then);
 
-    // ---- locks, which this account keeps on the device
+    // ---- locks, stored on this device for each account
     void _loadLockData();
     void _saveLockData();
     void _onClickButtonLock(D_Canvas& cell, int position);
@@ -34,12 +34,13 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     // ---- prices
     void _refreshButtons();
     void _refreshButtonTopExchanges(const SoulArmsInfoNode& arms);
-    bool _showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price);  // false: he can't pay it
+    // false: the player can't pay it
+    bool _showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price);
     void _resetItemChooseDatas();
     const T_ItemChooseData& _payment() const;
     void _choosePayment();
 
-    // ---- drawing anew
+    // ---- drawing new attributes
     void _exchange(D_Control* button, int kind);
     void _exchangeTop(D_Control* button);
     void _ask(D_Control* button, int kind, bool losesPrecious);
@@ -47,10 +48,10 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     void _refine(int kind);
     void _openTopAttribute();
 
-    std::map<i32, std::vector<i32>> m_locks;  // positions, by soul arm
+    std::map<i32, std::vector<i32>> m_locks;  // positions of locked attributes, by soul arm
     D_ListBox_Binder<u8> m_attributes;
-    std::vector<u8> m_before;  // what the list's cells still show
+    std::vector<u8> m_before;  // values that the list's cells still show
     std::array<int, 2> m_top{None, None};
-    std::vector<T_ItemChooseData> m_payments;  // for the top attributes
+    std::vector<T_ItemChooseData> m_payments;  // ways to pay for the top attributes
     bool m_canPayMerit = true, m_canOpen = true;
 };

@@ -4,7 +4,7 @@
 
 struct SoulArmsAttributeAddInfo;
 
-// What refining gives beside the attributes: the levels, and how far the soul arm has come.
+// The bonuses that refining gives besides the attributes, level by level, and the soul arm's progress.
 class HeroSoulArmsRefineTipFrame : public FormBase2 {
   public:
     static inline Single<HeroSoulArmsRefineTipFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
 
-// The points that soul arms take for their levels: the player turns what teaches heroes into them.
+// The points that raise soul arms: the player makes them from heroes' experience items.
 class HeroSoulArmsResSubFrame : public HeroExpUpgradeSubFrame {
   public:
     static inline Single<HeroSoulArmsResSubFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 union MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP;
 
-// The same for the skills of soul arms.
+// Follows a run of draws for a soul arm's skill.
 class HeroSoulArmsSkillAlertFrame : public HeroTalentAlertFrame {
   public:
     static inline Single<HeroSoulArmsSkillAlertFrame> m_pThis;

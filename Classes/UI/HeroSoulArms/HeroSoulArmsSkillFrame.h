@@ -3,12 +3,12 @@
 
 struct SoulArmsBaseInfo;
 
-// Draws the skill of a soul arm anew.
+// Draws a new skill for a soul arm.
 class HeroSoulArmsSkillFrame : public HeroRerollFrame {
   public:
     static inline Single<HeroSoulArmsSkillFrame> m_pThis;
     HeroSoulArmsSkillFrame();
-    virtual void Show(u16 arms, bool animated);  // shown already, it keeps its soul arm
+    virtual void Show(u16 arms, bool animated);  // ignored while the window is open
     u16 GetDrawn() const override;
     std::optional<Look> GetLook(u16 id) const override;
 
@@ -28,5 +28,5 @@ class HeroSoulArmsSkillFrame : public HeroRerollFrame {
     HeroTalentAlertFrame* _popUp() const override;
 
     u16 m_arms = 0;
-    std::vector<const SoulArmsBaseInfo*> m_all;  // that the arrows lead through
+    std::vector<const SoulArmsBaseInfo*> m_all;  // the soul arms that the arrows lead through
 };

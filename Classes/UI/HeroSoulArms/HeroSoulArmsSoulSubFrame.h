@@ -5,7 +5,7 @@
 class D_ItemNewCanvas;
 struct SoulArmsSoulInfo;
 
-// The soul of a soul arm. It rises with the arm's own level, one at a time or as far as the player can pay.
+// The soul of a soul arm. Its level is limited by the arm's own, and rises by one or by as many as the player can pay.
 class HeroSoulArmsSoulSubFrame : public HeroSoulArmsPage {
   public:
     static inline Single<HeroSoulArmsSoulSubFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// The soul arm of the shown hero: what it gives him, or the one that he could carry.
+// The soul arm of the shown hero and its bonuses, or the soul arm that he could carry.
 class HeroSoulArmsSubFrame : public HeroPage {
   public:
     static inline Single<HeroSoulArmsSubFrame> m_pThis;

@@ -5,8 +5,8 @@
 struct SoulArmsBaseInfo;
 struct T_HeroProperty;
 
-// The next step of a soul arm: a level, a breakthrough after twenty of them, or once the advance that opens all the
-// rest.
+// The next step of a soul arm: a level, a breakthrough after each twenty levels, or once the advance that opens the
+// other pages.
 class HeroSoulArmsUpgradeSubFrame : public HeroSoulArmsPage {
   public:
     static inline Single<HeroSoulArmsUpgradeSubFrame> m_pThis;
@@ -22,10 +22,10 @@ class HeroSoulArmsUpgradeSubFrame : public HeroSoulArmsPage {
     void _refreshWithState(const SoulArmsInfoNode* arms);
     void _showCosts(Step step, const SoulArmsInfoNode& arms);
     bool _showAdvanceCosts(const SoulArmsBaseInfo& info);
-    bool _showCost(u16 kind, u16 id, i32 needed);  // true: he can pay it
+    bool _showCost(u16 kind, u16 id, i32 needed);  // true: the player can pay it
     void _showProperties(Step step, const SoulArmsInfoNode& arms);
     void _showSkill(const SoulArmsInfoNode& arms);
-    int _chosen() const;  // in heroes
+    int _chosen() const;  // number of chosen heroes
 
     void _initSoulArmsInfoNodes();
     void _onClickButtonOtherSoulArms(int step);
@@ -37,6 +37,6 @@ class HeroSoulArmsUpgradeSubFrame : public HeroSoulArmsPage {
     void _playUpgradeSubEffectEnd();
 
     HeroChooseInfo m_choice;
-    std::vector<const SoulArmsBaseInfo*> m_all;  // that the arrows lead through
+    std::vector<const SoulArmsBaseInfo*> m_all;  // the soul arms that the arrows lead through
     int m_shownLevel = 0;
 };

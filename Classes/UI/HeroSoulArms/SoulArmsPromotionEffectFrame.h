@@ -4,7 +4,7 @@
 
 union MSG_RESP_ADVANCE_SOULARMS;
 
-// Celebrates that a soul arm was advanced.
+// Celebrates the advance of a soul arm.
 class SoulArmsPromotionEffectFrame : public BaseFrame {
   public:
     static inline Single<SoulArmsPromotionEffectFrame> m_pThis;
@@ -18,5 +18,5 @@ class SoulArmsPromotionEffectFrame : public BaseFrame {
     void _showMainCanvas();
 
     u16 m_arms = 0;
-    float m_bandLeft = 0;  // as the layout placed it
+    float m_bandLeft = 0;  // where the layout placed the band
 };

@@ -7,51 +7,51 @@
 
 class HeroTalentAlertFrame;
 
-// A window that draws something anew: what was drawn is kept, or drawn over. The player draws once, or lets it run
-// until something comes that he has ticked, or uses an item that brings just what he wants.
+// Base of the windows that draw a new talent or skill. The player keeps what was drawn, or draws again. He can draw
+// once, start a run that stops at a result that he has ticked, or use an item that brings a certain result.
 class HeroRerollFrame : public FormBase2 {
   public:
     enum Tab { Tab_None, Tab_Once, Tab_Quick, Tab_Item };
-    struct Look {  // of what can be drawn
+    struct Look {  // a possible result
         std::string picture;
         int name = 0, text = 0, level = 0;
     };
     void Close(bool animated) override;
     void GoTab(int tab);
-    void RequestOnce();  // it is paid for
-    void AwaitDraw();    // an item about which he was asked is used now
+    void RequestOnce();  // after the draw was paid for
+    void AwaitDraw();    // after the player agreed to use an item
 
-    // ---- a run, which goes on in its pop-up
-    void GoonTalentWithAction();  // after a second
+    // ---- a run of draws, which its pop-up shows
+    void GoonTalentWithAction();  // the next draw, after a second
     void ContinueRun();
     void StopRun();
-    void RespSkip(int asked, int done);  // the server has drawn them all at once
+    void RespSkip(int asked, int done);  // the server has made all draws of the run at once
     int GetRemaining() const { return std::max(m_repeat, 0); }
     bool IsRunning() const { return m_isRunning; }
     bool IsWanted(u16 id) const { return m_wanted.contains(id); }
-    virtual u16 GetDrawn() const = 0;  // it waits for the player's decision; 0: nothing
+    virtual u16 GetDrawn() const = 0;  // the result that the player may keep; 0: none
     virtual std::optional<Look> GetLook(u16 id) const = 0;
 
   protected:
     struct Rules {
-        int title, overPrecious, keep, wishFirst;  // texts
+        int title, overPrecious, keep, wishFirst;  // ids of texts
         E_AlertSimpleType preciousTick;
         bool asksBeforeRun;
-        std::array<u16, 2> items;       // that pay for a draw; the first unless he chooses otherwise
-        E_PayAlertType pay, payInVain;  // in vain: there is no room for the reputation that comes with it
-        int report;                     // of what was spent
+        std::array<u16, 2> items;       // items that pay for a draw; the first one unless the player chooses the other
+        E_PayAlertType pay, payInVain;  // payInVain: asked when there is no room for the reputation that a draw brings
+        int report;                     // the analytics' number for starlight spent here
         HeroEffect drawn, kept;
     };
     struct Outcome {
-        u16 id, item;  // which brings it for certain; 0: none does
-        bool isWish;   // that the player may tick
+        u16 id, item;  // item: brings this result for certain; 0: there is none
+        bool isWish;   // the player may tick it
     };
-    struct Run {  // of draws at once
+    struct Run {  // a run that the server makes at once
         u16 item, count;
         u8 wishCount = 0;
         std::array<u16, 100> wishes{};
     };
-    struct Book {  // an item that brings something for certain
+    struct Book {  // an item that brings a certain result
         u16 id, item;
         int held;
         bool operator==(const Book&) const = default;
@@ -64,8 +64,8 @@ class HeroRerollFrame : public FormBase2 {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     // ---- what a window supplies
-    virtual u16 _subject() const = 0;  // for whom it is drawn: a hero, or a soul arm
-    virtual u16 _held() const = 0;     // what he has now
+    virtual u16 _subject() const = 0;  // the hero or soul arm for whom the player draws
+    virtual u16 _held() const = 0;     // the present talent or skill
     virtual void _browse(int step) = 0;
     virtual void _showSubject() = 0;
     virtual void _drawCell(D_Canvas& panel, u16 id, bool isHeld) = 0;
@@ -76,12 +76,12 @@ class HeroRerollFrame : public FormBase2 {
     virtual HeroTalentAlertFrame* _popUp() const = 0;
     virtual bool _isFree() const { return false; }
     virtual bool _isAnswered() const { return true; }
-    virtual void _showPrivilege(bool) {}  // where it makes draws cheaper
-    virtual void _onTick();               // while it shows
+    virtual void _showPrivilege(bool) {}  // shows that the player's rank makes draws cheaper
+    virtual void _onTick();               // once a second while the window is open
 
     void _refreshAll();
     void _refreshButton();
-    int m_repeat = -1;  // draws of a run; -1: not chosen yet
+    int m_repeat = -1;  // draws left in the run; -1: not chosen yet
 
   private:
     void _bindArrows(const char* panel);
@@ -120,11 +120,11 @@ class HeroRerollFrame : public FormBase2 {
 
     const Rules m_rules;
     Tab m_tab = Tab_None;
-    std::vector<T_ItemChooseData> m_payments;  // credit, then the two items
+    std::vector<T_ItemChooseData> m_payments;  // starlight, then the two items
     std::set<u16> m_wanted;
     bool m_skips = false, m_asksFirst = true;
-    bool m_isWaiting = false, m_isRunning = false;  // for the answer; in the pop-up
-    Book m_book{};                                  // ticked
+    bool m_isWaiting = false, m_isRunning = false;  // m_isWaiting: for the server's answer; m_isRunning: in the pop-up
+    Book m_book{};                                  // the ticked item
     D_ListBox_Binder<u16> m_wishes;
     D_ListBox_Binder<Book> m_books;
 };

@@ -4,15 +4,15 @@
 class HeroRerollFrame;
 union MSG_RESP_REFRESHHEROTALENT2_SKIP;
 
-// Follows a run of draws: what came last, how many are left, and whether the player wished for it. A run ends with what
-// he wished for, with the last draw, and when he stops it or closes the window.
+// Follows a run of draws: the last result, the number of draws left, and whether the player wished for that result. The
+// run ends with a result that he wished for, with the last draw, or when he stops it or closes the window.
 class HeroTalentAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroTalentAlertFrame> m_pThis;
     HeroTalentAlertFrame() : AlertSimpleFrame("HeroTalentAlertFrame.xml") {}
     virtual void Show(HeroRerollFrame* screen, bool animated);
     void Close(bool animated) override;
-    void Refresh();  // something has come, or the run has ended
+    void Refresh();  // after a draw, or when the run has ended
     void Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_SKIP* message);
 
   protected:

@@ -3,12 +3,12 @@
 
 class Hero;
 
-// Draws a hero's talent anew: for credit or an item, and from time to time free of charge.
+// Draws a new talent for a hero: for starlight or an item, and from time to time free of charge.
 class HeroTalentFrame : public HeroRerollFrame {
   public:
     static inline Single<HeroTalentFrame> m_pThis;
     HeroTalentFrame();
-    virtual void Show(Hero* hero, bool animated);  // shown already, it keeps its hero
+    virtual void Show(Hero* hero, bool animated);  // ignored while the window is open
     u16 GetDrawn() const override;
     std::optional<Look> GetLook(u16 id) const override;
 

@@ -14,5 +14,5 @@ class HeroTalentSubFrame : public HeroPage {
     void _fillCell(const char* path, u16 talent);
     void _onClickTalent(const char* path);
 
-    bool m_isWaiting = false;  // for the answer
+    bool m_isWaiting = false;  // for the server's answer
 };

@@ -26,5 +26,5 @@ class HeroTalentUpgradeFrame : public FormBase2 {
     void _tellMissing(const T_TalentUpgradeInfo& upgrade);
 
     Hero* m_hero = nullptr;
-    bool m_isWaiting = false;  // for the answer
+    bool m_isWaiting = false;  // for the server's answer
 };

@@ -5,19 +5,20 @@
 union MSG_RESP_FINISHBATTLE;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 
-// What stands over a battle for the holy fire: against a level's guards, or in another player's city.
+// The screen over a battle of the Holy Fire: against a level's guards, or in another player's city.
 class HolyFireBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<HolyFireBattleFrame> m_pThis;
     HolyFireBattleFrame() : SendingBattleFrame("HolyFireBattleNew.xml", Frame_Centred) {}
     void Close(bool animated) override;
     int GetPlayState() const { return m_status; }
-    void ShowResult(const MSG_RESP_FINISHBATTLE* message);  // if there was a fight, and closes
-    static void Return();                                   // to where the battle was begun
+    // shows the result if there was a fight, and closes the screen
+    void ShowResult(const MSG_RESP_FINISHBATTLE* message);
+    static void Return();  // goes back to the screen where the battle was begun
 
-    i64 getOtherUserId() const { return m_other; }  // who is robbed; 0: monsters
+    i64 getOtherUserId() const { return m_other; }  // the player who is robbed; 0: the battle is against monsters
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message);
-    void SendBuffNode(u32 attackers, u32 defenders);  // what the alliances' flames give to each side
+    void SendBuffNode(u32 attackers, u32 defenders);  // tells the battle the bonuses of both alliances' flames
 
   private:
     void _initUI() override;

@@ -4,7 +4,7 @@
 
 union MSG_RESP_FINISHBATTLE;
 
-// How a battle for the holy fire ended: the user's own, or one that he has watched.
+// The result of a battle of the Holy Fire: the player's own, or a video.
 class HolyFireBattleReportFrame : public BaseFrame {
   public:
     static inline Single<HolyFireBattleReportFrame> m_pThis;
@@ -20,7 +20,7 @@ class HolyFireBattleReportFrame : public BaseFrame {
     void _leave();
     void _showDetail();
 
-    bool m_isWon = false;  // by the user
+    bool m_isWon = false;  // true: the player has won
     std::string m_other;
     HeadInfo m_otherHead{};
 };

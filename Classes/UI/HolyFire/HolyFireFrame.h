@@ -14,20 +14,20 @@ enum E_HolyFireFrameTab : int {
     HolyFireTab_Map = 11,
 };
 
-// The holy fire's main window: a page for what can be done in the present stage.
+// The main window of the Holy Fire, an alliance's fire: it has a page for each stage of the event.
 class HolyFireFrame : public FormBase {
   public:
     static inline Single<HolyFireFrame> m_pThis;
     HolyFireFrame() : FormBase("HolyFire.xml", Frame_Centred | Frame_Mutex) {}
     void Show() override { Show(true); }
     void Show(bool animated) override;
-    void ShowAgain();  // after a battle or another screen, on the page that he left
+    void ShowAgain();  // reopens the page that the player left, after a battle or another screen
     void SetTab(E_HolyFireFrameTab tab);
 
   private:
     void _initUI() override;
     void _initData() override;
-    bool _isBarred();  // says why
+    bool _isBarred();  // true: the player can't take part, and was told why
     E_HolyFireFrameTab _page() const;
     void _refresh();
     void _reflashUI();
@@ -51,6 +51,6 @@ class HolyFireFrame : public FormBase {
     void _turnCard(D_Canvas& card);
 
     E_HolyFireFrameTab m_tab = HolyFireTab_Difficulty;
-    int m_marked = -1;   // difficulty, from 0
-    int m_shownMap = 0;  // of a difficulty
+    int m_marked = -1;   // the marked difficulty, from 0
+    int m_shownMap = 0;  // the difficulty whose map is shown
 };

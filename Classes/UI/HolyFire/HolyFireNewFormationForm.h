@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
-// Who fights for the holy fire: the user's own heroes, and one whom somebody else has lent.
+// The line-up for the Holy Fire: the player's own heroes, and one lent by another member.
 class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
   public:
     static inline Single<HolyFireNewFormationForm> m_pThis;
     HolyFireNewFormationForm() : HeroTeamSettingBaseForm("HolyFireNewFormationForm.xml", Frame_Centred) {
         m_places = 6;
     }
-    virtual void Show(i64 target, bool animated);  // 0: the next level of the map
+    virtual void Show(i64 target, bool animated);  // target: the player who is attacked; 0: the next level of the map
     void Close(bool animated) override;
 
   private:
@@ -24,7 +24,7 @@ class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
     void _onClickButtonBattle(D_Control* button) override;
     void _saveHeroes() override;
 
-    // ---- whom the others have lent
+    // ---- heroes lent by other members
     void _onClickTab(D_Control* tab);
     void _initAllyHeroes();
     void _clearAllyHeroes();
@@ -37,7 +37,7 @@ class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
     bool _canAllyFight(u32 ally) const;
 
     i64 m_target = 0;
-    u32 m_ally = 0;  // 0: none
+    u32 m_ally = 0;  // the chosen lent hero; 0: none
     D_ListBox_Binder<Hero*> m_allies;
-    std::map<u32, Hero*> m_allyHeroes;  // made for this window
+    std::map<u32, Hero*> m_allyHeroes;  // lent heroes, created for this window
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewFilterListFormBase.h"
 
-// The user lends a hero to his alliance. Once lent, he stays so.
+// The player lends a hero to his alliance. This can't be taken back.
 class HolyFireNewHelpFightFrame : public HeroNewFilterListFormBase {
   public:
     static inline Single<HolyFireNewHelpFightFrame> m_pThis;

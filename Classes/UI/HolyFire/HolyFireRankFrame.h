@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who has won most fires: members of all alliances, and the alliances themselves.
+// The rankings of the Holy Fire, by fires won: members of all alliances, and the alliances themselves.
 class HolyFireRankFrame : public FormBase {
   public:
     static inline Single<HolyFireRankFrame> m_pThis;

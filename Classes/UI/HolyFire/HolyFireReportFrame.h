@@ -3,12 +3,12 @@
 
 struct MSG_GVG_FLAME_REPORT_TEMP;
 
-// Who has come for the user's fires. He can watch that, and pay a visit himself.
+// The attacks on the player's fires. He can watch each as a video, and attack in return.
 class HolyFireReportFrame : public FormBase {
   public:
     static inline Single<HolyFireReportFrame> m_pThis;
     HolyFireReportFrame() : FormBase("HolyFireReport.xml", Frame_Centred | Frame_Mutex) {}
-    void ReplayBack(int problem);  // 0: it was seen
+    void ReplayBack(int problem);  // problem: 0 if the video was seen
 
   private:
     void _initData() override;

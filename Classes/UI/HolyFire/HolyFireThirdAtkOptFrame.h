@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The cities of another alliance's members, along a road. A second tap on one leads to the fight for his fires.
+// The cities of another alliance's members, along a road. A second tap on a city leads to the fight for its fires.
 class HolyFireThirdAtkOptFrame : public BaseFrame {
   public:
     static inline Single<HolyFireThirdAtkOptFrame> m_pThis;
@@ -18,7 +18,7 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     void _makeCities();
     void _take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);
     void _fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member);
-    void _itemClick(D_Canvas* city);  // null: none
+    void _itemClick(D_Canvas* city);  // null: selects none
     void _attack();
     void _updateTime(float seconds);
     void _showState();
@@ -28,5 +28,5 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     std::vector<D_Canvas*> m_cities;
     std::vector<MsgFlameGuildMemberInfo> m_members;  // by city
     int m_selected = -1;
-    float m_untilNext = 0;  // seconds
+    float m_untilNext = 0;  // seconds until the next request
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How strong the alliance's flames make its members when they rob others.
+// The bonus that the alliance's flames give its members when they rob others.
 class HolyFireThirdBuffFrame : public BaseFrame {
   public:
     static inline Single<HolyFireThirdBuffFrame> m_pThis;

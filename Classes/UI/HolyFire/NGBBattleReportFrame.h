@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/NGBHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How an attack in the alliances' season battle ended.
+// The result of an attack in the season battle of two alliances.
 class NGBBattleReportFrame : public BaseFrame {
   public:
     static inline Single<NGBBattleReportFrame> m_pThis;
@@ -16,6 +16,6 @@ class NGBBattleReportFrame : public BaseFrame {
     void _leave();
 
     bool m_isWon = false;
-    std::string m_other;  // the defender
+    std::string m_other;  // the defender's name
     HeadInfo m_otherHead{};
 };

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/NGBHandler.h"
 #include "Classes/UI/HolyFire/NGBFrame.h"
 
-// The four cities of both alliances.
+// The season battle's map: the four cities of both alliances.
 class NGBBattlefieldFrame : public NGBFrame {
   public:
     static inline Single<NGBBattlefieldFrame> m_pThis;

@@ -4,12 +4,12 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Which member defends which building of the alliance's cities: a tap on him, then one on the building.
+// Chooses which member defends which building of the alliance's cities: a tap on the member, then one on the building.
 class NGBCityDefenseFrame : public FormBase {
   public:
     static inline Single<NGBCityDefenseFrame> m_pThis;
     NGBCityDefenseFrame() : FormBase("NGBCityDefenseFrame.xml", Frame_Centred | Frame_Mutex) {}
-    bool KeyBackClick() override;  // asks as the close button does
+    bool KeyBackClick() override;  // asks whether to save, as the close button does
 
   private:
     static constexpr int Cities = 4;
@@ -25,11 +25,11 @@ class NGBCityDefenseFrame : public FormBase {
     void _askToLeave();
     void _saveMember();
     void _refresh();
-    int _placeOf(i64 user) const;  // 0: none
+    int _placeOf(i64 user) const;  // the building that the member defends; 0: none
 
     D_ListBox_Binder<NGBMemberInfo> m_members;
     std::array<D_ListBox_Binder<T_NGBFort>, Cities> m_cities;
     std::vector<NGBMemberInfo> m_incoming;
-    std::map<int, i64> m_places;  // who stands where
-    int m_selected = -1;          // in the list of members
+    std::map<int, i64> m_places;  // defenders by building
+    int m_selected = -1;          // index in the list of members
 };

@@ -10,17 +10,17 @@ struct NGB_Fort {
     D_Canvas* canvas;
     const T_NGBBuildInfo* info;
     NGBBuildingInfo state{};
-    bool isLocked = true;  // others have to fall first
+    bool isLocked = true;  // other buildings have to fall first
     bool Stands() const { return state.damage < info->BuildingHP; }
 };
 
-// A city in the alliances' season. Those of the other alliance can be attacked, building by building.
+// A city in the season battle. The player can attack the buildings of the other alliance's cities.
 class NGBCityMapFrame : public NGBFrame {
   public:
     static inline Single<NGBCityMapFrame> m_pThis;
     NGBCityMapFrame() : NGBFrame("NGBCityMapFrame.xml") {}
     void Show(int city, bool isOwn);
-    void ShowAgain();  // after a battle, with what lies below
+    void ShowAgain();  // reopens the city after a battle, with the screens below it
     void RefreshMain(const MSG_RESP_NGB_ENTER_CITY& city);
 
   private:
@@ -35,7 +35,7 @@ class NGBCityMapFrame : public NGBFrame {
     void _fortClick(const NGB_Fort& fort);
     void _refreshBuff();
 
-    int m_city = 1, m_untilNext = 0;  // seconds
+    int m_city = 1, m_untilNext = 0;  // m_untilNext: seconds
     bool m_isOwn = false;
     std::map<int, NGB_Fort> m_forts;  // by building
 };

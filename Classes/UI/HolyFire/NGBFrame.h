@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What the hub, the battlefield and the cities of the alliances' season share: its four days, and the user's attacks.
+// Base of the season battle's screens: they follow its four days, and the player's attacks.
 class NGBFrame : public BaseFrame {
   public:
     explicit NGBFrame(const char* layout) : BaseFrame(layout, Frame_Centred | Frame_Mutex | Frame_Refreshes) {}
@@ -9,8 +9,8 @@ class NGBFrame : public BaseFrame {
   protected:
     void _beginUI() override;
     void _beginData() override;
-    virtual void _refresh();  // the season has changed
-    virtual void _update();   // a second has passed
+    virtual void _refresh();  // after a change of the season
+    virtual void _update();   // once a second
 
   private:
     void _buy();

@@ -3,7 +3,7 @@
 
 class D_Canvas;
 
-// The hub of the alliances' season: whom his alliance meets today, how they stand, and what he can do about it.
+// The main screen of the season battle: today's opponents of the player's alliance, the score, and the ways to fight.
 class NGBMainFrame : public NGBFrame {
   public:
     static inline Single<NGBMainFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The alliances of each division, and who has done most in the season; what that will bring stands beside it.
+// The rankings of the season battle: the alliances of each division, and the best members, with their rewards.
 class NGBRankMainFrame : public FormBase {
   public:
     static inline Single<NGBRankMainFrame> m_pThis;
@@ -18,5 +18,5 @@ class NGBRankMainFrame : public FormBase {
     void _fillAlliance(D_Canvas& row, const Ranked& place);
 
     RankingBoard m_persons, m_alliances;
-    int m_division = 1;  // whose alliances are shown
+    int m_division = 1;  // the division whose alliances are shown
 };

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What each member has done on a day of the season. A row opens to his attacks.
+// The report of a day of the season battle: a row for each member, which unfolds to his attacks.
 class NGBReportFrame : public FormBase {
   public:
     static inline Single<NGBReportFrame> m_pThis;
@@ -13,7 +13,7 @@ class NGBReportFrame : public FormBase {
   private:
     struct Row {
         NGBReportItem member;
-        std::optional<NGBDeed> deed{};  // a line below his row
+        std::optional<NGBDeed> deed{};  // an attack, listed below the member's row
         bool operator==(const Row& other) const { return member.user == other.member.user && !deed && !other.deed; }
     };
     using FormBase::Show;
@@ -30,7 +30,7 @@ class NGBReportFrame : public FormBase {
 
     D_ListBox_Binder<Row> m_rows;
     std::vector<NGBReportItem> m_members;
-    std::vector<NGBDeed> m_deeds;  // of the one whose row is open
+    std::vector<NGBDeed> m_deeds;  // attacks of the member whose row is open
     i64 m_open = 0;
-    int m_day = 1, m_asked = 0;  // pages that are still to come
+    int m_day = 1, m_asked = 0;  // m_asked: pages that are still to come
 };

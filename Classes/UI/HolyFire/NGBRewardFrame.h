@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What an alliance gets for the days that it has won.
+// An alliance's rewards for the days that it has won in the season battle.
 class NGBRewardFrame : public FormBase {
   public:
     static inline Single<NGBRewardFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The three teams with which a member defends.
+// The three teams with which a member defends in the season battle.
 class NGBTeamInfoFrame : public FormBase {
   public:
     static inline Single<NGBTeamInfoFrame> m_pThis;
@@ -19,7 +19,7 @@ class NGBTeamInfoFrame : public FormBase {
     void _fill(D_Canvas& cell, const MSG_BATTLE_HERO_INFO* hero);
     void _click(const MSG_BATTLE_HERO_INFO* hero);
 
-    std::array<D_ListBox_Binder<const MSG_BATTLE_HERO_INFO*>, Teams> m_teams;  // null: nobody stands there
+    std::array<D_ListBox_Binder<const MSG_BATTLE_HERO_INFO*>, Teams> m_teams;  // null: an empty place
     std::vector<MSG_BATTLE_HERO_INFO> m_heroes;
     i64 m_user = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Before the first look of a day at the fights: who meets whom.
+// Introduces the opponents of the day's season battle, once a day.
 class NGBVSFrame : public BaseFrame {
   public:
     static inline Single<NGBVSFrame> m_pThis;
@@ -13,5 +13,5 @@ class NGBVSFrame : public BaseFrame {
     void _EntranceAnimation();
     void _openFrame();
 
-    std::map<D_Control*, engine::Point> m_places;  // as the layout has them
+    std::map<D_Control*, engine::Point> m_places;  // where the layout placed the controls
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What all of the player's relics together give his heroes.
+// The sum of the bonuses that the player's relics give his heroes.
 class HolyAddInfoFrame : public FormBase {
   public:
     static inline Single<HolyAddInfoFrame> m_pThis;

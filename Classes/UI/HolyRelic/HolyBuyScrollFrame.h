@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Where more scrolls for the relics' lottery are to be had.
+// The ways to get more scrolls for the relics' lottery.
 class HolyBuyScrollFrame : public FormBase {
   public:
     static inline Single<HolyBuyScrollFrame> m_pThis;

@@ -4,7 +4,7 @@
 struct HolyCardInfo;
 struct TypeResInfoBig;
 
-// Two cards for diamonds: each gives something at once, and something every day for a while.
+// Two cards for diamonds: each brings a gift at once, and one every day for a while.
 class HolyCardFrame : public FormBase2 {
   public:
     static inline Single<HolyCardFrame> m_pThis;

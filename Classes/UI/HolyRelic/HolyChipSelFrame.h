@@ -4,7 +4,7 @@
 
 struct T_HeroHoly_Data;
 
-// Which relics give chips for the star of another one.
+// Chooses relics whose chips pay for the star of another relic.
 class HolyChipSelFrame : public FormBase2 {
   public:
     static inline Single<HolyChipSelFrame> m_pThis;

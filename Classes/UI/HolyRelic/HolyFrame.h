@@ -5,14 +5,14 @@
 
 union MSG_RESP_HOLY_DROP_GET;
 
-// All relics, those first that wait for the player, and what the chosen one does.
+// All relics, and the bonuses of the chosen one. Relics that can be improved come first.
 class HolyFrame : public BaseSubFrame {
   public:
     static inline Single<HolyFrame> m_pThis;
     HolyFrame();
     static bool SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* other);
     void Refresh(bool) override;
-    int SelNext(bool next);  // among the active ones, in a circle; -1: there is none
+    int SelNext(bool next);  // selects the next active relic, in a circle; -1: no relic is active
     size_t CountActive() const { return m_active.size(); }
     void ReflashFree();
     void ClearData();
@@ -21,7 +21,7 @@ class HolyFrame : public BaseSubFrame {
 
   private:
     struct Line {
-        u8 quality;  // of a group that begins here; 0: none does
+        u8 quality;  // quality of the group that begins with this line; 0: the line begins no group
         std::vector<const T_HeroHoly_Data*> relics;
     };
     void _initUI() override;
@@ -39,11 +39,11 @@ class HolyFrame : public BaseSubFrame {
     void _showDrops();
     void _refreshCard();
 
-    D_ListBox_Binder<int> m_list;  // of m_lines
+    D_ListBox_Binder<int> m_list;  // indices of m_lines
     std::vector<Line> m_lines;
-    std::vector<int> m_active;  // ids, in their order
-    u8 m_quality = 0;           // that are listed; 0: all
+    std::vector<int> m_active;  // ids of the active relics, in the list's order
+    u8 m_quality = 0;           // the quality that is listed; 0: all
     int m_selected = 0;
-    std::map<int, int> m_drops;  // chips that nobody has seen yet, by relic
+    std::map<int, int> m_drops;  // chips that the player hasn't seen yet, by relic
     bool m_areDropsComplete = false;
 };

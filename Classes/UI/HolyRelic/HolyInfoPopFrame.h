@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What a relic is and does, or how many of its chips the player has.
+// A relic's description, or the number of its chips that the player has.
 class HolyInfoPopFrame : public BaseFrame {
   public:
     static inline Single<HolyInfoPopFrame> m_pThis;

@@ -5,7 +5,7 @@
 
 union MSG_RESP_DRAW_LOTTERY;
 
-// Draws relics and their chips, for credit or scrolls, and now and then for nothing.
+// The relics' lottery: draws relics and their chips for starlight or scrolls, and now and then free of charge.
 class HolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<HolyLotteryFrame> m_pThis;
@@ -19,7 +19,7 @@ class HolyLotteryFrame : public BaseFrame {
     void GuideLotteryFree();
 
     void Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message);
-    void Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY* message);  // it brought nothing to show
+    void Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY* message);  // the draw brought nothing to show
 
   private:
     void _initUI() override;
@@ -31,7 +31,7 @@ class HolyLotteryFrame : public BaseFrame {
     bool _isFree(int draws) const;
     int _price(int draws) const;
     int _held() const;
-    void _fillButton(const char* path, int draws);  // 0: it ends the result
+    void _fillButton(const char* path, int draws);  // draws: 0 for the button that closes the result
     bool _hasRoom();
     void _draw(int draws);
     void _watch();
@@ -40,11 +40,11 @@ class HolyLotteryFrame : public BaseFrame {
     void _refreshGift();
     void _claim();
 
-    // ---- what came
+    // ---- the result
     void _endResult();
 
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;
     std::vector<TypeResInfoBig> m_result;
-    bool m_isAsked = false;  // nothing else can be done until the answer is there
-    bool m_isDue = false;    // an answer; one that comes again isn't shown again
+    bool m_isAsked = false;  // blocks the screen until the answer
+    bool m_isDue = false;    // an answer is expected; a repeated one isn't shown again
 };

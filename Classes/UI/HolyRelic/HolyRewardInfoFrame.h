@@ -3,7 +3,7 @@
 
 enum E_HolyLotteryFrameType : int { HolyLottery_Credit = 9, HolyLottery_Scrolls = 10 };
 
-// What the relics' lottery holds, and how likely it comes.
+// The prizes of the relics' lottery, and their chances.
 class HolyRewardInfoFrame : public RelicPoolsFrame {
   public:
     static inline Single<HolyRewardInfoFrame> m_pThis;

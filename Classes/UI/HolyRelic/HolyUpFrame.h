@@ -7,7 +7,7 @@ struct TypeResInfoBig;
 
 enum E_HolyUpFrame : int { HolyUp_Level = 1, HolyUp_Star = 2, HolyUp_Exchange = 3 };
 
-// Raises a relic by a level or a star, the latter also with chips of others.
+// Raises a relic by a level or a star. Chips of other relics can help to pay for a star.
 class HolyUpFrame : public FormBase2 {
   public:
     static inline Single<HolyUpFrame> m_pThis;
@@ -24,7 +24,7 @@ class HolyUpFrame : public FormBase2 {
     void _step(bool next);
     void _showNext(const T_HeroHoly_Data& relic, bool isDone);
 
-    // ---- what it takes
+    // ---- the price
     D_ItemNewCanvas* _nextCell();
     void _refreshCosts(const T_HeroHoly_Data& relic);
     void _addCost(const TypeResInfoBig& cost);
@@ -34,8 +34,8 @@ class HolyUpFrame : public FormBase2 {
 
     int m_relic = 0;
     E_HolyUpFrame m_page = HolyUp_Level;
-    std::map<u8, Chosen> m_chosen;  // by quality
+    std::map<u8, Chosen> m_chosen;  // chosen chips, by quality
     int m_costs = 0;
     bool m_canPay = false;
-    int m_material = 0;  // of the costs, that can be made of others
+    int m_material = 0;  // the item among the costs that can be made from other items; 0: none
 };

@@ -1,12 +1,13 @@
 #pragma once
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 
-// What a lottery of relics holds, pool by pool, the finest first.
+// The prizes of a lottery of relics, pool by pool, the finest first.
 class RelicPoolsFrame : public ChancesFrame {
   public:
     using ChancesFrame::ChancesFrame;
 
   protected:
     void _showPools(const std::vector<i32>& pools);
-    virtual int _valueOf(const T_HolyBonusPoolData& reward) const;  // its quality, if nobody says otherwise
+    // a reward's rank in the list: its quality, unless a class decides otherwise
+    virtual int _valueOf(const T_HolyBonusPoolData& reward) const;
 };

@@ -4,6 +4,6 @@
 class BaseFrame;
 struct TypeResInfoBig;
 
-// What a lottery of relics has brought, over its screen, whose "#MaskBKG" has the style RelicResults.xml. Until all of
-// it is there an effect plays on the screen.
+// Shows the prizes of a lottery of relics over its screen, whose "#MaskBKG" has the style RelicResults.xml. The screen
+// counts as playing an effect until all of them are there.
 void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards, bool atOnce);

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Teams that the user can join, or one that he looks for by its number.
+// Teams of the infinity realm that the player can join. He can also look for a team by its number.
 class InfinityRealmAllTeamFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmAllTeamFrame> m_pThis;
@@ -22,7 +22,7 @@ class InfinityRealmAllTeamFrame : public FormBase2 {
     void _showAll();
     void _pulled();
     void _requestTeam();
-    static bool _hasTeam();  // he is told
+    static bool _hasTeam();  // if the player has a team, he is told so
 
     D_ListBox_Binder<MSG_IR_TEAM_ABOUT> m_teams;
     std::set<int> m_applied;

@@ -3,7 +3,7 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who would like to join the user's team.
+// Players who want to join the player's team.
 class InfinityRealmApplicationListFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmApplicationListFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the team has met in the infinity realm, and who has fought it.
+// The team's log of the infinity realm: what the members met, and who fought it.
 class InfinityRealmBattleReportFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmBattleReportFrame> m_pThis;
@@ -25,6 +25,6 @@ class InfinityRealmBattleReportFrame : public FormBase2 {
     D_ListBox_Binder<MsgIREnemyInfo> m_enemies;
     RealmList<MsgIRReportInfo> m_incomingReports;
     RealmList<MsgIREnemyInfo> m_incomingEnemies;
-    D_Control* m_tab = nullptr;  // whose list is shown
+    D_Control* m_tab = nullptr;  // the tab of the shown list
     bool m_isWaiting = false;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Founds a team.
+// Founds a team for the infinity realm.
 class InfinityRealmCreateTeamFrame : public AlertSimpleFrame {
   public:
     static inline Single<InfinityRealmCreateTeamFrame> m_pThis;

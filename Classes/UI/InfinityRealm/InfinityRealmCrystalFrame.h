@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// The crystals that the user has found in the infinity realm, and what they add to his heroes there.
+// The crystals that the player has found in the infinity realm, and their bonuses for his heroes there.
 class InfinityRealmCrystalFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmCrystalFrame> m_pThis;

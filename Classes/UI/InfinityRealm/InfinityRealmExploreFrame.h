@@ -4,22 +4,22 @@
 struct MSG_REQUEST_IR_OPERATE;
 struct T_InfinityEvent;
 
-// A layer of the infinity realm. The user searches it; whatever he finds fills the screen until he is done with it.
+// A layer of the infinity realm, which the player searches. A find fills the screen until he is done with it.
 class InfinityRealmExploreFrame : public BaseFrame2 {
   public:
     static inline Single<InfinityRealmExploreFrame> m_pThis;
     InfinityRealmExploreFrame() : BaseFrame2("InfinityRealmExploreFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(int layer);
-    bool IsExploring() const { return m_isPlaying; }  // or fighting: he can't leave meanwhile
+    bool IsExploring() const { return m_isPlaying; }  // searching or fighting: the player can't leave meanwhile
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    void AskForHelp(i64 user);  // against whoever stands there
+    void AskForHelp(i64 user);  // asks a member for help against the monster
 
     // ---- the server's answers
     void OperationResult(int event);
-    void BeginAnew();  // he was refused, or all was told anew: no other answer comes
-    // What a fight did to the one who stands there: how much he has left, and who stands there now.
+    void BeginAnew();  // after a refusal, or when all data came anew: no other answer will come
+    // Shows what a fight did to the monster: its remaining strength, and the next event.
     void MonsterFightAnimation(int event, float strength, bool isKilled);
 
   private:
@@ -29,9 +29,9 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
     void _update(float);
     void _updateShop();
 
-    // ---- what stands there
+    // ---- the find
     const T_InfinityEvent* _event() const;
-    static const char* _pictureOf(const T_InfinityEvent& event);  // of a monster
+    static const char* _pictureOf(const T_InfinityEvent& event);  // event: a monster
     void _refreshEventInfo();
     void _showEntrance(const T_InfinityEvent* event);
     void _showActions(const T_InfinityEvent* event);
@@ -40,7 +40,7 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
     void _showLabels();
     void _showNotice();
 
-    // ---- what he does
+    // ---- the player's actions
     bool _isBusy() const { return m_isWaiting || m_isPlaying; }
     void _send(const MSG_REQUEST_IR_OPERATE& request);
     void _explore();

@@ -3,12 +3,12 @@
 
 class D_NumPickerCanvas;
 
-// How many of the items that bring stamina shall be used?
+// Asks how many stamina items to use.
 class InfinityRealmItemUseForm : public AlertSimpleFrame {
   public:
     static inline Single<InfinityRealmItemUseForm> m_pThis;
     InfinityRealmItemUseForm() : AlertSimpleFrame("MiniGameArmsRaceItemUseForm.xml") {}
-    void ShowItem();  // nothing without one
+    void ShowItem();  // does nothing if the player has none
     int GetPickerValue();
 
   private:

@@ -3,7 +3,7 @@
 
 enum E_ACTIVITY_TYPEID : int;
 
-// The way into the infinity realm: its three layers, the user's team, and all that the season brings.
+// The main screen of the infinity realm: its three layers, the player's team, and the season's shops and rewards.
 class InfinityRealmMainFrame : public BaseFrame2 {
   public:
     static inline Single<InfinityRealmMainFrame> m_pThis;
@@ -13,7 +13,7 @@ class InfinityRealmMainFrame : public BaseFrame2 {
   private:
     void _initUI() override;
     void _initData() override;
-    bool _checkFormation();  // both ask him for what he lacks
+    bool _checkFormation();  // false: the player has no line-up there, and was asked for one
     bool _checkJoinTeam();
     void _btnClickItem(int layer);
     void _openTeam();
@@ -26,5 +26,5 @@ class InfinityRealmMainFrame : public BaseFrame2 {
     void _refreshReds(E_ACTIVITY_TYPEID);
     void _update(float);
 
-    std::array<float, 3> m_heights{};  // of the entrances, as the layout has them
+    std::array<float, 3> m_heights{};  // heights of the layers' entrances in the layout
 };

@@ -5,7 +5,7 @@
 
 struct T_InfinityEvent;
 
-// What can be met on each layer of the infinity realm, and what it gives.
+// The possible finds on each layer of the infinity realm, and their rewards.
 class InfinityRealmMapManualFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmMapManualFrame> m_pThis;

@@ -1,13 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// Twelve boxes lie under cards. The user turns them until three are equal.
+// A mini-game of the infinity realm: twelve boxes lie under cards, and the player turns cards until three boxes are
+// equal.
 class InfinityRealmMiniGameFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmMiniGameFrame> m_pThis;
     InfinityRealmMiniGameFrame() : FormBase2("InfinityRealmMiniGameFrame.xml", Frame_Centred) {}
-    void FlopEffects(int card, int box);  // the server has turned it
-    void BeginAnew();                     // all was told anew: an answer may have been lost
+    void FlopEffects(int card, int box);  // the server has turned the card
+    void BeginAnew();                     // after all data came anew, because an answer may have been lost
     bool IsTurning() const { return m_turning > 0; }
 
   private:
@@ -19,5 +20,5 @@ class InfinityRealmMiniGameFrame : public FormBase2 {
     void _delayCloseCallback();
 
     bool m_isOver = false;
-    int m_turning = 0;  // cards that he has tapped and the server hasn't turned yet
+    int m_turning = 0;  // cards that the player has tapped and the server hasn't turned yet
 };

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
 
-// Who has the most points in the infinity realm, and which team.
+// The rankings of the infinity realm, for players and for teams.
 class InfinityRealmRankFrame : public MiniGameCommonRankFrame {
   public:
     static inline Single<InfinityRealmRankFrame> m_pThis;

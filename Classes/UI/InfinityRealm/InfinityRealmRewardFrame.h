@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the user has won in the infinity realm.
+// The rewards that the player has won in the infinity realm.
 class InfinityRealmRewardFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmRewardFrame> m_pThis;

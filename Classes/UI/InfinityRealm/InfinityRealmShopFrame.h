@@ -5,7 +5,7 @@
 
 enum E_PlayerResType : int;
 
-// The goods of a trader whom the user has met. He stays for a while.
+// The goods of a trader whom the player has met in the infinity realm. The trader stays for a while.
 class InfinityRealmShopFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmShopFrame> m_pThis;

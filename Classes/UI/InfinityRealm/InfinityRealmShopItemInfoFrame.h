@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// What a trader's goods are, and their price.
+// A trader's item, with its price.
 class InfinityRealmShopItemInfoFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmShopItemInfoFrame> m_pThis;
@@ -19,5 +19,5 @@ class InfinityRealmShopItemInfoFrame : public FormBase2 {
     void _doConfirmUp();
 
     RealmGoods m_goods{};
-    int m_place = 0;  // in the shop
+    int m_place = 0;  // the item's place in the shop
 };

@@ -5,7 +5,7 @@ class D_Canvas;
 struct RealmHero;
 struct MSG_IR_TEAM_MEMBER;
 
-// The user's team in the infinity realm: who is in it, whom he can ask for help, and how others join it.
+// The player's team in the infinity realm: its members, whom he can ask for help, and how others join it.
 class InfinityRealmTeamInfoFrame : public FormBase {
   public:
     static inline Single<InfinityRealmTeamInfoFrame> m_pThis;
@@ -21,7 +21,7 @@ class InfinityRealmTeamInfoFrame : public FormBase {
     void _fillMember(D_Canvas& row, int place);
     void _fillHelp(D_Canvas& button, int place);
     static void _fillHeroes(D_Canvas& panel, const MSG_IR_TEAM_MEMBER& member);
-    void _unfold(int place);  // -1: none
+    void _unfold(int place);  // place: -1 folds all members
     void _layOut();
 
     void _inviteFriends();

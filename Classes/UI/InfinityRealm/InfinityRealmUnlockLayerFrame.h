@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Opens the next layer of the infinity realm: beaten bosses do, or items.
+// Opens the next layer of the infinity realm, for beaten bosses or for items.
 class InfinityRealmUnlockLayerFrame : public AlertSimpleFrame {
   public:
     static inline Single<InfinityRealmUnlockLayerFrame> m_pThis;

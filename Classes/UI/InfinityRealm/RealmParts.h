@@ -1,24 +1,24 @@
-// What several screens of the infinity realm have in common.
+// Shared by the screens of the infinity realm.
 #pragma once
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Realm_Notice = 68;  // the title of all questions there
+constexpr int Realm_Notice = 68;  // text: the title of all questions
 
-// What is won there, among the kinds of rewards.
+// Kinds of rewards that only the infinity realm gives.
 enum E_RealmReward : u16 {
-    RealmReward_Stamina = 56,  // items: they bring stamina, kill whoever stands there, and open the next layer
+    RealmReward_Stamina = 56,  // items that bring stamina, kill a monster, or open the next layer
     RealmReward_Kill,
     RealmReward_Unlock,
     RealmReward_Points = 211,
     RealmReward_TeamPoints,
-    RealmReward_Crystals = 215,  // the first of their kinds
+    RealmReward_Crystals = 215,  // the first kind of crystals
 };
 
-int NameOfRealmLayer(int layer);  // a text
+int NameOfRealmLayer(int layer);  // id of a text
 int RealmSearchCost();            // in stamina
 
-// A member's head, or the sign of a free place.
+// Shows a member's head, or the sign of a free place.
 void ShowRealmPlace(D_Canvas& place, i64 user, const HeadInfo& head);
 template <class Users, class Heads>
 void ShowRealmPlaces(D_Canvas& row, const Users& users, const Heads& heads) {
@@ -28,15 +28,16 @@ void ShowRealmPlaces(D_Canvas& row, const Users& users, const Heads& heads) {
 }
 
 void ShowRealmStamina(D_Paths& screen, const char* label);
-void AddRealmStamina(bool keepsHours);                  // asks how many items; keepsHours: not shortly before midnight
-bool TellRealmNotice(std::function<void()> read = {});  // what happened while he was away; false: nothing
+void AddRealmStamina(bool keepsHours);  // asks how many items to use; keepsHours: not shortly before midnight
+// shows what happened while the player was away; false: nothing did
+bool TellRealmNotice(std::function<void()> read = {});
 
 // A list whose parts arrive one by one.
 template <class Row>
 class RealmList {
   public:
     template <class Part>
-    bool Add(const Part& part) {  // true with the last one
+    bool Add(const Part& part) {  // true with the last part
         if (part.flags & Part_First) m_rows.clear();
         for (const Row row : part.rows()) m_rows.push_back(row);
         return part.flags & Part_Last;

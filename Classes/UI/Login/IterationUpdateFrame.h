@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// This version is too old: the only way on is the store.
+// Tells that this version is too old, and leads to the store.
 class IterationUpdateFrame : public FormBase2 {
   public:
     static inline Single<IterationUpdateFrame> m_pThis;

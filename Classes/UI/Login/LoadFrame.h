@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How far the loading is, and a tip to read meanwhile.
+// The loading screen: the progress, and a tip to read meanwhile.
 class LoadFrame : public BaseFrame {
   public:
     static inline Single<LoadFrame> m_pThis;
     LoadFrame() : BaseFrame("load.xml") {}
-    void Close(bool animated) override;  // and the login screen with it
+    void Close(bool animated) override;  // closes the login screen, too
     void SetProgressMax(int maximum) { m_maximum = maximum; }
     void ModifyProgressMax(int delta) { m_maximum += delta; }
     void SetProgressCur(int current);

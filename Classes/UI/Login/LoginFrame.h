@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The first screen. Each time it comes up it gets an account and goes on to the servers; its tip says how far that is.
+// The first screen. Whenever it opens it gets an account and connects to the servers; its tip tells the progress.
 class LoginFrame : public BaseFrame {
   public:
     static inline Single<LoginFrame> m_pThis;
     LoginFrame() : BaseFrame("login.xml") {}
     void SetTips(const std::string& text);
-    void Close(bool) override {}  // whoever closes all screens leaves this one
+    void Close(bool) override {}  // stays open when all screens are closed
     void CloseEx() { BaseFrame::Close(false); }
 
   private:

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// What the user has to accept: changed terms in the city, the terms and the privacy policy while the game loads, or
-// agreements of the platform before the login.
+// Agreements that the player has to accept: changed terms in the city, the terms and the privacy policy while the game
+// loads, or agreements of the platform before the login.
 class NoticeVersionFrame : public BaseFrameTip {
   public:
     static inline Single<NoticeVersionFrame> m_pThis;
     NoticeVersionFrame() : BaseFrameTip("NoticeVersionNew.xml", Frame_Centred) {}
-    void setEUProtocol(bool known, bool needed);  // whether the user has to agree expressly
-    bool checkShow();                             // while loading; false: something is still to be accepted
+    void setEUProtocol(bool known, bool needed);  // needed: the player has to agree expressly
+    bool checkShow();                             // while loading; false: the player still has to accept something
     // agreements: "name+address;name+address", of which two are shown
     void checkShowEUNormal(const std::string& title, const std::string& content, const std::string& button,
                            const std::string& agreements);

@@ -2,7 +2,7 @@
 
 class BaseFrame;
 
-// What the login and the loading screen share: the way to the support, the version, and the age rating where there is
+// Shared by the login and the loading screen: the button of the support, the version, and the age rating if there is
 // one.
 namespace SupportButton {
 

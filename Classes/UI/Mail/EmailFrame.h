@@ -5,27 +5,27 @@
 
 struct T_EmailInfo;
 
-// The mail, on three tabs: the battles that others have fought against the user, which he can watch, read about and
-// strike back at; letters that bring something; and letters that lead to a page outside.
+// The player's mail, on three tabs: attacks on him, which he can watch, read about and answer with an attack; letters
+// with gifts; and letters with links.
 class EmailFrame : public FormBase2 {
   public:
     static inline Single<EmailFrame> m_pThis;
     EmailFrame() : FormBase2("MailNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase2::Show;
     void Show(bool animated) override;
-    virtual void Show4Activity(bool animated);  // the gifts alone: over a mini game
+    virtual void Show4Activity(bool animated);  // opens the tab of gifts alone, over a mini-game
     void ShowBattles();
     void Close(bool animated) override;
-    void ResetAll();  // another user comes
+    void ResetAll();  // before another account logs in
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
-    int GetFightEmailCount() const;                        // battles that he hasn't heard of
-    void RefreshBattles();                                 // others have come
-    void LettersChanged();                                 // likewise
-    void GoodsItemRead(i32 letter);                        // it counts as opened
-    void SetSelectId(i32 letter) { m_selected = letter; }  // 0: the first one
+    int GetFightEmailCount() const;                        // number of new battles
+    void RefreshBattles();                                 // after new battles have arrived
+    void LettersChanged();                                 // after new letters have arrived
+    void GoodsItemRead(i32 letter);                        // marks the letter as opened
+    void SetSelectId(i32 letter) { m_selected = letter; }  // 0: selects the first letter
     void DeleteEmail(E_EmailKind kind);
-    void ReplayBack(int problem);  // after a video; 0: it was seen
+    void ReplayBack(int problem);  // after a video; problem: 0 if it was seen
     int GetWatched() const { return m_watched; }
 
     // ---- how letters are worded
@@ -66,10 +66,10 @@ class EmailFrame : public FormBase2 {
 
     D_ListBox_Binder<BattleMail> m_battles;
     D_ListBox_Binder<int> m_filters;
-    D_ListBox_Binder<i32> m_letters;  // by their ids
+    D_ListBox_Binder<i32> m_letters;  // ids of the letters
     E_Tab m_tab = Tab_Battles;
     bool m_isForActivity = false, m_hasSeenBattles = false;
-    bool m_isTabChosen = false;  // by the user: what arrives later doesn't take him away from it
+    bool m_isTabChosen = false;  // true if the player chose the tab: then new mail doesn't change it
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;
 };

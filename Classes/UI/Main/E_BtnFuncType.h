@@ -1,6 +1,6 @@
 #pragma once
 
-// What the buttons below a selected building do: the tags that the layout gives them.
+// The buttons below a selected building; the values are their tags in the layout.
 enum E_BtnFuncType : int {
     Btn_Info = 1,
     Btn_Upgrade = 2,
@@ -8,7 +8,7 @@ enum E_BtnFuncType : int {
     Btn_SpeedUp = 4,
     Btn_Remove = 5,
     Btn_Cancel = 6,
-    Btn_Open = 7,  // the building's own screen
+    Btn_Open = 7,  // opens the building's own screen
     Btn_Evolve = 8,
     Btn_SelectWalls = 9,
     Btn_RotateWalls = 10,

@@ -4,14 +4,14 @@
 class Building;
 class D_ListBox;
 
-// Over the edited city: what waits for a place, the three layouts, and what can be done with the building that is
-// picked up.
+// The screen over the edited city: buildings without a place, the three layouts, and the buttons of the building that
+// is picked up.
 class EditFrame : public PlayerInfoFrame {
   public:
     static inline Single<EditFrame> m_pThis;
     EditFrame() : PlayerInfoFrame("Edit.xml") {}
     bool KeyBackClick() override { return _exit(), true; }
-    void ShowHolyFireEidt();                       // for the city that defends the holy fire
+    void ShowHolyFireEidt();                       // edits the city that defends the Holy Fire
     void Refresh();                                // after every change of the edited city
     void RefreshTipBtn(bool animate);              // after a building was picked up or dropped
     bool IsRemoving() const { return m_removes; }  // a tap on a building takes it away
@@ -28,5 +28,5 @@ class EditFrame : public PlayerInfoFrame {
     void _exit();
 
     bool m_removes = false, m_isHolyFire = false;
-    float m_panelY = 0;  // of the buttons below the map
+    float m_panelY = 0;  // height of the buttons below the map
 };

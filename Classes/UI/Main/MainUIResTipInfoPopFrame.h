@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What a resource is, and how much of it the user has.
+// A resource's description, and how much of it the player has.
 class MainUIResTipInfoPopFrame : public BaseFrame {
   public:
     static inline Single<MainUIResTipInfoPopFrame> m_pThis;
@@ -9,11 +9,11 @@ class MainUIResTipInfoPopFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(int type);
     void ShowNewTDEXPTip() { Show(99); }
-    void ShowAsResurrection();  // in the war for territories
+    void ShowAsResurrection();  // describes the resurrections in the War for the Forts
 
   private:
     void _initUI() override;
     void _showGems(bool shows);
     void _showAmount(const std::string& amount);
-    engine::Rect m_contentPlace;  // as the layout has it
+    engine::Rect m_contentPlace;  // the content's place in the layout
 };

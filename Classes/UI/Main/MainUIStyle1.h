@@ -6,7 +6,7 @@
 class D_Label;
 struct T_GuideHelpInfo;
 
-// The one style there is.
+// The buttons, counters and panels over the home city, in the only style.
 class MainUIStyle1 : public MainUIStyleBaseFrame {
   public:
     MainUIStyle1() : MainUIStyleBaseFrame("MainUIStyle1.xml") {}
@@ -34,7 +34,7 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _hideSnatchGift();
     void _resetLeftBottomButtonsPosition(int kind, float direction, int height);
 
-    // ---- the day's first tap on an entry ends its glow
+    // ---- glowing entries: the day's first tap ends the glow
     void _initButtonClickTodayDatas();
     bool _isButtonClickedToday(int tag) override;
     void _setButtonClickedToday(int tag) override;
@@ -54,7 +54,7 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _playNobilityEffect(bool play) override;
     void _setShopNum(u32 count, bool) override;
 
-    // ---- what runs for a limited time
+    // ---- events with limited time
     void _initListBoxLimitActivities();
     void _showActivitiesCanvas(std::vector<const T_GuideHelpInfo*> rows, bool folded);
     void _refreshActivitiesTime() override;
@@ -63,8 +63,8 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _updateActivity(D_Canvas& cell, const T_GuideHelpInfo* row);
     bool _clickActivity(const T_GuideHelpInfo* row);
 
-    T_SnatchGiftBag m_snatchGift;  // offered by its button
+    T_SnatchGiftBag m_snatchGift;  // the offer of the gift bag's button
     D_ListBox_Binder<const T_GuideHelpInfo*> m_activities;
-    int m_activitiesHeight = 0;  // of the panel with one row
+    int m_activitiesHeight = 0;  // height of the panel with a single row
     bool m_activitiesChanged = false;
 };

@@ -14,7 +14,7 @@ struct T_MainTask;
 struct T_SnatchGiftBag;
 enum E_UpdatePlayerType : int;
 
-// What a red dot counts.
+// The kinds of red dots; their numbers count what waits for the player.
 enum E_GameFrame_TipType : int {
     Tip_Mail = 1,
     Tip_Achievements = 2,
@@ -24,21 +24,21 @@ enum E_GameFrame_TipType : int {
     Tip_Invitations = 10,
 };
 
-// The buttons, counters and panels over the home city, whatever their style. The main screen holds them and passes on
-// what happens to it. They hear of changes on the bus for as long as they live.
+// The buttons, counters and panels over the home city, whatever their style. The main screen holds this object and
+// passes on its own events. Listeners stay registered until the object is deleted.
 class MainUIStyleBaseFrame : public BaseFrame {
   public:
     using BaseFrame::BaseFrame;
     ~MainUIStyleBaseFrame() override { RemoveListeners(); }
     void SetGameFrame(GameFrame* host) { m_host = host; }
 
-    // ---- told by the main screen
+    // ---- called by the main screen
     virtual void InitShow();
     virtual void Update(float seconds);  // once a second
     void SetText();
     virtual void ResetAll();
     void ResetControl();
-    void Close(bool animated) override;  // it stays built and goes on listening
+    void Close(bool animated) override;  // only hides the controls, which go on listening
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
@@ -46,7 +46,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void PlayAchievementTaskCompleted(u8) {}
     bool IsNobilityEffectPlaying() const { return m_nobilityEffect != -1; }
     bool IsShowComplete() const { return m_showCompleted; }
-    void RefreshTip(E_GameFrame_TipType type, int count);  // -1: counts itself
+    void RefreshTip(E_GameFrame_TipType type, int count);  // count: -1 counts anew
     void TriggerAttackButton() { _onClickAttackImg(); }
     bool IsRefreshTipBtnShow();
     virtual void ActivitiesButtonRefresh() = 0;
@@ -57,7 +57,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     bool _isBuilt() const { return GetRoot(); }
     bool _isHostShown() const;
 
-    // ---- the bus
+    // ---- listening to events
     virtual void _addListeners();
     void RemoveListeners();
     bool _isListening() const { return !m_heard.empty(); }
@@ -71,9 +71,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
     struct MainButton {
         const char* path;
         void (*open)();
-        NC::Event<> after = {}, before = {};  // tell of the tap
-        const char* glowing = nullptr;        // what stops glowing for today
-        bool folds = true;                    // the chat, first
+        NC::Event<> after = {}, before = {};  // events raised after and before the tap
+        const char* glowing = nullptr;        // entry that stops glowing for today
+        bool folds = true;                    // folds the chat before the tap counts
     };
     void _bind(const MainButton& button);
     void _unexpandAll();
@@ -112,7 +112,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _refreshConsortiaJoinCD();
 
     GameFrame* m_host = nullptr;
-    bool m_entriesChanged = false;  // they are placed anew at the next update
+    bool m_entriesChanged = false;  // the entries are placed anew at the next update
 
   private:
     // ---- events
@@ -135,7 +135,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     bool _onAttackImgCheckClick(D_Control*);
     void _leaveCity();
 
-    // ---- an alliance that would take the user
+    // ---- an alliance that invites the player
     void _showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP alliance, ConsortiaLastBattleInfo battle, i64 leader);
     void _hideConsortiaRecommend();
     void _onClickJoin();
@@ -195,9 +195,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
 
     std::vector<NC::AnyEvent> m_heard;
     int m_nobilityEffect = -1;
-    bool m_showCompleted = false;  // the screens that open by themselves have been shown
+    bool m_showCompleted = false;  // the screens that open after the login are over
     bool m_sevenDayGain = false;
-    std::vector<u32> m_magics;  // that were unlocked
+    std::vector<u32> m_magics;  // unlocked spells
 
     struct {
         MSG_RESP_RANKCONSORTIA_TEMP alliance{};
@@ -207,11 +207,11 @@ class MainUIStyleBaseFrame : public BaseFrame {
     } m_recommended;
 
     std::vector<int> m_taskEffects;
-    INode* m_taskHand = nullptr;  // lies on the entry, which holds it
+    INode* m_taskHand = nullptr;  // the hand that points at the task's entry, which owns it
 
     ButtonRow m_row;
     Functions m_functions;                         // from left to right
     std::map<E_BtnFuncType, D_Canvas*> m_buttons;  // by function
     std::map<E_BtnFuncType, int> m_highlights;     // the effect that plays on a button; -1: none now
-    std::set<E_BtnFuncType> m_dismissed;           // highlights that the user has seen
+    std::set<E_BtnFuncType> m_dismissed;           // highlights that the player has seen
 };

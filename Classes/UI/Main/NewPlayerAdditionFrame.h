@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What new players get on top.
+// The bonuses for new players.
 class NewPlayerAdditionFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<NewPlayerAdditionFrame> m_pThis;

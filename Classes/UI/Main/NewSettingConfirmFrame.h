@@ -3,14 +3,14 @@
 
 enum E_AccountMode { Account_Legal, Account_Bind, Account_Change, Account_Configuration };
 
-// The account and what is set for the whole game: legal pages, binding, changing to another account, sound and quality.
+// The settings of the account and the game: legal pages, binding and changing the account, sound and quality.
 class NewSettingConfirmFrame : public FormBase {
   public:
     static inline Single<NewSettingConfirmFrame> m_pThis;
     NewSettingConfirmFrame() : FormBase("NewSettingConfirm.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(E_AccountMode mode);
-    void DoAccountBind(const std::string& mail, const std::string& token);  // the device's account that was chosen
+    void DoAccountBind(const std::string& mail, const std::string& token);  // binds the chosen account of the device
     void RefreshBindState();
 
   private:

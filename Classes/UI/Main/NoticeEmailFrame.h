@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Letters that come up by themselves, one after the other.
+// Letters that open by themselves, one after the other.
 class NoticeEmailFrame : public FormBase {
   public:
     static inline Single<NoticeEmailFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// One text and one button.
+// A window with one text and one button.
 class OnlineAwardFrame : public FormBase {
   public:
     static inline Single<OnlineAwardFrame> m_pThis;

@@ -7,25 +7,25 @@ class D_Label;
 class PlayerBase;
 enum E_UpdatePlayerType : int;
 
-// The base of the full screens that carry the user's resources.
+// Base of the full screens that show the player's resources.
 class PlayerInfoFrame : public BaseFrame2 {
   public:
     explicit PlayerInfoFrame(const std::string& layout, int traits = 0);
     virtual void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
-    void UpdatePlayerData();  // after changes that it may have missed
-    void ShowRes(bool show);  // the list that folds out
+    void UpdatePlayerData();  // updates the counters after changes that the screen may have missed
+    void ShowRes(bool show);  // shows the list of resources that unfolds
     void UpdateResInfo();
-    void SetShowGoldVisible();  // the button that refills what runs low
+    void SetShowGoldVisible();  // shows the button that refills scarce resources, if one is scarce
 
   protected:
     void _beginUI() override;
     void _beginData() override;
     virtual void _IconClick(D_Control* icon);
-    // Of layouts without the panel: canvases with "Label", "Image" and "ProImg".
+    // For layouts without the panel of resources: binds canvases with "Label", "Image" and "ProImg".
     void _takeCounters(const char* money, const char* crystal);
 
   private:
-    // A resource whose number runs to its new value. The number that shows is the label's tag.
+    // A resource whose number runs to its new value. The label's tag holds the number that is shown.
     struct Counter {
         int (*amount)();
         int (*capacity)();

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// All that the user has of the twelve resources.
+// The amounts of the player's twelve resources.
 class PlayerMoneyFrame : public FormBase {
   public:
     static inline Single<PlayerMoneyFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Remembers how much there was of a resource, for a note of what has changed. The note itself is never shown.
+// Remembers the former amount of a resource, for a note about its change. The note itself is never shown.
 class PlayerResInfoPopFrame : public BaseFrame {
   public:
     static inline Single<PlayerResInfoPopFrame> m_pThis;

@@ -4,8 +4,8 @@
 
 struct T_SevenDayTask;
 
-// A new player's first seven days: the tasks of each on three tabs, an offer of the day on the fourth, and boxes for
-// all that is done.
+// The first week of a new player: each day's tasks on three tabs, an offer on the fourth, and boxes for completed
+// tasks.
 class SevenDayFrame : public BaseFrameTip {
   public:
     static inline Single<SevenDayFrame> m_pThis;
@@ -14,7 +14,7 @@ class SevenDayFrame : public BaseFrameTip {
     void ShowFrame() override;
     void Refresh();
     void Update(float seconds);
-    void RefreshDailyData();  // the day is over
+    void RefreshDailyData();  // after the end of a day
     void ResetAll();          // at login
 
   private:
@@ -35,6 +35,6 @@ class SevenDayFrame : public BaseFrameTip {
 
     int m_day = 1, m_tab = 1;
     std::array<bool, Days + 1> m_hasSeenOffers{};  // by day
-    float m_askAgain = 0;                          // seconds; 0: not
+    float m_askAgain = 0;                          // seconds until the next request; 0: none
     D_ListBox_Binder<const T_SevenDayTask*> m_tasks;
 };

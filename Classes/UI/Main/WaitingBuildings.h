@@ -4,5 +4,6 @@
 class D_ListBox;
 class EditPlayer;
 
-// A row for each kind of building that waits for a place in a layout; a tap on one chooses it. onTap comes first.
+// Lists the buildings that wait for a place in a layout, a row for each kind. A tap on a row calls onTap, then chooses
+// the building.
 void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::function<void()>& onTap);
