@@ -1,4 +1,5 @@
-// The skills that collecting building skins brings: a series gives two of them, of which one works.
+// The skills that a series of building looks gives the player who collects it. A series has two, of which one is
+// active.
 #pragma once
 #include "engine/Std.h"
 
@@ -6,11 +7,11 @@ struct T_BuildSkinTalenInfo;
 struct T_BuildSkinTypeInfo;
 struct T_SkillInfo;
 
-std::vector<const T_BuildSkinTypeInfo*> GetBuildSkinSeries();  // without the looks that buildings have anyway
+std::vector<const T_BuildSkinTypeInfo*> GetBuildSkinSeries();  // leaves out the ordinary looks
 
 struct BuildSkinSkills {
     explicit BuildSkinSkills(int mark);
-    const T_BuildSkinTalenInfo* row;  // without any yet, the one that comes first
+    const T_BuildSkinTalenInfo* row;  // the row that is reached; before that, the first row
     bool isReached;
-    std::array<const T_SkillInfo*, 2> skills{};  // null: none
+    std::array<const T_SkillInfo*, 2> skills{};  // null: no skill
 };

@@ -3,8 +3,8 @@
 
 struct T_SkillInfo;
 
-// The two skills of the first series of building skins that the player has collected. The one that he reads works when
-// he closes it.
+// The two skills of the first series of building looks that the player has collected. The one he reads last becomes
+// active.
 class ManualBuildIntensifyInfoFrame : public FormBase {
   public:
     static inline Single<ManualBuildIntensifyInfoFrame> m_pThis;
@@ -17,6 +17,6 @@ class ManualBuildIntensifyInfoFrame : public FormBase {
     void _initData() override;
     void _choose(int side);
 
-    int m_mark = 0, m_side = 0;  // of the series; 0: there is none
+    int m_mark = 0, m_side = 0;  // m_mark: the series; 0: none is collected
     std::array<const T_SkillInfo*, 2> m_skills{};
 };

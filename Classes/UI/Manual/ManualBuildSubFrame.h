@@ -6,7 +6,7 @@ struct T_BuildSkinInfo;
 struct T_BuildSkinTypeInfo;
 struct T_SkillInfo;
 
-// The looks of buildings, series by series, and the skills that a series gives to whoever collects it.
+// The codex's page of building looks, series by series, and the skills for collecting a series.
 class ManualBuildSubFrame : public BaseSubFrame {
   public:
     static inline Single<ManualBuildSubFrame> m_pThis;
@@ -31,5 +31,5 @@ class ManualBuildSubFrame : public BaseSubFrame {
     D_ListBox_Binder<const T_BuildSkinInfo*> m_skins;
     int m_mark = 0;
     std::array<const T_SkillInfo*, 2> m_skills{};
-    int m_read = -1;  // the one of them that he reads; -1: the one that works
+    int m_read = -1;  // the skill that the player reads; -1: the active one
 };

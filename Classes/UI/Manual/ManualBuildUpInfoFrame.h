@@ -3,7 +3,7 @@
 
 struct T_BuildSkinInfo;
 
-// What each level of a building's skin adds.
+// The bonuses of each level of a building's look.
 class ManualBuildUpInfoFrame : public FormBase {
   public:
     static inline Single<ManualBuildUpInfoFrame> m_pThis;

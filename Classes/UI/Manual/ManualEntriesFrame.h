@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A page of the codex that is only read: all things of a kind, and what the chosen one is, at any of its levels.
+// Base of the codex's pages that are only read: a list of entries, and the chosen one's description at any level.
 class ManualEntriesFrame : public BaseSubFrame {
   public:
     using BaseSubFrame::BaseSubFrame;
@@ -17,11 +17,11 @@ class ManualEntriesFrame : public BaseSubFrame {
     };
     struct Story {
         std::string name, about{}, more{};
-        int level = 0;  // 0: it has none
+        int level = 0;  // 0: the entry has no levels
         int attack = 0, hp = 0;
     };
-    virtual std::vector<Entry> _list(int group) = 0;  // the tag of its tab; 0: there are none
-    virtual int _find(int link) { return link; }      // the entry that a link of another screen means
+    virtual std::vector<Entry> _list(int group) = 0;  // group: the tag of the chosen tab; 0: the page has no tabs
+    virtual int _find(int link) { return link; }      // the entry to which a link of another screen leads
     virtual Story _tell(int id, int level) = 0;
     void _beginUI() override;
 
@@ -33,7 +33,7 @@ class ManualEntriesFrame : public BaseSubFrame {
     void _step(int by);
     void _showLevel();
 
-    D_ListBox_Binder<int> m_list;  // of m_entries
+    D_ListBox_Binder<int> m_list;  // indices of m_entries
     std::vector<Entry> m_entries;
     int m_chosen = 0, m_level = 1;
 };

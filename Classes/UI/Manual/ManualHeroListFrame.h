@@ -3,7 +3,7 @@
 
 struct T_HeroManualInfo;
 
-// All heroes of the codex. Their soul stones buy something, and those come first for whom there are enough.
+// The codex's page of heroes. Heroes whose soul stones suffice for a purchase come first.
 class ManualHeroListFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<ManualHeroListFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Manual/ManualEntriesFrame.h"
 
-// All holy relics at their best.
+// The codex's page of relics, at their highest level.
 class ManualHolyListFrame : public ManualEntriesFrame {
   public:
     static inline Single<ManualHolyListFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Manual/ManualEntriesFrame.h"
 
-// All talents that pets can have.
+// The codex's page of pets' talents.
 class ManualPetTalentListFrame : public ManualEntriesFrame {
   public:
     static inline Single<ManualPetTalentListFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 struct T_HeroSkinInfo;
 
-// All looks that heroes can have, and what can be done for them: those come first that can be had now.
+// The codex's page of heroes' looks. Looks that the player can get now come first.
 class ManualSkinListFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<ManualSkinListFrame> m_pThis;

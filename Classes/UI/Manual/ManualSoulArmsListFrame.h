@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Manual/ManualEntriesFrame.h"
 
-// All skills that soul arms can have.
+// The codex's page of soul arms' skills.
 class ManualSoulArmsListFrame : public ManualEntriesFrame {
   public:
     static inline Single<ManualSoulArmsListFrame> m_pThis;

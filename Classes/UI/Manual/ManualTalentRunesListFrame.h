@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Manual/ManualEntriesFrame.h"
 
-// The talents of heroes, and the runes of both kinds that give the same skills.
+// The codex's page of heroes' talents, with the runes of both kinds that give the same skills.
 class ManualTalentRunesListFrame : public ManualEntriesFrame {
   public:
     static inline Single<ManualTalentRunesListFrame> m_pThis;

@@ -4,8 +4,8 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the first purchase at the store brings: a gift at once, one for each chapter of battle power, and three tiers
-// that are sold for diamonds.
+// The first purchase: its gifts, one at once and one for each chapter of battle power, and three tiers sold for
+// diamonds.
 class FirstChargeFrame : public BaseFrame2 {
   public:
     static inline Single<FirstChargeFrame> m_pThis;

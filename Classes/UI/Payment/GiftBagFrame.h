@@ -3,18 +3,19 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gift bag: tabs on the left, each with a page of its own (see GiftPage), and offers that share a tab above it.
+// The gift bags: tabs on the left, each with its page (see GiftPage), and a second row of tabs for offers.
 class GiftBagFrame : public FormBase {
   public:
     static inline Single<GiftBagFrame> m_pThis;
     GiftBagFrame() : FormBase("GiftBag.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int tab);  // 0: the first one
+    void Show(int tab);  // 0: the first tab
     void Refresh();
-    void RefreshMark(const std::vector<int>& marks);  // gifts of these offers have changed, the offers have not
-    void RefreshNews();                               // the red dots
+    // the gifts of these offers have changed, but not the list of offers
+    void RefreshMark(const std::vector<int>& marks);
+    void RefreshNews();  // updates the red dots
     void Update(float seconds);
-    void InitFirstData();  // another user
+    void InitFirstData();  // before another account logs in
 
     // ---- beside the pages
     void refreshFreeGift();
@@ -26,7 +27,7 @@ class GiftBagFrame : public FormBase {
         int id;
         bool isHot = false;
         int order = 255;
-        std::vector<int> marks{};  // of its offers
+        std::vector<int> marks{};  // ids of the tab's offers
         bool operator==(const Tab& other) const { return id == other.id; }
     };
 
@@ -39,14 +40,14 @@ class GiftBagFrame : public FormBase {
     void _selMark(const Tab& tab);
     void _fillOffer(D_Canvas& cell, int mark);
     void _selTopMenu(int mark);
-    void _changeTopMenu(int by);  // around in a circle
+    void _changeTopMenu(int by);  // the tabs turn in a circle
     void _info();
     void _refreshStores();
     void _refreshGiftLeftIcons();
     void _riceiveFreeGift();
 
     D_ListBox_Binder<Tab> m_tabs;
-    D_ListBox_Binder<int> m_menu;  // marks
+    D_ListBox_Binder<int> m_menu;  // ids of offers
     GiftPage* m_page = nullptr;
     int m_tab = 0, m_mark = 0;
     int m_freeEffect = -1;

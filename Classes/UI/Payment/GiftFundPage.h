@@ -5,12 +5,12 @@
 struct T_FundInfo;
 struct T_FundRewardInfo;
 
-// The growth funds: what each stage gives to everybody, and what to those who have paid.
+// The growth funds: each stage's gifts for everybody, and for buyers.
 class GiftFundPage : public GiftPage {
   public:
     static inline Single<GiftFundPage> m_pThis;
     GiftFundPage() : GiftPage("GrowthFundCanvas", 0) {}
-    void RefrshReward();  // the server told something about a fund
+    void RefrshReward();  // after an answer about a fund
 
   private:
     void Init() override;

@@ -2,8 +2,8 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gifts of an offer, row by row: for diamonds, for credit, for what the user has done, or one after the other. The
-// packs of a day can also be had all together.
+// The gifts of an offer, row by row: for diamonds, for starlight, for tasks, or one after the other. The packs of a day
+// can also be bought together.
 class GiftListPage : public GiftPage {
   public:
     static inline Single<GiftListPage> m_pThis;
@@ -16,5 +16,5 @@ class GiftListPage : public GiftPage {
     void _fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift);
     void _showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle);
 
-    D_ListBox_Binder<int> m_gifts;  // tasks
+    D_ListBox_Binder<int> m_gifts;  // ids of tasks
 };

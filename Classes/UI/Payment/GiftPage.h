@@ -5,13 +5,13 @@
 
 class BaseFrame;
 
-// The gift bag's tabs. Those of offers are numbered by the kind of their gifts.
+// The tabs of the gift bags. Offers have the number of their kind of gift.
 enum E_GiftTab : int {
-    GiftTab_Any = 0,  // as a page: for all tabs that have none of their own
+    GiftTab_Any = 0,  // the page of all tabs that have none of their own
     GiftTab_First = 4,
     GiftTab_Weeks = 10,
     GiftTab_Subscription = 200,
-    GiftTab_CashShop = 250,  // credit for diamonds
+    GiftTab_CashShop = 250,  // starlight for diamonds
     GiftTab_DiamondShop,     // diamonds for money
     GiftTab_Videos,
     GiftTab_Fund,
@@ -22,15 +22,16 @@ enum E_GiftTab : int {
 //   static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
 class GiftPage : public D_Paths {
   public:
-    enum Trait { OnGround = 1, WithOffers = 2 };  // WithOffers: the bag lists them above, and tells which one to show
+    // WithOffers: the gift bags list the offers above the page, and call the page with the chosen one
+    enum Trait { OnGround = 1, WithOffers = 2 };
     GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
 
-    virtual void Init() {}  // once, when the bag is built
-    virtual void Fill() {}  // its tab was chosen, or something has changed
+    virtual void Init() {}  // once, when the window is built
+    virtual void Fill() {}  // when the page's tab is chosen, or after changes
     virtual void ShowOffer(const T_GetGiftTaskCommentInfo&) {}
-    virtual void Update() {}  // a second has passed
+    virtual void Update() {}  // once a second
 
-    void Bind(BaseFrame& host, std::string_view content);  // the canvas that holds all pages of the host
+    void Bind(BaseFrame& host, std::string_view content);  // content: the canvas that holds all pages of the window
     void SetVisible(bool visible);
     bool Has(Trait trait) const { return m_traits & trait; }
     bool IsShown() const;  // on the screen
@@ -58,9 +59,9 @@ class GiftPage : public D_Paths {
 
 // ---- what pages do with gifts
 
-constexpr float PriceGap = 8;  // between a price and the sign of what it is paid with
+constexpr float PriceGap = 8;  // between a price and its currency's sign
 
-enum E_CrystalDiamondType : int {  // what is bought for diamonds
+enum E_CrystalDiamondType : int {  // goods for diamonds
     Diamonds_CreditPack = 1,
     Diamonds_Gift = 2,
     Diamonds_FirstGift = 3,
@@ -72,6 +73,7 @@ enum E_CrystalDiamondType : int {  // what is bought for diamonds
     Diamonds_Fund = 38,
 };
 
-void ClickGift(int task);  // buys or claims it, whichever it is for
+void ClickGift(int task);  // buys or claims the gift
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id);
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise = nullptr);  // null: hidden
+// image null: hides the picture
+void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise = nullptr);

@@ -3,11 +3,11 @@
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Packs in rows of three, twice as much for the first purchase of each.
+// Base of the pages that sell packs, three in a row. The first purchase of a pack brings twice as much.
 class PackPage : public GiftPage {
   protected:
     struct Pack {
-        T_PayData goods;  // a copy: these pages outlive a login, which reads the shop's offers anew
+        T_PayData goods;  // a copy, because these pages outlive a login, which loads the shop's offers anew
         int shopId;
         bool operator==(const Pack& other) const { return shopId == other.shopId; }
     };
@@ -22,7 +22,7 @@ class PackPage : public GiftPage {
     D_ListBox_Binder<Pack> m_packs;
 };
 
-// Credit for diamonds.
+// Sells starlight for diamonds.
 class GiftCashPage : public PackPage {
   public:
     static inline Single<GiftCashPage> m_pThis;
@@ -34,7 +34,7 @@ class GiftCashPage : public PackPage {
     void _buy(const Pack& pack) override;
 };
 
-// Diamonds for money.
+// Sells diamonds for money.
 class GiftDiamondPage : public PackPage {
   public:
     static inline Single<GiftDiamondPage> m_pThis;

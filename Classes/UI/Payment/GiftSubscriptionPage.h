@@ -3,13 +3,14 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A subscription at the store: while it runs, there is a gift every day.
+// A subscription at the store: it brings a gift every day.
 class GiftSubscriptionPage : public GiftPage {
   public:
     static inline Single<GiftSubscriptionPage> m_pThis;
     GiftSubscriptionPage() : GiftPage("SubCanvas", OnGround) {}
-    void refreshBtnCliamState();       // today's gift was taken
-    void cantSubAndRefreshSubState();  // the store says that he subscribes already; a plain purchase adds to it
+    void refreshBtnCliamState();  // after today's gift was claimed
+    // the store says that the player has a subscription: a plain purchase prolongs it
+    void cantSubAndRefreshSubState();
     void InitFirstData() { m_canSubscribe = true; }
 
   private:

@@ -7,12 +7,12 @@ class GiftVideoPage : public GiftPage {
     static inline Single<GiftVideoPage> m_pThis;
     GiftVideoPage() : GiftPage("AdsCanvas", 0) {}
     bool IsOffered() const;
-    bool HasNews() const;  // something is left
+    bool HasNews() const;  // true if a gift is left today
     std::string GetTitle() const { return m_list.title(); }
 
-    void SetAllAdsListInfo(const MSG_RESP_VDTASKINFO* list);  // null: none
+    void SetAllAdsListInfo(const MSG_RESP_VDTASKINFO* list);  // null: there are no gifts for videos
     void RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer);
-    void RefreshAdsState(bool watched);  // false: there was no video, or the server refuses
+    void RefreshAdsState(bool watched);  // watched: false if there was no video, or the server refuses
 
   private:
     static constexpr int Cells = 6;

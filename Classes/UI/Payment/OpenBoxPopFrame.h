@@ -4,7 +4,7 @@
 
 enum E_OpenPopFrame : int { OpenPop_None = 0, OpenPop_ItemGrids = 1, OpenPop_HeroGrids = 2 };
 
-// Sells more places in the bag, or for heroes.
+// Sells more places in the bag, or more places for heroes.
 class OpenBoxPopFrame : public ItemPopFrame {
   public:
     static inline Single<OpenBoxPopFrame> m_pThis;

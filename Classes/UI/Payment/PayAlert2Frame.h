@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Offers one more builder for credit.
+// Offers one more builder for starlight.
 class PayAlert2Frame : public FormBase {
   public:
     static inline Single<PayAlert2Frame> m_pThis;

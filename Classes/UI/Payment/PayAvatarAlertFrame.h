@@ -8,7 +8,7 @@ class PayAvatarAlertFrame : public BaseFrame {
   public:
     static inline Single<PayAvatarAlertFrame> m_pThis;
     PayAvatarAlertFrame() : BaseFrame("PayAvatarAlertNew.xml", Frame_Centred | Frame_Form | Frame_ShadeCloses) {}
-    void DoPay(u16 frame, bool onlyForATime, BaseFrame* caller);  // onlyForATime: one for good isn't sold here
+    void DoPay(u16 frame, bool onlyForATime, BaseFrame* caller);  // onlyForATime: doesn't offer the frame for good
     void Close(bool animated) override;
 
   private:

@@ -4,12 +4,12 @@
 
 enum E_PayItemType : int { PayItem_None = 0, PayItem_Shop, PayItem_Trumpet };
 
-// Sells horns, as many as there is room for and as the day allows.
+// Sells horns, limited by the room in the bag and by the day.
 class PayItemAlertFrame : public FormBase {
   public:
     static inline Single<PayItemAlertFrame> m_pThis;
     PayItemAlertFrame() : FormBase("PayItemAlert.xml", Frame_Centred) {}
-    void DoPay(int type, BaseFrame* caller);  // the caller comes back
+    void DoPay(int type, BaseFrame* caller);  // caller: opens again afterwards
     static int GetDailyLimit(u16 goods);
 
   private:

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Asks before a missed day is signed for premium currency.
+// Asks before the player pays to sign in for a missed day.
 class PaySignAlertFrame : public FormBase {
   public:
     static inline Single<PaySignAlertFrame> m_pThis;

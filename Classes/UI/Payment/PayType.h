@@ -1,4 +1,4 @@
-// What each action that is paid for says and does. A feature lists its own beside its screens:
+// The texts and the action of each purchase in the game. A feature lists its purchases beside its screens:
 //   static const PayTypes s_payments({
 //       {PayAlert_UpgradeBuilding, {.parameters = 2, .pay = [](auto& order) { ... }}},
 //   });
@@ -68,13 +68,13 @@ enum E_PayAlertType : int {
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
-    PayAlert_RefineLocked = 59,  // for merit, but the locks
+    PayAlert_RefineLocked = 59,  // paid with merit, except the locks
     PayAlert_Refine = 60,
     PayAlert_RefineAndLock = 61,
     PayAlert_RefineTop = 62,
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
-    PayAlert_TurnCard = 66,  // after a battle with others
+    PayAlert_TurnCard = 66,  // a card after a battle against other players
     PayAlert_DoubleGoblinHut = 67,
     PayAlert_ResetSoulArms = 68,
     PayAlert_DigTreasure = 69,
@@ -86,7 +86,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyLimitedPackAgain = 75,
     PayAlert_RefreshTalentAgain = 76,
     PayAlert_ResetSoulArmsAgain = 77,
-    PayAlert_SummonFull = 78,  // the reputation that comes with it is lost
+    PayAlert_SummonFull = 78,  // asked when the reputation from the draw would be lost
     PayAlert_SummonCardFull = 79,
     PayAlert_SummonTenFull = 80,
     PayAlert_SummonTenCardsFull = 81,
@@ -97,7 +97,7 @@ enum E_PayAlertType : int {
     PayAlert_SummonLotteryCards = 87,
     PayAlert_SummonLotteryFull = 88,
     PayAlert_SummonLotteryCardsFull = 89,
-    PayAlert_SummonLotteryBonus = 90,  // something comes with the heroes
+    PayAlert_SummonLotteryBonus = 90,  // the draw brings an extra reward
     PayAlert_SummonLotteryCardsBonus = 91,
     PayAlert_AddCampBossEntries = 92,
     PayAlert_RefreshCampBoss = 93,
@@ -152,58 +152,59 @@ enum E_PayAlertType : int {
 
 struct T_PayOrder {
     std::vector<int> parameters;
-    int amount = 0;               // of what it is paid with
-    int credit = 0;               // the premium currency that is paid
-    bool isTicked = false;        // not to be asked again
+    int amount = 0;               // the price, in the order's currency
+    int credit = 0;               // the starlight to be paid
+    bool isTicked = false;        // the player ticked "don't ask again"
     BaseFrame* caller = nullptr;  // the screen that asked; null: none
-    bool showsCaller = false;     // it comes back afterwards
+    bool showsCaller = false;     // the caller opens again afterwards
 
     int operator[](size_t i) const { return i < parameters.size() ? parameters[i] : 0; }
     void Stay() { showsCaller = false; }
-    void Drop() { credit = 0, Stay(); }  // as if he hadn't confirmed it: nothing is counted, either
+    void Drop() { credit = 0, Stay(); }  // treats the order as not confirmed, so that no spent starlight is reported
 };
 
-// What the button says.
+// The price on the dialog's button.
 struct T_ShownPrice {
-    std::string text, icon;  // without an icon the text stands alone
-    bool isLacking = false;  // he hasn't got so much
+    std::string text, icon;  // icon "": only the text is shown
+    bool isLacking = false;  // the player has too little
     bool canConfirm = true;
 };
 
 enum E_PayTick : int {
     Tick_None = -1,
-    Tick_Shared = 0,  // by all that have none of their own
+    Tick_Shared = 0,  // shared by all questions without a box of their own
 };
 
 struct T_PayType {
     using Message = std::function<std::string(const T_PayOrder&)>;
-    int title = 0, text = 0;  // 0: those of what it is paid with
-    Message message = {};     // in place of `text`, unless it is empty
-    Message caption = {};     // in place of `title`
-    Message countTip = {};    // a second line, how often it can still be had
-    int values = -1;          // above -1: the texts are for orders with exactly so many parameters
-    // What can't be had for credit has texts, and a tick, of its own. Only types that name it change them.
+    int title = 0, text = 0;  // 0: the currency's own texts
+    Message message = {};     // replaces `text`, unless the result is empty
+    Message caption = {};     // replaces `title`
+    Message countTip = {};    // a second line: how often this can still be bought
+    int values = -1;          // above -1: the texts only hold for orders with exactly this number of parameters
+    // The texts and the tick hold for this currency. 0: starlight, diamonds and the city's resources.
     E_PayInfoType paidWith = {};
-    void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
-    int parameters = 0;                                         // with fewer nothing happens
-    bool alwaysAsks = false;                                    // also when it costs nothing
-    bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
-    bool (*isSettled)() = nullptr;                              // he has told `pay` not to ask again
-    int tick = Tick_None;                               // the dialog itself minds it; types with the same one share it
-    bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
-    int privilege = 0;              // above 0: this one makes it cheaper, and the dialog tells where it is to be had
-    int video = 0;                  // above 0: a rewarded video of this scene does as well
-    int (*videosLeft)() = nullptr;  // today; null: any number
-    bool checksCredit = false;      // `pay` finds out itself whether he has enough
-    int waits = -1;                 // the parameter that tells for how many seconds it can't be confirmed yet
+    void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes the price on the button
+    int parameters = 0;                                         // orders with fewer parameters do nothing
+    bool alwaysAsks = false;                                    // asks even if the price is 0
+    bool offersTick = false;        // shows the box "don't ask again", whose tick `pay` has to remember
+    bool (*isSettled)() = nullptr;  // true: the player told `pay` not to ask again
+    int tick = Tick_None;           // the box that the dialog itself remembers; types with the same number share it
+    // true: the action needs a builder. If all are busy, one is freed for starlight first.
+    bool (*needsBuilder)(const T_PayOrder&) = nullptr;
+    int privilege = 0;              // above 0: this privilege lowers the price, and the dialog tells where to buy it
+    int video = 0;                  // above 0: a rewarded video of this scene can replace the payment
+    int (*videosLeft)() = nullptr;  // videos left today; null: no limit
+    bool checksCredit = false;      // `pay` itself checks whether the player has enough
+    int waits = -1;                 // index of the parameter with the seconds until the player can confirm
     std::function<void(T_PayOrder&)> pay = {};
-    bool tellsCaller = false;                   // whoever asked does it himself once GetReturnValue() is 1
-    bool callsBack = false;                     // what is paid for is the dialog's callback: refused, it is dropped
-    bool showsCaller = false;                   // the screen that asked comes back
-    void (*back)(const T_PayOrder&) = nullptr;  // in place of showing it
+    bool tellsCaller = false;  // the caller acts itself, once GetReturnValue() is 1
+    bool callsBack = false;    // the paid action is the dialog's callback, which is dropped if the player refuses
+    bool showsCaller = false;  // the caller opens again
+    void (*back)(const T_PayOrder&) = nullptr;  // called instead of opening the caller again
 };
 
-// A text with the order's price in credit, or with those of its parameters, counted from 0.
+// A text with values of the order: PriceInCredit, or the index of a parameter.
 constexpr int PriceInCredit = -1;
 T_PayType::Message SayOfOrder(int text, auto... values) {
     return [=](const T_PayOrder& order) {
@@ -212,10 +213,10 @@ T_PayType::Message SayOfOrder(int text, auto... values) {
     };
 }
 
-// A text with how often it was done, and how often it can be: the first two parameters.
+// A text with the number of purchases so far and their limit, which are the first two parameters.
 T_PayType::Message SayCount(int text);
 
-// Whether the user has so much; otherwise he is told where to get it.
+// False: the player has too little, and is told where to get more.
 bool HasDiamonds(int price);
 bool HasCredit(int price);
 

@@ -3,7 +3,8 @@
 
 enum E_PayWithItemType : int { PayWithItem_Building = 0 };
 
-// Asks before items pay for something: {item, count, what is done then}. For a building that is its id and its place.
+// Asks before items pay for something. The parameters are {item, count, action}; for a building its id and place
+// follow.
 class PayWithItemFrame : public FormBase {
   public:
     static inline Single<PayWithItemFrame> m_pThis;

@@ -4,12 +4,12 @@
 
 struct T_Privilege;
 
-// The privileges that can be bought for a time, and how long they still run.
+// Sells privileges, which last for a time, and shows how long they still run.
 class PrivilegeFrame : public FormBase {
   public:
     static inline Single<PrivilegeFrame> m_pThis;
     PrivilegeFrame() : FormBase("PrivilegeNewFrame.xml", Frame_Centred | Frame_Mutex) {}
-    void UpdateItems();  // one has changed
+    void UpdateItems();  // after a privilege has changed
     void Update(float seconds);
 
   private:

@@ -4,7 +4,7 @@
 #include "Classes/UI/Pet/PetAlbumQuestion.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What pets give their owner: the album of their stars, the bonds between them, and the contract.
+// The bonuses that the player gets from his pets: the album of their stars, the bonds between them, and the contract.
 class HeroNewPetAdditionFrame : public FormBase2 {
   public:
     static inline Single<HeroNewPetAdditionFrame> m_pThis;
@@ -35,7 +35,7 @@ class HeroNewPetAdditionFrame : public FormBase2 {
 
     D_ListBox_Binder<u16> m_bonds;
     D_ListBox_Binder<u32> m_pets;
-    int m_ownedCount = 0;  // of the pets in the list
+    int m_ownedCount = 0;  // the number of listed pets that the player has
     int m_curTab = 0;
     PetAlbumQuestion m_question;
 };

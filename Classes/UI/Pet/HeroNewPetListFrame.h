@@ -4,7 +4,7 @@
 
 class Hero;
 
-// All pets: first those that the player has.
+// All pets. The player's own come first.
 class HeroNewPetListFrame : public BaseSubFrame {
   public:
     static inline Single<HeroNewPetListFrame> m_pThis;
@@ -22,11 +22,11 @@ class HeroNewPetListFrame : public BaseSubFrame {
     E_Action _fillAction(D_Canvas& button, Hero* pet);
     void _act(D_Control* button);
     void _open(D_Control* body);
-    Hero* _petOf(const D_Control* control) const;  // null: the player doesn't have it
+    Hero* _petOf(const D_Control* control) const;  // null: the player doesn't have this pet
 
     D_ListBox_Binder<u32> m_pets;
     int m_ownedCount = 0;
 };
 
-// The ids of pets, one for each family; how many of them the player has comes with them.
+// The ids of pets, one for each family. `owned` gets the number of those that the player has.
 std::vector<u32> ListPets(int& owned, bool greatOnes);

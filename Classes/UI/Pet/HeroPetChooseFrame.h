@@ -4,7 +4,7 @@
 
 class Hero;
 
-// Chooses the pet that is to go with a hero.
+// Chooses the pet that accompanies a hero.
 class HeroPetChooseFrame : public FormBase2 {
   public:
     static inline Single<HeroPetChooseFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// The pet that goes with a hero.
+// The pet that accompanies the shown hero.
 class HeroPetSubFrame : public HeroPage {
   public:
     static inline Single<HeroPetSubFrame> m_pThis;

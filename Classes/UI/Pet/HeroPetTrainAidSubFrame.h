@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
 
-// Whom a pet goes with.
+// Chooses the hero whom a pet accompanies.
 class HeroPetTrainAidSubFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<HeroPetTrainAidSubFrame> m_pThis;

@@ -7,7 +7,7 @@ struct T_PetInfo;
 
 enum E_HeroPetTrain_Tab : int { PetTrain_Level, PetTrain_Skill, PetTrain_Aid, PetTrain_SkillByHeroes, PetTrain_Talent };
 
-// One pet, and in tabs all that makes it grow. Of a pet that the player doesn't have it tells what it would be like.
+// The training of a pet, with a tab for each way to improve it. Pets that the player doesn't have are only described.
 class HeroPetTrainFrame : public FormBase2 {
   public:
     static inline Single<HeroPetTrainFrame> m_pThis;
@@ -37,7 +37,7 @@ class HeroPetTrainFrame : public FormBase2 {
     bool _lacksTalent() const;
 
     Hero* m_pPet = nullptr;
-    const T_PetInfo* m_pPetInfo = nullptr;  // in its place
+    const T_PetInfo* m_pPetInfo = nullptr;  // shown when the player doesn't have the pet
     PageHost m_page;
     E_HeroPetTrain_Tab m_curTab = PetTrain_Level;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Pet/PetPage.h"
 
-// What a pet that the player doesn't have would be like.
+// The attributes of a pet that the player doesn't have.
 class HeroPetTrainPetInfoPropertySubFrame : public PetPage {
   public:
     static inline Single<HeroPetTrainPetInfoPropertySubFrame> m_pThis;

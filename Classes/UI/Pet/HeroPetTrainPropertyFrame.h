@@ -3,7 +3,7 @@
 
 class Hero;
 
-// What a great pet gives its hero, and where that comes from.
+// The attributes that a great pet gives its hero, and their sources.
 class HeroPetTrainPropertyFrame : public FormBase2 {
   public:
     static inline Single<HeroPetTrainPropertyFrame> m_pThis;

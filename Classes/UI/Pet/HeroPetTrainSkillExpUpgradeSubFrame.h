@@ -2,8 +2,7 @@
 #include "Classes/UI/Hero/HeroSkillExpUpgradeSubFrame.h"
 #include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
 
-// What the two pages have in common that raise a pet's skill in the way of a hero's. Its level sets a limit to what it
-// can learn.
+// Base of the two pages that raise a pet's skill as a hero's is raised. The pet's level limits the skill's.
 template <class Page>
 class PetSkillPage : public Page {
   public:
@@ -16,7 +15,7 @@ class PetSkillPage : public Page {
     void _showExp(int add) override;
     void _sayFull() override;
     void _playTargetEffect(u16 effect) override;
-    void _openOther(int tab);  // the page that feeds it with something else
+    void _openOther(int tab);  // opens the page that raises the skill with heroes, or with items
 
   private:
     void _onClickCanvasSkill();

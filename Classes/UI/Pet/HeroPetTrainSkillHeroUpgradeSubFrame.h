@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Pet/HeroPetTrainSkillExpUpgradeSubFrame.h"
 
-// Raises a pet's skill with heroes, who are gone then.
+// Raises a pet's skill with heroes, who are used up.
 class HeroPetTrainSkillHeroUpgradeSubFrame : public PetSkillPage<HeroSkillHeroUpgradeSubFrame> {
   public:
     static inline Single<HeroPetTrainSkillHeroUpgradeSubFrame> m_pThis;

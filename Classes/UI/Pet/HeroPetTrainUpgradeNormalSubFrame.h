@@ -14,5 +14,5 @@ class HeroPetTrainUpgradeNormalSubFrame : public PetPage {
     void _fillCell(D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind kind);
     void _upgrade();
 
-    int m_nextHolderShare = 0;  // what it will get of its hero's attack
+    int m_nextHolderShare = 0;  // the share of its hero's attack that the pet gets at the next level
 };

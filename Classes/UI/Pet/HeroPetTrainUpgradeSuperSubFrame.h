@@ -6,15 +6,15 @@
 class D_Canvas;
 struct T_ItemCustomData;
 
-// An attribute of a great pet at some level.
+// An attribute of a great pet at one level.
 struct T_SuperPetRefineInfo {
-    i32 value = 0, bonus = 0;  // bonus: what the percentage that was drawn adds
+    i32 value = 0, bonus = 0;  // bonus: what the drawn percentage adds
     int attr = 0;
 };
 bool GetSuperPetRefineInfo(const Hero& pet, int level, SUPER_PET_ATTR_INFO::Attribute attribute,
                            T_SuperPetRefineInfo& info);
 
-// Raises a great pet by a level or a star, and draws its attributes anew, but for those that are locked.
+// Raises a great pet by a level or a star, and draws new attributes for it, except for locked ones.
 class HeroPetTrainUpgradeSuperSubFrame : public PetPage {
   public:
     static inline Single<HeroPetTrainUpgradeSuperSubFrame> m_pThis;
@@ -43,5 +43,5 @@ class HeroPetTrainUpgradeSuperSubFrame : public PetPage {
     void _loadLockData();
     void _saveLockData();
 
-    std::map<i32, std::vector<i32>> m_attrLocks;  // of each pet
+    std::map<i32, std::vector<i32>> m_attrLocks;  // locked attributes, by pet
 };

@@ -1,5 +1,5 @@
-// Asks before levels of the album are activated, and tells what they cost. What lacks of resources can be made up for
-// first. While the question stands, it follows the player's purse and bag.
+// Asks before levels of the pets' album are activated, and tells the price. Missing resources can be bought first.
+// While the question is open, it follows the player's resources and items.
 #pragma once
 #include "Classes/DBC/StaticDB_SuperPet.h"
 
@@ -7,18 +7,18 @@ class BaseFrame;
 
 class PetAlbumQuestion {
   public:
-    void Ask(BaseFrame* owner, int text, bool all);  // all: as many levels as his stars and his purse allow
+    void Ask(BaseFrame* owner, int text, bool all);  // all: as many levels as the player's stars and resources allow
     void Refresh();
 
   private:
     std::vector<TypeResInfoBig> _costs() const;
     void _confirm();
 
-    BaseFrame* m_owner = nullptr;  // null: nothing is being asked
+    BaseFrame* m_owner = nullptr;  // null: no question is open
     bool m_all = false;
 };
 
-// The levels that his stars allow and that come next, the first in any case.
+// The next levels that the player's stars allow, and at least the first of them.
 std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all);
 int GetPetAlbumLevel();
-bool CanActivatePetAlbum();  // he has stars enough for the next level
+bool CanActivatePetAlbum();  // true if the player has enough stars for the next level

@@ -4,7 +4,7 @@
 class D_Canvas;
 struct T_PetEggTrain;
 
-// Several eggs of a kind become one of a better kind.
+// Merges several eggs of a kind into one of a better kind.
 class PetEggTrainFrame : public BaseSubFrame {
   public:
     static inline Single<PetEggTrainFrame> m_pThis;
@@ -21,5 +21,5 @@ class PetEggTrainFrame : public BaseSubFrame {
     void _refreshRes();
     void _onClickButtonTrain(int type);
 
-    int m_trainEggKind = 0, m_trainCount = 0;  // as the player has asked for them
+    int m_trainEggKind = 0, m_trainCount = 0;  // as the player has requested
 };

@@ -7,17 +7,18 @@
 class D_Canvas;
 class D_ListBox;
 
-// Small pets, or essences in their place, become a great one. A crystal says which.
+// Turns small pets, or essences that replace them, into a great pet. The crystal decides which one.
 class PetEvolutionFrame : public FormBase {
   public:
     static inline Single<PetEvolutionFrame> m_pThis;
     PetEvolutionFrame() : FormBase("PetEvolution.xml", Frame_Centred) {}
     void Show() override;
     void Close(bool animated) override;
-    void ClearData();                                           // what was chosen and what came of it
-    bool IsOneKeyRequest() const { return m_isOneKeyRequest; }  // several at once: another screen shows what came of it
+    void ClearData();  // forgets the chosen pets and the result
+    // several evolutions at once: PetEvolutionGetFrame shows the results
+    bool IsOneKeyRequest() const { return m_isOneKeyRequest; }
     void RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* message);
-    void ShowOneKeyPop();  // once more
+    void ShowOneKeyPop();  // opens the pop-up for several evolutions again
     void ShowGuild(int step);
 
   private:
@@ -42,7 +43,7 @@ class PetEvolutionFrame : public FormBase {
     void _evolveMany();
     void RequestSuperPetEx(int count);
     void _viewPet();
-    std::vector<T_ItemCustomData> _costs() const;  // of one evolution: the potion, the material, the crystal
+    std::vector<T_ItemCustomData> _costs() const;  // price of one evolution: the potion, the material, the crystal
     void _dropWhatIsGone();
 
     // ---- the pop-up
@@ -59,8 +60,8 @@ class PetEvolutionFrame : public FormBase {
     int _mostAtOnce() const;
 
     E_View m_view = View_Evolution;
-    float m_evolveX = 0;        // where the button stands beside the other
-    Choice m_choice, m_picked;  // picked: in the pop-up, not confirmed yet
+    float m_evolveX = 0;        // where the button stands while the result's button is visible, too
+    Choice m_choice, m_picked;  // m_picked: chosen in the pop-up, not confirmed yet
     MSG_RESP_SUPER_PET_EXCHANGE m_lastExchange{};
     PetEvolutionPopTab m_popTab = Pop_Material;
     CountEditor m_count;

@@ -6,7 +6,7 @@ class D_Canvas;
 
 union MSG_RESP_SUPER_PET_EXCHANGE;
 
-// What came of several evolutions at once.
+// The results of several evolutions at once.
 class PetEvolutionGetFrame : public FormBase2 {
   public:
     static inline Single<PetEvolutionGetFrame> m_pThis;

@@ -4,7 +4,7 @@
 class D_Canvas;
 union MSG_RESP_PET_OPEN_EGG;
 
-// Pets that have come out of an egg. What comes meanwhile waits for its turn.
+// Shows the pets that have hatched from an egg. Eggs that open meanwhile wait for their turn.
 class PetGetFrame : public BaseFrame {
   public:
     static inline Single<PetGetFrame> m_pThis;
@@ -33,7 +33,7 @@ class PetGetFrame : public BaseFrame {
 
     std::deque<Egg> m_waiting;
     Egg m_egg;
-    bool m_isShowing = false;  // an egg, until the player goes on
+    bool m_isShowing = false;  // an egg is on show until the player goes on
     std::array<D_Canvas*, Cells> m_cells{};
     std::array<engine::Point, Cells> m_homes;
     engine::Point m_boxHome;

@@ -3,8 +3,8 @@
 
 class D_Canvas;
 
-// The nest: eggs hatch one after the other, and those that wait for a place lie below. A touch on an egg opens a pop-up
-// that tells what can be done with it.
+// The hatchery: eggs hatch in the nest one after the other, and eggs without a place lie below. A touch on an egg opens
+// a pop-up with its details and buttons.
 class PetHatcheryFrame : public FormBase {
   public:
     static inline Single<PetHatcheryFrame> m_pThis;
@@ -45,11 +45,11 @@ class PetHatcheryFrame : public FormBase {
     void _updatePopInfoTime();
     int _getPopHatchTime() const;
     bool _hasVideos() const;
-    D_Canvas& _popButton(const char* name);  // of the row in use
+    D_Canvas& _popButton(const char* name);  // from the row of buttons in use
     void _hatch();
     void _openNow();
 
-    int m_popSlot = NoSlot, m_popEggKind = 0;      // what it shows; slot -1: an egg without a place
-    int m_videoSlot = NoSlot, m_videoEggKind = 0;  // what the video opens that is being watched
-    float m_breathTime = 0;                        // until the next egg breathes
+    int m_popSlot = NoSlot, m_popEggKind = 0;      // the pop-up's egg; slot -1: an egg without a place
+    int m_videoSlot = NoSlot, m_videoEggKind = 0;  // the egg that opens after the video
+    float m_breathTime = 0;                        // seconds until the next egg breathes
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// The eggs that have become of others.
+// The eggs that came from merging others.
 class PetTrainAlertFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<PetTrainAlertFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 union MSG_RESP_PET_GASHAPON;
 
-// The drum that eggs fall out of.
+// The drum from which the player draws pets' eggs.
 class Pet_GashaponFrame : public BaseFrameTip {
   public:
     static inline Single<Pet_GashaponFrame> m_pThis;

@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// The war of two camps: the nine castles of each, and their scores. Who has chosen a camp attacks the other one's.
+// The war of the camps: the nine castles of both sides, and their scores. A player who has chosen a side attacks the
+// castles of the other.
 class PW_MainFrame : public BaseFrame2 {
   public:
     static inline Single<PW_MainFrame> m_pThis;

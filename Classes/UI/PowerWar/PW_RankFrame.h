@@ -4,7 +4,7 @@
 
 class D_Canvas;
 
-// The scores of both sides in the power war, and the best three of each.
+// The scores of both sides in the war of the camps, and the best three players of each.
 class PW_RankFrame : public FormBase2 {
   public:
     static inline Single<PW_RankFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// Who holds a castle of the other side, ten a page. A second tap on one attacks him.
+// The defenders of a castle in the war of the camps, ten to a page. A second tap on a defender attacks him.
 class PW_SelFrame : public BaseFrame2 {
   public:
     static inline Single<PW_SelFrame> m_pThis;
@@ -22,6 +22,6 @@ class PW_SelFrame : public BaseFrame2 {
     void _attackRevive(bool revived);
 
     MSG_RESP_POWERWAR_ENTER_CASTLE m_castle{};
-    int m_selected = 0;  // a cell, from 1
-    float m_home = 0;    // where the page lies
+    int m_selected = 0;  // the selected cell, from 1
+    float m_home = 0;    // the page's place in the layout
 };

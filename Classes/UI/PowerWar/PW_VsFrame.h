@@ -3,7 +3,7 @@
 
 class D_Canvas;
 
-// Before the power war: the two sides face each other, and the user chooses his.
+// Before the war of the camps begins: the player chooses his side.
 class PW_VsFrame : public BaseFrame2 {
   public:
     static inline Single<PW_VsFrame> m_pThis;

@@ -1,7 +1,7 @@
-// What the screens of the power war share.
+// Shared by the screens of the war of the camps.
 #pragma once
 #include "engine/Std.h"
 
 void ExplainPowerWar();
-void LeavePowerWar();            // with all that lies over its map
-std::string PowerWarTimeLeft();  // of the stage
+void LeavePowerWar();            // closes the map and all screens over it
+std::string PowerWarTimeLeft();  // time left in the present stage

@@ -2,13 +2,13 @@
 #include "Classes/Net/NetCenter/CelebrityHandler.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 
-// The three best of a ranking on their pedestals. Each can be saluted, and looked at. A ranking's page names its layout
-// and what its button leads to:
+// The three best players of a ranking, on pedestals. Each can be saluted, and looked at. A ranking's page names its
+// layout and the ranking that its button opens:
 //   PowerRankSubFrame() : CelebritySubFrame("PowerRankSubFrame.xml", Celebrity_Power) {}
 class CelebritySubFrame : public BaseSubFrame {
   public:
-    static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
-    void onRespCelebrityInfo(bool play);     // play: they come in
+    static CelebritySubFrame* Of(int type);  // null: the page hasn't been opened yet
+    void onRespCelebrityInfo(bool play);     // play: the players come in
     void Close(bool animated) override;
 
   protected:

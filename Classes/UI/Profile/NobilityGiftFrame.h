@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// Offers the pack of a rank of nobility that the user has just reached.
+// Offers the gift pack of a rank of nobility that the player has just reached.
 class NobilityGiftFrame : public BaseFrameTip {
   public:
     static inline Single<NobilityGiftFrame> m_pThis;
@@ -18,5 +18,5 @@ class NobilityGiftFrame : public BaseFrameTip {
     void _offer();
 
     int m_rank = -1;
-    float m_restY = -1;  // where the badge rises from
+    float m_restY = -1;  // the height from which the badge rises
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What a rank of nobility brings, in four pages: its daily reward, a feature that it opens, its pack, and all that the
-// user has of it.
+// The details of a rank of nobility, on four pages: its daily reward, the feature that it opens, its gift pack, and the
+// sum of the player's bonuses.
 class NobilityInfoPopFrame : public BaseFrame {
   public:
     static inline Single<NobilityInfoPopFrame> m_pThis;
@@ -11,7 +11,7 @@ class NobilityInfoPopFrame : public BaseFrame {
     void ShowFeatureIntro(int rank, int feature) { _open(Page_Feature, rank, feature); }
     void ShowGift(int rank) { _open(Page_Gift, rank); }
     void ShowNobility() { _open(Page_All, 0); }
-    bool GiftPay(int rank, BaseFrame* caller);  // false: it can't be bought now, and he was told why
+    bool GiftPay(int rank, BaseFrame* caller);  // false: the pack can't be bought now, and the player was told why
 
   private:
     enum E_Page { Page_Daily, Page_Feature, Page_Gift, Page_All };

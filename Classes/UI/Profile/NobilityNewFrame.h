@@ -2,19 +2,20 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// The ranks of nobility: what each opens, brings every day and sells once, and the talents that the user buys.
+// The ranks of nobility: the features that each opens, its daily reward and its gift pack, and the talents that the
+// player can buy.
 class NobilityNewFrame : public FormBase2 {
   public:
     static inline Single<NobilityNewFrame> m_pThis;
     NobilityNewFrame() : FormBase2("NobilityNewFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void ShowFrame() override;
-    void DoRequestGainNobilityAward();  // today's reward
+    void DoRequestGainNobilityAward();  // claims today's reward
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _refresh(const T_NobilityInfo* rank);  // null: the user's
+    void _refresh(const T_NobilityInfo* rank);  // rank: null for the player's own
     void _followRank();
     void _refreshInfo();
     void _refreshArrows();

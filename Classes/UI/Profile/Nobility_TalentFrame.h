@@ -4,12 +4,12 @@
 
 struct PlayerResInfo;
 
-// What a talent of nobility does. The next one can be bought here.
+// A talent of nobility, with its effects. The next one can be bought here.
 class Nobility_TalentFrame : public BaseFrame {
   public:
     static inline Single<Nobility_TalentFrame> m_pThis;
     Nobility_TalentFrame() : BaseFrame("Nobility_TalentNew.xml", Frame_Centred | Frame_Form) {}
-    // A talent by its level; tellsAlone: a resource by its id, which can't be bought.
+    // Shows the talent of this level. With tellsAlone, `id` is a resource, which can't be bought.
     void ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone);
 
   private:

@@ -5,7 +5,7 @@
 class Hero;
 struct T_NobilityTalentAdd;
 
-// The user's own page: who he is to others, the heroes that he shows them, and what his rank will bring next.
+// The player's own page: his name, head and frame, the heroes on his card, and the next rank of nobility.
 class PersonalCenterFrame : public FormBase2 {
   public:
     static inline Single<PersonalCenterFrame> m_pThis;

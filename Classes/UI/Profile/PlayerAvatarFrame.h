@@ -7,20 +7,20 @@ struct T_AvatarFrameInfo;
 
 enum E_AvatarTab : int { Avatar_Heads, Avatar_Frames, Avatar_Tabs };
 
-// The heads and frames by which others know the user: those that he has, and what the others take.
+// Chooses the player's head and frame, which other players see. It shows those that he has, and how to get the others.
 class PlayerAvatarFrame : public FormBase {
   public:
     static inline Single<PlayerAvatarFrame> m_pThis;
     PlayerAvatarFrame() : FormBase("PlayerAvatarFrame.xml", Frame_Centred) {}
     void Show(bool animated) override { Show(Avatar_Heads, animated); }
     virtual void Show(E_AvatarTab tab, bool animated);
-    void RefreshAvatar();  // he wears another one
+    void RefreshAvatar();  // after the player has chosen another head or frame
 
   private:
     struct Entry {
         u16 id;
         bool isOwned;
-        u32 endTime;  // by the server's clock; 0: it is his for good
+        u32 endTime;  // server time; 0: it never ends
         bool operator==(const Entry& other) const { return id == other.id; }
     };
     void _initUI() override;

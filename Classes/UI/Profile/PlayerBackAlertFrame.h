@@ -4,12 +4,12 @@
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Welcomes a player who has been away, with what the server has given him.
+// Welcomes back a player who has been away, and shows the server's gifts for him.
 class PlayerBackAlertFrame : public FormBase {
   public:
     static inline Single<PlayerBackAlertFrame> m_pThis;
     PlayerBackAlertFrame() : FormBase("PlayerBackAlert.xml", Frame_Centred) {}
-    bool CheckToShow();  // whether there was something to tell
+    bool CheckToShow();  // false: there are no gifts
     void Server_RespPushReward(const MSG_RESP_PUSHUSER_REWARD* message);
 
   private:

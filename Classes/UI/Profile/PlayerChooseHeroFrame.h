@@ -4,7 +4,7 @@
 
 class Hero;
 
-// The user chooses up to six heroes for his card, in order.
+// Chooses up to six heroes for the player's card, in order.
 class PlayerChooseHeroFrame : public FormBase {
   public:
     static inline Single<PlayerChooseHeroFrame> m_pThis;
@@ -18,5 +18,5 @@ class PlayerChooseHeroFrame : public FormBase {
     void _confirm();
 
     D_ListBox_Binder<Hero*> m_heroes;
-    std::vector<int> m_chosen;  // their ids
+    std::vector<int> m_chosen;  // ids of heroes
 };

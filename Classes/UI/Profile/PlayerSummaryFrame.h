@@ -5,7 +5,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Profile/ShownHeroes.h"
 
-// A player's card: who he is, and what can be done with him. It opens with the answer to RequestPlayerInformation.
+// Another player's card, with buttons to greet, visit or attack him. It opens with the answer to
+// RequestPlayerInformation.
 class PlayerSummaryFrame : public FormBase {
   public:
     static inline Single<PlayerSummaryFrame> m_pThis;
@@ -14,7 +15,7 @@ class PlayerSummaryFrame : public FormBase {
     void Show(const MSG_RESP_PLAYER_CARD* card);
     void ShowSelf();
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    void setReportContent(i64 author, const std::string& text) {  // what a report of him would quote
+    void setReportContent(i64 author, const std::string& text) {  // the text that a report of this player quotes
         m_author = author;
         m_report = text;
     }
@@ -42,7 +43,7 @@ class PlayerSummaryFrame : public FormBase {
 
     MSG_RESP_PLAYER_CARD m_card{};
     std::vector<SOCIAL_HEROINFO> m_records;
-    ShownHeroes m_heroes;  // made from the records
+    ShownHeroes m_heroes;  // created from the message
     i64 m_author = 0;
     std::string m_report;
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Everybody by battle power, ten to a page. Others can be attacked from here. It begins anew each day.
+// The ranking of all players by battle power, ten to a page. Players can be attacked from here. It is renewed each day.
 class PowerRankFrame : public FormBase2 {
   public:
     static inline Single<PowerRankFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/EntranceFrame.h"
 
-// A tab's number is also the text of its name.
+// The rankings' tabs; the values are the ids of their names.
 enum RankEntranceTab : int { Rank_Power = 36162, Rank_Racing = 10011, Rank_TopRace = 127001, Rank_Alliance = 36163 };
 
 // The rankings. Each is a page that registers itself in its own file:
@@ -11,7 +11,7 @@ class RankEntranceFrame : public EntranceFrame {
     static inline Single<RankEntranceFrame> m_pThis;
     RankEntranceFrame() : EntranceFrame(Frame_Centred) {}
     void Show() override { Show(Rank_Power); }
-    virtual void Show(int tab);  // a RankEntranceTab
+    virtual void Show(int tab);  // tab: a RankEntranceTab
 
   private:
     void _initUI() override;

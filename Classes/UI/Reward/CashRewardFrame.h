@@ -10,17 +10,17 @@ struct T_GuideHelpTypeInfo;
 
 enum E_CashRewardFrameTab : int { CashReward_SignIn = 1, CashReward_Activity, CashReward_Recovery, CashReward_Strong };
 
-// What the guide recommends, kind by kind.
+// The kinds of advice in the growth guide.
 enum E_GuideHelpTypeInfo_Type : int {
     GuideHelp_Events = 1,
     GuideHelp_EveryDay,
     GuideHelp_Together,
     GuideHelp_Treasures,
     GuideHelp_Power,
-    GuideHelp_Strength,  // on a page of its own
+    GuideHelp_Strength,  // shown on a page of its own
 };
 
-// What waits for the player each day: the reward for signing in, what he missed, and what he could do next.
+// The Diary of Stars: the daily reward for signing in, missed rewards, and advice on what to do next.
 class CashRewardFrame : public FormBase {
   public:
     static inline Single<CashRewardFrame> m_pThis;
@@ -29,13 +29,13 @@ class CashRewardFrame : public FormBase {
     void Show(int tab);
     void ShowFrame() override;
     void Refresh();
-    void RefreshPage1();  // the server has told something about signing in
+    void RefreshPage1();  // after an answer about signing in
     void Update(float seconds);
     void DealReqSign();
-    void ReflashBuyType();  // the bonus was bought
-    void adsSignReward();   // the video has been watched
+    void ReflashBuyType();  // after the bonus was bought
+    void adsSignReward();   // after the video was watched
 
-    void Clear();  // for another player
+    void Clear();  // before another account logs in
     void ReflashReputation();
     void Server_RespFunctionState(const char* message);
 
@@ -63,12 +63,12 @@ class CashRewardFrame : public FormBase {
     void _btnSignRewardClick();
     void _btnSignClick();
 
-    // ---- what was missed
+    // ---- missed rewards
     void _refreshPage3();
     void _bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed);
     void _recover(int kind, bool half);
 
-    // ---- what to do next
+    // ---- advice
     void _initStrongView();
     void _showGuide();
     void _selType(E_GuideHelpTypeInfo_Type type);
@@ -84,7 +84,7 @@ class CashRewardFrame : public FormBase {
     void _goBtnClickEvt(const T_GuideHelpInfo& help);
     void _updateNewTime(float seconds);
     void _updateTimeUI();
-    const MsgFunctionState* _stateOf(const T_GuideHelpInfo& help) const;  // null: the server hasn't told it
+    const MsgFunctionState* _stateOf(const T_GuideHelpInfo& help) const;  // null: the server hasn't told the state
 
     E_CashRewardFrameTab m_tab = CashReward_SignIn;
     INode* m_hand = nullptr;
@@ -92,8 +92,8 @@ class CashRewardFrame : public FormBase {
 
     struct Function {
         MsgFunctionState state;
-        std::optional<double> left;  // seconds until it opens
-        D_Canvas* clock = nullptr;   // that shows them
+        std::optional<double> left;  // seconds until the feature opens
+        D_Canvas* clock = nullptr;   // the canvas that shows `left`
     };
     std::map<u8, Function> m_functions;
     E_GuideHelpTypeInfo_Type m_guide = GuideHelp_Events;

@@ -2,18 +2,19 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Lists what the user has just got, or what a box will give. What comes meanwhile waits until he has seen it.
+// Lists rewards that the player has just received, or the content of a box. Further rewards wait until he closes the
+// list.
 class GainRewardPopFrame : public BaseFrame {
   public:
     static inline Single<GainRewardPopFrame> m_pThis;
     GainRewardPopFrame() : BaseFrame("GainRewardPopNew.xml", Frame_Centred | Frame_Mutex) {}
 
     using BaseFrame::Show;
-    void Show(const std::vector<TypeResInfoBig>& rewards);  // not while the guide leads
+    void Show(const std::vector<TypeResInfoBig>& rewards);  // does nothing while the guide leads the player
     void Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages);
     void Show(const std::vector<AC_Reward_Info>& rewards);
     void Show(const std::vector<RewardInfo>& rewards);
-    void setTitleText(int textId);  // after Show, for a preview: then nothing is celebrated
+    void setTitleText(int textId);  // call after Show, for a preview: then no effects play
     void Close(bool animated) override;
 
   private:

@@ -6,18 +6,18 @@
 union MSG_RESP_ECTYPE_REWARD;
 union MSG_RESP_GETITEM_GIFT;
 
-// A chest opens, and what the user has got flies out of it, piece by piece. Batches wait for one another:
+// A chest opens, and the player's rewards fly out of it one by one. Batches wait for one another:
 //   GetRewardFrame::m_pThis->ShowRewards({{5, 112, 3}, {1, 0, 500}});
 class GetRewardFrame : public BaseFrame {
   public:
     static inline Single<GetRewardFrame> m_pThis;
     GetRewardFrame() : BaseFrame("GetReward.xml", Frame_Centred | Frame_Mutex) {}
 
-    // Where a batch comes from decides what the player can do at its end.
+    // The source of a batch decides which buttons appear at its end.
     enum E_Source : int {
         Source_Other = -1,
         Source_Gift = 0,
-        Source_GiftAgain = 1,  // of several of the same kind
+        Source_GiftAgain = 1,  // the player has more gifts of this kind
         Source_SandTableEvent = 2,
         Source_Dungeon = 3,
         Source_SlotMachine = 4,
@@ -35,26 +35,28 @@ class GetRewardFrame : public BaseFrame {
         std::vector<T_ItemCustomData> items = {};
         std::string box = "ui/res/bag/box.png";
         u16 gift = 0, giftsLeft = 0;        // the item that was opened, and how many of it are left
-        std::string note = {};              // a line below all that
-        std::function<void()> closed = {};  // the screen below shows what has changed
-        // Of treasures: the same once more, and its price in credit. Who lacks that is told by `again`.
+        std::string note = {};              // a line below the rewards
+        std::function<void()> closed = {};  // called after the batch, to update the screen below
+        // For treasures: the price in starlight of another draw, and the draw itself. `again` also tells the player if
+        // he can't pay.
         int price = 0;
         std::function<void()> again = {};
-        // Of a choice of gifts: the player's, as an index of the items. What he gets is the next batch.
+        // For a gift with a choice: called with the index of the chosen item. The gift's content is the next batch.
         std::function<void(size_t item)> chosen = {};
     };
     void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
                      const std::string& box = "", std::function<void()> closed = {}, const std::string& note = "");
     void ShowRewardItems(RewardItems batch);
-    void ResetBuyBtn();                                        // the answer to `again` has come
-    void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);     // what opened gifts held
-    void GoShowOptionalGiftItem(u16 gift);                     // what can be chosen from it
-    void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);  // before the player's count of opened chests changes
+    void ResetBuyBtn();                                     // after the answer to `again`
+    void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);  // the content of opened gifts
+    void GoShowOptionalGiftItem(u16 gift);                  // the items among which the player chooses
+    // call before the player's count of opened chests changes
+    void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);
 
     void Show() override;
     void Close(bool animated) override;
     bool KeyBackClick() override;
-    // A hero who is looked at covers it; it comes back as it was.
+    // The screen is hidden while the player looks at a hero from the batch, and comes back unchanged.
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }
 
@@ -62,7 +64,7 @@ class GetRewardFrame : public BaseFrame {
     enum E_Phase { Phase_Idle, Phase_Opening, Phase_Revealed };
     struct GiftItemUI {
         D_Canvas* node;
-        engine::Point layout, home;  // home: where it rests in this batch
+        engine::Point layout, home;  // home: the item's resting place in this batch
     };
 
     void _initUI() override;
@@ -76,7 +78,7 @@ class GetRewardFrame : public BaseFrame {
     engine::Point _openPlace() const;
     void _boxFlyEnd();
     void _hurry();
-    size_t _count() const;  // of things that are shown
+    size_t _count() const;  // number of visible items
     void _placeSlots();
     void _updateItemTimer(float);
     void _showNextItem(size_t index);
@@ -97,7 +99,7 @@ class GetRewardFrame : public BaseFrame {
     void _goShowOpAdd();
 
     std::deque<RewardItems> m_store;
-    RewardItems m_batch;  // on show
+    RewardItems m_batch;  // the visible batch
     E_Phase m_phase = Phase_Idle;
     size_t m_revealed = 0;
     static constexpr size_t Nothing = SIZE_MAX;

@@ -3,6 +3,6 @@
 
 union MSG_RESP_GETITEM_GIFT;
 
-// What gifts hold, as cells show it.
+// The content of gifts, as cells of a list.
 std::vector<T_ItemCustomData> GiftContents(const MSG_RESP_GETITEM_GIFT& message);
-T_ItemCustomData GiftCell(const T_GiftItem& content);  // one that a gift offers
+T_ItemCustomData GiftCell(const T_GiftItem& content);  // an item that a gift offers for choice

@@ -8,8 +8,8 @@ class ReviveHeroFrame : public BaseFrame {
     static inline Single<ReviveHeroFrame> m_pThis;
     ReviveHeroFrame() : BaseFrame("ReviveHero.xml", Frame_Centred | Frame_Mutex) {}
 
-    // revived: the battle's request is to wake them. Without fallen heroes nothing is asked; who closes the window
-    // hears nothing.
+    // revived: the battle's request shall revive the heroes. Called at once if no hero has fallen, and never if the
+    // player closes the window.
     using Decided = std::function<void(bool revived)>;
     static void CheckRevive(BaseFrame* over, Decided decided);
 

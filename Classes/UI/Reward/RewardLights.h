@@ -2,4 +2,4 @@
 
 class D_ItemNewCanvas;
 
-void LightReward(D_ItemNewCanvas& cell);  // as the user gets it: the finer it is, the more it shines
+void LightReward(D_ItemNewCanvas& cell);  // plays the effect of a received reward: the finer the reward, the brighter

@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What a rank, a box or a step gives, before the player has it.
+// A preview of the rewards of a rank, a box or a step.
 class RewardViewFrame : public BaseFrame {
   public:
     static inline Single<RewardViewFrame> m_pThis;
@@ -14,5 +14,5 @@ class RewardViewFrame : public BaseFrame {
   private:
     void _initUI() override;
     void _setTip(const std::string& tip);
-    float m_listHeight = 0;  // above a tip
+    float m_listHeight = 0;  // the list's height in the layout, which leaves room for a tip
 };

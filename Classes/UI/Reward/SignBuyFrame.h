@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Offers the bonus for signing in.
+// Sells the bonus for signing in.
 class SignBuyFrame : public FormBase {
   public:
     static inline Single<SignBuyFrame> m_pThis;

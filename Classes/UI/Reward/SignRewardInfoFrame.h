@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// All that one day of signing in gives.
+// All rewards of one day of signing in.
 class SignRewardInfoFrame : public FormBase {
   public:
     static inline Single<SignRewardInfoFrame> m_pThis;

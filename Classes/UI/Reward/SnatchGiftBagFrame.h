@@ -3,7 +3,7 @@
 
 union MSG_RESP_SNATCH_GIFT_BAG_INFO;
 
-// Who got how much of a gift that was left in a chat.
+// A gift that was left in a chat, opened: the players who took a part, and how much each got.
 class SnatchGiftBagFrame : public BaseFrame2 {
   public:
     static inline Single<SnatchGiftBagFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// A gift that somebody left in a chat, still closed: a tap opens it.
+// A gift that somebody left in a chat, still closed. A tap opens it.
 class SnatchTipFrame : public BaseFrame2 {
   public:
     static inline Single<SnatchTipFrame> m_pThis;

@@ -2,14 +2,15 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Lists what wouldn't find room any more, before a reward is taken: the player can take the rest all the same.
+// Lists items for which there is no room, before a reward is claimed. The player can claim the rest anyway.
 class StackOverrunTipsFrame : public FormBase {
   public:
     static inline Single<StackOverrunTipsFrame> m_pThis;
     StackOverrunTipsFrame() : FormBase("StackOverrunTipsNew.xml", Frame_Centred | Frame_ShadeCloses) {}
 
     using Confirmed = std::function<void()>;
-    void ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed);  // parent comes back later
+    // parent: opens again afterwards
+    void ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed);
     void ShowTips(std::vector<T_ItemCustomData> goods, BaseFrame* parent, Confirmed confirmed);
     void Close(bool animated) override;
 

@@ -3,7 +3,7 @@
 
 enum TipInfoType : int { TipInfo_Titled = 0, TipInfo_Plain = 1, TipInfo_Icon = 2 };
 
-// A text that explains something, with an icon where that helps.
+// An explaining text, with an icon if there is one.
 class TipInfoPopFrame : public BaseFrame {
   public:
     static inline Single<TipInfoPopFrame> m_pThis;

@@ -10,7 +10,7 @@ enum E_TipPopFrame : int {
     TipPop_Dice = 5,
 };
 
-// What a reward is that is neither an item nor a resource.
+// Describes a reward that is neither an item nor a resource.
 class TipPopFrame : public BaseFrame {
   public:
     static inline Single<TipPopFrame> m_pThis;

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 
-// What stands over a visited city. Its arrangement can be taken over into one of the user's layouts.
+// The screen over a visited city. The player can copy the city's layout into one of his own.
 class VisitFrame : public PlayerInfoFrame {
   public:
     static inline Single<VisitFrame> m_pThis;
     VisitFrame() : PlayerInfoFrame("Visit.xml") {}
-    void SetRecoveryShow();  // the user chooses the layout
+    void SetRecoveryShow();  // lets the player choose the layout to replace
     bool KeyBackClick() override { return _leave(), true; }
-    void RefreshTipBtn() {}  // a building was picked up: there is nothing to be done to it
+    void RefreshTipBtn() {}  // buildings of a visited city have no buttons
 
   private:
     void _initUI() override;

@@ -8,7 +8,7 @@ union MSG_RESP_LOST_DREAM_BATTLE_RESULT {
     AT(212, std::array<u32, 3> rewards);
 };
 
-// Who fought and who fell: in a battle of the guild war that is seen again, and in the lost dream.
+// The fighters and their losses in a battle: in a video of the War of Alliances, and in the lost dream.
 class LDBattleReportFrame : public FormBase {
   public:
     static inline Single<LDBattleReportFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// News of the sand table: a new level with its ground, what has turned up, and what a boss has left.
+// News of the Sand Table: a new level with its ground, new finds, and the rewards of a boss.
 class STAlertFrame : public FormBase {
   public:
     static inline Single<STAlertFrame> m_pThis;

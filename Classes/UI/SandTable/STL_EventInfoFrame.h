@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What lies on a plot behind a lock: a key opens it.
+// A locked find on a plot of the Sand Table. The player opens it with a key.
 class STL_EventInfoFrame : public FormBase {
   public:
     static inline Single<STL_EventInfoFrame> m_pThis;

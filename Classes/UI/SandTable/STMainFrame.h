@@ -5,15 +5,15 @@
 class SandTableField;
 enum E_UpdatePlayerType : int;
 
-// Over the sand table: how the user stands there, what runs for a while, and what he can do with the plot he has
-// chosen.
+// The screen over the Sand Table: the player's level and essences, temporary events, and the buttons for the chosen
+// plot.
 class STMainFrame : public BaseFrame {
   public:
     static inline Single<STMainFrame> m_pThis;
     STMainFrame() : BaseFrame("stmain.xml") {}
     void Show() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // home, as its button
+    bool KeyBackClick() override;  // goes home, as its button does
     void ResetControl() { _hideTipBtn(); }
     void RefreshTipBtn(bool animated);
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }
@@ -36,7 +36,7 @@ class STMainFrame : public BaseFrame {
     void _act(E_Button button);
     void _attack(SandTableField& field);
     void _look(SandTableField& field);
-    int m_steps = 0;  // to the chosen plot
+    int m_steps = 0;  // distance to the chosen plot
     int m_shownExp = -1;
-    std::array<RunningNumber, 2> m_essences;  // blue, red; the number that shows is the label's tag
+    std::array<RunningNumber, 2> m_essences;  // blue and red essence; the label's tag holds the number that is shown
 };

@@ -3,7 +3,7 @@
 
 class SandTableField;
 
-// What yields essence on the sand table: what it holds, who holds it, and what it becomes.
+// A source of essence on the Sand Table: its content, its holder, and its next level.
 class STMainInfoFrame : public FormBase2 {
   public:
     static inline Single<STMainInfoFrame> m_pThis;

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-bool IsNewBoss();           // of the two kinds that the sand table knows
-void OpenSandTableBoss();  // whichever is there
+bool IsNewBoss();          // the Sand Table has an older and a newer kind of boss
+void OpenSandTableBoss();  // opens the screen of the present boss
 
-// The older boss of the sand table, and the friends whose line-ups help against him.
+// The older boss of the Sand Table, and the friends whose line-ups help against him.
 class ST_BossFrame : public FormBase {
   public:
     static inline Single<ST_BossFrame> m_pThis;
@@ -25,5 +25,5 @@ class ST_BossFrame : public FormBase {
     void _challenge();
     void _confirmAttack();
     bool m_isAmongFriends = false;
-    i64 m_friend = 0;  // who comes along; 0: nobody
+    i64 m_friend = 0;  // the friend who helps; 0: none
 };

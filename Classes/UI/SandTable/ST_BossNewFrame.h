@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The newer boss of the sand table. The user chooses how strong he is, skill by skill; the best he has beaten opens
-// boxes.
+// The newer boss of the Sand Table. The player chooses his strength, skill by skill; the strongest version that was
+// beaten opens boxes.
 class ST_BossNewFrame : public FormBase {
   public:
     static inline Single<ST_BossNewFrame> m_pThis;

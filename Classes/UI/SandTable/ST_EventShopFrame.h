@@ -3,12 +3,12 @@
 
 struct RandomShopItem;
 
-// A trader who has put up his tent on the sand table for a while.
+// A trader who has put up his tent on the Sand Table for a while.
 class ST_EventShopFrame : public FormBase {
   public:
     static inline Single<ST_EventShopFrame> m_pThis;
     ST_EventShopFrame() : FormBase("ST_EventShop.xml", Frame_Centred) {}
-    void BuyItem(int goods);  // by its id: the trader may have others by now
+    void BuyItem(int goods);  // goods: an id, because the trader may offer others by now
 
   private:
     void _initUI() override;

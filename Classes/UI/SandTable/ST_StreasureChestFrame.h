@@ -3,12 +3,12 @@
 
 union MSG_RESP_CHESTOPEN;
 
-// A treasure chest with three locks. Each one that is opened makes the next one dearer.
+// A treasure chest on the Sand Table, with three locks. Each opened lock raises the price of the next.
 class ST_StreasureChestFrame : public FormBase {
   public:
     static inline Single<ST_StreasureChestFrame> m_pThis;
     ST_StreasureChestFrame() : FormBase("ST_TreasureChest.xml", Frame_Centred) {}
-    void BuyItem(int slot);  // opens it
+    void BuyItem(int slot);  // opens the lock
     void UpdateChest(const MSG_RESP_CHESTOPEN& answer);
 
   private:
@@ -17,5 +17,5 @@ class ST_StreasureChestFrame : public FormBase {
     void _refresh();
     void _click(int slot);
     static int _price();
-    int m_paid = 0;  // for the one whose answer is awaited
+    int m_paid = 0;  // price of the lock whose answer is awaited
 };

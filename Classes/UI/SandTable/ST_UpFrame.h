@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// The sand table's level can be raised for diamonds, up to a certain one.
+// Sells levels of the Sand Table for diamonds, up to a limit.
 class ST_UpFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<ST_UpFrame> m_pThis;

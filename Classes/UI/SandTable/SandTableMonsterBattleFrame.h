@@ -11,8 +11,8 @@ enum E_SandTableMonsterBattleStatus : int {
     SandBattle_End,
 };
 
-// What stands over battles in which nobody does anything once they have begun: the sand table's, the board game's, the
-// infinity realm's, and those of the guild war that are seen again. Both sides come in, group by group.
+// The screen over battles without the player's part in them: those of the Sand Table, the board game and the infinity
+// realm, and videos of the War of Alliances. Both sides come in group by group.
 class SandTableMonsterBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
@@ -21,13 +21,15 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     void ChangeStatus(E_SandTableMonsterBattleStatus status);
     E_SandTableMonsterBattleStatus GetStatus() const { return m_status; }
     void SetCanSpeed(bool can);
-    void SetOpeningSpell(int magic) { m_openingSpell = magic; }  // by the mode; cast as the next battle begins
-    void BeginAtOnce();                                          // where nobody looks on
+    // a spell of the mode, cast when the next battle begins
+    void SetOpeningSpell(int magic) { m_openingSpell = magic; }
+    void BeginAtOnce();  // skips the introduction when nobody watches
 
     // ---- the end
     void FinishGVGBattle();
     void FinishIRBattle();
-    void ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);  // a defeat was turned for credit
+    // after a defeat was turned into a victory for starlight
+    void ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);
 
   private:
     void _initData() override;
@@ -42,8 +44,8 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
 
     E_SandTableMonsterBattleStatus m_status = SandBattle_None;
     bool m_canSpeed = false;
-    int m_sent = 0;  // groups
+    int m_sent = 0;  // number of groups that have come in
     int m_openingSpell = 0;
     engine::Ptr<INode> m_caster;
-    std::map<INode*, engine::Weak<INode>> m_struck;  // by what strikes them
+    std::map<INode*, engine::Weak<INode>> m_struck;  // fallen fighters, by the lightning that strikes them
 };

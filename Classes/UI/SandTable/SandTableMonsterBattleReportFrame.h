@@ -2,14 +2,15 @@
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// What a battle of the sand table has brought. A defeat by monsters can be turned into a victory for credit.
+// The result of a battle on the Sand Table. A defeat by monsters can be turned into a victory for starlight.
 class SandTableMonsterBattleReportFrame : public FormBase {
   public:
     static inline Single<SandTableMonsterBattleReportFrame> m_pThis;
     SandTableMonsterBattleReportFrame() : FormBase("SandTableMonsterBattleReport.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     void Show(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);
-    void ShowAgain() { Show(MSG_RESP_SAND_TABLE_BATTLE_RESULT(m_result)); }  // the turn was refused
+    // after the server refused to turn the defeat
+    void ShowAgain() { Show(MSG_RESP_SAND_TABLE_BATTLE_RESULT(m_result)); }
     void ShowFrame() override;
     void Close(bool animated) override;
 

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Monsters in the hero's way, and what an attack takes.
+// Monsters in the hero's way on the Sand Table, and the price of an attack.
 class SandTableMonsterFrame : public FormBase {
   public:
     static inline Single<SandTableMonsterFrame> m_pThis;
     SandTableMonsterFrame() : FormBase("SandTableMonster.xml", Frame_Centred) {}
     void ShowTeam(int team);
-    void TeamGone(int team);  // then there is nobody to attack
+    void TeamGone(int team);  // closes the window if this team was its target
 
   private:
     void _initUI() override;

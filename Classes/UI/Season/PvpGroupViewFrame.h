@@ -3,13 +3,14 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The divisions of a session.
+// Chooses a division of a session of the season tournament.
 class PvpGroupViewFrame : public FormBase {
   public:
     static inline Single<PvpGroupViewFrame> m_pThis;
     PvpGroupViewFrame() : FormBase("PvpGroupView.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
     using FormBase::Show;
-    void Show(std::function<void(int division)> choose, const PvpSession& session, int division);  // the present one
+    // division: the present one
+    void Show(std::function<void(int division)> choose, const PvpSession& session, int division);
 
   private:
     void _initUI() override;

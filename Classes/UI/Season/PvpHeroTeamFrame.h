@@ -1,14 +1,15 @@
 #pragma once
 #include "Classes/UI/Arena/TeamWheelFrame.h"
 
-// The three teams of the season tournament. They are enrolled, or sent against the rival of the preliminaries.
+// The player's three teams for the season tournament. He enrols them, or sends them against his rival of the
+// preliminaries.
 class PvpHeroTeamFrame : public TeamWheelFrame {
   public:
     static inline Single<PvpHeroTeamFrame> m_pThis;
     PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int session);        // for which they are enrolled
-    bool KeyBackClick() override;  // from the order to the teams
+    void Show(int session);        // session: the one for which the teams are enrolled
+    bool KeyBackClick() override;  // leads from the teams' order back to the teams
 
   private:
     void _initUI() override;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The four best of each division in the seasons that are over. What was seen once isn't asked for again.
+// The four best players of each division in former seasons. Each season is requested once.
 class PvpHistoryFrame : public BaseFrame {
   public:
     static inline Single<PvpHistoryFrame> m_pThis;
@@ -12,7 +12,7 @@ class PvpHistoryFrame : public BaseFrame {
 
   private:
     using Honours = std::array<MSG_PVP_HONOR, 4>;
-    using Season = std::pair<int, int>;  // and its session
+    using Season = std::pair<int, int>;  // season and session
     void _initUI() override;
     void _setText() override;
     void _initData() override;
@@ -26,6 +26,6 @@ class PvpHistoryFrame : public BaseFrame {
 
     D_ListBox_Binder<int> m_seasons, m_divisions;
     std::map<Season, std::map<int, Honours>> m_known;  // by division
-    std::map<int, Honours> m_coming;                   // of an answer in several messages
+    std::map<int, Honours> m_coming;                   // parts of an answer that comes in several messages
     int m_session = 0, m_season = 0;
 };

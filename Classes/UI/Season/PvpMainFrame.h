@@ -4,20 +4,20 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/RoundMoveCanvas.h"
 
-// The hub of the season tournament: its sessions, and of each the three phases on a wheel.
+// The main screen of the season tournament: its sessions, and the three phases of each on a wheel.
 class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
   public:
     static inline Single<PvpMainFrame> m_pThis;
     PvpMainFrame() : BaseFrame("PvpMain.xml", Frame_Centred | Frame_Mutex) {}
-    static int GetSeason();  // its stage; 0: none
-    void Show() override;    // only during one
+    static int GetSeason();  // the season's stage; 0: there is no season
+    void Show() override;    // does nothing between seasons
     void ShowFrame() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // from a session to their list
+    bool KeyBackClick() override;  // leads from a session back to the list
 
     void ShowSession(int id);
-    int GetShownSession() const { return m_session; }  // also while a screen of it covers this one
-    int GetDivision() const { return m_division; }     // that is looked at
+    int GetShownSession() const { return m_session; }  // valid also while another screen covers this one
+    int GetDivision() const { return m_division; }     // the division that the player looks at
     void SetDivision(int division);
 
     void RoundMoveCanvasStartRotate() override;
@@ -51,18 +51,18 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
     void _enter();
     void _enrol();
 
-    // ---- how they come in
+    // ---- how the controls come in
     void _playAction();
     void _grow(const char* path);
     void _drop(const char* path);
     void _playPhases();
     void _playSession(D_Canvas& cell);
-    engine::Point _homeOf(const D_Control* control);  // where the layout has it
+    engine::Point _homeOf(const D_Control* control);  // the control's place in the layout
 
-    const T_PvpKingSession* m_shown = nullptr;  // null: their list is
+    const T_PvpKingSession* m_shown = nullptr;  // null: the list of sessions is shown
     int m_session = 0, m_division = 0, m_phase = Phase_Count;
     RoundMoveCanvas* m_wheel = nullptr;
     std::array<D_Canvas*, Phase_Count> m_phases{};
-    bool m_isRotating = false, m_hasPlayed[2] = {};  // of both tabs
+    bool m_isRotating = false, m_hasPlayed[2] = {};  // m_hasPlayed: for both tabs
     std::map<const D_Control*, engine::Point> m_homes;
 };

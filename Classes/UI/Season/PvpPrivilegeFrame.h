@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Whoever buys it for diamonds is enrolled by himself, and takes a gift each day.
+// Sells the privilege of the season tournament: it enrols the player automatically, and brings a gift each day.
 class PvpPrivilegeFrame : public FormBase {
   public:
     static inline Single<PvpPrivilegeFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Bets on who wins the finals of a division.
+// Bets on the winner of a division's finals.
 class PvpQuizFrame : public BaseFrame {
   public:
     static inline Single<PvpQuizFrame> m_pThis;
@@ -24,5 +24,5 @@ class PvpQuizFrame : public BaseFrame {
 
     MSG_RESP_PVP_GUESS_INFO m_info{};
     int m_division = 1;
-    std::optional<float> m_home;  // of the players
+    std::optional<float> m_home;  // where the layout placed the players
 };

@@ -2,13 +2,13 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// A bet is the purchase of a bag, which comes if the chosen player wins.
+// Places a bet: the player buys a gift bag, and gets it if the chosen competitor wins.
 class PvpQuizGiftBagFrame : public FormBase {
   public:
     static inline Single<PvpQuizGiftBagFrame> m_pThis;
     PvpQuizGiftBagFrame() : FormBase("PvpQuizGiftBag.xml", Frame_Centred | Frame_ShadeCloses) {}
     using FormBase::Show;
-    void Show(int position);  // of the player in the bracket
+    void Show(int position);  // position: the competitor's place in the bracket
     void RefreshGuessButtons();
 
   private:

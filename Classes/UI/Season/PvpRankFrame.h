@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The ranking of the preliminaries.
+// The ranking of the season tournament's preliminaries.
 class PvpRankFrame : public FormBase {
   public:
     static inline Single<PvpRankFrame> m_pThis;

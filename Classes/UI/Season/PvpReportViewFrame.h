@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// The battles of a match, each of which can be seen again.
+// The battles of a match in the season tournament. Each has a video.
 class PvpReportViewFrame : public FormBase {
   public:
     static inline Single<PvpReportViewFrame> m_pThis;

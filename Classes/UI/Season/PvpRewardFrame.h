@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the places of a season are worth, by session and phase.
+// The rewards of the season tournament, by session and phase.
 class PvpRewardFrame : public FormBase {
   public:
     static inline Single<PvpRewardFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The sixteen groups of a division.
+// The sixteen groups of a division in the season tournament.
 class PvpRomViewFrame : public BaseFrame {
   public:
     static inline Single<PvpRomViewFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A bracket of sixteen players: of a group, or of a division's finals.
+// A bracket of sixteen competitors in the season tournament: of a group, or of a division's finals.
 class PvpSeasonFrame : public BaseFrame {
   public:
     static inline Single<PvpSeasonFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The user and his rival in the preliminaries of the season tournament.
+// The player and his rival in the preliminaries of the season tournament.
 class PvpVsFrame : public BaseFrame {
   public:
     static inline Single<PvpVsFrame> m_pThis;
@@ -17,5 +17,5 @@ class PvpVsFrame : public BaseFrame {
     void _fight();
     void _askForAnother();
     void _showTeam(bool own);
-    std::map<std::string, float> m_places;  // where both sides stand
+    std::map<std::string, float> m_places;  // where the layout placed both sides
 };
