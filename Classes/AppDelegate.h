@@ -4,7 +4,8 @@
 // The game, as the engine starts, pauses and resumes it.
 class AppDelegate : public engine::Application {
   public:
-    static inline bool isAtBrowser = false;  // a page of the game is open there, and nobody tells when it is closed
+    // a page of the game is open in the browser, and nobody tells when it is closed
+    static inline bool isAtBrowser = false;
     ~AppDelegate() override;
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

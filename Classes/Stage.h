@@ -19,20 +19,22 @@ class Stage : public engine::Node, public engine::KeyDelegate, public engine::To
     void UpdateGame();  // puts a downloaded update's files in place, one each half second
 
     // ---- connection
-    void SetConnected(bool connected);  // without a login within 5 seconds it starts over
+    void SetConnected(bool connected);  // starts again if there is no login within 5 seconds
     void SetRequestActive() { _noteActivity(); }
-    void CheckAlive();  // asks the server for a sign; without one the line counts as silent after some seconds
+    // asks the server for a sign of life; if none comes within some seconds, the connection counts as silent
+    void CheckAlive();
     void SetServerTime(u32 serverTime, u32 value);
     void SetListenNet(bool listen) { m_listenNet = listen; }
 
     // ---- battles
-    void SetBattleFrameCount(int frames) { m_battleFrames = frames + 33; }  // how many steps may still run
+    // frames: number of steps that may still run
+    void SetBattleFrameCount(int frames) { m_battleFrames = frames + 33; }
     int GetBattleFrameCount() const { return m_battleFrames; }
     void ReSetBattleFrameCount() { m_battleFrames = Unlimited; }
     void ResetAITime() { m_battleCarry = 0; }
     void SetSpeedUp(int factor, bool save);
     int GetSpeedUp(bool load);
-    bool IsSpeedUpConfig() const;  // whether the present battle's screen offers the speed setting
+    bool IsSpeedUpConfig() const;  // true if the present battle's screen offers the speed setting
     void PlayInterludeFrame(bool running) { m_interlude = running; }
 
     void CheckNotify(bool request);  // asks for the guide check

@@ -2,7 +2,7 @@
 #include "Classes/UI/Bag/FilterMenu.h"
 #include "Classes/UI/Shop/ItemShopSub.h"
 
-// The shop for reputation. What it offers grows with the player's nobility.
+// The shop for reputation. Its goods grow with the player's nobility.
 class ItemShopMeritSub : public ItemGoodsSub {
   public:
     static inline Single<ItemShopMeritSub> m_pThis;
@@ -15,5 +15,5 @@ class ItemShopMeritSub : public ItemGoodsSub {
     int _bought(const T_Reputation_Good_Info& goods) const override;
     int _secondsLeft() const override;
 
-    FilterMenu m_classes;  // 0: all
+    FilterMenu m_classes;  // 0: all classes
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Shop/ItemShopSub.h"
 
-// The shop for merit. Each of its goods is there once.
+// The shop for merit. Each item can be bought once.
 class ItemShopReputationSub : public ItemShelfSub {
   public:
     static inline Single<ItemShopReputationSub> m_pThis;

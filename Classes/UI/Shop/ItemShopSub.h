@@ -3,9 +3,9 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-std::string UntilNewGoods(int seconds);  // tells how long that is
+std::string UntilNewGoods(int seconds);  // says when the shop gets new goods
 
-// A page of the item hub that sells for one currency. Buttons lead from each of these shops to the others.
+// Base of the item hub's shops. Each sells for one currency, and has buttons that lead to the others.
 class ItemShopSub : public BaseSubFrame {
   public:
     ItemShopSub(PROPS_SHOP_TYPE shop, std::string layout) : BaseSubFrame(std::move(layout)), m_shop(shop) {}
@@ -21,11 +21,11 @@ class ItemShopSub : public BaseSubFrame {
     const PROPS_SHOP_TYPE m_shop;
 };
 
-// Its goods come from the server.
+// A shop whose goods come from the server.
 class ItemShelfSub : public ItemShopSub {
   public:
     using ItemShopSub::ItemShopSub;
-    void UpdatePlayReputation();  // the shelf, or what the player has, is another one
+    void UpdatePlayReputation();  // after a change of the goods, or of what the player has
 
   protected:
     void _initUI() override;
@@ -39,11 +39,11 @@ class ItemShelfSub : public ItemShopSub {
     D_ListBox_Binder<ShopItem> m_goodsBinder;
 };
 
-// Its goods stand in a table; most can be bought some times in a period.
+// A shop whose goods stand in a table. Most can be bought a few times in a period.
 class ItemGoodsSub : public ItemShopSub {
   public:
     using ItemShopSub::ItemShopSub;
-    void UpdatePlayReputation();  // something was bought, or the period is over
+    void UpdatePlayReputation();  // after a purchase, or at the end of a period
     void Update(float);
 
   protected:
@@ -58,7 +58,7 @@ class ItemGoodsSub : public ItemShopSub {
     }
 
     D_ListBox_Binder<const T_Reputation_Good_Info*> m_goodsBinder;
-    int m_buyIndex = 0;  // of the goods that were opened last
+    int m_buyIndex = 0;  // index of the goods that the player opened last
 
   private:
     void _fillCell(D_Canvas& cell, const T_Reputation_Good_Info* goods);

@@ -2,18 +2,18 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Packs that are on offer for a short time: a tab for each, with the parts that are sold by themselves.
+// Packs on offer for a short time: a tab for each, with the parts that are sold separately.
 class LimPackFrame : public FormBase {
   public:
     static inline Single<LimPackFrame> m_pThis;
     LimPackFrame() : FormBase("LimPack.xml", Frame_Centred) {}
 
     using FormBase::Show;
-    void Show() override;  // the first one
+    void Show() override;  // opens the first pack
     void ShowPack(int pack);
-    bool CheckToShow();  // a new one, when the user stands in his city
-    void Refresh();      // others are on offer, or a part was bought
-    void Update();       // a second has passed
+    bool CheckToShow();  // opens a new pack when the player is in his city
+    void Refresh();      // after a change of the offers, or a purchase
+    void Update();       // once a second
 
   private:
     void _initUI() override;

@@ -2,18 +2,18 @@
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// Goods at a discount that luck decides: it can be drawn again, and so can the goods.
+// The lucky stall: goods at a drawn discount. The player can draw both the discount and the goods again.
 class LuckMallFrame : public BaseFrameTip {
   public:
     static inline Single<LuckMallFrame> m_pThis;
     LuckMallFrame() : BaseFrameTip("LuckMall.xml", Frame_Centred | Frame_Form) {}
     using BaseFrameTip::Show;
-    void Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info);  // which the event's page keeps
+    void Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info);  // info: belongs to the event's page
     void Reflash();
     void Update(float seconds);
     int GetCoins() const;
     void BuyGoods(int activity, int goods) { RequestAcLuckMallBuy(activity, goods); }
-    void DoRequestAcLuckMallReflash();  // other goods, although some of these are bought
+    void DoRequestAcLuckMallReflash();  // orders other goods, even if some of these were bought
 
     void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
     void SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought);

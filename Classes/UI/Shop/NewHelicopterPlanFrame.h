@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Plans for those who have fallen behind: a tab each, with its heroes, and a page for whatever else it brings.
+// Growth: plans for players who have fallen behind. Each has a tab, with its heroes and a page for its other gifts.
 class NewHelicopterPlanFrame : public FormBase {
   public:
     static inline Single<NewHelicopterPlanFrame> m_pThis;
@@ -17,7 +17,7 @@ class NewHelicopterPlanFrame : public FormBase {
     void _showPrice();
     void _selPage(size_t page);
     void _showInfo(const T_UpgradeType& section);
-    void _showMap(const std::string& picture);  // "": not any more
+    void _showMap(const std::string& picture);  // "": hides the picture
     void _view(int section);
     void _buy();
     const T_UpgradeInfo& _plan() const { return StaticDB::GetUpgradeInfos()[size_t(m_plan)]; }

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// All that an upgrade plan gives, kind by kind.
+// All gifts of a growth plan, kind by kind.
 class NewHelicopterPlanPreviewFrame : public FormBase2 {
   public:
     static inline Single<NewHelicopterPlanPreviewFrame> m_pThis;

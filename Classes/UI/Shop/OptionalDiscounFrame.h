@@ -2,13 +2,13 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 
-// With each pack comes something that is drawn. It can be drawn again, and then the user keeps which he likes better.
+// Packs with a drawn bonus. The player can draw the bonus again, and keeps one of the two.
 class OptionalDiscounFrame : public OptionalOfferFrame {
   public:
     static inline Single<OptionalDiscounFrame> m_pThis;
     OptionalDiscounFrame() : OptionalOfferFrame("OptionalDiscoun.xml", 3) {}
     void ReflashDiscounInfo();
-    void ReflashReward(int activity);  // it was drawn again
+    void ReflashReward(int activity);  // after the bonus was drawn again
 
   private:
     void _initUI() override;
@@ -20,5 +20,5 @@ class OptionalDiscounFrame : public OptionalOfferFrame {
     void _draw();
     const Optional_DiscountInfo* _discount() const;
 
-    int m_choice = 0;  // 1: that before
+    int m_choice = 0;  // 0: the new bonus, 1: the former one
 };

@@ -2,16 +2,16 @@
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Packs whose contents the user chooses: a tab each, and places for what he takes.
+// Pack your own: packs whose contents the player chooses, a tab each.
 class OptionalOfferFrame : public BaseFrame {
   public:
     OptionalOfferFrame(std::string layout, int places)
         : BaseFrame(std::move(layout), Frame_Centred | Frame_Form), m_places(places) {}
     using BaseFrame::Show;
-    void Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info);  // which the event's page keeps
+    void Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info);  // info: belongs to the event's page
     void Reflash(int activity);
     void Update(float seconds);
-    void SelReward(std::vector<int> chosen);  // their places in the group's list
+    void SelReward(std::vector<int> chosen);  // chosen: indices in the group's list
     void Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message);
 
   protected:
@@ -20,14 +20,15 @@ class OptionalOfferFrame : public BaseFrame {
     void _initData() override;
     virtual E_State _getState() const;
     virtual void _selGroup(int group);
-    virtual void _showPrices();  // also when he has more or less of what they take
-    virtual void _order();       // it is paid for
-    virtual bool _isForDiamonds(const Optional_GroupInfo&) const { return true; }  // otherwise for credit
-    const Optional_GroupInfo* _group() const;                                      // null: none is offered
+    virtual void _showPrices();  // also after a change of the player's money
+    virtual void _order();       // after the purchase was confirmed
+    // false: the pack is sold for starlight
+    virtual bool _isForDiamonds(const Optional_GroupInfo&) const { return true; }
+    const Optional_GroupInfo* _group() const;  // null: no pack is offered
 
     const MSG_RESP_AC_TAG_OPTIONAL_INFO* m_info = nullptr;
-    int m_id = -1;             // of the chosen group
-    bool m_isAwaited = false;  // what he has bought or drawn
+    int m_id = -1;             // id of the chosen group
+    bool m_isAwaited = false;  // a bought or drawn reward is awaited
 
   private:
     void _showChosen();
@@ -35,5 +36,5 @@ class OptionalOfferFrame : public BaseFrame {
 
     int m_places;
     std::vector<int> m_chosen;
-    bool m_isOrdered = false;  // and not answered
+    bool m_isOrdered = false;  // an order was sent, and not answered yet
 };

@@ -5,10 +5,10 @@
 
 class OptionalOfferFrame;
 
-// Tells over the screen what the reward at a place of the pack is.
+// Describes the reward at a place of the pack, in a tip over the screen.
 void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index, BaseFrame* screen);
 
-// What shall be in the pack?
+// Chooses the content of a pack.
 class OptionalRewardFrame : public FormBase {
   public:
     static inline Single<OptionalRewardFrame> m_pThis;
@@ -28,5 +28,5 @@ class OptionalRewardFrame : public FormBase {
     Optional_GroupInfo m_group{};
     std::vector<int> m_chosen;
     OptionalOfferFrame* m_caller = nullptr;
-    D_ListBox_Binder<int> m_rewards;  // places in the group's list
+    D_ListBox_Binder<int> m_rewards;  // indices in the group's list
 };

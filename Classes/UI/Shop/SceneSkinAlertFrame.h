@@ -3,7 +3,7 @@
 
 struct T_SceneSkinData;
 
-// One look of the home city: its picture and its music, and what it takes to have it.
+// A look of the home city: its picture, its music and its price.
 class SceneSkinAlertFrame : public FormBase {
   public:
     static inline Single<SceneSkinAlertFrame> m_pThis;

@@ -1,9 +1,9 @@
-// What the shop sells: its classes, the goods of each type, and the skins of the city.
+// The content of the shop: its classes, the goods of each type, and the looks of the city.
 #pragma once
 #include "xml/XmlRow.h"
 
 enum E_SHOPTYPE : int {
-    Shop_Any = 0,  // where something can be built now
+    Shop_Any = 0,  // opens the type of a building that can be built now
     Shop_Buildings = 1,
     Shop_Diamonds = 4,
     Shop_Protection = 5,
@@ -28,9 +28,9 @@ struct T_PayData {
     i32 NameId2 = xml("NameId2");
     i32 TextId = xml("TextId");
     E_PayKind payKind = Pay_Nothing;
-    i32 goods = 0;  // as a kind of payment: 1 money, 2 crystal, 3 credit, 5 and 6 packs; 100 a queue for builders
+    i32 goods = 0;  // 1 money, 2 crystal, 3 starlight, 5 and 6 packs, 100 a queue for builders
     bool isOnce = false;
-    i32 goodId = 0;  // of the store, or the pack's
+    i32 goodId = 0;  // id of the store's product, or of the pack
     float price = 0, amount = 0;
 };
 
@@ -38,7 +38,7 @@ struct T_ShopData {
     i32 Type = xml("Type");
     i32 NameId = xml("NameId", -1);
     std::string Img1 = xml("Img1");
-    std::vector<i32> IdList = {};  // of buildings, beside their goods
+    std::vector<i32> IdList = {};  // ids of buildings, sold besides PayList
     std::vector<T_PayData> PayList = {};
 };
 
@@ -59,6 +59,6 @@ struct ShopConfig {
     std::map<i32, T_ShopData> types;
     std::map<i32, T_SceneSkinData> sceneSkins;
 
-    static const ShopConfig& Get();  // without entries while the file is missing
-    static void Refresh();           // is read again when it is asked for: the store's products have changed
+    static const ShopConfig& Get();  // empty while the file is missing
+    static void Refresh();           // call when the store's products have changed: Get reads the file again
 };

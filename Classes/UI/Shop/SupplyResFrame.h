@@ -4,7 +4,7 @@
 
 struct T_ItemInfo;
 
-// What something costs, and how the user can come by what he lacks of it: with things from his bag, or for credit.
+// Shows which resources a purchase lacks, and offers to get them with items from the bag, or for starlight.
 class SupplyResFrame : public FormBase {
   public:
     static inline Single<SupplyResFrame> m_pThis;
@@ -12,14 +12,14 @@ class SupplyResFrame : public FormBase {
 
     using Needs = std::vector<Player_Res::ResItem>;
     using BaseFrame::Show;
-    // Closed by the user, it shows `opener` again. With credit he pays for the whole order, as its dialog would ask
-    // him.
+    // If the player closes the window, `opener` opens again. If he pays with starlight, he pays for the whole order, as
+    // in its own dialog.
     void Show(const Needs& needs, BaseFrame* opener, E_PayAlertType alert = {}, const std::vector<int>& order = {});
-    void Refresh();  // the bag has changed
+    void Refresh();  // after a change of the bag
 
   private:
     struct Offer {
-        const T_ItemInfo* item = nullptr;  // null: for credit
+        const T_ItemInfo* item = nullptr;  // null: a purchase for starlight
         int count = 0;
     };
 
@@ -34,7 +34,7 @@ class SupplyResFrame : public FormBase {
     void _fillPurchase(D_Canvas& row);
     void _fillStars(D_Canvas& row);
     bool _sellsMissing() const;
-    size_t _nextShort() const;  // 0: no other
+    size_t _nextShort() const;  // index of the next missing resource; 0: there is none
     int _missingUnits(const Offer& offer) const;
     void _use(const Offer& offer);
     void _buy();

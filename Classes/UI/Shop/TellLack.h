@@ -1,4 +1,4 @@
 #pragma once
 #include "engine/Std.h"
 
-void TellLack(u16 resource);  // that he has too little of it, by its name
+void TellLack(u16 resource);  // tells the player that he has too little of this resource

@@ -2,14 +2,14 @@
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Offers to finish, for premium currency, all that is in training in all barracks.
+// Offers to finish all training in all barracks, for starlight.
 class BarracksAllBuyAlertFrame : public FormBase {
   public:
     static inline Single<BarracksAllBuyAlertFrame> m_pThis;
     BarracksAllBuyAlertFrame() : FormBase("BarracksAllAlertNew.xml", Frame_Centred | Frame_ShadeCloses) {}
-    bool isCanShow();  // whether anything can be finished; settles what, and the price
+    bool isCanShow();  // false: there is nothing to finish. Also computes the price.
     int GetPrice() const { return m_price; }
-    void SendBarracks();  // they are paid for
+    void SendBarracks();  // after the payment
     void Close(bool animated) override;
 
   private:

@@ -2,13 +2,13 @@
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Soldier/BarracksBase.h"
 
-// Soldiers who fell are trained again, in all barracks at once. Taps put them into a plan, which is then paid as a whole.
+// Trains fallen soldiers again, in all barracks at once. Taps put soldiers into a plan, which is paid as a whole.
 class BarracksAllFrame : public BarracksBase {
   public:
     static inline Single<BarracksAllFrame> m_pThis;
     BarracksAllFrame() : BarracksBase("BarracksAllNewFrame.xml") {}
-    void RefreshShow();          // after a refusal: the plan begins anew
-    void SendPlan(bool paid);    // split by barracks; with `paid` premium currency makes up for missing crystal
+    void RefreshShow();        // after a refusal: clears the plan
+    void SendPlan(bool paid);  // sends the plan, split by barracks; paid: starlight replaces missing crystal
 
   private:
     struct Planned {
@@ -29,6 +29,6 @@ class BarracksAllFrame : public BarracksBase {
     bool _checkSoldier();
     std::vector<SoldierBatchCreate> _splitPlan() const;
 
-    std::vector<Planned> m_plan;  // those who take most room first
-    int m_price = 0;              // of the plan, in crystal
+    std::vector<Planned> m_plan;  // soldiers who take most room come first
+    int m_price = 0;              // price of the plan, in crystal
 };

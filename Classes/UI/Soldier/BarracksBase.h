@@ -5,8 +5,8 @@ class Building;
 class D_ListBox;
 struct T_SoldierInfo;
 
-// What the screens of one barracks and of all have in common: the barracks at the top, two arrows to the others, and
-// soldiers in rows of three.
+// Base of the screens for one barracks and for all: the barracks at the top, two arrows to the others, and soldiers in
+// rows of three.
 class BarracksBase : public FormBase {
   public:
     explicit BarracksBase(const char* layout) : FormBase(layout, Frame_Centred | Frame_Mutex) {}
@@ -20,14 +20,15 @@ class BarracksBase : public FormBase {
     void _beginData() override;
     void _closeClickEvt(D_Control* control) override;
     Building* _barracks() const;
-    bool _hasDepends(const T_SoldierInfo& soldier);  // otherwise says what the kind needs
+    // false: a building is missing for this kind, and the player was told so
+    bool _hasDepends(const T_SoldierInfo& soldier);
 
     // ---- cells
-    D_Canvas* _nextCell(D_ListBox& list, int index);  // a new row begins with all its cells hidden
+    D_Canvas* _nextCell(D_ListBox& list, int index);  // all cells of a new row are hidden first
     void _forEachCell(D_ListBox& list, const std::function<void(D_Canvas& cell, const T_SoldierInfo& soldier)>& fill);
     void _dressCell(D_Canvas& cell, const T_SoldierInfo& soldier);
     void _lockSoldier(D_Canvas& cell, bool locked);
-    // A tap trains one, and a cell that is held down one after another.
+    // A tap trains one soldier; holding the cell trains one after another.
     virtual void _createSoldierClick(int soldier) = 0;
 
     int m_barracks = 0;
@@ -37,5 +38,5 @@ class BarracksBase : public FormBase {
     void _press(D_Control*);
     void _keep(D_Control* cell);
 
-    bool m_held = false;  // the tap that ends it doesn't count
+    bool m_held = false;  // true after a long press: the tap that ends it doesn't count
 };

@@ -1,19 +1,19 @@
 #pragma once
 #include "Classes/UI/Soldier/BarracksBase.h"
 
-// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on
-// the queue takes it back.
+// One barracks: the soldiers in training, the queue, and the kinds that can be trained. A tap on a kind trains a
+// soldier, a tap on the queue takes him back.
 class BarracksFrame : public BarracksBase {
   public:
     static inline Single<BarracksFrame> m_pThis;
     BarracksFrame() : BarracksBase("BarracksNewFrame.xml") {}
     void ShowFrame() override;
 
-    // ---- told by the player's model
+    // ---- called by the player's data
     void Refresh(bool rebuild);
     void Update(float seconds);
 
-    void _createSoldierClick(int soldier) override;  // also for guides
+    void _createSoldierClick(int soldier) override;  // also called by the guide
 
   private:
     void _initData() override;

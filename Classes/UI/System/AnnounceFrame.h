@@ -8,7 +8,7 @@ enum E_AnnounceType : int {
     Announce_Bulletin = 4,
 };
 
-// What the operators tell everyone: of maintenance and updates before the login, and of the day's news in the city.
+// The operators' announcements: maintenance and updates before the login, and the day's news in the city.
 class AnnounceFrame : public BaseFrame {
   public:
     static inline Single<AnnounceFrame> m_pThis;

@@ -5,12 +5,12 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Another app that the operators promote: its picture leads to its page.
+// Advertises another app of the operators: its picture leads to its page.
 class AppPromotionFrame : public FormBase {
   public:
     static inline Single<AppPromotionFrame> m_pThis;
     AppPromotionFrame() : FormBase("AppPromotion.xml", Frame_Centred) {}
-    bool AutoShow();  // once a run; true: it has opened
+    bool AutoShow();  // once a run; false: it didn't open
     void SetAutoShow(bool shown) { m_wasShown = shown; }
     void DownImg();
 

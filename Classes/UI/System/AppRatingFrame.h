@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// Asks a player whose city centre has grown whether he likes the game, once, and thanks him for his answer.
+// Asks a player once, when his city centre has grown, whether he likes the game, and thanks him for his answer.
 class AppRatingFrame : public BaseFrameTip {
   public:
     static inline Single<AppRatingFrame> m_pThis;
     AppRatingFrame() : BaseFrameTip("AppRatingNew.xml", Frame_HoldsNotices) {}
-    bool CheckShow();  // true: he was asked now
+    bool CheckShow();  // true: the player was asked now
 
   private:
     enum E_RatingUIType { Rating_Question, Rating_Liked, Rating_NotLiked, Rating_Rated, Rating_Suggested };
@@ -17,5 +17,5 @@ class AppRatingFrame : public BaseFrameTip {
     void _rate();
     void _suggest();
 
-    i64 m_askedUser = 0;  // in this run
+    i64 m_askedUser = 0;  // the player who was asked in this run
 };

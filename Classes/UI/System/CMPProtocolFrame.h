@@ -2,13 +2,13 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// Asks for the user's consent to being counted: before the first login, and again whenever he opens it in the settings.
-// All of its texts come from the platform.
+// Asks for the player's consent to analytics: before the first login, and when he opens this window in the settings.
+// The platform supplies all texts.
 class CMPProtocolFrame : public FormBase2 {
   public:
     static inline Single<CMPProtocolFrame> m_pThis;
     CMPProtocolFrame() : FormBase2("CMPProtocolFrame.xml", Frame_Centred) {}
-    // refuse, accept all, sign, more, options, agreement labels, title, content
+    // texts: refuse, accept all, sign, more, options, agreement labels, title, content
     void showOnGameEnter(const std::array<std::string, 8>& texts);
     void showOnSettingView();
 
@@ -27,5 +27,5 @@ class CMPProtocolFrame : public FormBase2 {
     ConsentTexts m_texts;
     bool m_isSettings = false, m_agreed = false;
     std::string m_optionsPage;
-    float m_groundY = 0, m_linksY = 0;  // as the layout placed them
+    float m_groundY = 0, m_linksY = 0;  // where the layout placed the controls
 };

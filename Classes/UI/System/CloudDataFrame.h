@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Stores the city's layouts on the web, and fetches them again.
+// Stores the city's layouts on the web, and loads them from there.
 class CloudDataFrame : public FormBase {
   public:
     static inline Single<CloudDataFrame> m_pThis;
     CloudDataFrame() : FormBase("CloudDataNew.xml", Frame_Centred) {}
-    bool CheckShow();  // whether this device lacks what the user has stored
+    bool CheckShow();  // opens if this device lacks stored layouts of the player
     void Reflash();
 
   private:

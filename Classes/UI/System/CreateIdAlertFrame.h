@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// The publisher's accounts offer one of theirs.
+// Offers the player an account of the publisher.
 class CreateIdAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<CreateIdAlertFrame> m_pThis;

@@ -1,16 +1,16 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Asks a new player for his name, or one who pays for it for another.
+// Asks a new player for his name, or sells a new name.
 class CreateRoleFrame : public FormBase {
   public:
     static inline Single<CreateRoleFrame> m_pThis;
     CreateRoleFrame() : FormBase("createRoleNew.xml") {}
     using FormBase::Show;
     void Show() override { Show(nullptr); }
-    void Show(FormBase* owner);  // comes back when this closes
+    void Show(FormBase* owner);  // owner: opens again afterwards
     void ShowAgain() { Show(m_owner); }
-    void UpadatePlayerName();  // after Show: it is another name
+    void UpadatePlayerName();  // call after Show to sell a new name
     void SetName(const std::string& name);
     void ReqChangeName(const std::string& name);
 

@@ -3,7 +3,7 @@
 
 enum E_DownloadAlertType : int { Download_Background = 0 };
 
-// How far the pictures are that come in the background, and the switch for those of the heroes.
+// The progress of the pictures that are downloaded in the background, and the switch for the heroes' pictures.
 class DownloadAlertFrame : public FormBase {
   public:
     static inline Single<DownloadAlertFrame> m_pThis;

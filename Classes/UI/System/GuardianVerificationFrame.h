@@ -1,17 +1,18 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// The agreements of editions that ask minors' guardians: while the game loads, until the user has told whether he needs
-// one, and in the city when they have changed.
+// Agreements for editions that need the consent of minors' guardians: while the game loads, until the player has told
+// whether he needs one, and in the city after a change of the agreements.
 class GuardianVerificationFrame : public FormBase2 {
   public:
     static inline Single<GuardianVerificationFrame> m_pThis;
     GuardianVerificationFrame() : FormBase2("GuardianVerificationFrame.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase2::Show;
-    void Show(bool animated) override;  // in the city
+    void Show(bool animated) override;  // opens in the city
     void Close(bool animated) override;
-    bool checkShow();  // by the loading; true: it may go on
-    // By the platform: whether there is something to verify, whether a guardian has agreed, and whether all is done.
+    bool checkShow();  // called while the game loads; false: the loading has to wait
+    // Called by the platform: whether there is something to verify, whether a guardian has agreed, and whether all is
+    // done.
     void setGuardianVerification(bool required, bool agreed, bool finished);
 
   private:

@@ -3,9 +3,9 @@
 
 class D_Canvas;
 
-void Browse(const std::string& page, bool addParameters = false);  // nothing without an address
+void Browse(const std::string& page, bool addParameters = false);  // page: does nothing if it has no address
 
-// Texts side by side, of which some lead to pages: the children "LabCanvas…", each with a "Label". Those that can be
-// tapped are underlined, and each is as wide as its text.
+// Lays out texts side by side, some of which open pages: the children "LabCanvas…", each with a "Label". Links are
+// underlined, and each control is as wide as its text.
 void LayOutLinks(D_Canvas& row, float gap);
 void FitToText(D_Canvas& link);

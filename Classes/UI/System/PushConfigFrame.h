@@ -3,7 +3,7 @@
 #include "localdata/LocalFile.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Which notices the device shows while the game is closed, in a window of their own.
+// Chooses the notices that the device shows while the game is closed.
 class PushConfigFrame : public FormBase {
   public:
     static inline Single<PushConfigFrame> m_pThis;

@@ -15,8 +15,8 @@ class SettingNewFrame : public FormBase2 {
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    // ---- by the platform
-    void SetQSRRedState(bool red);  // the support has answered a ticket
+    // ---- called by the platform
+    void SetQSRRedState(bool red);  // red: the support has answered a ticket
     bool GetSettingAllRedState() const { return *s_hasAnswer; }
     void RefreshAccount(int agreements, const std::string& caption);
 
@@ -44,7 +44,7 @@ class SettingNewFrame : public FormBase2 {
     void _refreshLinks();
 
     static inline OfUser<bool> s_hasAnswer;
-    int m_agreements = 0;  // 1: the consent form shows them; 2: there are none
+    int m_agreements = 0;  // 1: the consent window shows the agreements; 2: there are none
     D_ListBox_Binder<const T_LangInfo*> m_languages;
     D_ListBox_Binder<PushConfigInfo> m_pushes;
 };

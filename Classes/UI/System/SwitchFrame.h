@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Lets who has played before leave the guide's first stories for his own account.
+// Lets a player who has an account already skip the guide's first stories, and log in to it.
 class SwitchFrame : public BaseFrame {
   public:
     static inline Single<SwitchFrame> m_pThis;

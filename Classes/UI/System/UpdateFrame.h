@@ -2,12 +2,12 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "localdata/AssetsManagerEx.h"
 
-// Fetches and unpacks the package of resources that the operators require, and then logs in anew.
+// Downloads and unpacks the resource package that the operators require, then logs in again.
 class UpdateFrame : public BaseFrame, public AssetsManagerExDelegateProtocol {
   public:
     static inline Single<UpdateFrame> m_pThis;
     UpdateFrame() : BaseFrame("update.xml") {}
-    void Init();  // files of the package are preferred from now on
+    void Init();  // from now on the installed package's files come before those of the game
     void InitPackageUrl(const std::string& url, const std::string& version, const std::string&);
     void ReLoad() { _fillAnew(); }
     void Close(bool animated) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A new version that pays for the way to the store: required, or only offered.
+// Announces a new version, required or optional, with a reward for updating.
 class UpdateRewardFrame : public BaseFrame {
   public:
     static inline Single<UpdateRewardFrame> m_pThis;
@@ -18,5 +18,5 @@ class UpdateRewardFrame : public BaseFrame {
     void _showRewards();
 
     bool m_required = false;
-    float m_buttonX = 0, m_itemsX = 0;  // as the layout placed them
+    float m_buttonX = 0, m_itemsX = 0;  // where the layout placed the controls
 };

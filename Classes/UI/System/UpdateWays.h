@@ -1,7 +1,8 @@
 #pragma once
 
-// Where the notices of a new version lead.
-void OpenUpdatePage();   // and ends the game
-void LogInAgain();       // from the server configuration on
-bool ContinueWithout();  // the update: to the login, or (false) first to the resources that are required anyway
-bool NeedsResources();   // the installed package is older than the operators want
+// The ways out of the notices about a new version.
+void OpenUpdatePage();  // also ends the game
+void LogInAgain();      // begins again with the server's configuration
+// continues without the update, to the login; false: required resources have to be downloaded first
+bool ContinueWithout();
+bool NeedsResources();  // true if the installed package is older than the operators require

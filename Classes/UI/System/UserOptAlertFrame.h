@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Battles that bring reputation. Those from the championship on begin by themselves, once who asks has made room.
+// Battles that bring reputation. UserOptAlertFrame itself begins those from UserOpt_Championship on; there the caller's
+// function only closes its screen.
 enum E_UserOptAlterFrame_Type : int {
     UserOpt_TeamDungeon = 2,
     UserOpt_TeamDungeonAgain,
@@ -15,7 +16,7 @@ enum E_UserOptAlterFrame_Type : int {
     UserOpt_League,
 };
 
-// Once the day's reputation is reached, a battle for more of it is asked about:
+// Asks before a battle that brings no more reputation, because the player has reached the day's limit:
 //   UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [this] { _attack(); });
 class UserOptAlertFrame : public AlertSimpleFrame {
   public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What the social network offers: its login, the game's page there, and its friends.
+// The offers of the social network: its login, the game's page there, and friends.
 class VKAlertFrame : public FormBase {
   public:
     static inline Single<VKAlertFrame> m_pThis;

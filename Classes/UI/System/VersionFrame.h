@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How the check of the client's version stands, and the update that follows from it.
+// The progress of the version check, and the update that follows from it.
 class VersionFrame : public BaseFrame {
   public:
     static inline Single<VersionFrame> m_pThis;

@@ -1,18 +1,19 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Shows the advertising video of a placement, and waits for it while it is still being fetched.
+// Shows the advertising video of a placement, and waits while the video is being loaded.
 class VideoLoadingFrame : public BaseFrame {
   public:
     static inline Single<VideoLoadingFrame> m_pThis;
     VideoLoadingFrame() : BaseFrame("videoloading.xml", Frame_Centred) {}
 
-    static void Offer(int placement);  // a screen has a button for it: the video comes before he touches that
+    // call when a screen has a button for a video, so that it is loaded before the player taps the button
+    static void Offer(int placement);
 
-    // `givenUp` offers the video again, when it didn't come or wasn't watched to its end.
+    // givenUp: called if the video didn't come, or wasn't watched to its end; offers it again.
     void showAdsLoadFrame(int placement, std::function<void()> givenUp = {});
     void timeOutCloseFrame();
-    void closeFrame();  // it was watched
+    void closeFrame();  // after the video was watched
 
   private:
     void _initUI() override;

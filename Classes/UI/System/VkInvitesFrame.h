@@ -13,12 +13,12 @@ struct T_VK_UserInfo {
     bool operator==(const T_VK_UserInfo&) const = default;
 };
 
-// The friends of a social network, ten to a page, in a panel that slides in from the right.
+// The player's friends in a social network, ten to a page, in a panel that slides in from the right.
 class VkInvitesFrame : public BaseFrame {
   public:
     static inline Single<VkInvitesFrame> m_pThis;
     VkInvitesFrame() : BaseFrame("VkInvites.xml", Frame_Centred) {}
-    void InitFriendData(const std::string& path);  // the platform has written them there
+    void InitFriendData(const std::string& path);  // path: the file in which the platform has listed the friends
     void DoExpand(bool open);
     void Close(bool animated) override;
     void LoadFrame() override;
@@ -33,7 +33,7 @@ class VkInvitesFrame : public BaseFrame {
     int _pageCount() const;
     void _reflashList();
     void _fill(D_Canvas& cell, const T_VK_UserInfo& person);
-    std::string _getPhoto(const T_VK_UserInfo& person);  // "": it will come
+    std::string _getPhoto(const T_VK_UserInfo& person);  // "": the picture is being loaded
     void _downFriendFace();
     void _downCompleteFriendFace(engine::HttpResponse& response);
 
@@ -41,6 +41,6 @@ class VkInvitesFrame : public BaseFrame {
     int m_page = 0;
     std::string m_file;
     std::vector<T_VK_UserInfo> m_friends;
-    std::deque<T_VK_UserInfo> m_faceless;  // the face of the first is on its way
+    std::deque<T_VK_UserInfo> m_faceless;  // friends without a picture; the first one's is being loaded
     D_ListBox_Binder<T_VK_UserInfo> m_list;
 };

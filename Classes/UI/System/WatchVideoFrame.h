@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// A few advertising videos a day that are worth some premium currency.
+// A few advertising videos a day, each of which brings some starlight.
 class WatchVideoFrame : public FormBase {
   public:
     static inline Single<WatchVideoFrame> m_pThis;
     WatchVideoFrame() : FormBase("WatchVideoNew.xml", Frame_Centred | Frame_ShadeCloses) {}
-    void onVideoRewardByAds();  // one was watched
+    void onVideoRewardByAds();  // after a video was watched
     void onAdsBtnRefreshState(bool enable);
 
   private:

@@ -4,7 +4,8 @@
 struct T_RewardTaskCompleteInfo;
 struct T_RewardTaskInfo;
 
-// What a bounty gives, and what the chests of the board hold, for the player as strong as he is.
+// The rewards of a bounty, which grow with the player's power.
 std::vector<TypeResInfoBig> RewardsOf(const T_RewardTaskInfo& task);
-// Of the chests between. Extras are what each may hold besides: the server tells which were in it.
+// The rewards of the board's chests after `opened`, up to `full`. Extras are possible further rewards; the server tells
+// which ones the player got.
 std::vector<TypeResInfoBig> RewardsOf(const T_RewardTaskCompleteInfo& board, int opened, int full, bool extras = true);

@@ -4,8 +4,8 @@
 class BaseFrame;
 class D_ListBox;
 
-// Claims what there is room for, and says what is full. When only the stacks of some items are, the player decides: the
-// screen goes away, and comes back after that. True: claimed at once.
+// Claims rewards if there is room, or tells what is full. If only the stacks of some items are full, the player
+// decides: the screen closes for the question, and opens again afterwards. True: claimed at once.
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim);
-// What is claimed sparkles where it stood.
+// Lets the claimed rewards of a row sparkle.
 void PlayRewardFlyEffect(D_ListBox& list, int row);

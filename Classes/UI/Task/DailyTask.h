@@ -1,4 +1,4 @@
-// A row of the daily rewards. Each kind of them adds its own in a file of its own, by its place on the page:
+// A row of the daily rewards. Each kind of reward adds its rows in a file of its own, with its place on the page:
 //   static const DailyTasks s_tasks(1, [](std::vector<DailyTask>& rows) { rows.push_back({.text = ..., .act = ...});
 //   });
 #pragma once
@@ -10,8 +10,8 @@ struct DailyTask {
     E_DailyTask state = Daily_Locked;
     std::string icon = {}, text = {}, progress = {};
     std::vector<TypeResInfoBig> rewards = {};
-    int button = 0;                  // its text; 0: as the state has it
-    std::function<bool()> act = {};  // true: its reward was claimed
+    int button = 0;                  // id of the button's text; 0: the usual text for the state
+    std::function<bool()> act = {};  // called by the button; true: the reward was claimed
 };
 
 class DailyTasks {

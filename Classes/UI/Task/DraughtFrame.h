@@ -2,13 +2,13 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A bounty that is paid in soldiers: the user chooses from those who stand ready in his barracks.
+// A bounty that is paid with soldiers: the player chooses soldiers who stand ready in his barracks.
 class DraughtFrame : public FormBase {
   public:
     static inline Single<DraughtFrame> m_pThis;
     DraughtFrame() : FormBase("Draught.xml", Frame_Centred | Frame_Mutex) {}
     void GoShow(u16 task);
-    void RespDonated() { m_leaving.clear(); }  // the server has them, or has refused
+    void RespDonated() { m_leaving.clear(); }  // after the server's answer, or its refusal
 
   private:
     void _initUI() override;
@@ -26,12 +26,12 @@ class DraughtFrame : public FormBase {
     void _takeBack(u16 soldier);
     void _donate();
     int _ready(u16 soldier) const;
-    int _pending() const;  // what the chosen ones add
+    int _pending() const;  // number that the chosen soldiers count for
 
     u16 m_task = 0;
     int m_progress = 0, m_goal = 0;
-    std::vector<u16> m_kinds;                // that the task takes
-    std::map<u16, int> m_chosen, m_leaving;  // by soldier; those who leave are sent already
-    bool m_isHeld = false;                   // the tap that ends it doesn't count
+    std::vector<u16> m_kinds;                // the kinds of soldiers that the bounty takes
+    std::map<u16, int> m_chosen, m_leaving;  // numbers by soldier; m_leaving: sent to the server already
+    bool m_isHeld = false;                   // true after a long press: the tap that ends it doesn't count
     D_ListBox_Binder<u16> m_soldiers, m_selected;
 };

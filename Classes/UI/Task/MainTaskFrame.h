@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Task/MainTaskList.h"
 
-// The tasks of the present chapter, and the reward for all of them.
+// The tasks of the present chapter, and the reward for the whole chapter.
 class MainTaskFrame : public FormBase {
   public:
     static inline Single<MainTaskFrame> m_pThis;

@@ -8,19 +8,19 @@ enum E_MainTaskClaim : int;
 struct ExtBattleTask;
 struct T_MainTask;
 
-// The tasks of the present chapter and the reward for all of them, in a list and a canvas of a screen. A claimed task
-// leaves the list before the rest is drawn anew.
+// The tasks of the present chapter, in a screen's list, and the reward for the whole chapter, in a canvas. A claimed
+// task leaves the list before the rest is updated.
 class MainTaskList {
   public:
     MainTaskList(BaseFrame* screen, const char* list, const char* chapter)
         : m_screen(screen), m_listPath(list), m_chapterPath(chapter) {}
 
-    void Reset();               // at each show
+    void Reset();               // call whenever the screen opens
     void Refresh(int claimed);  // 0: nothing was claimed
     bool IsMoving() const { return m_leaving != Idle; }
-    bool AwaitsArrow() const;  // a new chapter has come, and nothing points at it
+    bool AwaitsArrow() const;  // true: a new chapter has begun, and no arrow points at it yet
     void SetScrollEnabled(bool enabled);
-    // What is to be done, and how far it is: in a canvas with a "TaskLabel" and a "TaskNumLabel".
+    // Shows a task and its progress in a canvas with a "TaskLabel" and a "TaskNumLabel".
     static void Describe(D_Canvas& canvas, const ExtBattleTask& task, const T_MainTask& info);
 
   private:
@@ -30,7 +30,7 @@ class MainTaskList {
     void _refreshChapterRewardCanvas();
     void _receviedBtnClick(E_MainTaskClaim kind, int id);
 
-    // ---- for new players an arrow points at the first button that does something
+    // ---- an arrow shows new players the first button that they need
     void _pointAt(D_Control* button);
     void _removeArrow();
 
@@ -44,7 +44,7 @@ class MainTaskList {
     BaseFrame* const m_screen;
     const char *const m_listPath, *const m_chapterPath;
     bool m_hasClaimedChapter = false;
-    int m_leaving = Idle;      // the row
-    std::vector<int> m_shown;  // the tasks, row by row
+    int m_leaving = Idle;      // row of the claimed task
+    std::vector<int> m_shown;  // ids of the tasks, row by row
     engine::Ptr<INode> m_arrow;
 };

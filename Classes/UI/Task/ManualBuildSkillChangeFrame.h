@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses the skill that the skins of buildings give, out of all that their series bring.
+// Chooses the active one among the skills of all collected series of building looks.
 class ManualBuildSkillChangeFrame : public FormBase2 {
   public:
     static inline Single<ManualBuildSkillChangeFrame> m_pThis;

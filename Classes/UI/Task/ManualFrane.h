@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/PageHost.h"
 #include "Classes/UI/Common/TabColumn.h"
 
-enum ManualTab : int {  // also the texts of their names
+enum ManualTab : int {  // the values are the ids of the tabs' names
     Manual_Heroes = 2005,
     Manual_HeroSkins = 119001,
     Manual_TalentRunes = 2014,
@@ -15,7 +15,8 @@ enum ManualTab : int {  // also the texts of their names
     Manual_ChipHeroes = 34760,
 };
 
-// The codex: lists of all that there is, as HostPages of a ManualTab, and in a form of its own the heroes for chips.
+// The codex: lists of all heroes, looks, talents, relics and soul arms. Each page is a HostPage of a ManualTab; heroes
+// for chips have a form of their own.
 class ManualFrane : public BaseFrame {
   public:
     static inline Single<ManualFrane> m_pThis;
@@ -24,7 +25,7 @@ class ManualFrane : public BaseFrame {
     void Show(int tab, int focus, bool limited, int subTab);
     void ShowClipExchange(int tab, int focus);
 
-    // What the first page is to choose; -1: nothing
+    // The entry that the first page chooses; -1: none
     int GetFocus() const { return m_focus; }
     int GetSubTab() const { return m_subTab; }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What several bounties gave that were claimed together, each kind of it once. It leads back to the board.
+// The rewards of several bounties that were claimed together, summed up by kind. Closing it leads back to the board.
 class RewardAllFrame : public BaseFrame {
   public:
     static inline Single<RewardAllFrame> m_pThis;

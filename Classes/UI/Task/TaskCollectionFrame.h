@@ -10,8 +10,8 @@ struct TaskTitleInfo;
 
 enum E_TaskPage : int { TaskPage_Bounties, TaskPage_Achievements, TaskPage_Daily, TaskPage_Main };
 
-// All that the user is asked to do, on four pages: the board of bounties, achievements, the rewards of the day and the
-// main tasks. Shown or not, it knows what waits to be claimed.
+// The player's tasks, on four pages: the board of bounties, achievements, daily rewards and main tasks. Even while it
+// is closed, it counts the rewards that wait to be claimed.
 class TaskCollectionFrame : public FormBase {
   public:
     static inline Single<TaskCollectionFrame> m_pThis;
@@ -20,32 +20,32 @@ class TaskCollectionFrame : public FormBase {
     void Close(bool animated) override;
     void LoadFrame() override;
 
-    void RefreshCollection(int page);  // shows it there
+    void RefreshCollection(int page);  // updates the page, and opens it
     int GetTab() const { return m_page; }
     bool GetUnclaimedTaskCompleted();
     void SetTaskScollEnble(bool enabled);
 
-    // ---- told by the player's model
-    void Refresh();                     // the achievements
-    void RefershCashTask();             // the rewards of the day
+    // ---- called by the player's data
+    void Refresh();                     // updates the achievements
+    void RefershCashTask();             // updates the daily rewards
     void RefreshMainTask(int claimed);  // 0: nothing was claimed
     void SetClaimedMainTask(int id) { m_claimedChapter = id; }
-    int GetClaimedMainTask() const { return m_claimedChapter; }  // the last chapter whose reward was taken
+    int GetClaimedMainTask() const { return m_claimedChapter; }  // the last chapter whose reward was claimed
 
     // ---- the board of bounties
     void SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO* message);
     void UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message);
     void RemainTimeTaskAward(const MSG_RESP_REMAINTIMETASKAWARD* message);
-    void NoticeBrandEffect();  // the city's notice board shows how it stands
-    void Update();             // once a second, while the board counts down
+    void NoticeBrandEffect();  // shows the state of the bounties at the city's notice board
+    void Update();             // once a second, while the board's time runs
     void RefreshRewardTask();
     bool GetNormalRewardTask(u16 id, ExtBattleTask& task) const;
     int GetNeedNum(const std::string& formula, int cap, bool perTask, bool perTime) const;
-    int GetAmount(const std::string& text, int cap) const;  // a number, or a formula
+    int GetAmount(const std::string& text, int cap) const;  // text: a number, or a formula
     bool CanUseRefreshCDCard() const;
     int GetRefreshWait() const { return m_wait; }  // seconds
     const RewardTasks& GetRewardTasks() const { return m_board; }
-    void ForgetBoard() { m_board = {}; }  // it was the former player's
+    void ForgetBoard() { m_board = {}; }  // before another account logs in
 
     void GetAllDayReward();
     void DoQuickFinishTask(int task);
@@ -63,7 +63,7 @@ class TaskCollectionFrame : public FormBase {
     void _refreshMenu();
     void _refreshTip();
     bool _hasBounty() const;
-    std::string _page(const char* name) const;  // of the page that is shown
+    std::string _page(const char* name) const;  // path of a control on the present page
 
     // ---- achievements
     void _selType(int category, bool rebuild);
@@ -96,8 +96,8 @@ class TaskCollectionFrame : public FormBase {
 
     int m_page = TaskPage_Bounties, m_category = 1;
     int m_claimedChapter = 0;
-    int m_claimedBox = 0;  // a chest of the achievements, from 1; until it is open
-    i64 m_textsOf = 0;     // the user whose texts are shown
+    int m_claimedBox = 0;  // the achievements' chest that is being claimed, from 1; 0: none
+    i64 m_textsOf = 0;     // the player whose texts are shown
     D_ListBox_Binder<const ExtendTaskInfo*> m_achievements;
     D_ListBox_Binder<int> m_dailyList;
     std::vector<DailyTask> m_daily;

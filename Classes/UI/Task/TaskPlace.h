@@ -1,4 +1,4 @@
-// Where tasks are done. A row stands beside the others of its feature and says what has to be, and what opens then:
+// The places where tasks are done. Each feature adds its rows, with the conditions and the screen to open:
 //   static const TaskPlaces s_places({
 //       {{.task = 4, .pass = 4}, {.feature = 2, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
 //   });
@@ -11,30 +11,32 @@ struct T_SevenDayTask;
 
 enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, Table_Guide, Table_Events, TaskTables };
 
-// What a task wants done: for buildings the level, then how many of them.
+// The numbers in a task's conditions. For buildings: the level, then how many of them.
 struct TaskWish {
     int first = 0, second = 0;
-    int building = 0;  // that the shop offers; 0: any
+    int building = 0;  // the building that the shop shows; 0: any
     BaseFrame* caller = nullptr;
     E_TaskTable table = Table_Tasks;
-    bool comesBack = false;  // the caller, once the player is back on the main screen, or when nothing opens
-    void leave() const;      // closes the screen that led here
+    // the caller opens again when the player is back on the main screen, or when no screen opened
+    bool comesBack = false;
+    void leave() const;  // closes the caller
 };
 
 struct TaskPlace {
     bool needsName = false;
     u16 building = 0;
-    int unbuilt = 0;               // what is said without the building
-    bool rests = false;            // nobody works on it, either
-    int feature = 0;               // that has to be open; the check says what it needs
-    int activity = 0;              // likewise, of those that run for a time
-    bool (*isOpen)() = nullptr;    // says why it isn't
-    const char* screen = nullptr;  // that has to be there; it opens, unless `open` does more
-    bool stays = false;            // the caller does, or it is closed by `open` itself
+    int unbuilt = 0;               // id of the text when the building is missing
+    bool rests = false;            // the building must not be under construction, either
+    int feature = 0;               // this feature must be open; if not, the player is told what is missing
+    int activity = 0;              // this timed event must be running; if not, the player is told
+    bool (*isOpen)() = nullptr;    // a further condition, which tells the player why it isn't met
+    const char* screen = nullptr;  // this screen must exist; it opens, unless `open` is set
+    bool stays = false;            // the caller stays open, or `open` closes it
     void (*open)(const TaskWish& wish) = nullptr;
 };
 
-// Its numbers in the tables of tasks, of the battle pass, of bounties, of the growth guide and of events; 0: none.
+// The place's number in the tables of tasks, of the season pass, of bounties, of the growth guide and of events; 0:
+// none.
 struct TaskPlaceId {
     int task = 0, pass = 0, bounty = 0, guide = 0, event = 0;
 };
@@ -46,6 +48,6 @@ class TaskPlaces {
 };
 
 void GoToPlace(int place, const TaskWish& wish);
-// How many a task wants, and of which level, is where its numbers say.
+// Different kinds of tasks keep the wanted number and level in different fields.
 void GoToTask(const T_MainTask& task, BaseFrame* caller);
 void GoToTask(const T_SevenDayTask& task, BaseFrame* caller);

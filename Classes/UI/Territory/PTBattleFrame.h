@@ -8,14 +8,15 @@ struct CellTypeInfo;
 
 enum E_PTBattleStatus { PTBattle_Preview = 0, PTBattle_Live = 1, PTBattle_Finished = 2, PTBattle_Replay = 3 };
 
-// What a battle of the territorial dispute has brought.
+// The rewards of a battle in the territorial dispute.
 struct E_PTBattleFrame_Report {
     bool hasAttacked, hasWon, isReplay;
-    u8 buff;  // a spell of the attacker's; 0: none
+    u8 buff;  // the attacker's spell; 0: none
     int score;
 };
 
-// A battle of the territorial dispute: the user looks at a land's defenders and sends up to three heroes against them.
+// A battle of the territorial dispute: the player looks at a land's defenders and sends up to three heroes against
+// them.
 class PTBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<PTBattleFrame> m_pThis;
@@ -44,10 +45,10 @@ class PTBattleFrame : public BattleCourseFrame {
 
     D_ListBox_Binder<Hero*> m_heroes;
     std::map<int, int> m_placed;  // places, by hero
-    int m_picked = 0;             // a hero
+    int m_picked = 0;             // id of the picked hero
     u8 m_cell = 0;
     E_PTBattleStatus m_status = PTBattle_Preview;
     E_PTBattleFrame_Report m_report{};
-    std::vector<Hero*> m_fighters;  // of the user
+    std::vector<Hero*> m_fighters;  // the player's heroes in this battle
     engine::Ptr<INode> m_caster;
 };

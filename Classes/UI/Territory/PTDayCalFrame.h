@@ -3,7 +3,7 @@
 
 struct T_PTerritoryDanScore;
 
-// What a match has done to the user's rank in the territorial dispute. It waits until he sees the map again.
+// The change of the player's rank after a match of the territorial dispute. It waits until he opens the map again.
 class PTDayCalFrame : public FormBase {
   public:
     static inline Single<PTDayCalFrame> m_pThis;
@@ -20,5 +20,5 @@ class PTDayCalFrame : public FormBase {
     void _showDan(const char* path, const T_PTerritoryDanScore* dan);
 
     int m_score = -1, m_before = 0, m_figure = 0;
-    float m_home = 0;  // where the new rank stands
+    float m_home = 0;  // where the layout placed the new rank
 };

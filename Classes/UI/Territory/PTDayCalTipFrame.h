@@ -3,12 +3,12 @@
 #include "Classes/UI/Territory/PTRankData.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// How a match of the territorial dispute has ended. Its ranking comes before it.
+// The result of a match of the territorial dispute. It follows the match's ranking.
 class PTDayCalTipFrame : public BaseFrame2 {
   public:
     static inline Single<PTDayCalTipFrame> m_pThis;
     PTDayCalTipFrame() : BaseFrame2("PTDayCalTipFrame.xml") {}
-    void Show(int place);  // the user's
+    void Show(int place);  // place: the player's
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void RespRankInfo(const MSG_RESP_RANKINFO& page);
@@ -21,5 +21,5 @@ class PTDayCalTipFrame : public BaseFrame2 {
 
     D_ListBox_Binder<T_PTRankData> m_list;
     std::vector<T_PTRankData> m_rows;
-    std::vector<i64> m_players;  // by colour
+    std::vector<i64> m_players;  // players, by colour
 };

@@ -4,7 +4,7 @@
 
 class D_ListBox;
 
-// The user's battles in the territorial dispute, the newest first. Each can be seen again.
+// The player's battles in the territorial dispute, the newest first. Each has a video.
 class PTLogsFrame : public FormBase2 {
   public:
     static inline Single<PTLogsFrame> m_pThis;
@@ -12,7 +12,7 @@ class PTLogsFrame : public FormBase2 {
     using FormBase2::Show;
     bool KeyBackClick() override;
     void RespPTerritoryReport(const MSG_RESP_PTERRITORY_REPORT* message);
-    const PTerritoryReport* GetReportItem(u32 id) const;  // null: not the one that he wants to see again
+    const PTerritoryReport* GetReportItem(u32 id) const;  // null: this isn't the battle whose video was requested
 
   private:
     void _initUI() override;

@@ -3,7 +3,8 @@
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// Over the map of the territorial dispute: its countries, how they stand, and the ways to everything else.
+// The screen over the map of the territorial dispute: its players and their scores, and the buttons to the other
+// screens.
 class PTMainFrame : public BaseFrame2 {
   public:
     static inline Single<PTMainFrame> m_pThis;
@@ -15,9 +16,9 @@ class PTMainFrame : public BaseFrame2 {
     bool KeyBackClick() override;
 
     void Refresh();
-    void RefreshRed();                           // an unread report
-    bool CanAttack(u8 cell) const;               // by its code: it isn't fenced in
-    E_TDM_COLOR GetPlayerColor(i64 user) const;  // none for others than those on the map
+    void RefreshRed();                           // marks the button of the reports if one is unread
+    bool CanAttack(u8 cell) const;               // false: the cell is protected
+    E_TDM_COLOR GetPlayerColor(i64 user) const;  // no colour for players who aren't on the map
 
   private:
     static constexpr int Size = TerritorialDisputeMainScene::Size;
@@ -33,9 +34,9 @@ class PTMainFrame : public BaseFrame2 {
     void _showCountdowns(std::vector<PTErritoryPlayer> players);
     void _foundCountry();
 
-    std::vector<i64> m_players;   // by colour
-    std::vector<i32> m_deadlines;  // of the rows of countdowns
-    std::set<int> m_protected;    // cells
+    std::vector<i64> m_players;    // players, by colour
+    std::vector<i32> m_deadlines;  // ends of the countdowns, row by row
+    std::set<int> m_protected;     // protected cells
     float m_untilRefresh = 0;
     i64 m_nextAsk = 0;
 };

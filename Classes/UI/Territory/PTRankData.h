@@ -4,7 +4,7 @@
 
 class D_Canvas;
 
-// A row of the dispute's rankings.
+// A row of the rankings in the territorial dispute.
 struct T_PTRankData {
     int rank;
     MSG_RANKUSERINFO player;
@@ -12,6 +12,6 @@ struct T_PTRankData {
 };
 std::vector<T_PTRankData> PTRankRows(const MSG_RESP_RANKINFO& page);
 void FillPTRank(D_Canvas& row, const T_PTRankData& data, E_TDM_COLOR color);
-void ShowPTLand(D_Canvas& row, const char* path, E_TDM_COLOR color);  // none: hidden
+void ShowPTLand(D_Canvas& row, const char* path, E_TDM_COLOR color);  // color none: hides the land
 
 constexpr const char* PTColorNames[] = {"red", "yellow", "green", "blue", "purple"};

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/RankingBoard.h"
 #include "Classes/UI/Territory/PTRankData.h"
 
-// The rankings of the territorial dispute: of the match, of the season's fighters, and of all by their score.
+// The rankings of the territorial dispute: of the match, of the season by battles, and of all players by score.
 class PTRankFrame : public FormBase {
   public:
     static inline Single<PTRankFrame> m_pThis;
@@ -22,9 +22,9 @@ class PTRankFrame : public FormBase {
     void _fillWhole(D_Canvas& row, const T_PTRankData& data);
     void _fillScore(D_Canvas& row, const Ranked& place);
 
-    std::array<float, Tabs> m_places{};                       // of the tabs' buttons
-    std::array<D_ListBox_Binder<T_PTRankData>, 2> m_lists;    // of the first two
-    std::vector<T_PTRankData> m_rows;                         // gathered page by page
+    std::array<float, Tabs> m_places{};                     // where the layout placed the tabs
+    std::array<D_ListBox_Binder<T_PTRankData>, 2> m_lists;  // lists of the first two tabs
+    std::vector<T_PTRankData> m_rows;                       // collected page by page
     RankingBoard m_scores;
     int m_tab = Tab_None;
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Territory/PTBattleFrame.h"
 
-// The result of a battle of the territorial dispute. It leads back to the map.
+// The result of a battle in the territorial dispute. Closing it leads back to the map.
 class PTReportFrame : public FormBase2 {
   public:
     static inline Single<PTReportFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What each rank of the territorial dispute brings, the highest first.
+// The rewards of each rank in the territorial dispute, the highest rank first.
 class PTRewardFrame : public FormBase {
   public:
     static inline Single<PTRewardFrame> m_pThis;

@@ -2,8 +2,8 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
-// Chooses the twenty heroes of the territorial dispute. Once they have applied, it shows who has fallen, and they can
-// be called back for a price.
+// Chooses the player's twenty heroes for the territorial dispute. After his entry it shows fallen heroes, whom he can
+// revive for a price.
 class PTSettingFrame : public HeroTeamSettingBaseForm {
   public:
     static inline Single<PTSettingFrame> m_pThis;
@@ -11,7 +11,7 @@ class PTSettingFrame : public HeroTeamSettingBaseForm {
         m_places = Heroes;
         m_onePerMark = false;
     }
-    void Reflash();  // the server has told something new
+    void Reflash();  // after news from the server
     bool KeyBackClick() override;
 
   private:

@@ -9,12 +9,12 @@ enum E_TerritoryBattleStatus : int {
     TerritoryBattle_WaitHero,
     TerritoryBattle_Prepare,
     TerritoryBattle_Battle,
-    TerritoryBattle_RoundEnd,  // another one follows
-    TerritoryBattle_WaitNext,  // perhaps
+    TerritoryBattle_RoundEnd,  // another round follows
+    TerritoryBattle_WaitNext,  // another battle may follow
     TerritoryBattle_End,
 };
 
-// Over the fights for a fort, which the user watches one after the other.
+// The screen over the battles for a fort, which the player watches one after the other.
 class TerritoryBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<TerritoryBattleWatchFrame> m_pThis;
@@ -22,9 +22,9 @@ class TerritoryBattleWatchFrame : public BaseFrame {
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void Update(float seconds);  // once a second
-    void StartTerritoryWatch();  // the next one
+    void StartTerritoryWatch();  // begins the next battle
     void ChangeStatus(E_TerritoryBattleStatus status);
-    void NotifyTerritoryEnd();  // of the war
+    void NotifyTerritoryEnd();  // the war is over
     E_TerritoryBattleStatus GetStatus() const { return m_status; }
 
   private:
@@ -34,7 +34,7 @@ class TerritoryBattleWatchFrame : public BaseFrame {
     void _showSides();
     void _sendHero();
     void _beginBattle();
-    void _strikeAttackers();  // time is over
+    void _strikeAttackers();  // when the time is over: lightning strikes the attackers
     void _showBattleEnd(bool show);
     void _leave();
 

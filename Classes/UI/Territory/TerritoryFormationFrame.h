@@ -7,7 +7,7 @@
 class Hero;
 struct CellTypeInfo;
 
-// Sets up the user's three line-ups for the war for forts, and calls back who has fallen.
+// Sets up the player's three line-ups for the War for the Forts, and revives fallen heroes.
 class TerritoryFormationFrame : public BaseFrame {
   public:
     static inline Single<TerritoryFormationFrame> m_pThis;
@@ -23,7 +23,7 @@ class TerritoryFormationFrame : public BaseFrame {
   private:
     static constexpr size_t Most = 6;
     struct Placed {
-        int hero, cell;  // as the server has it: the place, and one more
+        int hero, cell;  // cell: the server's number, which is the place plus one
         bool operator==(const Placed&) const = default;
     };
     using Team = std::vector<Placed>;
@@ -32,7 +32,7 @@ class TerritoryFormationFrame : public BaseFrame {
     void _initData() override;
     void _listHeroes();
     void _fillHero(D_Canvas& cell, Hero* hero);
-    bool _isChosen(const Hero* hero) const;  // he, or his like
+    bool _isChosen(const Hero* hero) const;  // true if this hero, or one of the same kind, is in a line-up
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _callBack(int hero);
@@ -41,7 +41,7 @@ class TerritoryFormationFrame : public BaseFrame {
     Team& _team() { return m_teams[size_t(m_current)]; }
     static Team _stored(int team);
     void _saveTeam();
-    bool _isFighting();  // says so
+    bool _isFighting();  // if the line-up is fighting, the player is told so
     void _select(int hero);
     void _remove(int hero);
     void _reset();
@@ -52,6 +52,6 @@ class TerritoryFormationFrame : public BaseFrame {
 
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<Team, 3> m_teams;
-    std::vector<engine::Ptr<INode>> m_nodes;  // on the map
+    std::vector<engine::Ptr<INode>> m_nodes;  // the heroes' figures on the map
     int m_current = 0, m_picked = 0, m_selected = 0, m_untilRevival = 0;
 };

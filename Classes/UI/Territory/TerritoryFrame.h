@@ -8,7 +8,7 @@ class Ty_UI_Fort;
 class Ty_UI_FortLine;
 class Ty_UI_Troop;
 
-// The map of the war for forts. A touch on a fort offers what the user can do there.
+// The map of the War for the Forts. A touch on a fort opens a menu of the player's possible orders.
 class TerritoryFrame : public BaseFrameTip {
   public:
     static inline Single<TerritoryFrame> m_pThis;
@@ -29,11 +29,11 @@ class TerritoryFrame : public BaseFrameTip {
     void RespTerritoryRally(int fort, bool on);
     void RespTerritoryUpdateFort(u8 fort);
     void RespFortInfoChange(u8 fort);
-    Ty_UI_Fort* GetFort(int fort) const;  // null, here and below: there is none
+    Ty_UI_Fort* GetFort(int fort) const;  // this and the next two return null if there is none
     Ty_UI_FortLine* GetFortLine(int a, int b) const;
     Ty_UI_Troop* GetTroop(int lineup) const;
 
-    // What the layout has for all of a kind
+    // Controls of the layout that are copied for each fort, line-up and point.
     static D_Canvas* GetTemplate(size_t look);
     static D_Canvas* GetTroopTemplate();
     static D_Image* GetPointTemplate();
@@ -44,7 +44,7 @@ class TerritoryFrame : public BaseFrameTip {
     struct Order {
         bool isHidden = false;
         Operator_Error error = Error_None;
-        std::vector<u8> path{};  // from where it stands
+        std::vector<u8> path{};  // the way from the line-up's present fort
     };
 
     void _initUI() override;
@@ -70,13 +70,13 @@ class TerritoryFrame : public BaseFrameTip {
     D_ScrollView* m_view = nullptr;
     D_Canvas* m_menu = nullptr;
     std::array<D_Canvas*, Operators> m_buttons{};
-    std::array<engine::Point, Operators> m_places{};  // of their middles
+    std::array<engine::Point, Operators> m_places{};  // centres of the menu's buttons
     std::map<int, std::unique_ptr<Ty_UI_Fort>> m_forts;
     std::vector<std::unique_ptr<Ty_UI_FortLine>> m_lines;
     std::vector<std::unique_ptr<Ty_UI_Troop>> m_troops;
     kqwalk::GraphRegion m_region;
-    int m_mapNumber = -1;  // that is drawn
-    u8 m_selected = 0;     // a fort
+    int m_mapNumber = -1;  // number of the map that is drawn
+    u8 m_selected = 0;     // the selected fort
     float m_checkTime = 0;
     int m_untilInfo = 10, m_topScore = 0;
 };

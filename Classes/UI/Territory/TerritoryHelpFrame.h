@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The rules of the war for forts, and what it brings.
+// The rules of the War for the Forts, and its rewards.
 class TerritoryHelpFrame : public FormBase {
   public:
     static inline Single<TerritoryHelpFrame> m_pThis;
     TerritoryHelpFrame() : FormBase("TerritoryHelp.xml", Frame_Centred | Frame_Mutex) {}
-    void Show(FormBase* returnTo);  // null: nowhere
+    void Show(FormBase* returnTo);  // returnTo: opens again afterwards; null: none
 
   private:
     using FormBase::Show;

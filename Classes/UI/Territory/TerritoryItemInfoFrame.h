@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Buys back revivals that were used in the war for forts.
+// Sells revivals for the War for the Forts, as many as were used up.
 class TerritoryItemInfoFrame : public AlertSimpleFrame {
   public:
     static inline Single<TerritoryItemInfoFrame> m_pThis;

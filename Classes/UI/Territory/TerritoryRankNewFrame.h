@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who has done most in the war for forts: the members of each alliance, and the alliances.
+// The rankings of the War for the Forts: the members of each alliance, and the alliances.
 class TerritoryRankNewFrame : public FormBase {
   public:
     static inline Single<TerritoryRankNewFrame> m_pThis;
@@ -25,12 +25,12 @@ class TerritoryRankNewFrame : public FormBase {
     void _initData() override;
     void _setListType(int type);
     void _setTouchType(int alliance);
-    void _fillTabs(const std::vector<std::pair<u32, u8>>& alliances);  // with their banners
+    void _fillTabs(const std::vector<std::pair<u32, u8>>& alliances);  // alliances, with their banners
     void _fillMember(D_Canvas& cell, const Member& member);
     void _fillAlliance(D_Canvas& cell, const Alliance& alliance);
 
     D_ListBox_Binder<Member> m_members;
     D_ListBox_Binder<Alliance> m_alliances;
     MSG_RESP_TERRITORY_BATTLEFIELD_RANK m_last{};
-    int m_shown = -1;  // an alliance; 0: the user's
+    int m_shown = -1;  // the alliance whose members are shown; 0: the player's own
 };

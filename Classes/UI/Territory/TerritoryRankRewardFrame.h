@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What each place in the war for forts brings, to members and to alliances.
+// The rewards of each place in the War for the Forts, for members and for alliances.
 class TerritoryRankRewardFrame : public FormBase {
   public:
     static inline Single<TerritoryRankRewardFrame> m_pThis;
@@ -16,5 +16,5 @@ class TerritoryRankRewardFrame : public FormBase {
     void _setListType(int type);
     void _fill(D_Canvas& cell, const TerritoryReward* reward);
     D_ListBox_Binder<const TerritoryReward*> m_rewards;
-    int m_type = -1;  // 0: of members
+    int m_type = -1;  // 0: rewards for members
 };

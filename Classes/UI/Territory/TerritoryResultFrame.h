@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// How the war for forts has ended.
+// The result of the War for the Forts.
 class TerritoryResultFrame : public FormBase {
   public:
     static inline Single<TerritoryResultFrame> m_pThis;

@@ -4,13 +4,13 @@
 class D_Canvas;
 class D_Image;
 
-// A line between two forts: a row of points, of which those ahead of a march are lit.
+// A line between two forts: a row of points. Points ahead of a marching line-up are lit.
 class Ty_UI_FortLine {
   public:
     struct WalkUnit {
-        bool isForward = false;  // from the line's first fort to its second
+        bool isForward = false;  // true: marches from the line's first fort to its second
         bool isReserved = false;
-        float left = 0;  // seconds
+        float left = 0;  // seconds to go
     };
     Ty_UI_FortLine(D_Canvas& map, const T_Ty_FortLineData& data);
     const T_Ty_FortLineData& GetData() const { return m_data; }
@@ -23,7 +23,7 @@ class Ty_UI_FortLine {
   private:
     T_Ty_FortLineData m_data;
     std::vector<D_Image*> m_points;
-    std::vector<float> m_distances;  // of each from the first
+    std::vector<float> m_distances;  // each point's distance from the first
     std::vector<bool> m_lit;
-    std::map<int, WalkUnit> m_walkers;  // by line-up
+    std::map<int, WalkUnit> m_walkers;  // marching line-ups
 };

@@ -3,7 +3,7 @@
 
 class D_Canvas;
 
-// One of the user's line-ups on the map of the war: it rests at a fort, or walks along a line.
+// One of the player's line-ups on the map of the War for the Forts: it rests at a fort, or marches along a line.
 class Ty_UI_Troop {
   public:
     Ty_UI_Troop(D_Canvas& map, int lineup);
@@ -15,7 +15,7 @@ class Ty_UI_Troop {
   private:
     void _stopMove();
     D_Canvas* m_node;
-    int m_lineup, m_fort = 0, m_target = 0;  // target 0: it doesn't walk
+    int m_lineup, m_fort = 0, m_target = 0;  // m_target 0: the line-up rests
     float m_untilStep = 0;
     int m_step = 0;
 };

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Buys attempts for the race: each one of a day costs more.
+// Sells attempts for the race for the top. Each further attempt on a day costs more.
 class TopAlertFrame : public FormBase {
   public:
     static inline Single<TopAlertFrame> m_pThis;
     TopAlertFrame() : FormBase("TopAlertFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override { Show(true); }
-    void Refresh() { _set(m_count); }  // an attempt may have come back meanwhile
+    void Refresh() { _set(m_count); }  // after an attempt has come back by itself
 
   private:
     void _initUI() override;

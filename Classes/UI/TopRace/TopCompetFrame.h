@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The race for the top: how the user stands, his attempts, and the ways to its tasks and ranks.
+// The race for the top: the player's rank, his attempts, and the buttons to its tasks and rankings.
 class TopCompetFrame : public BaseFrame {
   public:
     static inline Single<TopCompetFrame> m_pThis;
     TopCompetFrame() : BaseFrame("TopCompetFrame.xml", Frame_Centred) {}
     void Show() override;
     void Refresh();
-    void Update();  // its clocks
+    void Update();  // updates the countdowns
 
   private:
     void _initUI() override;
@@ -17,5 +17,5 @@ class TopCompetFrame : public BaseFrame {
     void _attack(bool revived);
     void _buy();
 
-    bool m_isReady = false;  // the server has told how the race stands
+    bool m_isReady = false;  // true once the server has told the state of the race
 };

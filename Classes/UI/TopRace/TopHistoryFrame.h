@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The user's places in the seasons before this one.
+// The player's places in former seasons of the race for the top.
 class TopHistoryFrame : public FormBase {
   public:
     static inline Single<TopHistoryFrame> m_pThis;

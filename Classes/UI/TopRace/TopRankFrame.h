@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The race's ranking, with what each place is paid.
+// The ranking of the race for the top, with the rewards of each place.
 class TopRankFrame : public FormBase {
   public:
     static inline Single<TopRankFrame> m_pThis;

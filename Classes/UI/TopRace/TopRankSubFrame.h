@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 
-// The three who lead the race for the top.
+// The three best players in the race for the top.
 class TopRankSubFrame : public CelebritySubFrame {
   public:
     static inline Single<TopRankSubFrame> m_pThis;

@@ -3,18 +3,18 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The race's tasks for a season.
+// The season's tasks in the race for the top.
 class TopTaskFrame : public FormBase {
   public:
     static inline Single<TopTaskFrame> m_pThis;
     TopTaskFrame() : FormBase("TopTaskFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override { Show(true); }
-    void PlayGetReward();  // the one that was asked for has come
+    void PlayGetReward();  // after the claimed reward has come
 
   private:
     void _initData() override;
     void _refresh();
 
-    int m_claimed = 0;  // a task
+    int m_claimed = 0;  // the claimed task
 };

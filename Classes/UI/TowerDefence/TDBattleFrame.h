@@ -7,14 +7,14 @@ class TDBaseScene;
 struct T_TowerDefenceNodeInfo;
 
 enum E_TDBattleStatus : int {
-    TDBattle_Prepare,  // the first hero begins the fight, or the clock
+    TDBattle_Prepare,  // until the player places his first hero, or the time is over
     TDBattle_Fight,
-    TDBattle_Finishing,  // the result is awaited
+    TDBattle_Finishing,  // waits for the result
     TDBattle_Over,
 };
 
-// Stands over a battle of the classic tower defence. The user puts his heroes on their sites; each wave is announced
-// where its road begins.
+// The screen over a battle of the Ramparts. The player places his heroes on their sites; each wave is announced where
+// its road begins.
 class TDBattleFrame : public BaseFrame {
   public:
     static inline Single<TDBattleFrame> m_pThis;
@@ -24,8 +24,8 @@ class TDBattleFrame : public BaseFrame {
     void Update(float seconds);
     void SetStatus(E_TDBattleStatus status);
     void RequestFinishBattle();
-    void SendHero(int kind, int column, int row, INode*);  // the chosen one, to a floor that was touched
-    static void Leave();                                   // to the mode's own screen
+    void SendHero(int kind, int column, int row, INode*);  // sends the chosen hero to the touched floor
+    static void Leave();                                   // leads back to the screen of the Ramparts
 
   private:
     void _initUI() override;
@@ -46,7 +46,7 @@ class TDBattleFrame : public BaseFrame {
     // ---- the waves
     struct Tip {
         const T_TowerDefenceNodeInfo* wave;
-        int start, duration;  // ms
+        int start, duration;  // milliseconds
         bool isBoss;
         engine::Weak<D_Canvas> shown{};
         bool isStarted = false;
@@ -63,6 +63,6 @@ class TDBattleFrame : public BaseFrame {
     float m_left = 0;  // seconds
     bool m_isBegun = false;
     D_Canvas* m_selected = nullptr;
-    std::set<u16> m_sites;  // where heroes were put
+    std::set<u16> m_sites;  // sites where heroes stand
     std::vector<Tip> m_tips;
 };

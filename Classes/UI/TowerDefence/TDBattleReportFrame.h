@@ -3,7 +3,7 @@
 
 union MSG_RESP_TD_BATTLE_RESULT;
 
-// How a battle of the classic tower defence ended.
+// The result of a battle of the Ramparts.
 class TDBattleReportFrame : public BaseFrame {
   public:
     static inline Single<TDBattleReportFrame> m_pThis;

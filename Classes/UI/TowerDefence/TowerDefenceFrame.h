@@ -9,14 +9,14 @@ struct TowerDefenceStage;
 
 enum E_TowerDefenceFrameTab : int { TowerDefence_Main, TowerDefence_Heroes };
 
-// The classic tower defence: its stages, one of each difficulty, and who defends them.
+// The Ramparts, the older tower defence: a stage for each difficulty, and the heroes who defend them.
 class TowerDefenceFrame : public FormBase {
   public:
     static inline Single<TowerDefenceFrame> m_pThis;
     TowerDefenceFrame() : FormBase("TowerDefence.xml", Frame_Centred | Frame_Mutex) {}
     void Close(bool animated) override;
     void ShowFrame() override;
-    void InitMainCanvas();  // the stages have changed
+    void InitMainCanvas();  // after a change of the stages
     void ShowReceiveReward(ItemInfo item, ItemInfo soul);
 
   private:
@@ -45,7 +45,7 @@ class TowerDefenceFrame : public FormBase {
 
     E_TowerDefenceFrameTab m_tab = TowerDefence_Main;
     int m_difficulty = -1;
-    std::vector<i32> m_chosen;  // heroes
+    std::vector<i32> m_chosen;  // ids of heroes
     HeroGroupMenu m_group;
     D_ListBox_Binder<Hero*> m_heroes, m_slots;
 };

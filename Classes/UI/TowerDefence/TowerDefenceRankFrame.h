@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who defended each stage of the classic tower defence, and how fast.
+// The players who defended each stage of the Ramparts, and their times.
 class TowerDefenceRankFrame : public FormBase {
   public:
     static inline Single<TowerDefenceRankFrame> m_pThis;

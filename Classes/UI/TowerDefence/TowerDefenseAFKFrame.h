@@ -2,14 +2,14 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What the heroes of the newer tower defence have found on their patrol.
+// The finds of the heroes' patrol in the Towers of the pass.
 class TowerDefenseAFKFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<TowerDefenseAFKFrame> m_pThis;
     TowerDefenseAFKFrame() : AlertSimpleEmptyFrame("TowerDefenseAFKFrame.xml") {}
     using AlertSimpleEmptyFrame::Show;
     void Show(std::vector<TypeResInfoBig> rewards, int seconds);
-    void ShowFrame() override {}  // what it offered is claimed by then
+    void ShowFrame() override {}  // doesn't come back after another screen, because the finds are claimed by then
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
 
   private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Sells the second track of the towers' pass.
+// Sells the second track of the towers' season pass.
 class TowerDefenseBPBuyFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBPBuyFrame> m_pThis;

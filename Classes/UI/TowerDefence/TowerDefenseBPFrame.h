@@ -4,13 +4,15 @@
 
 struct T_EndlessBp;
 
-// The pass of the newer tower defence: the levels with their rewards on two tracks, and what comes after the last one.
+// The season pass of the Towers of the pass: the levels with their rewards on two tracks, and the rewards after the
+// last level.
 class TowerDefenseBPFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseBPFrame> m_pThis;
     TowerDefenseBPFrame() : FormBase2("TowerDefenseBPFrame.xml", Frame_Centred) {}
     void Refresh();
-    bool CheckHero(int hero) const { return m_heroes.contains(hero); }  // he was the user's when this was last filled
+    // true if the player had this hero when the list was last filled
+    bool CheckHero(int hero) const { return m_heroes.contains(hero); }
 
   private:
     void _initUI() override;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The items of the newer tower defence, which have a bag of their own.
+// The bag for the items of the Towers of the pass.
 class TowerDefenseBagFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBagFrame> m_pThis;

@@ -4,14 +4,14 @@
 
 class D_Canvas;
 
-// The lord has risen: one of some cards can be taken. Those with the privilege may have others dealt. The battle stands
-// still meanwhile.
+// The lord has reached a new level: the player chooses one of several cards. With the privilege he may have other cards
+// dealt. The battle pauses meanwhile.
 class TowerDefenseBoxRewardFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseBoxRewardFrame> m_pThis;
     TowerDefenseBoxRewardFrame() : FormBase2("TowerDefenseBoxRewardFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(const EffectCards& cards);  // others, when it is on screen already
+    void Show(const EffectCards& cards);  // replaces the cards if the window is open already
 
   private:
     void _initUI() override;
@@ -22,5 +22,5 @@ class TowerDefenseBoxRewardFrame : public FormBase2 {
 
     static constexpr int Slots = 5;
     EffectCards m_cards;
-    bool m_isHeld = false;  // the battle
+    bool m_isHeld = false;  // the battle is paused
 };

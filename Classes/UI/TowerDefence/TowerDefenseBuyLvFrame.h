@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Sells levels of the towers' pass, and shows what they bring.
+// Sells levels of the towers' season pass, and shows their rewards.
 class TowerDefenseBuyLvFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBuyLvFrame> m_pThis;
@@ -10,7 +10,7 @@ class TowerDefenseBuyLvFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    void _choose(int levels);  // as many as are sold
+    void _choose(int levels);  // levels: limited to what is sold
     void _refresh();
     int m_levels = 1;
 };

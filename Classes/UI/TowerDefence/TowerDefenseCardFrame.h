@@ -4,7 +4,7 @@
 
 class D_Canvas;
 
-// The cards of an award box fly out of its button, and turn. The battle stands still until a tap, or for a minute.
+// The cards of an award box fly out of its button, and turn. The battle pauses until a tap, or for a minute.
 class TowerDefenseCardFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseCardFrame> m_pThis;
@@ -22,6 +22,6 @@ class TowerDefenseCardFrame : public FormBase2 {
 
     static constexpr int Slots = 5;
     EffectCards m_cards;
-    bool m_isHeld = false;  // the battle
+    bool m_isHeld = false;  // the battle is paused
     float m_patience = 0;
 };

@@ -4,12 +4,12 @@
 
 struct T_TDInstace;
 
-// The challenges of the newer tower defence: who is met there, and what the first victory and each day bring.
+// The challenges of the Towers of the pass: their monsters, and the rewards for the first victory and for each day.
 class TowerDefenseChallengeFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseChallengeFrame> m_pThis;
     TowerDefenseChallengeFrame() : FormBase2("TowerDefenseChallengeFrame.xml", Frame_Centred) {}
-    void Show(bool animated) override;  // without the movement it stands where it was left
+    void Show(bool animated) override;  // not animated: keeps the list's position
     void Refresh();
     void RefreshButtonDaily();
 
@@ -19,7 +19,7 @@ class TowerDefenseChallengeFrame : public FormBase2 {
     bool _clickCell(D_Canvas& cell, const T_TDInstace* instance);
     void _showMonsters(const T_TDInstace& instance);
     void _showAwards(const T_TDInstace& instance);
-    const T_TDInstace* _chosen() const;  // null: none
+    const T_TDInstace* _chosen() const;  // null: no challenge is chosen
     void _openDaily();
 
     D_ListBox_Binder<const T_TDInstace*> m_challenges;

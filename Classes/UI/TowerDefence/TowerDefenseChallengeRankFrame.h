@@ -4,13 +4,13 @@
 
 struct T_TDInstace;
 
-// Who has won a challenge of the newer tower defence first, and who first met all that it asks for.
+// The players who won a challenge of the Towers of the pass first, and who first met all its goals.
 class TowerDefenseChallengeRankFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseChallengeRankFrame> m_pThis;
     TowerDefenseChallengeRankFrame() : FormBase2("TowerDefenseChallengeRankFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int challenge);  // its place in the list
+    void Show(int challenge);  // challenge: index in the list
 
   private:
     void _initUI() override;
@@ -18,7 +18,7 @@ class TowerDefenseChallengeRankFrame : public FormBase2 {
     void _fillChallenge(D_Canvas& cell, const T_TDInstace* instance);
     bool _clickChallenge(D_Canvas& cell, const T_TDInstace* instance);
     void _fillRow(D_Canvas& row, const Ranked& place);
-    void _showOwn(int time);  // below 0: nobody has won yet
+    void _showOwn(int time);  // time: below 0 if the player hasn't won yet
     void _clickTab(D_Control* tab);
     void _ask();
 

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How a challenge of the newer tower defence went: which of its three goals were met, and what there was to win.
+// The result of a challenge in the Towers of the pass: which of its three goals were met, and the rewards.
 class TowerDefenseChallengeReportFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseChallengeReportFrame> m_pThis;

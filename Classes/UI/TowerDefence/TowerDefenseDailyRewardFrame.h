@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What the last challenge that the user has won gives him each day.
+// The daily reward for the last challenge that the player has won.
 class TowerDefenseDailyRewardFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<TowerDefenseDailyRewardFrame> m_pThis;

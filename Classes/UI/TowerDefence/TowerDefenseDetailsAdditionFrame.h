@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// How strong a hero of the newer tower defence is, and what his talents do.
+// The attributes of a tower hero, and the effects of his talents.
 class TowerDefenseDetailsAdditionFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseDetailsAdditionFrame> m_pThis;

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// During a battle of the newer tower defence: its heroes with the stars that they have gained, and the effects that
-// were taken.
+// Opens during a battle of the Towers of the pass: the heroes with the stars that they have gained, and the chosen
+// effects.
 class TowerDefenseHeroInfoFrame : public FormBase {
   public:
     static inline Single<TowerDefenseHeroInfoFrame> m_pThis;

@@ -5,7 +5,7 @@
 
 struct T_TDHero;
 
-// All heroes of the newer tower defence, and one of them more closely.
+// All tower heroes, and the details of the chosen one.
 class TowerDefenseHeroListSubFrame : public BaseSubFrame {
   public:
     static inline Single<TowerDefenseHeroListSubFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// A hero of the newer tower defence learns from the common experience: one level at a time.
+// Raises a tower hero by one level, with the experience that all tower heroes share.
 class TowerDefenseHeroUpgradeFrame : public FormBase {
   public:
     static inline Single<TowerDefenseHeroUpgradeFrame> m_pThis;

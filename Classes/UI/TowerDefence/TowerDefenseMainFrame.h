@@ -5,28 +5,28 @@
 #include "Classes/UI/TowerDefence/TowerGuide.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The newer tower defence, over its field: its levels and the way to everything else of the mode, then the formation of
-// six heroes, then the battle.
+// Towers of the pass, the newer tower defence. The screen over its field shows the levels and the buttons to all else,
+// then the line-up of six heroes, then the battle.
 class TowerDefenseMainFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseMainFrame> m_pThis;
     TowerDefenseMainFrame() : BaseFrame("TowerDefenseMainFrame.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // as the cross of its page
+    bool KeyBackClick() override;  // does the same as the page's close button
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
-    void RefreshDataInfo();  // by the server's answers
+    void RefreshDataInfo();  // after answers of the server
 
-    // ---- the formation
+    // ---- the line-up
     void OpenFormation(int instance);
-    void ContinueBattle();  // with those who stand there
+    void ContinueBattle();  // keeps the heroes at their places
     bool IsArryType() const { return m_page == Page_Formation; }
-    void SendHero(int cell);  // a site that was touched
+    void SendHero(int cell);  // cell: the site that was touched
     TowerLineup lineup;
 
     // ---- the battle
     void StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data);
-    void LeaveBattle(bool goesOn = false);  // its report was read; on: to the next stage of the journey
+    void LeaveBattle(bool goesOn = false);  // after the report; goesOn: continues with the journey's next stage
     TowerBattlePanel battle{*this};
 
   private:
@@ -55,7 +55,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     void _patrol(float seconds);
     void _guide();
 
-    // ---- the formation
+    // ---- the line-up
     void _initFormation();
     void _hearOfJourney();
     void _listHeroes();
@@ -64,9 +64,9 @@ class TowerDefenseMainFrame : public BaseFrame {
 
     E_Page m_page = Page_Main;
     const T_TDInstace* m_instance = nullptr;
-    const T_TDInstace* m_asked = nullptr;  // whose battle is to come
+    const T_TDInstace* m_asked = nullptr;  // the level whose battle was requested
     int m_map = 0;
-    int m_newest = 0;  // level, when they were listed
+    int m_newest = 0;  // the highest level when the list was filled
     TowerGuide m_guide;
     D_ListBox_Binder<u32> m_levels;
 
@@ -75,7 +75,7 @@ class TowerDefenseMainFrame : public BaseFrame {
         float seconds = 0;
         u16 wave = 0;
         int sent = 0;
-    } m_idle;  // the monsters that come by
+    } m_idle;  // monsters that walk by while there is no battle
 
     D_ListBox_Binder<i32> m_heroes;  // 0: an empty place
     int m_touched = 0;               // the site that was touched first

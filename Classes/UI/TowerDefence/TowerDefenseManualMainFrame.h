@@ -3,7 +3,7 @@
 
 class BaseSubFrame;
 
-// The book of the newer tower defence: one page with its heroes, one with their skills.
+// The codex of the Towers of the pass: a page for the heroes, and one for their skills.
 class TowerDefenseManualMainFrame : public BaseFrame2 {
   public:
     static inline Single<TowerDefenseManualMainFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How a level of the newer tower defence went: what the heroes have learned and what there was to win, and the way on.
+// The result of a level in the Towers of the pass: the heroes' experience, the rewards, and the buttons to go on.
 class TowerDefenseReportFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseReportFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// An overview of what the newer tower defence gives: its layout says everything.
+// An overview of the rewards in the Towers of the pass. Its content stands in the layout.
 class TowerDefenseRewardFrame : public AlertSimpleFrame {
   public:
     static inline Single<TowerDefenseRewardFrame> m_pThis;

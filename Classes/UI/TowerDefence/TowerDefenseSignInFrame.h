@@ -2,8 +2,8 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// The daily boxes of the newer tower defence: one for everybody, and again for a video, and one for those who have
-// bought its privilege.
+// The daily boxes of the Towers of the pass: one for everybody, which comes again for a video, and one for buyers of
+// the privilege.
 class TowerDefenseSignInFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseSignInFrame> m_pThis;

@@ -4,7 +4,7 @@
 
 struct T_TDEffectInfo;
 
-// The effects that battles of the newer tower defence can bring, and which heroes awaken by them.
+// The effects that a battle of the Towers of the pass can bring, and the heroes whom they awaken.
 class TowerDefenseSkillistSubFrame : public BaseSubFrame {
   public:
     static inline Single<TowerDefenseSkillistSubFrame> m_pThis;

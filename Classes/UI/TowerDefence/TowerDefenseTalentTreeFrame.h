@@ -5,7 +5,7 @@ struct MSG_GCS_HERO_DATA;
 struct T_TDHero;
 struct T_TDHeroTalent;
 
-// The talents of a hero of the newer tower defence: eight places, each with some levels.
+// The talents of a tower hero: eight places, each with several levels.
 class TowerDefenseTalentTreeFrame : public BaseFrame2 {
   public:
     static inline Single<TowerDefenseTalentTreeFrame> m_pThis;
@@ -17,14 +17,14 @@ class TowerDefenseTalentTreeFrame : public BaseFrame2 {
     void _initUI() override;
     void _initData() override;
     void _refreshMain();
-    void _turn(int by);  // to another of his heroes
+    void _turn(int by);  // shows another hero of the player
     void _select(int place);
     void _refreshTree();
     void _refreshTalent();
-    bool _showCosts(const T_TDHeroTalent& talent, int points);  // true: he can pay
+    bool _showCosts(const T_TDHeroTalent& talent, int points);  // true: the player can pay
     MSG_GCS_HERO_DATA _own() const;
-    const T_TDHeroTalent* _learned(int place) const;  // null: nothing there
-    const T_TDHeroTalent* _next(int place) const;     // null: it can't grow any more
+    const T_TDHeroTalent* _learned(int place) const;  // null: no talent is learned there
+    const T_TDHeroTalent* _next(int place) const;     // null: the talent has its highest level
     bool _isReachable(const T_TDHeroTalent& talent) const;
 
     const T_TDHero* m_hero = nullptr;

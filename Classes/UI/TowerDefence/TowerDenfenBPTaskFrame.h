@@ -4,7 +4,7 @@
 class D_Canvas;
 struct BattlePassTask;
 
-// The tasks whose points raise the towers' pass: those of the day, and those of the season.
+// The tasks whose points raise the towers' season pass: daily ones, and those of the season.
 class TowerDenfenBPTaskFrame : public FormBase {
   public:
     static inline Single<TowerDenfenBPTaskFrame> m_pThis;

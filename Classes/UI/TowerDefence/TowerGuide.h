@@ -5,8 +5,8 @@
 class BaseFrame;
 class D_Control;
 
-// A hand at a button and a bubble beside it, that lead new players through the newer tower defence: each of its steps
-// once for an account, until the next tap.
+// Leads new players through the Towers of the pass: a hand at a button and a bubble beside it, until the next tap. Each
+// step appears once for an account.
 class TowerGuide {
   public:
     using Step = i32 UserXmlStrData_TDGuide::*;
@@ -17,6 +17,6 @@ class TowerGuide {
     void Close();
 
   private:
-    BaseFrame* m_screen = nullptr;  // null: nothing shows
+    BaseFrame* m_screen = nullptr;  // null: no step is shown
     engine::Ptr<INode> m_hand;
 };

@@ -1,4 +1,4 @@
-// What several screens of the newer tower defence show alike: its heroes, and the cards that a battle brings.
+// Shows tower heroes and the cards of a battle, for several screens of the Towers of the pass.
 #pragma once
 #include "Classes/DBC/StaticDB_TDHero.h"
 #include "battle/EndlessEffect.h"
@@ -7,9 +7,9 @@ class D_Canvas;
 class D_Paths;
 class D_ScrollViewEx;
 
-std::vector<const T_TDHero*> SortedTowerHeroes();  // all there are: the user's come first
+std::vector<const T_TDHero*> SortedTowerHeroes();  // all tower heroes, the player's own first
 bool IsTowerHeroOwn(const T_TDHero& hero);
-int GetTowerHeroLevel(const T_TDHero& hero);  // 0: he isn't the user's
+int GetTowerHeroLevel(const T_TDHero& hero);  // 0: the player doesn't have this hero
 
 // ---- in cells
 struct TowerHeroCell {
@@ -17,11 +17,11 @@ struct TowerHeroCell {
 };
 void ShowTowerHero(D_Paths& cell, const T_TDHero& hero, const TowerHeroCell& names = {});
 void ShowTowerStars(D_Paths& cell, const char* pattern, int first, const KqEffectCard& card);
-KqEffectCard GetTowerStars(const EffectCards& cards, int hero);     // that a battle has brought him
-int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card);  // the awakened one with all his stars
+KqEffectCard GetTowerStars(const EffectCards& cards, int hero);     // the stars that the battle has brought this hero
+int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card);  // the awakened figure if the hero has all stars
 
-void ShowFromTop(D_ScrollViewEx& column);  // what it holds has changed
+void ShowFromTop(D_ScrollViewEx& column);  // call after a change of the column's content
 
 // ---- cards: slots with "Canvasback" and "CanvasFront"
-void TurnTowerCard(D_Canvas& slot, const KqEffectCard& card);  // its front shows
-void FlyTowerCard(D_Canvas& slot);                             // what it shows flies to the button of the heroes
+void TurnTowerCard(D_Canvas& slot, const KqEffectCard& card);  // turns the card's front up
+void FlyTowerCard(D_Canvas& slot);                             // the card's picture flies to the button of the heroes

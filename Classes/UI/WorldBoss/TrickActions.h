@@ -1,4 +1,4 @@
-// Movements of the trickster's screen that can be cut short: each knows where it begins and where it ends.
+// Animations for the Trickster's screen that can be cut short: each knows its first and its last state.
 #pragma once
 #include "engine/Geometry.h"
 #include "engine/Std.h"
@@ -8,14 +8,14 @@ class D_Control;
 
 namespace UI_ACT {
 
-// One control and the places between which it moves; the first is its own.
+// Moves one control between several places. The first place is the control's own.
 class OneAction {
   public:
     using Phase = std::function<void(D_Control& control, const std::vector<engine::Point>& points)>;
     struct Phases {
         Phase prep, act, end;
     };
-    void Init(D_Control* control, Phases phases);  // it turns and grows around its middle from now on
+    void Init(D_Control* control, Phases phases);  // also lets the control turn and grow around its middle
     void AddPoint(engine::Point point) { m_points.push_back(point); }
     const std::vector<engine::Point>& Points() const { return m_points; }
     void DoPrep() { _do(m_phases.prep, true); }
@@ -29,12 +29,12 @@ class OneAction {
     Phases m_phases;
 };
 
-// Many controls that fade in together.
+// Fades in many controls together.
 class BatchSameAction {
   public:
     static constexpr float Seconds = 0.35f;
     void Add(D_Control* control);
-    void AddChildren(D_Canvas* canvas);  // its texts and pictures
+    void AddChildren(D_Canvas* canvas);  // adds the canvas's texts and pictures
     void DoPrep();
     void DoAction();
     void DoEnd();

@@ -2,16 +2,15 @@
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// The base of the screens on which a boss is worn down: how far he is, what that brings, and how often the user can
-// still try.
+// Base of the screens of a world boss: his strength, the rewards, and the player's attempts.
 class WorldBossActivityFrame : public FormBase {
   public:
     void Refresh();
 
   protected:
-    // Where the layouts differ
+    // Paths of controls, which differ between the layouts.
     struct Places {
-        const char* info;  // holds the help
+        const char* info;  // the canvas with the help button
         const char *reward = "#BtnReward", *challenge = "#BtnChallenge";
     };
     WorldBossActivityFrame(std::string layout, WB_ActivityType activity, Places places, u16 ticket = 0)
@@ -19,9 +18,9 @@ class WorldBossActivityFrame : public FormBase {
     void _beginUI() override;
     void _beginData() override;
     void _doClose() override;
-    virtual void _fill() {}       // what is particular to it
-    virtual void _challenge() {}  // he may
-    virtual void _updateTime();   // each second
+    virtual void _fill() {}       // shows what only this boss has
+    virtual void _challenge() {}  // attacks the boss, after all checks
+    virtual void _updateTime();   // once a second
     static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
 
     const WB_ActivityType m_activity;

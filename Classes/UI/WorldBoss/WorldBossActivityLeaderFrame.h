@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// The legion's leader, who waits for six heroes.
+// The Legion, a world boss whom six heroes fight.
 class WorldBossActivityLeaderFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityLeaderFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// The boss whose monsters come for a copy of the user's city.
+// The Besieger, a world boss whose monsters attack a copy of the player's city.
 class WorldBossActivityOneFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityOneFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// The boss who is worn down by tricks.
+// The Trickster, a world boss who is worn down by games.
 class WorldBossActivityTrickFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityTrickFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// The boss whom the user has to call before one hero can fight him. His reward comes by letter.
+// The Bone King, a world boss whom the player has to call before one hero can fight him. His reward comes by letter.
 class WorldBossActivityUnDeadFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityUnDeadFrame> m_pThis;

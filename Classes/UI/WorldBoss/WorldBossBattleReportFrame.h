@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How much a battle has worn a boss down.
+// The damage that a battle has done to a world boss.
 class WorldBossBattleReportFrame : public BaseFrame {
   public:
     static inline Single<WorldBossBattleReportFrame> m_pThis;
@@ -16,5 +16,5 @@ class WorldBossBattleReportFrame : public BaseFrame {
     void _setText() override;
     void _leave();
 
-    u8 m_kind = 0;  // WB_Battle
+    u8 m_kind = 0;  // a WB_Battle
 };

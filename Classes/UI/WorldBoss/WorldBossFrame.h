@@ -2,7 +2,7 @@
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The wilderness where the bosses stand: three at a time, and sometimes a legion's.
+// The wilderness of the world bosses: three at a time, and sometimes the Legion.
 class WorldBossFrame : public BaseFrame {
   public:
     static inline Single<WorldBossFrame> m_pThis;
@@ -19,5 +19,5 @@ class WorldBossFrame : public BaseFrame {
     void _openLegion();
 
     std::array<engine::Point, 3> m_places;
-    std::array<int, WB_Count> m_effects{};  // that play; 0: none
+    std::array<int, WB_Count> m_effects{};  // effects that play; 0: none
 };

@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The rules of one boss, and what each rank brings there.
+// The rules of a world boss, and the rewards of each rank.
 class WorldBossHelpFrame : public FormBase {
   public:
     static inline Single<WorldBossHelpFrame> m_pThis;

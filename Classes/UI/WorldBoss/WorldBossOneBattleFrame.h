@@ -3,7 +3,8 @@
 
 class Building;
 
-// Over the city that faces a world boss: first while the user lays it out, then while waves of monsters come for it.
+// The screen over the city that the Besieger attacks: first the player rearranges the city, then waves of monsters
+// come.
 class WorldBossOneBattleFrame : public BaseFrame {
   public:
     static inline Single<WorldBossOneBattleFrame> m_pThis;
@@ -13,20 +14,20 @@ class WorldBossOneBattleFrame : public BaseFrame {
     void Close(bool animated) override;
 
     // ---- the city
-    void Refresh();  // after every change
+    void Refresh();  // after every change of the city
     void RefreshTipBtn(bool animated);
-    void setBtnAttrCanvasEnable(bool enabled);  // whether the user can still change it
+    void setBtnAttrCanvasEnable(bool enabled);  // enabled: the player can still change the city
     void ResetBuildingSure();
 
     // ---- the battle
     void BeginBattle();
     bool IsFighting() const { return IsShow() && m_fights; }
-    void SetMonsterTime(int frames);  // until others come
+    void SetMonsterTime(int frames);  // frames until the next monsters come
     void setLabelBattleId(int wave);
     void ClearData() { m_monsters.clear(); }
     int GetNextMonster() { return ++m_lastMonster; }
     void AddMonster(int id, int hp) { m_monsters[id] = hp; }
-    const std::map<int, int>& GetMonsters() const { return m_monsters; }  // the hit points that they came with
+    const std::map<int, int>& GetMonsters() const { return m_monsters; }  // hit points of the monsters when they came
 
   private:
     void _initUI() override;

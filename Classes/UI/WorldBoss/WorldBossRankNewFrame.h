@@ -3,9 +3,9 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-enum E_WorldBossRankNewFrameTab : int { WBRank_None };  // the boss, plus 1
+enum E_WorldBossRankNewFrameTab : int { WBRank_None };  // the boss's number plus 1
 
-// Who has done most against each boss.
+// The rankings of the world bosses.
 class WorldBossRankNewFrame : public FormBase2 {
   public:
     static inline Single<WorldBossRankNewFrame> m_pThis;
@@ -28,5 +28,5 @@ class WorldBossRankNewFrame : public FormBase2 {
     int m_tab = 0;
     D_ListBox_Binder<int> m_tabs;
     std::array<D_ListBox_Binder<WB_UserRankInfo>, WB_Count> m_lists;
-    std::map<int, MSG_RESP_WORLDBOSS_RANKINFO> m_pages;  // the last one of each tab
+    std::map<int, MSG_RESP_WORLDBOSS_RANKINFO> m_pages;  // the last loaded page of each tab
 };

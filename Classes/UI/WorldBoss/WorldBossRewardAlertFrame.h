@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// What a beaten boss brings the user, to be taken. Then the boss's screen is back.
+// The player's reward for a beaten world boss. After it is claimed the boss's screen comes back.
 class WorldBossRewardAlertFrame : public FormBase {
   public:
     static inline Single<WorldBossRewardAlertFrame> m_pThis;

@@ -4,12 +4,12 @@
 
 class Hero;
 
-// Who fights the undead boss: one hero.
+// Chooses the hero who fights the Bone King.
 class WorldBossUnDeadSelectHeroFrame : public FormBase {
   public:
     static inline Single<WorldBossUnDeadSelectHeroFrame> m_pThis;
     WorldBossUnDeadSelectHeroFrame() : FormBase("WorldBossUnDeadSelectHeroFrame.xml", Frame_Centred) {}
-    std::vector<i32> GetHeroes() const;  // until the next choice: one, or nobody
+    std::vector<i32> GetHeroes() const;  // the chosen hero, or nobody; valid until the next choice
     void SetHero(int hero) { m_hero = hero; }
 
   private:

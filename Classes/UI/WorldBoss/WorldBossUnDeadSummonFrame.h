@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// Calls the undead boss, and reveals who has come.
+// Calls the Bone King, and reveals his attributes.
 class WorldBossUnDeadSummonFrame : public FormBase2 {
   public:
     static inline Single<WorldBossUnDeadSummonFrame> m_pThis;
@@ -19,6 +19,6 @@ class WorldBossUnDeadSummonFrame : public FormBase2 {
 
     static constexpr int Parts = 4;
     std::array<D_Control*, Parts> m_parts{};
-    std::array<engine::Point, Parts> m_homes;  // where the layout has them
+    std::array<engine::Point, Parts> m_homes;  // where the layout placed the controls
     bool m_hasCome = false;
 };

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What the undead boss may be like when he is called.
+// The attributes that the Bone King can have when he is called.
 class WorldBossUnDeadSummonListFrame : public FormBase2 {
   public:
     static inline Single<WorldBossUnDeadSummonListFrame> m_pThis;
@@ -22,5 +22,5 @@ class WorldBossUnDeadSummonListFrame : public FormBase2 {
     void _openCodex(u16 id);
 
     int m_type = List_Heroes;
-    std::array<D_ListBox_Binder<u16>, 4> m_lists;  // both kinds of runes share one
+    std::array<D_ListBox_Binder<u16>, 4> m_lists;  // both kinds of runes share a list
 };

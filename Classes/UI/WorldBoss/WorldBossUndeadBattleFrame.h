@@ -4,8 +4,8 @@
 
 class NormalMap;
 
-// The battle with the undead boss. Wherever he falls a vortex opens. Balls of energy drift into it, and the user
-// gathers what he can of them.
+// The battle against the Bone King. A vortex opens where he falls. Balls of energy drift into it, and the player
+// gathers as many as he can.
 class WorldBossUndeadBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<WorldBossUndeadBattleFrame> m_pThis;
@@ -15,7 +15,7 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
     bool SendSoldier(int* x, int* y);
     int IsHeroDead() { return IsShow() ? GetLastFallen() : 0; }
 
-    // ---- what the battle tells of the vortex; places on the map
+    // ---- the vortex, called by the battle; places on the map
     void CreateVortex(int x, int y);
     void DestroyVortex();
     void CreateEnergyBall(int ball, int speed, int x, int y);
@@ -51,13 +51,13 @@ class WorldBossUndeadBattleFrame : public SendingBattleFrame {
 
     struct Vortex {
         engine::Point place, onScreen;
-        float left = 0;     // seconds that it stays; 0: there is none
-        float cooling = 0;  // until the next one may open
-        float zoom = 1;     // of the map, before
+        float left = 0;     // seconds until the vortex closes; 0: there is none
+        float cooling = 0;  // seconds until the next vortex may open
+        float zoom = 1;     // the map's zoom before the vortex
         engine::Ptr<INode> node;
     } m_vortex;
-    std::vector<D_Control*> m_balls;  // whose tag is 0 are free; others show the ball of that number
-    std::vector<int> m_effects;       // of bursts
+    std::vector<D_Control*> m_balls;  // controls with the tag 0 are free; others show the ball of that number
+    std::vector<int> m_effects;       // effects of bursting balls
     engine::Point m_touchStart;
     bool m_isSwipe = false;
 };
