@@ -10,7 +10,7 @@ class Alert1Frame : public FormBase {
 
     using FormBase::Show;
     using Answer = std::function<void(bool confirmed)>;
-    // Without a title it has the usual one; empty lines are hidden.
+    // Without a title the window has its usual title; empty lines are hidden.
     void Show(const AnyText& title, const AnyText& info, const AnyText& content, Answer answer, bool showButton);
     void Close(bool animated) override;
 

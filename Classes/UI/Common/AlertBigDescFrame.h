@@ -7,7 +7,7 @@ class AlertBigDescFrame : public FormBase2 {
     static inline Single<AlertBigDescFrame> m_pThis;
     AlertBigDescFrame() : FormBase2("AlertBigDescFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int content, int title, bool animated);  // texts by id
+    void Show(int content, int title, bool animated);  // ids of texts
 
   private:
     void _initUI() override;

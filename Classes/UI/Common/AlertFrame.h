@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/IgnoredAlerts.h"
 
-// The dialog for situations that the game knows by number: AlertType.h has what each says and does.
+// The dialog for alerts that the game knows by number: AlertType.h lists what each says and does.
 class AlertFrame : public FormBase {
   public:
     static inline Single<AlertFrame> m_pThis;
@@ -12,21 +12,21 @@ class AlertFrame : public FormBase {
     using FormBase::Show;
     using Callback = std::function<void()>;
     void Show(E_AlertType type, std::same_as<bool> auto mutex) { _show(type, mutex); }
-    // `confirmed` is the caller's: it is called after OK, and only when there is a caller.
+    // `confirmed` belongs to the caller: it is called after OK, and only if there is a caller.
     void Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
               const std::string& text = "", Callback confirmed = {});
-    // With a box to tick: the opener then asks IsIgnorCheck first, and acts without the alert.
+    // With a box "don't ask again": the opener asks IsIgnorCheck first, and acts without the alert if that says so.
     void ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
                               const std::string& text = "", Callback confirmed = {});
     bool IsIgnorCheck(E_AlertType type) const { return m_ignored.Has(type); }
-    // An alert of the opener's own, with texts by id; set after setAlertType(Alert_Own) and the callbacks.
+    // For an alert with texts of the opener's own; called after setAlertType(Alert_Own) and the callbacks.
     void SetTipsInfo(int title, int message, int button, bool closable);
 
     void Close(bool animated) override;
     E_AlertType GetType() const { return m_type; }
     void setAlertType(E_AlertType type) { m_type = type; }
     bool IsShown(E_AlertType type) const { return m_type == type && IsShow(); }
-    bool CheckCloseByType() const;  // whether the back key leaves it open
+    bool CheckCloseByType() const;  // true if the back key leaves the alert open
 
     void setAlertBoolCallBack(std::function<void(bool)> confirmed) { m_confirmed = std::move(confirmed); }
     void setCloseCallBack(std::function<void(bool)> closed) { m_closed = std::move(closed); }
@@ -68,6 +68,6 @@ class AlertFrame : public FormBase {
     std::function<void(bool)> m_confirmed, m_closed;
     IgnoredAlerts<E_AlertType> m_ignored;
     float m_countdown = 0;
-    float m_buttonX = 0;  // of OK, as the layout placed it
+    float m_buttonX = 0;  // place of the OK button in the layout
     bool m_offersEnergyAds = false;
 };

@@ -9,20 +9,20 @@ enum E_AlertPopFrameType : int {
     Pop_HelpFight = 0,
     Pop_EquipmentSold = 1,
     Pop_ForgeWarning = 3,   // kind of warning, item
-    Pop_Strengthening = 4,  // 1 and a number
-    Pop_SandTableBoss = 5,  // its opener closes it
+    Pop_Strengthening = 4,  // 1, and an amount
+    Pop_SandTableBoss = 5,  // the opener closes it
 };
 
-// A button of an alert with buttons of its own. A cost makes it show what is held and needed; with cost.kind 0 it has
-// the text whose id is the amount.
+// A button of an alert that has buttons of its own. With a cost it shows what the player has and needs; with cost.kind
+// 0 it has the text whose id is the amount.
 struct T_AlertBtn {
-    u8 style = 0;  // 1 blue, 2 yellow, 3 red; others as the layout has it
+    u8 style = 0;  // 1 blue, 2 yellow, 3 red, others: as the layout has it
     TypeResInfoBig cost{};
     std::function<void(D_Control* button)> click;
 };
 
-// A small pop-up: a known question with one button, or a text with any buttons. While it shows, other calls are
-// ignored.
+// A small pop-up: a message that the game knows by number, with one button, or a text with any buttons. While it shows,
+// other calls are ignored.
 class AlertPopFrame : public BaseFrame {
   public:
     static inline Single<AlertPopFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The levels of the saving bank and what each brings; the user's own is marked.
+// The levels of the saving bank and what each brings; the player's level is marked.
 class AlertSavingBankFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<AlertSavingBankFrame> m_pThis;

@@ -3,14 +3,14 @@
 
 class D_NumPickerCanvas;
 
-// Lets the user choose how many.
+// Lets the player choose an amount.
 class AlertSimpNumUseForm : public AlertSimpleEmptyFrame {
   public:
     static inline Single<AlertSimpNumUseForm> m_pThis;
     AlertSimpNumUseForm() : AlertSimpleEmptyFrame("AlertSimpNumUseForm.xml") {}
 
-    // Hears true and 0 when the number has changed, true and 1 when it is confirmed, false when the dialog closes.
-    // GetReturnValue() is the number.
+    // Called with true and 0 when the amount has changed, true and 1 when it is confirmed, false when the dialog
+    // closes. GetReturnValue() is the amount.
     using Answer = std::function<void(bool confirmed, int code)>;
     using AlertSimpleEmptyFrame::Show;
     void Show(int most, Answer answer, bool = true);

@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 
-// The same for rewards, which don't tell what the user owns already.
+// Asks about rewards: up to four stand side by side, more in a list. It doesn't tell what the player owns of them
+// already.
 class AlertSimpRewardFrame : public AlertSimpleItemFrame {
   public:
     static inline Single<AlertSimpRewardFrame> m_pThis;

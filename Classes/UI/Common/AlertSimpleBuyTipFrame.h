@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Asks about a purchase, with a tip below, and may offer a video instead of paying.
+// Asks about a purchase, with a tip below, and may offer a video in place of the payment.
 class AlertSimpleBuyTipFrame : public AlertSimpleFrame {
   public:
     static inline Single<AlertSimpleBuyTipFrame> m_pThis;
@@ -12,8 +12,8 @@ class AlertSimpleBuyTipFrame : public AlertSimpleFrame {
     void Close(bool animated) override;
     void SetBuyTip(const char* tip) { Text("#LabelTip", tip ? tip : ""); }
 
-    // For the dialog on screen. Without `isAvailable` the video is offered while the user has views left; `click`
-    // returning true does what there is to do.
+    // For the dialog on screen. Without `isAvailable` the video is offered while the player has views left; if `click`
+    // returns true, the dialog does nothing more.
     using Test = std::function<bool()>;
     void UseAdButton(int scene, Test isAvailable, Test click);
     void RefreshAds();

@@ -16,12 +16,12 @@ class AlertSimpleChipExchangeFrame : public AlertSimpleEmptyFrame {
   private:
     void _initUI() override;
     void _initData() override;
-    u32 _showItem(u16 item);  // how many more the bag takes
+    u32 _showItem(u16 item);  // returns how many more the bag takes
     void _offer(u32 room, u32 held, u32 price, const char* picture);
     void _showPrice(int count);
     void _exchange();
 
     D_NumPickerCanvas* m_picker = nullptr;
-    u16 m_hero = 0, m_codexHero = 0;  // one of them is not 0
-    u32 m_price = 0;                  // of one
+    u16 m_hero = 0, m_codexHero = 0;  // either of the two is 0
+    u32 m_price = 0;                  // for each hero or item
 };

@@ -2,15 +2,15 @@
 #include "Classes/UI/Common/AnyText.h"
 #include "Classes/UI/Common/FormBase2.h"
 
-// A small window with a title and an X, and nothing in it: the base of small dialogs.
+// A small empty window with a title and an X: the base of small dialogs.
 class AlertSimpleEmptyFrame : public FormBase2 {
   public:
     explicit AlertSimpleEmptyFrame(std::string layout = "AlertSimpleEmptyFrame.xml")
         : FormBase2(std::move(layout), Frame_Centred) {}
     using FormBase2::Show;
-    void SetTitle(const AnyText& title);  // an empty one leaves the last
+    void SetTitle(const AnyText& title);  // an empty title changes nothing
     void SetTitleId(int id) { SetTitle(id); }
-    void SetContent(const AnyText& content);  // of those with a "#LabelContent"
+    void SetContent(const AnyText& content);  // for layouts with a "#LabelContent"
     void SetContentId(int id) { SetContent(id); }
     void SetButtonCloseVisible(bool visible) { Visible("CanvasBaseMain.ButtonClose", visible); }
     void IgnorShadeBgClick(bool ignore) { m_ignoresShade = ignore; }  // until the next show

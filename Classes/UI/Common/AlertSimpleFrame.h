@@ -5,10 +5,10 @@
 
 struct T_ItemCustomData;
 
-// Questions with a box to tick: each screen that asks some has numbers of its own.
+// Questions with a box "don't ask again". Each screen that has such questions gives them numbers of its own.
 enum E_AlertSimpleType : int {};
 
-// Asks something, in a text and up to two buttons:
+// Asks the player something, with a text and up to two buttons:
 //   AlertSimpleFrame::m_pThis->Show(68, 42790, [] { RequestBuy(); });
 // Then the dialog on screen can be adjusted: SetButtonOKTextId(34156), SetButtonIconVisible(true) and so on.
 class AlertSimpleFrame : public AlertSimpleEmptyFrame {
@@ -16,8 +16,8 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     static inline Single<AlertSimpleFrame> m_pThis;
     explicit AlertSimpleFrame(std::string layout = "AlertSimpleFrame.xml") : AlertSimpleEmptyFrame(std::move(layout)) {}
 
-    // What the user answers: true and 1 for OK, true and 2 for the second button; false and GetReturnValue() for the X,
-    // false and 0 when the dialog goes away otherwise. A lambda without parameters hears OK and the second button
+    // The player's answer: true and 1 for OK, true and 2 for the second button; false and GetReturnValue() for the X,
+    // false and 0 if the dialog goes away otherwise. A lambda without parameters is called for OK and the second button
     // alone.
     class Answer {
       public:
@@ -46,7 +46,7 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void SetCallback(Answer answer) { m_answer = std::move(answer); }
 
     void SetContentTextColor(engine::Color color);
-    void SetTipText(const AnyText& tip);  // in place of OK
+    void SetTipText(const AnyText& tip);  // a text in place of the OK button
     void SetTipTextId(int id) { SetTipText(id); }
 
     void SetButtonOKVisible(bool visible) { _showButton("ButtonOK", visible); }
@@ -59,10 +59,10 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void SetButtonIconText(const AnyText& text, const T_ItemCustomData* item = nullptr);
     void SetButtonIconTextColor(engine::Color color);
 
-    // ---- a box to tick, for not being asked again
+    // ---- the box "don't ask again"
     bool IsIgnorCheck(E_AlertSimpleType type) const { return m_ignored.Has(type); }
-    void UseIgnorCheckBox(bool use, E_AlertSimpleType type);  // on the dialog on screen
-    // The next Show offers the box; when it was ticked before, that Show only answers OK.
+    void UseIgnorCheckBox(bool use, E_AlertSimpleType type);  // for the dialog on screen
+    // The next Show offers the box; if the player has ticked it before, that Show only answers OK.
     void WillUseIgnorCheckBox(E_AlertSimpleType type, bool use);
 
   protected:
@@ -83,6 +83,6 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     IgnoredAlerts<E_AlertSimpleType> m_ignored;
     E_AlertSimpleType m_offered = {};  // the question whose box shows
     bool m_willUse = false;
-    float m_contentBottom = 0, m_contentHeight = 0;  // as the layout placed it
+    float m_contentBottom = 0, m_contentHeight = 0;  // place and height in the layout
     Answer m_answer;
 };

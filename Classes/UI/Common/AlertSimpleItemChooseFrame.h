@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 
-// Lets the user pick one of several items. GetReturnValue() tells which, by its id.
+// Lets the player choose one of several items. GetReturnValue() is the item's id.
 class AlertSimpleItemChooseFrame : public AlertSimpleFrame {
   public:
     static inline Single<AlertSimpleItemChooseFrame> m_pThis;

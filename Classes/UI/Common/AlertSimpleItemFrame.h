@@ -7,7 +7,7 @@
 using ItemCells = std::vector<T_ItemCustomData>;
 ItemCells ToItemCells(const std::vector<TypeResInfoBig>& rewards);
 ItemCells ToItemCells(const std::vector<TypeResInfo>& rewards);
-void FillItemCell(D_Canvas& cell, const T_ItemCustomData& item);  // a list's cell that holds an "ItemNewCanvas"
+void FillItemCell(D_Canvas& cell, const T_ItemCustomData& item);  // for lists whose cells hold an "ItemNewCanvas"
 
 // Asks about items: up to four stand side by side, more in a list.
 class AlertSimpleItemFrame : public AlertSimpleFrame {
@@ -16,7 +16,7 @@ class AlertSimpleItemFrame : public AlertSimpleFrame {
     AlertSimpleItemFrame() : AlertSimpleFrame("AlertSimpleItemFrame.xml") {}
 
     void SetItems(const ItemCells& items);
-    void SetRewards(ItemCells rewards);  // whatever he has of them
+    void SetRewards(ItemCells rewards);  // doesn't tell what the player owns of them
     void SetItems(const std::vector<TypeResInfoBig>& rewards) { SetRewards(ToItemCells(rewards)); }
     void SetItems(const std::vector<TypeResInfo>& rewards) { SetRewards(ToItemCells(rewards)); }
     void SetItem(u16 id, int count);

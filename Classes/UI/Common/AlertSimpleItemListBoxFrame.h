@@ -3,12 +3,12 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A reward of a draw, with its weight among the others.
+// A reward of a draw, with its weight among the other rewards.
 struct TypeResInfoBig_P : TypeResInfoBig {
     i32 weight = 0;
 };
 
-// What a draw can bring, with the chance of each.
+// The possible rewards of a draw, with the chance of each.
 class AlertSimpleItemListBoxFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<AlertSimpleItemListBoxFrame> m_pThis;
@@ -16,7 +16,7 @@ class AlertSimpleItemListBoxFrame : public AlertSimpleEmptyFrame {
 
     using Rewards = std::vector<const TypeResInfoBig_P*>;
     using Fill = std::function<void(D_Canvas& cell, const TypeResInfoBig_P& reward, int index)>;
-    // The caller's list gets the last rewards back, unless they were the dialog's to delete.
+    // `rewards` gets the previous rewards back, unless the dialog owned them.
     void BindItemDatas(Rewards& rewards, bool owns, Fill fill = {});
 
   private:

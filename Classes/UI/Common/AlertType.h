@@ -1,4 +1,4 @@
-// What each situation that the typed alert dialog knows says and does. A feature lists its own beside its screens:
+// The alerts of AlertFrame by number: what each says and does. A feature lists its alerts beside its screens:
 //   static const AlertTypes s_alerts({
 //       {Alert_DeleteFriend, {.text = 34402, .ok = [] { PlayerSummaryFrame::m_pThis->DoDeleteFriend(); }}},
 //   });
@@ -8,7 +8,7 @@
 class BaseFrame;
 
 enum E_AlertType : int {
-    Alert_Own = 0,  // texts and actions come from whoever opens it
+    Alert_Own = 0,  // the opener sets texts and actions
 
     // ---- connection
     Alert_Disconnected = 1,
@@ -123,7 +123,7 @@ enum E_AlertType : int {
     Alert_Prayer = 149,
 };
 
-// What the opener of an alert hands over.
+// What the opener of an alert passes on.
 struct T_AlertArguments {
     std::vector<int> parameters;
     std::string text;
@@ -135,21 +135,21 @@ struct T_AlertArguments {
 
 enum E_AlertLook : u8 {
     Alert_Plain,
-    Alert_XOnly,      // a tap beside it doesn't close it
-    Alert_NoClose,    // no X; a tap beside it still closes it
-    Alert_Locked,     // only OK leads on
-    Alert_NoButtons,  // a notice that is closed for the player
+    Alert_XOnly,      // a tap beside the alert doesn't close it
+    Alert_NoClose,    // no X; a tap beside the alert still closes it
+    Alert_Locked,     // only OK closes it
+    Alert_NoButtons,  // a notice that the game closes by itself
 };
 
-// What follows the action of OK.
+// What happens after the action of OK.
 enum E_AlertEnd : u8 {
-    End_Normal,      // the opener's callbacks
-    End_ShowCaller,  // the opener's screen comes back, then its callbacks
-    End_NoCaller,    // not the callback of the opener's screen
-    End_Stop,        // nothing
+    End_Normal,      // the opener's callbacks are called
+    End_ShowCaller,  // the opener's screen comes back, then its callbacks are called
+    End_NoCaller,    // as End_Normal, without the callback of the opener's screen
+    End_Stop,        // nothing happens
 };
 
-// A lambda with or without the alert's arguments; it may return an ending in place of the type's own.
+// An alert's action: a lambda with or without the alert's arguments. It may return an ending that replaces the type's.
 class T_AlertAction {
   public:
     T_AlertAction() = default;
@@ -183,10 +183,10 @@ struct T_AlertType {
     int text = 0;
     int title = 68, button = 1;
     E_AlertLook look = Alert_Plain;
-    int parameters = -1;             // unless there are as many, the alert stays without texts; -1: any number
+    int parameters = -1;  // if the opener gives another number of parameters, the alert has no texts; -1: any number
     AlertMessage message = {};       // in place of `text`
-    std::pair<u16, int> spend = {};  // an item that pays for it, and OK's text when the bag holds some
-    bool countsDown = false;         // with a single parameter: its seconds
+    std::pair<u16, int> spend = {};  // an item that can pay, and OK's text while the bag holds such items
+    bool countsDown = false;         // its only parameter is a number of seconds that counts down
     T_AlertAction shown = {}, ok = {};
     E_AlertEnd end = End_Normal;
     T_AlertAction x = {};       // after the X or a tap beside the alert
@@ -196,5 +196,5 @@ struct T_AlertType {
 class AlertTypes {
   public:
     AlertTypes(std::initializer_list<std::pair<E_AlertType, T_AlertType>> types);
-    static const T_AlertType& Get(E_AlertType type);  // those not listed have a title and OK
+    static const T_AlertType& Get(E_AlertType type);  // an unlisted type has a title and OK
 };

@@ -2,7 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "engine/Std.h"
 
-// A text, or the id of one: Show(68, name) and Show(68, 42790) both do.
+// A text, or a text's id: both Show(68, name) and Show(68, 42790) work.
 struct AnyText {
     AnyText(int id) : text(GetTextInfo(id)) {}
     AnyText(const char* text) : text(text ? text : "") {}

@@ -8,8 +8,8 @@
 //       void _setText() override;   // after a change of language, too: the texts that the layout doesn't give by id
 //       void _initData() override;  // at each show: Listen(HeroChanged, &BagFrame::Refresh);
 //   };
-// No hook runs without its layout, and none has to call its base's: what is a base of several screens has its part in
-// _beginUI, _beginText and _beginData. Controls are set by their paths: see D_Paths.
+// No hook runs without its layout, and no hook has to call its base's: screens that are themselves bases of several
+// screens do their part in _beginUI, _beginText and _beginData. Controls are set by their paths: see D_Paths.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
@@ -26,16 +26,16 @@ class Layer;
 class Node;
 }  // namespace engine
 
-// What a screen's constructor settles.
+// Traits that a screen's constructor sets.
 enum E_FrameTrait : int {
     Frame_Centred = 1,
-    Frame_Mutex = 2,          // the main screen's attack button rests meanwhile
+    Frame_Mutex = 2,          // the main screen's attack button rests while the screen shows
     Frame_Form = 4,           // a window: the screens below stay visible, under a shade
     Frame_ShadeCloses = 8,    // a tap beside the window closes it
     Frame_HoldsNotices = 16,  // nothing opens by itself over it
     Frame_Still = 32,         // the window opens and closes without a movement
     Frame_ShownOnTop = 64,    // shown again, it comes from below to the top of the stack
-    Frame_Refreshes = 128,    // fills itself anew whenever it is the top again
+    Frame_Refreshes = 128,    // the screen is filled anew whenever it is the top again
 };
 
 inline constexpr NC::Event<class BaseFrame*> ScreenUncovered{4085};
@@ -46,11 +46,11 @@ class BaseFrame : public engine::Ref, public D_Paths {
     ~BaseFrame() override;
 
     virtual void Show();       // screens with arguments store them in a Show of their own, then call this one
-    virtual void ShowFrame();  // again, as it was left: no hook runs
+    virtual void ShowFrame();  // shows the screen again as it was left: no hook runs
     virtual void Close(bool animated);
     virtual bool IsShow() const;
     virtual bool IsMutex() const { return m_traits & Frame_Mutex; }
-    void SetShown(bool shown) { m_shown = shown; }  // by FrameManager, as it attaches the layout
+    void SetShown(bool shown) { m_shown = shown; }  // called by FrameManager when it attaches the layout
     bool IsForm() const { return m_traits & Frame_Form; }
     bool HoldsNotices() const { return m_traits & Frame_HoldsNotices; }
     virtual int GetReturnValue() const { return m_returnValue; }  // what a dialog leaves for its caller; -1: nothing
@@ -66,28 +66,28 @@ class BaseFrame : public engine::Ref, public D_Paths {
     float GetFixedSize(int length) const;  // a length of the layout, in the window's points
 
     // ---- on the stack of screens
-    virtual bool RiseToTop(BaseFrame* above, BaseFrame* popped);     // true: the one below rises, too
-    virtual bool FallToBottom(BaseFrame* above, BaseFrame* pushed);  // likewise
-    virtual bool SetShadeVisible(bool visible, bool force);          // false: not a window that takes the shade
-    virtual void ScreenOffsetChanged(int left, int right);           // of the display's cut-out
-    virtual bool KeyBackClick() { return false; }                    // true: it handled the back key itself
+    virtual bool RiseToTop(BaseFrame* above, BaseFrame* popped);     // true: the screen below rises, too
+    virtual bool FallToBottom(BaseFrame* above, BaseFrame* pushed);  // true: the screen below stays visible, too
+    virtual bool SetShadeVisible(bool visible, bool force);          // false: this screen is no window with a shade
+    virtual void ScreenOffsetChanged(int left, int right);           // edges of the display's cut-out
+    virtual bool KeyBackClick() { return false; }                    // true: the screen has handled the back key itself
     virtual bool IsUseSimpleChatBox() const { return false; }
     virtual void LoadFrame() {}  // once a frame while it is shown
     void SetCloseLastToShow(bool close) { _setTrait(Frame_ShownOnTop, close); }
     bool IsCloseLastToShow() const { return m_traits & Frame_ShownOnTop; }
 
     // ---- screens within and over this one
-    virtual bool AppendToParent(D_Canvas* canvas);  // shown there instead of on the stack; true when it wasn't yet
-    void AppendSubFrame(BaseFrame* sub, D_Canvas* canvas, int depth);  // owned from now on
+    virtual bool AppendToParent(D_Canvas* canvas);  // shows it there, not on the stack; false: it was there already
+    void AppendSubFrame(BaseFrame* sub, D_Canvas* canvas, int depth);  // `sub` belongs to this screen from now on
     const std::vector<BaseFrame*>& GetSubFrames() const { return m_subFrames; }
-    bool IsPopFrame();                   // its layout says that it is a pop-up
-    void SetPopFrame(BaseFrame* popUp);  // closes with this one
+    bool IsPopFrame();                   // true if the layout says that the screen is a pop-up
+    void SetPopFrame(BaseFrame* popUp);  // `popUp` closes with this screen
     BaseFrame* GetPopFrame() const { return m_popUp; }
     void SetMainFrame(BaseFrame* main);
-    BaseFrame* GetMainFrame() const { return m_mainFrame; }  // the one that this pop-up was opened from
-    int GetFrameOrder();                                     // pop-ups below it
+    BaseFrame* GetMainFrame() const { return m_mainFrame; }  // the screen that opened this pop-up
+    int GetFrameOrder();                                     // number of pop-ups below this one
 
-    virtual void SetEffectPlaying(bool playing);  // meanwhile clicks are silent and tabs stay
+    virtual void SetEffectPlaying(bool playing);  // while an effect plays, clicks are silent and tabs stay
     virtual bool IsEffectPlaying() const { return m_effectPlaying; }
 
   protected:
@@ -95,16 +95,16 @@ class BaseFrame : public engine::Ref, public D_Paths {
     virtual void _initUI() {}
     virtual void _setText() {}
     virtual void _initData() {}
-    // The part of the screen's bases, before each of the hooks. These call their base's first.
+    // For screens that are bases: they run before each hook. An override calls its base's first.
     virtual void _beginUI();
     virtual void _beginText();
     virtual void _beginData();
     virtual void _closeClickEvt(D_Control* control);
     virtual void _closeClickShade(D_Control* control);
-    virtual void _onClickButtonInfo(D_Control* control);  // its tag is the text
+    virtual void _onClickButtonInfo(D_Control* control);  // the control's tag is the id of the help text
     virtual int _getVN18Position() const { return 1; }
 
-    // Until the screen closes; again at the next show. Its parameters are the event's first arguments.
+    // Listens until the screen closes, and again after the next show. `F` takes the event's first arguments.
     template <class Event, class F>
     void Listen(const Event& event, F call) {
         if (m_listeners.insert(event).second) NC::AddListener(event, this, call);
@@ -114,7 +114,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
         for (NC::AnyEvent event : events) Listen(event, call);
     }
 
-    // A control of the screen, or the path to it.
+    // A control of the screen, given by itself or by its path.
     struct At {
         At(const char* path) : path(path) {}
         At(const std::string& path) : path(path) {}
@@ -137,7 +137,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
             std::move(look), sound);
     }
     bool _doActionAsTabUI(D_Canvas* group, D_Control* tab, bool again, const TabLook& look);
-    void _triggerTabClick(At tab);  // as if the player had tapped it; counts although it is selected
+    void _triggerTabClick(At tab);  // as if the player had tapped the tab, even if it is selected already
     void _triggerTabClick(At group, size_t index);
 
     // ---- check boxes: a canvas whose "ImageCross" shows the tick
@@ -146,7 +146,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
     void _setCheckBoxSelected(At box, bool on);
     bool _isCheckBoxSelected(At box);
 
-    // ---- red dots: a "CanvasRedTip" with a "Label". False: the control has none.
+    // ---- red dots: a "CanvasRedTip" with a "Label". They return false if the control has no red dot.
     bool _refreshRedTip(At control, int count, int most);  // -1: a dot without a number
     bool _refreshRedTip(At control, bool visible) { return _refreshRedTip(control, visible ? -1 : 0, 0); }
 
@@ -156,10 +156,10 @@ class BaseFrame : public engine::Ref, public D_Paths {
     void _setButtonClicked(D_Control* button);
     bool _isButtonClicked(D_Control* button, float seconds);
 
-    // A text that can be scrolled when it is longer than its label. "UpSignImg" and "DownSignImg" beside it turn pages.
+    // A text that can be scrolled if it is longer than its label. "UpSignImg" and "DownSignImg" beside it turn pages.
     void ScrollText(std::string_view path, const std::string& text);
 
-    void _IconClick(D_Control* icon);  // what the resource is that the icon's tag names
+    void _IconClick(D_Control* icon);  // explains the resource that the icon's tag names
 
     // ---- effects on controls, each in a slot of its own
     virtual int _playUIEffect(int id, At control, int slot = 0, engine::Node* container = nullptr,
@@ -168,10 +168,10 @@ class BaseFrame : public engine::Ref, public D_Paths {
     virtual void _stopUIEffect(At control, int silent = 0);
 
     void _init();       // builds the controls, once
-    void _fillAnew();   // as if it was shown again
-    void _writeAnew();  // all its texts
+    void _fillAnew();   // fills the screen as a new show does
+    void _writeAnew();  // sets all texts again
     void _beginShow();
-    void _endShow();  // what was made since _beginShow loads its pictures now
+    void _endShow();  // loads the pictures of what was made since _beginShow
     void _reflashFont();
     void _showVN18();
     bool _areTextsCurrent() const;
@@ -181,7 +181,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
     D_Canvas* _canvasAt(const At& at);
     void _removeListeners();
     bool _isTop() const;
-    // For screens that a full screen only hides.
+    // For full screens that are only hidden, not closed, by another full screen.
     bool _hideBelow(BaseFrame* above, BaseFrame* pushed);
     bool _showAgain(BaseFrame* above, BaseFrame* popped, bool announce);
     bool _isPopUp() { return IsForm() || IsPopFrame(); }
@@ -190,7 +190,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
     D_Frame* m_root = nullptr;
     bool m_shown = false;
     int m_returnValue = -1;
-    i64 m_lastUser = 0;  // at the last show
+    i64 m_lastUser = 0;  // the player who was signed in at the last show
     engine::Layer* m_layer;
 
   private:
@@ -205,7 +205,7 @@ class BaseFrame : public engine::Ref, public D_Paths {
     std::string m_layout;
     int m_traits;
     bool m_built = false, m_effectPlaying = false;
-    u8 m_language, m_font;  // of the texts
+    u8 m_language, m_font;  // language and font of the texts on the screen
     i16 m_offsetLeft = 0, m_offsetRight = 0;
     BaseFrame *m_popUp = nullptr, *m_mainFrame = nullptr;
     std::vector<BaseFrame*> m_subFrames;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A full screen that another one only hides: it comes back as it was, without _initData.
+// A full screen that is only hidden by another full screen: it comes back as it was, without _initData.
 class BaseFrame2 : public BaseFrame {
   public:
     using BaseFrame::BaseFrame;

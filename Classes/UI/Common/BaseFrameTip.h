@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The screens of BaseFrameTip.
+// Tells whether any screen that derives from BaseFrameTip is shown.
 class GameFrameTipCheck {
   public:
     static inline Single<GameFrameTipCheck> m_pThis;
-    bool CheckShow() const;  // whether one of them is shown
+    bool CheckShow() const;
     void PushFrame(BaseFrame* frame) { m_frames.push_back(frame); }
     void RemoveFrame(BaseFrame* frame) { std::erase(m_frames, frame); }
 
@@ -13,7 +13,7 @@ class GameFrameTipCheck {
     std::vector<BaseFrame*> m_frames;
 };
 
-// A screen during which the main screen's task box rests.
+// A screen over which the main screen's task box is hidden.
 class BaseFrameTip : public BaseFrame {
   public:
     explicit BaseFrameTip(std::string layout = "", int traits = 0);

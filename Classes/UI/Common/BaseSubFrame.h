@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// A tab page: it stands in a canvas of another screen, takes its size, and follows its parent.
+// A tab page: it stands in a canvas of another screen, takes the canvas's size, and closes with that screen.
 class BaseSubFrame : public BaseFrame2 {
   public:
     using BaseFrame2::BaseFrame2;
     virtual void ShowTo(BaseFrame* parent, const char* path);
     virtual void ShowTo(BaseFrame* parent, D_Canvas* container);
-    void Show() override;  // again after Close: _initData doesn't run
+    void Show() override;  // when shown again after Close, _initData doesn't run
     void ShowFrame() override;
     void Close(bool animated) override;
     bool IsShow() const override;

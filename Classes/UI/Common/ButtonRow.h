@@ -6,11 +6,11 @@ class D_Canvas;
 class D_Control;
 class D_Label;
 
-// What can be done with the selected building: buttons that rise from the screen's lower edge one after the other, and
-// sink again. They are placed as if all were as wide as the first one.
+// The buttons for the selected building: they rise from the screen's lower edge one after the other, and sink again.
+// They are placed as if all were as wide as the first one.
 class ButtonRow {
   public:
-    // row: the canvas that holds them; line: a label with one line, which tells how high that is
+    // row: the canvas that holds the buttons; line: a label with one line of text, for the height of a line
     void Bind(D_Canvas* row, D_Label* line, int screenWidth);
     void Show(std::vector<D_Canvas*> buttons, bool animate, std::function<void()> arrived);
     void Hide(bool animate, std::function<void()> gone);

@@ -1,4 +1,5 @@
-// How many? The buttons for one less, one more and all, which run while they are held, and the box with the number:
+// Chooses an amount: buttons for one less, one more and all, which go on while they are held, and a box with the
+// number:
 //   m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _refresh(); });
 //   m_count.Offer({.most = 20});
 #pragma once
@@ -9,23 +10,23 @@ class D_Paths;
 
 struct CountControls {
     const char *minus = "minusBtn", *plus = "plusBtn", *most = "tomaxBtn", *box = "haveNum";  // a label or an edit box
-    int digits = 5;                                                                           // that can be typed
+    int digits = 5;                                                                           // that the box takes
 };
 
 class CountEditor {
   public:
     struct Range {
-        i64 least = 1, most = 1;  // with nothing to offer, most is below least: then the number stays at least
+        i64 least = 1, most = 1;  // if nothing can be chosen, most is below least: then the number stays at least
         int step = 1;             // the number is a multiple of it
         int run = 0;              // a held button's step; 0: faster for larger numbers
     };
     void Bind(D_Paths& place, std::function<void()> changed, const CountControls& names = {});
     void Offer(const Range& range, int count = 0);
-    int Get();  // a number that is still being typed counts from now on
+    int Get();  // reads a number that is still being typed, too
     int GetMost() const { return int(m_range.most); }
     void Set(i64 count);
     void TakeTyped();
-    void EndTyping();  // what is being typed never counts
+    void EndTyping();  // drops what is being typed
 
   private:
     void _move(i64 by);

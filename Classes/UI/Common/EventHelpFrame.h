@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Whose rules and rewards are told.
+// Topics of the window for rules and rewards.
 enum E_EventHelpType : int {
     EventHelp_HeroTrial = 1,
     EventHelp_DefensiveBattle = 2,
@@ -24,11 +24,11 @@ class EventHelpFrame : public FormBase {
     EventHelpFrame() : FormBase("EventHelpNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(BaseFrame* caller, E_EventHelpType type);
-    // Texts by id; 0: the usual heading.
+    // Ids of texts; 0: the usual heading.
     void ShowCustom(int rules, int rewards, int rulesHeading, int rewardsHeading, int title, bool animated);
 
   private:
-    struct Texts {  // by id
+    struct Texts {  // ids
         int rules = 0, rewards = 0;
         int rulesHeading = 34599, rewardsHeading = 60303;
         int title = 1706;

@@ -13,7 +13,7 @@ enum E_ExitFrameType : int {
     Exit_9 = 9,
 };
 
-// Asks before the game ends, and before steps in the alliance that can't be taken back. The guide rests meanwhile.
+// Asks before the game ends, and before steps in the alliance that can't be undone. The guide rests meanwhile.
 class ExitFrame : public FormBase {
   public:
     static inline Single<ExitFrame> m_pThis;

@@ -2,14 +2,14 @@
 #include "Classes/UI/Common/BaseFrame.h"
 
 // A window with a title and a close button. Screens with a Show of their own need "using FormBase::Show;", or
-// Show(true) would call theirs.
+// Show(true) would call their own.
 class FormBase : public BaseFrame {
   public:
     explicit FormBase(std::string layout = "", int traits = 0);
     void Show() override;
     virtual void Show(bool animated);
     void ShowFrame() override;
-    void Close(bool animated) override;  // animated, it counts as shown until it has shrunk
+    void Close(bool animated) override;  // an animated window counts as shown until it has shrunk
     void SetTitle(const std::string& text);
 
   protected:

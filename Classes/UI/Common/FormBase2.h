@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// A window that a full screen only hides: it comes back as it was, without _initData.
+// A window that is only hidden by a full screen: it comes back as it was, without _initData.
 class FormBase2 : public FormBase {
   public:
     using FormBase::FormBase;

@@ -3,7 +3,7 @@
 
 class FormBase;
 
-// The screen that asks; it decides what both answers do.
+// The screen that asks decides what both answers do.
 enum E_FormationAlertType : int {
     Formation_HeroTeam = 1,
     Formation_Arena = 2,
@@ -18,7 +18,7 @@ enum E_FormationAlertType : int {
     Formation_Best3Third = 16,
 };
 
-// Asks whether a changed line-up is to be saved when its screen is left.
+// Asks whether to save a changed line-up when the player leaves its screen.
 class FormationAlertFrame : public BaseFrame {
   public:
     static inline Single<FormationAlertFrame> m_pThis;
@@ -26,7 +26,7 @@ class FormationAlertFrame : public BaseFrame {
 
     using BaseFrame::Show;
     void Show(E_FormationAlertType type, bool mutex = true);
-    // Set after Show: hears 1 for yes and, of the guild war's type, 0 for no.
+    // Call it after Show: it gets 1 for yes and, only for the guild war's type, 0 for no.
     void setAlertCallBack(std::function<void(int answer)> answer) { m_answer = std::move(answer); }
 
   private:

@@ -6,51 +6,53 @@
 class BaseFrame;
 class D_Frame;
 
-extern bool g_bDoShowFrame;  // a screen is being shown: nothing else may open meanwhile
+extern bool g_bDoShowFrame;  // a screen is being shown, so nothing else may open
 
-// The stack of screens. It is a history, too: a screen that a full one covers is closed and comes back when those above
-// it have gone. Pop-ups, and windows, leave what lies below them visible. A few notices never enter it.
+// The stack of screens. It is a history, too: a screen that is covered by a full one closes, and comes back when the
+// screens above it have closed. Pop-ups and windows leave the screens below them visible. A few notices never enter the
+// stack.
 class FrameManager {
   public:
     static inline Single<FrameManager> m_pThis;
-    bool Init();                           // finds the layouts that fit the window; false without a list of them
+    bool Init();  // finds the layouts that fit the window; false: the list of layouts is missing
     const std::string& GetLayoutFolder();  // ends in "/"
-    D_Frame* CreateFrame(const std::string& layout, int width, int height);  // null without a layout
+    D_Frame* CreateFrame(const std::string& layout, int width, int height);  // null: no such layout
 
-    // ---- the ends of each screen's Show and Close
+    // ---- called at the end of each screen's Show and Close
     void AppendShowFrame(BaseFrame* frame);
     void CloseBaseFrame(BaseFrame* frame, bool animated);
-    void ShowBelowWindows(BaseFrame* main);             // those that are open lie over it
-    void CloseFrame(BaseFrame* window, bool animated);  // before it shrinks
+    void ShowBelowWindows(BaseFrame* main);             // opens `main` below the windows that are open
+    void CloseFrame(BaseFrame* window, bool animated);  // called before the window shrinks
 
     // ---- closing
     BaseFrame* PopFrame();  // the top one
-    // One screen wherever it lies (false, true), with all above it (true, true), or only those (true, false).
+    // One screen wherever it lies (false, true), with all above it (true, true), or only the screens above it (true,
+    // false).
     BaseFrame* PopFrame(BaseFrame* frame, bool closeAbove, bool closeSelf);
-    void EndScreen(BaseFrame* frame);     // with all above it, but never a battle's: for what may end at any time
-    bool PopFrameOnly(BaseFrame* frame);  // takes it out of the stack; it isn't told
+    void EndScreen(BaseFrame* frame);     // with all above it, but never a battle's: for modes that may end at any time
+    bool PopFrameOnly(BaseFrame* frame);  // removes it from the stack without telling the screen
     void PopToMain();
     void CloseAllFrame();
     bool IsClosingAll() const { return m_closingAll; }
 
     // ---- questions
     const std::vector<BaseFrame*>& GetShowFrames() const { return m_frames; }  // the top one last
-    BaseFrame* GetTopFrame(size_t below = 0) const;                            // null past the bottom
+    BaseFrame* GetTopFrame(size_t below = 0) const;                            // null: the stack isn't that high
     BaseFrame* GetBottomFrame() const { return m_frames.empty() ? nullptr : m_frames.front(); }
     int GetFrameIndex(const BaseFrame* frame) const;        // places below the top; -1: not in the stack
-    BaseFrame* GetCurFrame() const { return m_current; }    // the full screen shown last
-    BaseFrame* GetShown(std::string_view className) const;  // null when no such screen is shown
-    bool IsFrameShow() const;                               // something besides the main screen and the chat
-    bool IsShowPop();                                       // something that nothing else may open over
+    BaseFrame* GetCurFrame() const { return m_current; }    // the full screen that was shown last
+    BaseFrame* GetShown(std::string_view className) const;  // null: no such screen is shown
+    bool IsFrameShow() const;  // true if anything besides the main screen and the chat is shown
+    bool IsShowPop();          // true if a screen is shown over which nothing else may open
     BaseFrame* GetCurPopFrame();
 
-    // ---- by the heartbeat and the game's state
-    void SetGameState(E_Game_State state);  // closes and shows what belongs to it
-    bool LoadGameUI(int& step);             // makes the next long-lived screens; true after the last
+    // ---- called by the heartbeat and by changes of the game's state
+    void SetGameState(E_Game_State state);  // closes the old state's screens and shows those of the new one
+    bool LoadGameUI(int& step);             // creates the next long-lived screens; true after the last one
     void LoadFrameData();
-    void ScreenOffsetChanged(int left, int right);  // of the display's cut-out
+    void ScreenOffsetChanged(int left, int right);  // edges of the display's cut-out
 
-    // After the screen that was opened from this one, notices wait for one more screen.
+    // After the screen that was opened from `frame`, notices wait for another screen to close.
     void SetCallBackFrame(BaseFrame* frame) { m_callBack = {frame}; }
     void CallBackFrame_Check(BaseFrame* closed);
     void CallBackFrame_CheckShow();

@@ -4,12 +4,12 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 
-// The game's functions that the server opens and closes.
+// The functions of the game that the server opens and closes.
 enum E_FUNCTION_TYPE : i16 {
     Function_TeamDungeon = 16,
     Function_20 = 20,
     Function_TeamDefend = 21,
-    Function_UntilServerTime = 46,  // its time is a point in time, not a countdown
+    Function_UntilServerTime = 46,  // a function whose time is a point in time, not a countdown
 };
 
 enum E_GameFrame_UIStyle : int { UIStyle_None, UIStyle_Normal = 2 };
@@ -21,7 +21,7 @@ class GameFrame : public PlayerInfoFrame {
     GameFrame();
     void Show() override;
     void Close(bool animated) override;
-    D_Control* GetControl(std::string_view path) override;  // also those of the buttons and panels
+    D_Control* GetControl(std::string_view path) override;  // also finds the controls of the buttons and panels
     void ScreenOffsetChanged(int left, int right) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
@@ -29,11 +29,11 @@ class GameFrame : public PlayerInfoFrame {
     void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool flag) override;
     void Update(float seconds);
 
-    // ---- the server's functions
+    // ---- the functions that the server opens and closes
     void Server_RespFunctionState(const char* message);
     void Server_TeamActivityClose(const MSG_RESP_FUNCTIONON_STUTUS* message);
     MsgFunctionState* GetFunctionState(E_FUNCTION_TYPE type) { return &m_functions[type].state; }
-    MsgFunctionState* GetFunctionByIndex(E_FUNCTION_TYPE type);  // null when it never came
+    MsgFunctionState* GetFunctionByIndex(E_FUNCTION_TYPE type);  // null: the server has never sent it
     bool IsOpenTeamActivity(E_FUNCTION_TYPE type);
 
     // ---- celebrations wait until nothing else is on the screen
@@ -42,7 +42,7 @@ class GameFrame : public PlayerInfoFrame {
     void CheckPlayAchievementTask();
 
     void ChangeUIStyle(E_GameFrame_UIStyle style);
-    void ResetAll();  // for another player
+    void ResetAll();  // when another player signs in
     void ResetControl();
     D_Control* GetEmailCanvas() { return GetControl("#EmailCanvasEffect"); }
     D_Control* GetBagHouseCanvas() { return GetControl("#BagCanvasEffect"); }
@@ -57,7 +57,7 @@ class GameFrame : public PlayerInfoFrame {
     void _reflashInviteTips();
     void OnCMD_ReflashTipRoom();
     void _removeReplacedPanels();
-    bool _updateFunctionStateTimes(float seconds);  // true: one has closed
+    bool _updateFunctionStateTimes(float seconds);  // true: a function has closed
     bool _mayCelebrate();
     void _celebrate(i16 celebration);
     void _showCityMap(bool show);

@@ -3,7 +3,8 @@
 
 i64 GetUserId();
 
-// What the user doesn't want to be asked about again. It holds until the game ends or somebody else signs in.
+// The questions that the player doesn't want to be asked again. They are kept until the game ends or another player
+// signs in.
 template <class Type>
 class IgnoredAlerts {
   public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// One help text for each place that offers help.
+// The places that offer help; each has a text.
 enum T_InfoHelpType : int {
     Help_FriendshipDial = 2,
     Help_Festival = 3,
@@ -11,7 +11,7 @@ enum T_InfoHelpType : int {
     Help_Dungeon = 14,
 };
 
-// A window with a help text. It comes over its caller, which shows again when it closes.
+// A window with a help text. The screen that opened it shows again when it closes.
 class InfoHelpFrame : public FormBase {
   public:
     static inline Single<InfoHelpFrame> m_pThis;

@@ -3,18 +3,18 @@
 
 class D_Label;
 
-// Short messages, each in the place of the one before, and a line of text that runs over the screen.
+// Short messages, each of which replaces the one before, and a line of text that runs across the screen.
 class MsgInfoFrame : public BaseFrame {
   public:
     static inline Single<MsgInfoFrame> m_pThis;
     MsgInfoFrame() : BaseFrame("MsgInfo.xml") {}
     void Close(bool animated) override;
 
-    void ShowMsg(const std::string& text);  // "": takes the present one away
+    void ShowMsg(const std::string& text);  // "": removes the present message
     void ShowMsgWithTextID(u32 textId);
-    void ShowBulletin(const std::string& text, int passes, int pause);  // seconds between two passes
+    void ShowBulletin(const std::string& text, int passes, int pause);  // pause: seconds between two passes
     bool IsBulletinShown() const { return m_playing; }
-    void ReFlashBulletin();  // the player's notices have changed
+    void ReFlashBulletin();  // called when the player's notices have changed
 
   private:
     void _initUI() override;
@@ -29,12 +29,12 @@ class MsgInfoFrame : public BaseFrame {
     void _bulletinPlayCompleted();
     void _playNextNotice();
 
-    // Null when the layout lacks a part of it.
+    // Null if the layout lacks the part.
     D_Canvas *m_toast = nullptr, *m_bulletin = nullptr;
     D_Control *m_ground = nullptr, *m_box = nullptr;
     D_Label *m_text = nullptr, *m_line = nullptr, *m_running = nullptr;
 
     int m_passes = 0, m_pause = 0;
     bool m_playing = false;
-    std::optional<i32> m_notice;  // of the player's, by id
+    std::optional<i32> m_notice;  // id of the player's notice that runs now
 };

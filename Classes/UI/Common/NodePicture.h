@@ -6,5 +6,5 @@ namespace engine {
 class Node;
 }
 
-// Shows a building or a role in the middle of a control, in place of what it held.
+// Shows a building or a figure in the middle of a control, and removes what the control held.
 void ShowNode(D_Control* holder, engine::Node* node, float scale);

@@ -3,8 +3,8 @@
 
 i64 GetUserId();
 
-// What a user has settled for himself on a screen. It outlives the screen, which goes with each login, and ends when
-// somebody else signs in: static inline OfUser<std::set<int>> s_silenced;
+// What a player has chosen for himself on a screen. It outlives the screen, which is deleted at each login, and ends
+// when another player signs in: static inline OfUser<std::set<int>> s_silenced;
 template <class T>
 class OfUser {
   public:

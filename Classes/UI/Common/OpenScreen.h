@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "engine/Log.h"
 
-// Opens what a button leads to. A screen that isn't built yet says so.
+// Opens the screen behind a button, or tells the player that it isn't built yet.
 template <std::invocable F>
 void OpenScreen(F open) {
     constexpr u32 NotYet = 914100;
@@ -14,6 +14,6 @@ void OpenScreen(F open) {
     if (Unbuilt::screens() != missing) MsgInfoFrame::m_pThis->ShowMsgWithTextID(NotYet);
 }
 
-// By the name of its class, so that the caller needs no change once it is built.
+// Opens a screen by the name of its class, so that its callers don't change once it is built.
 void OpenScreen(std::string_view className);
-bool HasScreen(std::string_view className);  // false: the user was told that it isn't built yet
+bool HasScreen(std::string_view className);  // false: the player was told that the screen isn't built yet

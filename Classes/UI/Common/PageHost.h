@@ -7,7 +7,7 @@ class BaseSubFrame;
 class PageHost {
   public:
     void Show(BaseFrame* host, const char* canvas, BaseSubFrame* page,
-              bool refresh);  // refresh: when it is shown already
+              bool refresh);  // refresh: fills a page that is already shown
     void Close();
 
   private:

@@ -3,7 +3,7 @@
 
 enum E_Alert_Type : int { Prefer_Name = 1, Prefer_Tip = 2, Prefer_Unsaved = 3 };
 
-// Asks for the name of a new list of preferred heroes, and two things about such lists.
+// Asks for the name of a new group of preferred heroes, and two questions about such groups.
 class PreferAlertFrame : public FormBase {
   public:
     static inline Single<PreferAlertFrame> m_pThis;

@@ -4,7 +4,7 @@
 
 enum Hero_Attr : int;
 
-// The small window that names a hero's attribute while a finger rests on its icon.
+// The small window that names a hero's attribute while the player presses its icon.
 class PropertyTip : public BaseTipFrame {
   public:
     static inline Single<PropertyTip> m_pThis;

@@ -4,40 +4,41 @@
 
 class BaseFrame;
 
-// Somebody's place in a ranking.
+// A player's or an alliance's place in a ranking.
 struct Ranked {
-    int rank = 0;  // 0: he isn't on it
+    int rank = 0;  // 0: not in the ranking
     i64 user = 0;
-    std::string name{}, secondName{};  // his, and mostly his alliance's; plain text
+    std::string name{}, secondName{};  // name and, mostly, alliance; plain text
     i32 value = 0;
     i64 secondValue = 0;
-    i32 thirdValue = 0;  // in rankings of alliances: whose it is
+    i32 thirdValue = 0;  // in rankings of alliances: the alliance's id
     HeadInfo head{};
     u8 flag = 0, banner = 0;
     bool isOwn = false;
     bool operator==(const Ranked&) const = default;
 };
 
-// Where a ranking stands on its screen. What isn't there is left out.
+// How a ranking looks on its screen. Parts that the layout lacks are left out.
 struct RankingLook {
     const char* list;
-    const char* pages = nullptr;     // the cell that turns them; without one the list grows while it is scrolled
-    const char* own = nullptr;       // the user's own row
-    const char* unranked = nullptr;  // in its place while he has none
+    const char* pages = nullptr;     // the cell that turns pages; without it the list grows while the player scrolls
+    const char* own = nullptr;       // the player's own row
+    const char* unranked = nullptr;  // shown in place of that row if the player has no rank
     const char *loading = nullptr, *empty = nullptr;
-    const char* cell = nullptr;  // in a row of the list, if it looks like the user's own
+    const char* cell = nullptr;  // part of the list's row that looks like the player's own row; null: the row itself
     bool tellsTurning = false;   // the loading label also shows while a page is turned
-    bool opensFirst = false;     // its first page, not the one with the user
-    bool hasTotal = true;        // else the server tells something else in its place
-    bool tellsOwnValue = false;  // in that place: the user's value
-    bool tellsSelector = false;  // in place of the user's second value
-    bool isAlike = false;        // all have the second value that is told of the user
-    bool needsThird = false;     // who has no third value isn't listed
-    bool ownIsListed = false;    // only his own entry tells of the user: the page's fields say something else
+    bool opensFirst = false;     // opens the first page, not the page with the player
+    bool hasTotal = true;        // false: the server uses the field of the total for another value
+    bool tellsOwnValue = false;  // the field of the total holds the player's value
+    bool tellsSelector = false;  // the field of the player's second value repeats the selector
+    bool isAlike = false;        // the player's second value holds for all entries
+    bool needsThird = false;     // entries without a third value aren't listed
+    bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
 };
 
-// A ranking of the server's, ten places to a page. It fills who stands where; the screen adds what he did:
+// A ranking of the server, ten places to a page. The board fills ranks and names; the screen adds each player's
+// results:
 //   m_board.Bind(this, {.list = "#ListBox", .own = "#CanvasSelf"}, &TowerRankFrame::_fill);  // (D_Canvas&, const
 //   Ranked&) m_board.Open(7);
 class RankingBoard {
@@ -53,11 +54,11 @@ class RankingBoard {
     }
     void OnPage(std::function<void(const MSG_RESP_RANKINFO& page)> then) { m_then = std::move(then); }
 
-    // Empties it and asks for its first page, or for the one with the user if pages can be turned.
+    // Empties the board and asks for its first page, or for the page with the player if pages can be turned.
     void Open(int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
     void Clear() { m_rows.BindItemDatas({}); }
-    void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // in place
+    void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // without scrolling
 
     static constexpr int OwnPage = -1;
 
@@ -79,6 +80,6 @@ class RankingBoard {
     u32 m_selector = 0;
     u8 m_world = 0;
     bool m_isWaiting = false;
-    int m_asked = 0, m_late = 0;  // answers that are to come; those of them that nobody wants any more
+    int m_asked = 0, m_late = 0;  // answers that are still to come; m_late: how many of these are out of date
     i64 m_askedAt = 0;
 };

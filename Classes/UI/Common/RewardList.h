@@ -3,5 +3,6 @@
 
 class BaseFrame;
 
-// Rewards side by side in a list of a screen, however many there are. Its rows hold an "ItemNewCanvas" each.
+// Shows rewards side by side in a list of a screen, however many there are. The list's rows hold an "ItemNewCanvas"
+// each.
 void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vector<TypeResInfoBig>& rewards);

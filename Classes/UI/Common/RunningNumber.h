@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/Node.h"
 
-// A number that runs to its new value in about a second, whatever the difference. Its icon beats meanwhile.
+// A number that runs to its new value in about a second, whatever the difference. The icon beside it beats meanwhile.
 class RunningNumber : public engine::Ref {
   public:
     struct Callbacks {
-        std::function<int()> target;  // may change meanwhile
+        std::function<int()> target;  // may change while the number runs
         std::function<void(int)> show;
         engine::Ptr<engine::Node> icon = nullptr;
-        float beat = 1.3f;  // so much it grows
+        float beat = 1.3f;  // how much the icon grows
     };
     void Run(int from, Callbacks callbacks);
     void Stop();
@@ -17,5 +17,5 @@ class RunningNumber : public engine::Ref {
     void _tick(float);
     void _rest();
     Callbacks m_callbacks;
-    int m_shown = 0, m_step = 0;  // 0: it stands still
+    int m_shown = 0, m_step = 0;  // m_step 0: the number stands still
 };

@@ -3,5 +3,5 @@
 
 class BaseFrame;
 
-// Tells what an entry of a reward is, over a screen. itemKind: the form in which items are explained.
+// Explains a reward, over a screen. itemKind: the form in which items are explained.
 void ShowRewardPopInfo(const TypeResInfoBig& reward, BaseFrame* owner, int itemKind);

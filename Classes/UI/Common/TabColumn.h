@@ -3,23 +3,23 @@
 
 class BaseFrame;
 
-// The column of tabs, "CanvasLeft.ListBoxTabs", beside a page. A tab's number is also the text of its name:
+// The column of tabs, "CanvasLeft.ListBoxTabs", beside a page. A tab's number is also the id of its name's text:
 //   m_tabs.Bind(*this, [this](int tab, bool again) { m_page.Show(this, "CanvasSubFrame", pageOf(tab), again); });
 //   m_tabs.Offer({Entrance_Heroes, Entrance_Pets}, Entrance_Pets);
 class TabColumn {
   public:
-    using Choose = std::function<void(int tab, bool again)>;                        // again: it is the current one
-    using DrawNews = std::function<void(D_Canvas& cell, int tab, bool isCurrent)>;  // its red dot
+    using Choose = std::function<void(int tab, bool again)>;                        // again: the tab is open already
+    using DrawNews = std::function<void(D_Canvas& cell, int tab, bool isCurrent)>;  // draws the tab's red dot
     void Bind(BaseFrame& host, Choose choose, DrawNews drawNews);
-    void Offer(std::vector<int> tabs, int current);  // opens it, or the first one when it isn't among them
+    void Offer(std::vector<int> tabs, int current);  // opens `current`, or the first tab if `current` isn't offered
     void Refresh() { m_list.RefreshByBindedDatas(true, 1, true); }
     void RefreshNews();
     void Open(int tab);
     int Get() const { return m_current; }
 
     // ---- for guides
-    D_Canvas* GetRow(int tab) const;  // null: it isn't offered
-    void Mark(int tab);               // without opening it
+    D_Canvas* GetRow(int tab) const;  // null: the tab isn't offered
+    void Mark(int tab);               // selects the tab without opening it
 
   private:
     void _fill(D_Canvas& cell, int tab);

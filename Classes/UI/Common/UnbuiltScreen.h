@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Log.h"
 
-// What the player opens and isn't built yet: he is told, so that no door stays silent.
+// For a screen that isn't built yet: tells the player so when he opens it.
 //   void FriendFrame::Show(bool) { UnbuiltScreen("FriendFrame::Show"); }
 class UnbuiltScreen : public Unbuilt {
   public:

@@ -2,5 +2,5 @@
 #include <functional>
 #include <string>
 
-// What the player would read in a short message while this runs. It stays unsaid.
+// Runs `act`, and returns the short message that it would have shown to the player. The message isn't shown.
 std::string UnsaidMessage(const std::function<void()>& act);

@@ -2,7 +2,7 @@
 
 class BaseFrame;
 
-// Before a login: screens that are neither shown nor on the stack go, since the player, the heroes and the buildings
-// that they point to go, too. Their Single makes each anew on use.
+// Deletes screens that are neither shown nor on the stack. It runs before a login, because they point to the old
+// player, heroes and buildings. Their Single makes them anew on use.
 void DeleteUnusedScreens();
-void ForgetScreen(const BaseFrame* deleted);  // by its destructor
+void ForgetScreen(const BaseFrame* deleted);  // called by the screen's destructor

@@ -6,19 +6,19 @@
 class D_AvatarCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetAvatar(const HeadInfo* head);  // null: the user's own
+    void SetAvatar(const HeadInfo* head);  // null: the player's own head
     void SetAvatar(const HeadInfo& head) { SetAvatar(head.avatar, head.frame); }
     void SetAvatar(u16 avatar, u16 frame);
-    void SetAvatarIcon(u16 avatar);  // 0, here and below: the default one
+    void SetAvatarIcon(u16 avatar);  // here and below 0 is the default head
     void SetAvatarFrame(u16 frame);
     void SetAvatarIconEmpty();
-    void SetUnknow();  // an empty place in a ranking
+    void SetUnknow();  // for a free rank in a ranking
 
     void SetTouchUserId(i64 user);
-    void SetArgParam(const std::string& text) { m_report = text; }  // what a report of the player would quote
+    void SetArgParam(const std::string& text) { m_report = text; }  // the text that a report of this player would quote
 
     using D_Control::PlayUIEffect;
-    void PlayUIEffect(const std::vector<u16>& ids) override;  // in the cell's size
+    void PlayUIEffect(const std::vector<u16>& ids) override;  // sized like the cell
     void StopAvatarUIEffect();
     void SetGray(bool gray) override;
     bool onTouchBegan(engine::Touch* touch) override;

@@ -5,19 +5,19 @@
 class BaseFrame;
 class D_Label;
 
-// One entry of a list of rewards: its picture on a ground that tells its quality, and the amount. Over a screen, a tap
-// tells what it is.
+// An entry of a list of rewards: its picture on a ground that tells its quality, and the amount. A tap explains the
+// reward.
 class D_CommonRewardItemCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
     void SetItem(const TypeResInfoBig& reward, BaseFrame* owner = nullptr, bool plainGround = false);
-    void SetItem(u16 item, u16 count);  // the picture alone; count 0 leaves the number
+    void SetItem(u16 item, u16 count);  // shows only the picture; count 0 keeps the number
     void SetParentFrame(BaseFrame* owner);
     D_Label* GetNumberLabel();
 
   private:
     void _hideParts();
-    bool _draw();  // false: there is no such thing
+    bool _draw();  // false: there is no such reward
     bool _drawItem();
     bool _drawHero();
     bool _drawPet();

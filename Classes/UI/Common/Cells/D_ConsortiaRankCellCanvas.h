@@ -6,7 +6,7 @@ struct T_RankAllianceCustomData {
     i32 rank = 0, bannerId = 0, consortiaId = -1;
     std::string name;
     i32 power = 0;
-    bool mine = false;  // the user's own
+    bool mine = false;  // the player's own alliance
     bool operator==(const T_RankAllianceCustomData&) const = default;
 };
 

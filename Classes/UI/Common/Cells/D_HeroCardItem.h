@@ -10,7 +10,7 @@ enum E_HeroCardKind : int { Card_Hero = 1, Card_Common };
 class D_HeroCardItem : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetCardId(u8 id, E_HeroCardKind kind);  // one that isn't there changes nothing
+    void SetCardId(u8 id, E_HeroCardKind kind);  // an unknown card changes nothing
     void SetData_Num(const T_MiniGame_HeroCardCommon* card);
     void SetData_Hero(const T_MiniGame_HeroCardElement* card);
 };

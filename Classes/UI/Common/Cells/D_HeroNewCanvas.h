@@ -5,12 +5,12 @@ class Hero;
 struct T_HeroInfo;
 struct T_SoldierInfo;
 
-// What a hero head cell shows, as screens that pick heroes hand it about.
+// What a hero's cell shows, as screens that choose heroes pass it on.
 struct T_HeroCustomData {
     Hero* hero = nullptr;
-    const T_HeroInfo* heroInfo = nullptr;  // of a hero that the user doesn't have
+    const T_HeroInfo* heroInfo = nullptr;  // for a hero that the player doesn't have
     i32 topNum = 0;                        // "+N" in the corner; 0: none
-    i32 count = 1;                         // 0: taken, and grey
+    i32 count = 1;                         // 0: the hero is taken, and grey
     bool operator==(const T_HeroCustomData&) const = default;
 };
 
@@ -27,16 +27,16 @@ class D_HeroNewCanvas : public D_Custom {
     void Clear();
     T_HeroCustomData& GetHeroData() { return m_data; }
 
-    // ---- after a fill
-    void SetLabelBottom(const char* text);  // null: none
+    // ---- after the cell was filled
+    void SetLabelBottom(const char* text);  // null: no text
     void SetTopNumColor(engine::Color color);
     void SetHeroIconImage(const std::string& path) { Image("ImageHero", path); }
     void ShowTalent(bool show);
     void ShowSkill(bool show);
-    void ShowFateLevel(int level);  // below 0: none
-    void ShowCamp(bool show);       // when the user has the camp's protector
+    void ShowFateLevel(int level);  // below 0: no fate level
+    void ShowCamp(bool show);       // only if the player has the camp's protector
     void ShowCamp2(bool show);
-    bool AddCount();  // false: nothing has changed
+    bool AddCount();  // false: the count is as before
     bool DelCount();
 
   private:

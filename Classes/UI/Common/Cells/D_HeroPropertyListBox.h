@@ -2,14 +2,14 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_Custom.h"
 
-// A row of the list: an attribute's value now, and what it gains or becomes.
+// A row of the list: an attribute's present value, and its gain or its next value.
 struct T_HeroProperty {
     static constexpr i32 None = -1, Maximum = INT32_MAX;
     static constexpr Hero_Attr NoIcon{255};
     Hero_Attr attr = NoIcon;
     i32 value = 0;    // below 0: hidden
     i32 add = 0;      // shown as "+N"
-    i32 next = None;  // Maximum: there is no more to gain
+    i32 next = None;  // Maximum: the attribute can't grow any more
     std::string prefix{}, suffix{};
 };
 
@@ -26,7 +26,7 @@ struct T_BuildProperty {
 struct PropertyLook {
     bool hideCurrent = false;
     bool showArrow = true;
-    int stripeParity = 0;  // which rows have a ground: 0 the first, third, ..., 1 the others, 2 none
+    int stripeParity = 0;  // which rows have a background: 0 the first, third, ..., 1 the others, 2 none
     bool resize = false;   // the list becomes as high as its rows
 };
 
@@ -37,14 +37,14 @@ class D_HeroPropertyListBox : public D_Custom {
     using Callback = std::function<void(D_Canvas& row, const T_HeroProperty& data, TextKind kind)>;
 
     using D_Custom::D_Custom;
-    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // after a text of a row is set
+    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // called after each text of a row is set
 
     void SetDatas(const std::vector<T_HeroProperty>& rows, const PropertyLook& look = {});
     void SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const PropertyLook& look = {});
     void SetBuildDatas(const std::vector<T_BuildProperty>& rows, const PropertyLook& look = {});
     void RefreshCellData(int index, const T_BuildProperty& row);
 
-    // ---- of a hero. separateBonus: what is attached to him stands apart from his own value.
+    // ---- rows for a hero. separateBonus: bonuses of what he wears stand apart from his own value.
     static T_HeroProperty CreateHeroProperty(Hero* hero, Hero_Attr attribute, bool separateBonus);
     void SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus,
                   const PropertyLook& look = {});

@@ -4,13 +4,13 @@
 
 class BaseFrame;
 
-// A small picture of anything that a list explains, with its amount. A tap tells what it is.
+// A small picture of an item or another reward, with its amount. A tap explains it.
 class D_ItemFrameCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount);     // by the kind that gifts have
-    void SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount);  // by the kind that rewards have
-    void SetIconBKGVisible(bool visible);  // behind all that have no ground of their own
+    void SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount);     // content: numbered as in gifts
+    void SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount);  // reward: numbered as in rewards
+    void SetIconBKGVisible(bool visible);  // the background, for pictures that have none of their own
 
   private:
     void _begin(BaseFrame* owner, int count, bool showCount);

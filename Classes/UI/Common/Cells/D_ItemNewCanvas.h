@@ -7,7 +7,7 @@ struct T_EquipmentLvlInfo;
 struct T_GiftItem;
 struct T_HeroInfo;
 
-// What an item cell can show. The id is that of the kind's table, unless said otherwise.
+// What an item cell can show. The id is the one in the kind's table, unless said otherwise.
 enum ItemCellKind : i32 {
     ItemCell_None = -1,
     ItemCell_Item,
@@ -37,23 +37,23 @@ enum ItemCellKind : i32 {
 
 struct ItemAmounts {
     i32 count = -1;       // the amount, or the amount needed; -1: none is shown
-    i32 topNum = 0;       // "+N" in the corner; 0: none
-    i32 ownedCount = -1;  // shown while it is short of the amount; -1: not told
+    i32 topNum = 0;       // "+N" in the corner; 0: no number
+    i32 ownedCount = -1;  // shown while it is below the amount; -1: not shown
 };
 
-// All that a cell shows.
+// All that an item cell shows.
 struct T_ItemCustomData {
     static constexpr i32 NoBound = INT32_MAX;
     u32 id = 0;
     i32 count = -1;
     i32 topNum = 0;
-    i32 maxCount = NoBound;  // for AddNum
+    i32 maxCount = NoBound;  // the highest amount that AddNum reaches
     i32 ownedCount = -1;
     i32 kind = ItemCell_Item;
     bool operator==(const T_ItemCustomData&) const = default;
 };
 
-// The cell for everything that can be owned, won or paid. A tap tells what it is.
+// The cell for everything that the player can own, win or pay. A tap explains it.
 class D_ItemNewCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
@@ -61,8 +61,8 @@ class D_ItemNewCanvas : public D_Custom {
     static T_ItemCustomData ConvertTypeResInfo2ItemCustomData(const TypeResInfo& reward);
 
     // ---- by record
-    void SetMatchItem(const T_ItemCustomData& data);  // by its kind
-    void SetItem(const T_ItemCustomData& data);       // an item, a rune or a resource
+    void SetMatchItem(const T_ItemCustomData& data);  // any kind
+    void SetItem(const T_ItemCustomData& data);       // items, runes and resources
     void SetRes(const T_ItemCustomData& data);
     void SetHero(const T_ItemCustomData& data);
     void SetHeroSkin(const T_ItemCustomData& data);
@@ -84,7 +84,7 @@ class D_ItemNewCanvas : public D_Custom {
 
     // ---- by id
     void SetItem(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Item, id, amounts); }
-    void SetItemInfo(u16 id, ItemAmounts amounts = {});  // of runes the count alone
+    void SetItemInfo(u16 id, ItemAmounts amounts = {});  // for runes only the count
     void SetRes(u16 type, ItemAmounts amounts = {}) { _fill(ItemCell_Res, type, amounts); }
     void SetHero(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Hero, id, amounts); }
     void SetHeroSkin(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_HeroSkin, id, amounts); }
@@ -108,19 +108,19 @@ class D_ItemNewCanvas : public D_Custom {
     void SetRewardInfo(const RewardInfo& reward);
     void SetGiftItem(const T_GiftItem& gift, bool showCount = true, int topNum = 0, bool showOwned = false);
 
-    // ---- what is only partly known, or nothing
+    // ---- what is only partly known, or an empty cell
     void SetEmptyRune(int runeType);
     void SetUnknowRune(int runeType, int count);
     void SetUnknowPet();
     void SetUnknowEquip(int shape, int quality, int count);
-    void SetNone(int count, int ownedCount);  // the amounts alone
+    void SetNone(int count, int ownedCount);  // shows the amounts without a picture
     void Clear();
 
     const T_ItemCustomData& GetItemData() const { return m_itemData; }
     void CloneData(D_ItemNewCanvas* other) const;
 
-    // ---- amounts and badges, after a fill
-    int AddNum(int delta);                                // by how much the amount has really changed
+    // ---- amounts and badges, after the cell was filled
+    int AddNum(int delta);                                // returns the real change of the amount
     void Refresh(int count, int ownedCount, bool split);  // split: the owned amount in a label of its own
     void Refresh(bool split) { Refresh(m_itemData.count, m_itemData.ownedCount, split); }
     void SetLabelNum(int held, int needed);
@@ -138,11 +138,11 @@ class D_ItemNewCanvas : public D_Custom {
     void ShowCountDown();  // until a time-limited item expires
 
     // ---- touches
-    using Callback = std::function<bool(D_Control*)>;  // true: nothing more to do
-    void SetCallback(Callback callback, bool always);  // always: not only when too little is owned
+    using Callback = std::function<bool(D_Control*)>;  // true: the cell doesn't explain itself
+    void SetCallback(Callback callback, bool always);  // always: false calls it only while the player owns too little
     void SetClickEnabled(bool on);
     void SetPlusVisible(bool show);
-    void ShowInfo();  // as a tap without a callback does
+    void ShowInfo();  // explains the cell's content, like a tap without a callback
     bool IsPlusEnabled() const { return m_itemData.ownedCount >= 0 && m_itemData.ownedCount < m_itemData.count; }
 
     void SetGray(bool gray) override;

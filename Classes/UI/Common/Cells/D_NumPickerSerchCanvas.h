@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/Cells/D_Picker.h"
 
-// Chooses a page of a ranking. The typed page counts once the screen's own search button asks for it.
+// Chooses a page of a ranking. A typed page counts only when the screen's search button asks for it.
 class D_NumPickerSerchCanvas : public D_Picker {
   public:
     using D_Picker::D_Picker;

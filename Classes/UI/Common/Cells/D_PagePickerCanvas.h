@@ -8,7 +8,7 @@ class D_PagePickerCanvas : public D_Picker {
     u32 SetPicker(u32 maximum, u32 page, u32 minimum);  // page 0: the current one
     u32 SetValue(u32 page) { return _set(page); }
     u32 GetValue() const { return m_value; }
-    void SetCallback(std::function<void(int page)> picked) { m_changed = std::move(picked); }  // after every click
+    void SetCallback(std::function<void(int page)> picked) { m_changed = std::move(picked); }  // for every click
 
   private:
     void _initUI() override;

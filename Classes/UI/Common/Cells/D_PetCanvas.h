@@ -4,7 +4,7 @@
 class Hero;
 struct T_HeroInfo;
 
-// The head of a pet in the frame of its kind, with its level and its stars.
+// A pet's head in the frame of its kind, with level and stars.
 class D_PetCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;

@@ -3,11 +3,11 @@
 
 class D_EditBox;
 
-// By how much a held button lowers a number: faster for larger ones.
+// By how much a held button lowers a number: in larger steps for larger numbers.
 constexpr u32 LoweringStep(u32 from) { return from > 500 ? 50 : from > 100 ? 20 : 5; }
 
-// What the cells for choosing a whole number share: the value and its limits, the buttons that change it, and the box
-// that shows it and takes a typed one.
+// The base of cells for choosing a whole number: the value and its limits, the buttons that change it, and the box that
+// shows it or takes a typed number.
 class D_Picker : public D_Custom {
   public:
     using D_Custom::D_Custom;
@@ -19,14 +19,14 @@ class D_Picker : public D_Custom {
 
     virtual void _initUI() = 0;
     virtual void _refresh() = 0;
-    virtual u32 _from() { return m_value; }  // what a button's step starts at
+    virtual u32 _from() { return m_value; }  // the number from which a button's step starts
     virtual void _pick(Target target);
     void _bindBox(std::string_view path, int mostDigits);
     void _bindStep(std::string_view path, Target target, bool repeats = false);
     void _enable(std::initializer_list<const char*> lowering, std::initializer_list<const char*> raising);
 
     u32 _set(u32 value);
-    void _moveTo(u32 value);  // and tells it
+    void _moveTo(u32 value);  // sets the value, and reports it
     u32 _clamp(u32 value) const { return std::min(std::max(value, m_minimum), m_maximum); }
     u32 _typed() const;
     u32 _lower(u32 from) const { return _clamp(from ? from - 1 : 0); }

@@ -9,12 +9,12 @@ struct T_PowerRankCustomData {
     i64 user = 0;
     std::string name{};
     u32 power = 0, stars = 0;
-    int attackState = 0;  // 0: he can be attacked
+    int attackState = 0;  // 0: this player can be attacked
     bool isOwn = false;
     bool operator==(const T_PowerRankCustomData&) const = default;
 };
 
-// A row of that ranking: the player can be looked at, and attacked.
+// A row of the ranking by battle power: a tap looks at the player, and a button attacks him.
 class D_PowerRankCellCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "uitoolkit/D_Custom.h"
 
-// A place on the ladder.
+// A place on the Racing Ladder.
 struct T_RacingRankCustomData {
     int rank = 0;
     HeadInfo head{};
@@ -17,14 +17,15 @@ struct T_RacingRankCustomData2 : T_RacingRankCustomData {
     bool operator==(const T_RacingRankCustomData2&) const = default;
 };
 
-// With what the place is paid. The user is told when he has none, or the ladder rests.
+// A row of the Racing Ladder with the reward of the place. The player's own row says if he has no place, or the ladder
+// rests.
 class D_RacingRankCellCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
     void SetData(const T_RacingRankCustomData& data);
 };
 
-// With the player's rank of nobility; he can be looked at.
+// A row of the Racing Ladder with the player's rank of nobility; a tap looks at the player.
 class D_RacingRankCellCanvas2 : public D_Custom {
   public:
     using D_Custom::D_Custom;

@@ -9,7 +9,7 @@ class D_RewardItemCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
     void SetItem(u32 item) { SetItemNew(item, 0); }
-    void SetItemNew(u32 item, int count);  // count 0: none is shown
+    void SetItemNew(u32 item, int count);  // count 0: no number
     void SetEquip(const T_EquipBaseInfo& piece);
     void SetHoly(const T_HeroHolyInfo& relic, bool isChip, int count);
 

@@ -3,16 +3,16 @@
 
 struct T_EquipmentLvlInfo;
 
-// All that a rune's cell shows.
+// All that a cell for a rune shows.
 struct T_RuneCustomData {
     static constexpr i32 NoBound = INT32_MAX;
     static constexpr u16 EmptySlot = 0xFFFF;
     u16 id = 0;
-    i32 count = -1;  // -1: none is shown
+    i32 count = -1;  // -1: no count
     i32 cap = NoBound;
-    i32 ownedCount = -1;  // shown while it is short of the count
-    i32 currency = 0;     // what a change of it costs; -1: what the table says
-    u32 isRune = 0;       // otherwise an inscription
+    i32 ownedCount = -1;  // shown while it is below the count
+    i32 currency = 0;     // price of changing the rune; -1: as in the table
+    u32 isRune = 0;       // 0: an inscription
     bool operator==(const T_RuneCustomData&) const = default;
 };
 
@@ -26,14 +26,14 @@ class D_RuneCanvas : public D_Custom {
     void SetEmptyRune(u32 isRune) { SetRune({.id = T_RuneCustomData::EmptySlot, .isRune = isRune}); }
     void SetUnknowRune(u32 isRune) { SetRune({.isRune = isRune}); }
     const T_RuneCustomData& GetData() const { return m_data; }
-    const T_EquipmentLvlInfo* GetLevelInfo() const { return m_level; }  // null: it has none
+    const T_EquipmentLvlInfo* GetLevelInfo() const { return m_level; }  // null: the rune has no level
 
     void Refresh(int count, int ownedCount, bool split);
     void RefreshWithNum2();
-    int AddNum(int delta);  // by how much the count has really changed
+    int AddNum(int delta);  // returns the real change of the count
     void Clear();
     void SetClickEnabled(bool on);
-    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // when too little is owned
+    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // if too little is owned
     void SetLevelVisible(bool visible);
 
   private:

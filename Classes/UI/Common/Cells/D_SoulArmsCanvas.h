@@ -3,7 +3,7 @@
 
 struct SoulArmsBaseInfo;
 
-// A soul arm in its frame; of one that the player has, also how far its level has come.
+// A soul arm in its frame; if the player has it, also the progress of its level.
 class D_SoulArmsCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;

@@ -4,10 +4,10 @@
 class Hero;
 struct SoulArmsSkillInfo;
 
-// What a tap on a place for a talent may do.
+// What a tap on a talent's place may do.
 enum TalentState : int {
-    Talent_NoSkins,  // nobody of his kind can open it
-    Talent_CanOpen,  // one of his skins is worn for good
+    Talent_NoSkins,  // no look of this kind of hero can open the place
+    Talent_CanOpen,  // the hero has a look for good that can open it
     Talent_NeedsSkin,
     Talent_OnTrial,
     Talent_Held,
@@ -17,22 +17,22 @@ enum TalentState : int {
 class D_TalentCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetTalent(u16 talent, bool selected);  // without such a talent: locked
+    void SetTalent(u16 talent, bool selected);  // an unknown talent: the place is locked
     void SetSkill(u16 skill, bool selected);
     void SetPetTalent(int talent, bool showLevel);
     void SetLock();
     void SetUnknown();
-    // Of soul arms: levelOnly leaves out how far the level can be drawn.
+    // For soul arms. levelOnly hides how far the level can be drawn.
     void SetSoulArmsSkill(u16 arms, bool showLevel, bool levelOnly);
     void SetSoulArmsSkill(const Hero* hero, bool showLevel);
     void SetSoulArmsSkillById(u16 skill, bool showLevel, bool raiseCap, bool levelOnly);
-    void SetLevel(int level);  // below 0: none is told
+    void SetLevel(int level);  // below 0: no level
     void ShowTalentLevel(bool show) { Visible({{"LabelLevel", show}, {"ImageNumBg", show}}); }
     void SetSelected(bool selected);
     void UseRing(bool on) { Visible("ImageRing", on); }
     bool IsSelected();
     u16 GetTalentId() const { return m_talentId; }
-    void SetState(u16 mark);  // of the heroes whose place it is; after the place was filled
+    void SetState(u16 mark);  // mark: of the heroes whose place it is; call it after the place was filled
     TalentState GetState() const { return m_state; }
 
   private:

@@ -3,7 +3,7 @@
 
 struct WB_UserRankInfo;
 
-// A place in the rankings of the bosses, with what it brings.
+// A place in the rankings of the World Boss, with its rewards.
 class D_WorldBossRankCell : public D_Custom {
   public:
     using D_Custom::D_Custom;

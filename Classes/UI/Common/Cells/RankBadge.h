@@ -1,7 +1,7 @@
 #pragma once
 #include "uitoolkit/D_Canvas.h"
 
-// Rank and, for the best three, a medal behind it.
+// Shows a rank and, for the best three, a medal behind it.
 inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMain.ImgRankNumBg",
                           const char* label = "CanvasMain.LabelRank") {
     constexpr std::array Medals{"numglodbk", "numsilverbk", "numcopperbk"};

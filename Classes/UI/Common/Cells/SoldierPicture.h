@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Soldier.h"
 
-// The portrait for cells; the table names the small figure.
+// A soldier's portrait for cells; the table names only the small figure.
 inline std::string SoldierPicture(const T_SoldierInfo& soldier) {
     constexpr std::string_view Folder = "/soldier/";
     std::string picture = soldier.Icon_s;
