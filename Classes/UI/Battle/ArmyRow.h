@@ -1,4 +1,4 @@
-// The row of those whom the user can send into a battle. All screens over battles name its parts alike.
+// The row of heroes and troops that the player can send into a battle. All battle screens name its parts alike.
 #pragma once
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -6,9 +6,9 @@
 namespace ArmyRow {
 
 constexpr const char *List = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCell1.ItemCanvas";
-constexpr const char* Kind = "ImgBkg1";  // its tag tells what the item sends
+constexpr const char* Kind = "ImgBkg1";  // its tag tells the kind of the item
 
-// Null: he isn't there.
+// Null: the hero isn't in the row.
 inline D_Canvas* FindHero(D_ListBox& row, int kind, int hero, int* index) {
     for (int i = 0; i < row.Count(); ++i) {
         auto* item = row.Data(i)->Get<D_Canvas>(Item);
@@ -19,7 +19,7 @@ inline D_Canvas* FindHero(D_ListBox& row, int kind, int hero, int* index) {
     return nullptr;
 }
 
-inline void Choose(D_Control*& chosen, D_Control* item) {  // null: nobody
+inline void Choose(D_Control*& chosen, D_Control* item) {  // null: nothing is chosen
     const auto mark = [](D_Control* item, bool on) {
         if (!item) return;
         static_cast<D_Canvas*>(item)->Visible("ImageSelected", on);

@@ -3,5 +3,6 @@
 
 class BaseFrame;
 
-// Attacks a certain player, after all questions: whether fallen heroes shall wake, and the user's own protection end.
+// Attacks a chosen opponent. Before, it asks whether fallen heroes shall wake, and whether the player's own protection
+// may end.
 void AttackOpponent(BaseFrame* over, i64 user, E_ChoosePlayerEntrance from);

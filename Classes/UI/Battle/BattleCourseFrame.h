@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A screen that stands over a battle: phases with a time of their own, the battle's speed, the user's protector, the
+// A screen over a battle: phases with a time of their own, the battle's speed, the player's protector, and the
 // buttons that end it and make it faster. Layouts name these parts alike (BattleScreen.h). A mode adds its phases:
 //   case Prepare:
 //       return _startClock(1.5f, BattleScreen::Preparing);
@@ -10,28 +10,28 @@
 class BattleCourseFrame : public BaseFrame {
   public:
     void Close(bool animated) override;
-    virtual void Update(float seconds);  // in each frame
+    virtual void Update(float seconds);  // once a frame
 
   protected:
     struct Habits {
-        bool showsWholeSeconds = false;  // of the clock, only those that are full
-        bool remembersSpeed = true;      // for the next battle
-        int quietSpeed = 1;              // up to which he isn't told
+        bool showsWholeSeconds = false;  // the clock shows only full seconds
+        bool remembersSpeed = true;      // keeps the speed for the next battle
+        int quietSpeed = 1;              // up to this speed the player gets no message
     };
     BattleCourseFrame(const char* layout, int traits, Habits habits) : BaseFrame(layout, traits), m_habits(habits) {}
 
     void _beginUI() override;
     void _beginData() override;
-    void _startClock(float seconds, int text = 0);  // of a phase, and what stands beside it
-    void _startPause(float seconds);                // a phase that nobody sees run out
+    void _startClock(float seconds, int text = 0);  // time of a phase, and the text beside the clock
+    void _startPause(float seconds);                // a phase without a visible clock
     void _stopClock();
-    void _offerSpeed(bool isOffered);  // otherwise the battle runs as it does by itself
-    virtual void _timeOver() = 0;      // of the phase
-    virtual void _end() = 0;           // he has had enough
-    virtual void _eachFrame() {}       // while the clock runs
+    void _offerSpeed(bool isOffered);  // false: the battle runs at its own speed
+    virtual void _timeOver() = 0;      // the phase's time is over
+    virtual void _end() = 0;           // the player ends the battle
+    virtual void _eachFrame() {}       // runs while the clock runs
 
     const Habits m_habits;
-    float m_left = 0;  // seconds
+    float m_left = 0;  // seconds left
     bool m_isRunning = false, m_isPause = false;
     int m_speed = 1;
 

@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-enum BattleEntraceTab : int {  // each is the text on it, too
+enum BattleEntraceTab : int {  // the numbers are the ids of the tabs' texts
     EntraceTab_Battles = 2303,
     EntraceTab_Duels = 60315,
     EntraceTab_Together = 34644,
@@ -12,24 +12,24 @@ enum BattleEntraceTab : int {  // each is the text on it, too
     EntraceTab_Alliance = 34645,
 };
 
-// The hall of battle modes. A first tap on a card chooses it, a second one enters its mode, by its Entrance. The cards
-// come from kq_data/GuideHelp.xml.
+// The hall of battle modes. The first tap on a card chooses it, the second one enters its mode by the mode's Entrance.
+// The cards come from kq_data/GuideHelp.xml.
 class BattleEntraceFrame : public FormBase2 {
   public:
     static inline Single<BattleEntraceFrame> m_pThis;
     BattleEntraceFrame() : FormBase2("BattleEntraceFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int tab, bool allianceOnly);
-    void ShowActivity(int function, int tab = EntraceTab_Alliance);  // with its card chosen
+    void ShowActivity(int function, int tab = EntraceTab_Alliance);  // opens the hall with the function's card chosen
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    static bool _isShowThorns();  // the nations' war has the place of the alliances' one
+    static bool _isShowThorns();  // the War of Nations takes the place of the War of Alliances
 
-    const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't told it
+    const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't sent it
     void RespFunctionState(const char* message);
-    void Reflash(int function);              // its data has changed
-    D_Control* TouchActivity(int function);  // scrolls to the card and gives it; null when the tab hasn't got it
-    D_Control* GetEnterButton();             // of what is chosen; null: nothing is
+    void Reflash(int function);              // the function's data has changed
+    D_Control* TouchActivity(int function);  // scrolls to the card and returns it; null: the tab doesn't have it
+    D_Control* GetEnterButton();             // of the chosen card; null: no card is chosen
 
   private:
     void _initUI() override;
@@ -72,5 +72,5 @@ class BattleEntraceFrame : public FormBase2 {
     D_Canvas* m_selected = nullptr;  // the chosen entry, whose tag is its function
     std::map<int, MsgFunctionState> m_states;
     std::map<int, double> m_secondsLeft;
-    std::map<int, D_Canvas*> m_countDowns;  // the entries that show one
+    std::map<int, D_Canvas*> m_countDowns;  // the entries that show a countdown
 };

@@ -14,17 +14,17 @@ struct T_MagicInfo;
 
 enum E_BattleStatus : int {
     BattleStatus_None,
-    BattleStatus_Prepare,  // the user looks around; his first troops begin the fight
+    BattleStatus_Prepare,  // the player looks around; his first troops begin the fight
     BattleStatus_Fight,
-    BattleStatus_Finishing,  // the end was asked for, and its result is awaited
+    BattleStatus_Finishing,  // the player's game has asked for the end, and awaits the result
     BattleStatus_Ended,
 };
 
-// What a cell of the lists sends.
+// The kinds of cells in the lists.
 enum E_BattleFrame_SelecteType : int { Select_Soldier, Select_Hero, Select_Magic, Select_BossMagic };
 
-// What stands over every battle that the client plays: the troops, heroes and spells that the user sends by touching
-// the map, the clock, the loot, and how the battle goes. Its parts stand in BattleFrame_*.cpp.
+// The screen over battles that the player fights himself: the troops, heroes and spells that he sends by touching the
+// map, the clock, the loot, and how the battle goes. Its parts stand in BattleFrame_*.cpp.
 class BattleFrame : public PlayerInfoFrame {
   public:
     static inline Single<BattleFrame> m_pThis;
@@ -33,10 +33,10 @@ class BattleFrame : public PlayerInfoFrame {
     // ---- the battle's course
     void SetStatus(int status);
     int GetStatus() const { return m_status; }
-    bool IsFighting() const { return IsShow() && m_battle.hasBegun; }  // whoever falls now is lost
+    bool IsFighting() const { return IsShow() && m_battle.hasBegun; }  // true: heroes and troops that fall now are lost
     void RequestFinishBattle();
-    void AwaitResult();  // it was asked for: nobody does so once more
-    void endBattle();    // leaves it as it is, for another one
+    void AwaitResult();  // the result was asked for, so nothing asks for it again
+    void endBattle();    // leaves the battle without a result, for another battle
     void BattleReplayBegin();
     void Update(float seconds);
     bool HasReport() const { return IsShow(); }
@@ -46,31 +46,31 @@ class BattleFrame : public PlayerInfoFrame {
     // ---- sending troops and spells
     static constexpr int NotSent = -1;
     int SendSoldier(int* x,
-                    int* y);  // the chosen ones, to a place on the map: an E_BattleFrame_SelecteType, or NotSent
-    void SendSoldierByFps(int kind, int id, int x, int y);  // of a battle that is shown again
+                    int* y);  // sends the chosen unit there; returns its E_BattleFrame_SelecteType, or NotSent
+    void SendSoldierByFps(int kind, int id, int x, int y);  // for replays
     void SelectItem(D_Control* cell, E_BattleFrame_SelecteType kind);
     void InitBattleHero(const std::vector<Hero*>& heroes);
-    bool CheckUnPlaceSolfier() const;  // true: all have been sent
+    bool CheckUnPlaceSolfier() const;  // true: all troops have been sent
     void CheckBattle(bool force);      // reports the troops sent since the last time
     void MagicPlayBegin(int magic);
     void MagicPlayEnd();
-    void PushBuff(int magic, int level);  // a spell that the battlefield itself casts
+    void PushBuff(int magic, int level);  // a spell of the battlefield itself
     void RespDomainBattleBuffer();
 
-    // ---- how it goes
+    // ---- how the battle goes
     void SetDamageStar(int percent, int stars);
     void HeroDead(int hero);
-    void BattleHeroDead(int hero, bool recount);  // of the defenders
-    void UpdateRob();                             // takes what was robbed since the last time
+    void BattleHeroDead(int hero, bool recount);  // a defending hero has fallen
+    void UpdateRob();                             // adds the loot since the last call
     void UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate);
     void RefreshPlunderCoin();
     void AddBossId(int boss, int hero);
     void ClearBossId() { m_bosses.clear(); }
-    void CreateHandAction();  // shows a beginner where to touch
+    void CreateHandAction();  // shows a beginner where to touch the map
 
-    // ---- with a partner: whom the user sends stays pending until the server tells both games of him
-    void UpdateUserPlaceInfoMgr(float);  // after each step: what got no answer is given back
-    void ResumeAllPlace();               // all of it
+    // ---- with a partner: a unit that the player sends stays pending until the server has told both games of it
+    void UpdateUserPlaceInfoMgr(float);  // after each step: gives back units whose sending got no answer
+    void ResumeAllPlace();               // gives back everything that the server hasn't confirmed
     void DealPlaceInfo(const BattleOperationPlace& place);
     void DealPlaceInfoWithHeroState(int hero);
     void CreateMagic(const BattleOperationPlace& place);
@@ -146,10 +146,10 @@ class BattleFrame : public PlayerInfoFrame {
     void _showMagicReady();
     void _multiPveCoolDownCallBack(D_Control*) { _showMagicReady(); }
     void _updateMultiPve(float step);
-    D_Canvas* _heroSlot(int slot);      // from 0; the last one shows who comes next
-    D_Canvas* _activeSlotOf(int hero);  // null: he isn't there
+    D_Canvas* _heroSlot(int slot);      // from 0; the last slot shows the next hero
+    D_Canvas* _activeSlotOf(int hero);  // null: the hero isn't there
 
-    // ---- heroes, by events of the playback
+    // ---- heroes, by events of a replay
     void InitHeroHp(u32 hero, i32 most);
     void ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
     void ModifyProtector(i32 value);
@@ -166,20 +166,20 @@ class BattleFrame : public PlayerInfoFrame {
         u8 level;
         D_Canvas* row;
     };
-    // All that begins anew with each battle.
+    // All state that begins anew with each battle.
     struct Battle {
         bool hasBegun = false;
         float elapsed = 0, reported = 0;  // seconds of the battle
-        int percent = 0, stars = 0;       // as they show
+        int percent = 0, stars = 0;       // as the screen shows them
         float lootBonus = 0;
-        bool isLootLost = false;        // some found no room in the stores
-        D_Control* selected = nullptr;  // of a unit its item, of a spell its row
+        bool isLootLost = false;        // some of the loot found no room in the stores
+        D_Control* selected = nullptr;  // a unit's item, or a spell's row
         E_BattleFrame_SelecteType kind = Select_Soldier;
-        std::map<u16, int> soldiers;      // that can still be sent, by kind
-        std::map<u16, u16> sentSoldiers;  // not reported yet
-        std::map<u32, Hero*> heroes;      // that can still be sent
-        std::map<u16, Magic> magics;      // likewise
-        std::map<u16, u8> magicLevels;    // of all, also those that were cast
+        std::map<u16, int> soldiers;      // troops that can still be sent, by kind
+        std::map<u16, u16> sentSoldiers;  // troops whose sending isn't reported yet
+        std::map<u32, Hero*> heroes;      // heroes that can still be sent
+        std::map<u16, Magic> magics;      // spells that can still be cast
+        std::map<u16, u8> magicLevels;    // levels of all spells, even of those that were cast
     };
 
     struct PendingPlace {
@@ -194,17 +194,17 @@ class BattleFrame : public PlayerInfoFrame {
     Hero* m_nextHero = nullptr;
     bool m_friendLeftPending = false;
     int m_status = BattleStatus_None;
-    float m_left = 0;  // seconds
+    float m_left = 0;  // seconds left
     bool m_replayFights = false;
     int m_speed = 1;
     engine::Point m_speedHome;
     Battle m_battle;
     PlayerBase* m_side = nullptr;  // the opponent
-    float m_nextWait = 0;          // until another opponent can be asked for
+    float m_nextWait = 0;          // seconds until the player can ask for another opponent
     int m_defenders = 0, m_deadDefenders = 0;
     std::vector<BattleScreen::Boss> m_bosses;
     RunningNumber m_lootMoney, m_lootCrystal;
-    engine::Ptr<INode> m_caster;  // of the battlefield's spells
+    engine::Ptr<INode> m_caster;  // casts the battlefield's spells
     engine::Ptr<INode> m_hand;
     int m_announcement = NoEffect;
 };

@@ -3,15 +3,15 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who has fought the user while he was away; OK leads to the reports in his mail.
+// Lists who has fought the player while he was away; OK leads to the reports among his letters.
 class BattleNoticeFrame : public FormBase {
   public:
     static inline Single<BattleNoticeFrame> m_pThis;
     BattleNoticeFrame() : FormBase("BattleNoticeFrame.xml", Frame_Centred) {}
     using FormBase::Show;
-    void Show() override;  // in the home city, when there is something to tell
+    void Show() override;  // opens only in the home city, and only if there are notices
     void Close(bool animated) override;
-    void DoHide();  // the notices wait for the next time
+    void DoHide();  // keeps the notices for the next time
 
   private:
     void _initUI() override;

@@ -5,13 +5,13 @@
 class D_Label;
 struct T_NobilityInfo;
 
-// Tells that the user's battle power has grown, and shows his new badge when that has raised his rank. It closes by
-// itself.
+// Tells that the player's battle power has grown, and shows his new badge if that has raised his rank. The window
+// closes by itself.
 class BattlePowerAddFrame : public BaseFrame {
   public:
     static inline Single<BattlePowerAddFrame> m_pThis;
     BattlePowerAddFrame() : BaseFrame("BattlePowerAdd.xml", Frame_Centred | Frame_HoldsNotices) {}
-    void SetBattlePower(int gain);  // the user has the new power already
+    void SetBattlePower(int gain);  // called after the player's power was changed
     void ShowMsg(const std::string& text);
     void Show() override;
     void Close(bool animated) override;
@@ -30,6 +30,6 @@ class BattlePowerAddFrame : public BaseFrame {
     static constexpr int NoEffect = -1;
     std::deque<D_Label*> m_lines;  // the oldest first
     RunningNumber m_power;
-    int m_target = 0, m_shownPower = 0;  // both outlive closing
-    int m_effect = NoEffect;             // of a new rank, while it plays
+    int m_target = 0, m_shownPower = 0;  // both are kept when the window closes
+    int m_effect = NoEffect;             // effect of a new rank, while it plays
 };

@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// How each hero of both sides did in a battle, and what the user's own have learnt.
+// How each hero of both sides did in a battle, and what the player's heroes have learnt.
 class BattleReportDetailFrame : public FormBase2 {
   public:
     static inline Single<BattleReportDetailFrame> m_pThis;
@@ -19,12 +19,12 @@ class BattleReportDetailFrame : public FormBase2 {
         HeadInfo otherHead = {};
     };
     using FormBase2::Show;
-    // heroesGiven: by SetDataHeroDetail; otherwise they are those of the user's last battle.
+    // heroesGiven: SetDataHeroDetail has set the heroes; otherwise they are those of the player's last battle.
     void Show(const Sides& sides, bool showGains, bool heroesGiven);
-    void SetFillData(HeroGains gains) { m_gains = std::move(gains); }  // before Show
+    void SetFillData(HeroGains gains) { m_gains = std::move(gains); }  // call it before Show
     void SetDataHeroDetail(std::vector<HeroInBattle> left, std::vector<HeroInBattle> right);
     void SetDataHeroDetail();
-    void SetSelfSizeType(int side) { m_userSide = side; }  // of a replay; 0: the user is on the right
+    void SetSelfSizeType(int side) { m_userSide = side; }  // side of the player in a replay; 0: on the right
     void Close(bool animated) override;
     bool KeyBackClick() override;
 
@@ -42,7 +42,7 @@ class BattleReportDetailFrame : public FormBase2 {
     std::vector<HeroInBattle> m_left, m_right;
     struct {
         double damage, healing, suffered;
-    } m_most{};  // of all heroes
+    } m_most{};  // highest values of all heroes, for the bars
     int m_userSide = -1;
     D_ListBox_Binder<int> m_rows;
     D_ListBox_Binder<Hero*> m_heroes;

@@ -10,7 +10,7 @@ union MSG_RESP_ECTYPE_CLEAN;
 union MSG_RESP_FINISHBATTLE;
 union MSG_RESP_LEAGUE_SWEEP;
 
-// What a battle, a sweep or a defence has brought, and the ways on from there. Its parts stand in
+// The result of a battle, a sweep or a defence: rewards, losses, and the buttons that lead on. Its parts stand in
 // BattleReportFrame_*.cpp.
 class BattleReportFrame : public BaseFrame2 {
   public:
@@ -25,7 +25,7 @@ class BattleReportFrame : public BaseFrame2 {
     void Close(bool animated) override;
     bool KeyBackClick() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    void Exit(const char* button = "ExitBtn");  // as if the user had tapped it
+    void Exit(const char* button = "ExitBtn");  // as if the player had tapped the button
 
     // ---- what the heroes have learnt, by their ids
     void setHeroAddExpMap(const std::map<int, int>& gains);
@@ -46,7 +46,7 @@ class BattleReportFrame : public BaseFrame2 {
     void _showChallengeRewards(const MSG_RESP_FINISHBATTLE& result);
     void _showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won);
     void _showShards(int count, int extra);
-    void _showExtra(const char* canvas, const std::string& text);  // beside its number; "": nothing
+    void _showExtra(const char* canvas, const std::string& text);  // "": the canvas shows only its number
     void _showVictory(E_Game_State state, int stars);
     void _showDefeat(E_Game_State state);
     void _showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State state, int percent);
@@ -59,11 +59,11 @@ class BattleReportFrame : public BaseFrame2 {
     void _setBattleInfo(const std::string& text);
     void _showLoot(const std::vector<const T_BuffInfo*>& buffs);
 
-    // ---- sweeps
+    // ---- sweeps: stages won again without a fight
     void _showSweepPrices(const T_DungenInfo& stage);
     void _cleanDungeon(int count);
 
-    // ---- the ways on
+    // ---- the buttons that lead on
     void _growStronger();
     void _nextBattle();
     void _attackRevive(bool revived);
@@ -75,11 +75,11 @@ class BattleReportFrame : public BaseFrame2 {
 
     E_Mode m_mode = Mode_Battle;
     bool m_fromMail = false, m_won = false, m_canPromote = false;
-    BattleMail m_mail{};  // then: the battle
+    BattleMail m_mail{};  // the battle in the letter, for reports of a defence
     std::string m_title;  // the path of the canvas that titles this result
     std::map<int, int> m_gains;
-    int m_share = 0, m_times = 1;        // what one hero learnt in one battle, and how many there were
-    u16 m_swept = 0;                     // the stage
-    int m_sweeps = 0;                    // that the button for more of them orders
+    int m_share = 0, m_times = 1;        // exp of a hero in a battle, and the number of battles
+    u16 m_swept = 0;                     // the stage that was swept
+    int m_sweeps = 0;                    // number of sweeps that the button for more orders
     std::vector<std::string> m_playing;  // controls with effects
 };

@@ -3,12 +3,12 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What each hero has learnt.
+// The exp that each hero got in a battle.
 class BattleReportHeroExpFrame : public FormBase2 {
   public:
     static inline Single<BattleReportHeroExpFrame> m_pThis;
     BattleReportHeroExpFrame() : FormBase2("BattleReportHeroExpFrame.xml", Frame_Centred) {}
-    void SetFillData(HeroGains gains) { m_gains = std::move(gains); }  // before Show
+    void SetFillData(HeroGains gains) { m_gains = std::move(gains); }  // call it before Show
 
   private:
     void _initUI() override;

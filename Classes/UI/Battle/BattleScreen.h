@@ -1,4 +1,4 @@
-// What the screens over battles have in common. Their layouts name these parts alike.
+// What the screens over battles have in common. Their layouts name the parts alike.
 #pragma once
 #include "engine/Ref.h"
 
@@ -21,29 +21,29 @@ constexpr float PrepareTime = 30, FightTime = 180;
 constexpr int FightFrames = 5400;
 
 std::string ClockText(float seconds);
-// The last ones in large numbers, each with a beat of its own
+// Shows the clock; the last seconds come in large numbers, each with a beat.
 void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock);
 void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
-// ---- the user's heroes, and who watches over them
-Hero* FighterOf(int id);  // his own, or lent to him for this battle
+// ---- the player's heroes, and their protector
+Hero* FighterOf(int id);  // a hero of the player, or lent to him for this battle
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
-void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);    // in the battle that runs
+void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);    // in the running battle
 void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes);  // of a team that may fight later
 void ShowProtectorEnergy(D_Paths& screen, int energy);
 void PlayProtectorSkill(D_Paths& screen);
 
 // ---- sending
-bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can land; says so
-// He lands looking anywhere, and walks as fast as the battle has him walk. False: he has no picture.
+bool IsDefended(int* x, int* y);  // nobody can land around the opponent's buildings; tells the player so
+// Places a unit on the map. False: the unit has no picture.
 bool Place(INode* node, GameObject* object, int x, int y, int layer, int speed);
-bool SendHero(Hero& hero, int x, int y);  // with his pet
+bool SendHero(Hero& hero, int x, int y);  // together with the hero's pet
 bool SendSoldier(int kind, int x, int y);
 
-// A spell that comes with the battle, and no hero casts
+// Casts a spell that comes with the battle, not from a hero.
 void CastFromNowhere(engine::Ptr<INode>& caster, const T_MagicInfo& magic, u16 skill, int camp, int level);
 
-// Those that were just won, of the three places; 0: hides them.
+// Stamps the stars that were just won, of three; `now` 0 hides them all.
 void StampStars(D_Paths& screen, int before, int now);
 
 // ---- bosses
@@ -64,10 +64,10 @@ bool IsFighting() {
     return frame && frame->IsFighting();
 }
 
-// ---- afterwards
-void PlayEnding(D_Control& curtain, bool isWon, int wonEffect);  // with its music
-void Leave();                                                    // to where the mode is entered
-// Who fell and what was cast, as the server tells it. False: it tells too little.
+// ---- after the battle
+void PlayEnding(D_Control& curtain, bool isWon, int wonEffect);  // closes the curtain, with music
+void Leave();                                                    // goes back to where the mode was entered
+// Lists who fell and what was cast, from the server's text. False: the text tells too little.
 bool FillLosses(D_ListBox& attackers, D_ListBox& defenders, const std::string& info);
 
 }  // namespace BattleScreen

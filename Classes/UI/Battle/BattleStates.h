@@ -1,4 +1,4 @@
-// What the battles of the game's states have on their screens.
+// Which parts of the battle screen each game state has.
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
 
@@ -13,7 +13,7 @@ constexpr bool IsDungen(E_Game_State state) {
     return isOneOf<State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon>(state);
 }
 constexpr bool HasBosses(E_Game_State state) { return isOneOf<State_TeamDungeon, State_SandTableBoss2>(state); }
-constexpr bool BeginsAtOnce(E_Game_State state) {  // nobody can be sent
+constexpr bool BeginsAtOnce(E_Game_State state) {  // the player can't send anybody
     return isOneOf<State_TeamDungeon, State_TeamDefendBattle, State_MultiPve>(state);
 }
 constexpr bool HasOwnCounters(E_Game_State state) {
@@ -39,9 +39,9 @@ constexpr bool HasSoldiers(E_Game_State state) {
 constexpr bool LimitsHeroes(E_Game_State state) {  // Player_League says who may fight
     return isOneOf<State_AttackCityType5, State_WorldBossLegion>(state);
 }
-// By g_BattleType: another opponent can be asked for before the fight.
+// By g_BattleType: true if the player can ask for another opponent before the fight.
 constexpr bool OffersOthers(int battleType) { return battleType == 1 || battleType == 5 || battleType == 21; }
-constexpr bool MayChangeOpponent(E_Game_State state) {  // whoever does leaves the last one's city before the answer
+constexpr bool MayChangeOpponent(E_Game_State state) {  // a change leaves the opponent's city before the answer comes
     return isOneOf<State_AttackCity, State_AttackCityType5, State_AttackCityType21>(state);
 }
 

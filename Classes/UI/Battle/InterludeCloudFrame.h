@@ -10,8 +10,8 @@ class InterludeCloudFrame : public BaseFrame {
   public:
     static inline Single<InterludeCloudFrame> m_pThis;
     InterludeCloudFrame() : BaseFrame("interlude_cloud.xml") {}
-    void PlayStart(engine::Handler<void()> covered);  // called once nothing can be seen any more
-    void PlayEnd();                                   // while they still close: right after that
+    void PlayStart(engine::Handler<void()> covered);  // covered: called once the clouds hide everything
+    void PlayEnd();                                   // if the clouds are still closing, they part right afterwards
     bool IsPlayingStart() const { return IsShow() && m_state == Closing; }
     void Close(bool animated) override;
 

@@ -5,36 +5,36 @@ class FormBase;
 class Hero;
 struct RoomPlayerHero;
 
-// Where a battle with a partner was entered.
+// The place from which a battle with a partner was entered.
 enum InterludeFrameType : int {
     Interlude_Usual,
-    Interlude_FromInvitation,  // both are ready
-    Interlude_FromRoom,        // the server looks for a partner: the user may leave
+    Interlude_FromInvitation,  // both players are ready
+    Interlude_FromRoom,        // the server looks for a partner, so the player may leave
 };
 
-// The curtain over the scene while a battle, a replay or another world is prepared. Whoever sends the request for it
+// The curtain over the scene while a battle, a replay or another world is prepared. The code that sends the request
 // draws the curtain, and the answer's handler lifts it:
 //   InterludeFrame::m_pThis->PlayStart(6, nullptr);                // after 6 seconds the user may turn back
 //   if (InterludeFrame::m_pThis->CheckIsBack()) return;            // he did: the answer comes too late
 //   InterludeFrame::m_pThis->PlayEnd(0.3f);
-// After half a minute without an answer it gives up by itself, and frees the next attack.
+// After half a minute without an answer the curtain lifts by itself, and the player can attack again.
 class InterludeFrame : public BaseFrame {
   public:
     static inline Single<InterludeFrame> m_pThis;
     InterludeFrame() : BaseFrame("NewInterlude.xml") {}
-    void PlayStart(u32 backDelay, FormBase* returnTo);  // 0: no way back; returnTo: the screen that led here, or null
+    void PlayStart(u32 backDelay, FormBase* returnTo);  // 0: no way back; returnTo: the screen before, or null
     void PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo);
-    void PlayEnd(float fadeOut);  // once all animations are loaded
+    void PlayEnd(float fadeOut);  // call it once all animations are loaded
     bool CheckIsBack();
-    void Update(float seconds);  // each frame while it plays
+    void Update(float seconds);  // once a frame while the curtain is drawn
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // only where its button would lead back, too
+    bool KeyBackClick() override;  // works only while the button to turn back is shown
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
-    // ---- what both bring into a battle with a partner
+    // ---- heroes and spells of both players before a battle with a partner
     void UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& heroes);
     void UpdateMultiPveMagic(bool isOwn, int magic);
-    void SetTimeDown(float seconds);  // then the battle is asked for
+    void SetTimeDown(float seconds);  // at the end of this time the battle is asked for
 
   private:
     void _initUI() override;
@@ -53,14 +53,14 @@ class InterludeFrame : public BaseFrame {
     void _showPicture();
 
     static constexpr float FadeOut = 0.3f, LongestWait = 30;  // seconds
-    float m_pictureTime = 0, m_dotsTime = 0;                  // to the next one
+    float m_pictureTime = 0, m_dotsTime = 0;                  // time until the next picture or dot
     int m_picture = 0;
     std::string m_text;
-    bool m_back = false;  // the user asked to turn back
+    bool m_back = false;  // the player has asked to turn back
     FormBase* m_returnTo = nullptr;
     InterludeFrameType m_type = Interlude_Usual;
     float m_timeDown = 0;
     bool m_hasLeft = false;
-    float m_patience = 0;  // until it gives up; 0: what it waited for is there
+    float m_patience = 0;  // seconds until the curtain lifts by itself; 0: the awaited answer has come
     float m_backDelay = 0, m_elapsed = 0, m_fadeOut = FadeOut;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// Where the user looks for somebody to rob.
+// Raids: the player searches for a city to rob.
 class PlunderNewFrame : public BaseFrame2 {
   public:
     static inline Single<PlunderNewFrame> m_pThis;
@@ -9,10 +9,10 @@ class PlunderNewFrame : public BaseFrame2 {
     void Show() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    static int GetSearchPrice();                   // by the level of the city centre
-    bool IsUseItem() const { return m_usesItem; }  // an item that brings home everybody who falls
+    static int GetSearchPrice();                   // depends on the level of the city centre
+    bool IsUseItem() const { return m_usesItem; }  // an item with which all fallen heroes and troops come home
     void SetUseItem(bool use);
-    bool IsSearching() const { return m_searching; }  // the interlude goes on with this screen's effect
+    bool IsSearching() const { return m_searching; }  // the curtain over the search goes on with this screen's effect
     void EndSearch() { m_searching = false; }
 
   private:

@@ -7,12 +7,12 @@ enum E_SendingStatus : int {
     Sending_None,
     Sending_Prepare,  // the first hero begins the fight
     Sending_Fight,
-    Sending_Finishing,  // the result is awaited
+    Sending_Finishing,  // the screen awaits the result
     Sending_Ended,
 };
 
-// A battle in which the user sends his heroes one by one, and soldiers where the mode has them. They stand in a row,
-// with what is left of them.
+// The screen of a battle in which the player sends his heroes one by one, and soldiers in some modes. Heroes and
+// soldiers stand in a row, with their hit points or number.
 class SendingBattleFrame : public BattleCourseFrame {
   public:
     void Close(bool animated) override;
@@ -20,7 +20,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     void RequestFinishBattle();
     bool IsFighting() const { return IsShow() && m_hasFought; }
 
-    bool SendSoldier(int* x, int* y);  // whoever is chosen, to a place on the map
+    bool SendSoldier(int* x, int* y);  // sends the chosen unit to a place on the map
     void HeroDead(int hero);
 
   protected:
@@ -29,13 +29,13 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _beginData() override;
     void _timeOver() override;
     void _end() override;
-    virtual void _leave() = 0;                              // there was no fight
-    virtual void _onFight() {}                              // it begins
-    virtual bool _hasSoldiers() const { return false; }     // beside the heroes
-    virtual bool _hasEmptyPlaces() const { return false; }  // up to the list's end
+    virtual void _leave() = 0;                              // the player leaves before the fight
+    virtual void _onFight() {}                              // the fight begins
+    virtual bool _hasSoldiers() const { return false; }     // soldiers stand beside the heroes
+    virtual bool _hasEmptyPlaces() const { return false; }  // the row has empty places up to its end
     virtual bool _canSend() const { return m_selected; }
-    virtual void _fillHero(D_Canvas&, const Hero&) {}  // what the mode adds to his row
-    int GetLastFallen();                               // once all his heroes have; 0: one of them still lives
+    virtual void _fillHero(D_Canvas&, const Hero&) {}  // adds what the mode shows in a hero's cell
+    int GetLastFallen();  // the last hero to fall, once all have fallen; 0: a hero still lives
 
     E_SendingStatus m_status = Sending_None;
     bool m_hasFought = false;
@@ -60,6 +60,6 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _modifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
 
     D_Control* m_selected = nullptr;
-    std::map<int, Hero*> m_heroes;    // that can still be sent
-    std::map<int, int> m_soldiers{};  // likewise, by kind
+    std::map<int, Hero*> m_heroes;    // heroes that can still be sent
+    std::map<int, int> m_soldiers{};  // soldiers that can still be sent, by kind
 };

@@ -8,19 +8,19 @@ enum E_GVGAlertType : int {
     GVGAlert_Find,
     GVGAlert_GoTo,
     GVGAlert_GiveUp,
-    GVGAlert_Over,  // the war: it only leads home
+    GVGAlert_Over,  // the war is over: the only way leads home
     GVGAlert_Rename,
     GVGAlert_Mark,
     GVGAlert_Unmark,
 };
 
-// The small questions about a place of the wars' maps, and the names of line-ups.
+// Short questions about a plot of the war's map, and the names of line-ups.
 class GVGAlertFrame : public FormBase {
   public:
     static inline Single<GVGAlertFrame> m_pThis;
     GVGAlertFrame() : FormBase("gvg_AlertNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(E_GVGAlertType type, i32 about = 0);  // a plot, or a line-up from 1
+    void Show(E_GVGAlertType type, i32 about = 0);  // about: a plot, or a line-up from 1
 
   private:
     void _initUI() override;
@@ -37,5 +37,5 @@ class GVGAlertFrame : public FormBase {
 
     E_GVGAlertType m_type = GVGAlert_Remember;
     i32 m_about = 0;
-    int m_channel = 0;  // 1 the war's, 2 the alliance's
+    int m_channel = 0;  // 1: chat of the war, 2: chat of the alliance
 };

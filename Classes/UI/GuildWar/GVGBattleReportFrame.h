@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The user's last battles in the war, and those of his alliance. His own can be seen again.
+// The last battles of the player and of his alliance in the war. He can watch his own again.
 class GVGBattleReportFrame : public FormBase {
   public:
     static inline Single<GVGBattleReportFrame> m_pThis;
@@ -22,7 +22,7 @@ class GVGBattleReportFrame : public FormBase {
     void _goTo(i32 lot);
 
     int m_tab = Reports_Own;
-    std::vector<GVGBattleReport> m_ownParts;  // until the last one has come
+    std::vector<GVGBattleReport> m_ownParts;  // parts of the list, until the last has come
     std::vector<GVGGuildBattleReport> m_allianceParts;
     D_ListBox_Binder<GVGBattleReport> m_own;
     D_ListBox_Binder<GVGGuildBattleReport> m_alliance;

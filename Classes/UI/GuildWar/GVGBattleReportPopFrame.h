@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// One battle of the war: both line-ups, and what it cost them and the plot.
+// A battle of the war: both line-ups, and the losses of both and of the plot.
 class GVGBattleReportPopFrame : public BaseFrame {
   public:
     static inline Single<GVGBattleReportPopFrame> m_pThis;

@@ -9,12 +9,12 @@ struct ChatLine;
 enum E_GVGChatTab : int {
     GVGChatTab_None,
     GVGChatTab_System,  // what happens to the alliance's plots
-    GVGChatTab_World,   // of the nations: everybody before the gates open, the own side after that
+    GVGChatTab_World,   // in the War of Nations: all players before the gates open, afterwards only the own side
     GVGChatTab_Alliance,
     GVGChatTab_Count
 };
 
-// The chats of the wars' worlds, over their main screen: folded it is a handle at the edge.
+// The chats of a war, over its main screen. Folded, the window is a handle at the screen's edge.
 class GVGChatFrame : public BaseFrame {
   public:
     static inline Single<GVGChatFrame> m_pThis;
@@ -27,9 +27,9 @@ class GVGChatFrame : public BaseFrame {
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ScreenOffsetChanged(int left, int right) override;
 
-    void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab: the one with news
+    void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab it opens the one with news
     void Update(float seconds);
-    void Clear();  // for another war or user
+    void Clear();  // for another war or player
     void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
     void setChatEditIMBOffset(int keyboard);
 
@@ -66,7 +66,7 @@ class GVGChatFrame : public BaseFrame {
     std::array<std::unique_ptr<View>, GVGChatTab_Count> m_views;
     int m_tab = GVGChatTab_None;
     bool m_isExpanded = false, m_isBanned = false;
-    float m_wait = 0;  // seconds until he may write to everybody again
+    float m_wait = 0;  // seconds until the player may write to everybody again
     int m_offsetL = 0;
     float m_topY = 0;
 };

@@ -5,15 +5,16 @@
 
 class D_Slider;
 
-// Stone raises the level of a city. The others of the alliance are at hand, and the map follows.
+// Raises the level of an alliance's city with stone. The window leads to the alliance's other cities, and the map
+// follows.
 class GVGCityLevelUpFrame : public FormBase {
   public:
     static inline Single<GVGCityLevelUpFrame> m_pThis;
     GVGCityLevelUpFrame() : FormBase("GVGCityLevelUpNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(GVGLot& lot);
-    void ReflashCityInfo(const MsgGVGLotInfo& info);  // others' don't count
-    void ReflashAllCityInfo();                        // the alliance's cities have come
+    void ReflashCityInfo(const MsgGVGLotInfo& info);  // news of cities that aren't shown are ignored
+    void ReflashAllCityInfo();                        // the list of the alliance's cities has come
 
   private:
     void _initUI() override;
@@ -37,8 +38,8 @@ class GVGCityLevelUpFrame : public FormBase {
     void _fillCity(D_Canvas& cell, GVGLot* lot);
 
     i32 m_lot = 0;
-    int m_amount = 0, m_thumb = 0;  // of stone; where the slider stands for it
-    bool m_hasGiven = false;        // just now: a second tap isn't meant
+    int m_amount = 0, m_thumb = 0;  // amount of stone, and the slider's place for it
+    bool m_hasGiven = false;        // the player has just given stone: a second tap isn't meant
     D_Slider* m_slider = nullptr;
     D_ListBox_Binder<GVGLot*> m_cities;
 };

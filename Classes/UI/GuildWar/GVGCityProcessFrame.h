@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// When the cities of each class can be attacked.
+// The times from which the cities of each class can be attacked.
 class GVGCityProcessFrame : public FormBase {
   public:
     static inline Single<GVGCityProcessFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Hands a city of the nations' war to another alliance. Then one has to wait before the next.
+// Gives a city of the War of Nations to another alliance. After that the alliance must wait before it gives another.
 class GVGCityTransferFrame : public FormBase2 {
   public:
     static inline Single<GVGCityTransferFrame> m_pThis;

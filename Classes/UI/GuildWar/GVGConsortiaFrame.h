@@ -4,16 +4,16 @@
 
 class GVGLot;
 
-// The user's alliance in the war: what it has, its plots, and its members, of whom some may command.
+// The player's alliance in the war: its goods, its plots, and its members, some of whom may command.
 class GVGConsortiaFrame : public FormBase {
   public:
     static inline Single<GVGConsortiaFrame> m_pThis;
     GVGConsortiaFrame() : FormBase("GVGConsortiaNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     void Update();  // once a second
     void Refresh(bool keepOffset);
-    void RespGVGGuildLotInfo();  // the plots that were asked for have come
+    void RespGVGGuildLotInfo();  // the requested plots have come
     void RespGVGSyncGuildData(const GVGLot& changed);
-    void MyRequestGVGPrivilege();  // the question about a post was answered
+    void MyRequestGVGPrivilege();  // the player has answered the question about a post
 
   private:
     enum E_GVGConsortiaTab { Tab_Main, Tab_Lots, Tab_Members };
@@ -36,9 +36,9 @@ class GVGConsortiaFrame : public FormBase {
     void _setUp(const Ranked& member);
 
     int m_tab = Tab_Main, m_kind = 0;
-    bool m_isChanged = false;  // the list is shown anew within a second
+    bool m_isChanged = false;  // the list is filled again within a second
     D_ListBox_Binder<int> m_kinds;
     D_ListBox_Binder<GVGLot*> m_lots;
     RankingBoard m_members;
-    std::pair<i64, bool> m_chosen;  // whose post is in question; true: he is to get one
+    std::pair<i64, bool> m_chosen;  // the member whose post is in question; true: he gets a post
 };

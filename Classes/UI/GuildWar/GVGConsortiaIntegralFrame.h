@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The alliances of a war by their points.
+// The ranking of a war's alliances by their points.
 class GVGConsortiaIntegralFrame : public FormBase2 {
   public:
     static inline Single<GVGConsortiaIntegralFrame> m_pThis;

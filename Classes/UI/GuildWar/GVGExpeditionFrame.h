@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The last step before a line-up marches: how far it is, what that costs, and how strong its heroes are.
+// The last step before a line-up marches: the distance, the price, and the strength of its heroes.
 class GVGExpeditionFrame : public FormBase {
   public:
     static inline Single<GVGExpeditionFrame> m_pThis;
@@ -12,7 +12,7 @@ class GVGExpeditionFrame : public FormBase {
     void Show(u8 team, i32 target);
     void Update();
     void UpdateTopCanvas();
-    void SetTeamWaitingReply(int team, bool waits);  // -1: all of them
+    void SetTeamWaitingReply(int team, bool waits);  // team -1: all line-ups
     void Refused() { SetTeamWaitingReply(-1, false); }
 
   private:
@@ -22,10 +22,10 @@ class GVGExpeditionFrame : public FormBase {
     void _refreshBottom();
     void _march();
     void _recover();
-    std::vector<MsgGVGHeroRecover> _needed() const;  // strength that they lack; none while one of them rests
+    std::vector<MsgGVGHeroRecover> _needed() const;  // strength that the heroes lack; empty while any hero rests
 
     u8 m_team = 1;
     i32 m_target = 0;
-    std::array<i64, GVGPlayer::Teams> m_waitsUntil{};  // an order without an answer counts as lost then
+    std::array<i64, GVGPlayer::Teams> m_waitsUntil{};  // an order counts as lost if no answer has come by then
     D_ListBox_Binder<GVGClientHero*> m_heroes;
 };

@@ -21,13 +21,13 @@ class GVGHeroRecoveryFrame : public FormBase {
     void _updateCells();
     void _updateBottom();
     int _lacks(const GVGClientHero& hero) const;
-    int _affordable() const;  // points, beside those that were added
+    int _affordable() const;  // points that the player can still pay, beside those in m_added
     int _cost() const;
     void _add(GVGClientHero* hero);
     void _fillAll();
     void _confirm();
 
     u8 m_team = 1;
-    std::map<u16, int> m_added;  // points, by hero
+    std::map<u16, int> m_added;  // added points, by hero
     D_ListBox_Binder<GVGClientHero*> m_heroes;
 };

@@ -6,8 +6,8 @@ class Hero;
 
 enum E_GVGHeroTeamFrameTab { GVGTeam_Position, GVGTeam_Heroes };
 
-// Where the user's three line-ups are, and who fights in them: he arranges those of his heroes that are in the war.
-// Nothing counts before it is saved.
+// The player's three line-ups in the war: where they are, and which heroes fight in them. Changes count only after they
+// are saved.
 class GVGHeroTeamFrame : public BaseFrame {
   public:
     static inline Single<GVGHeroTeamFrame> m_pThis;
@@ -17,11 +17,11 @@ class GVGHeroTeamFrame : public BaseFrame {
     void Update();            // once a second
     void RefreshHeroTeamStrength();
     void UpdateTeamName();
-    void Saved();  // or refused: the server's line-ups count
+    void Saved();  // also after a refusal: the server's line-ups count
 
   private:
     static constexpr int Places = 6;
-    using Team = std::array<i32, Places>;  // heroes; 0: nobody
+    using Team = std::array<i32, Places>;  // ids of heroes; 0: a free place
     void _initUI() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
@@ -46,7 +46,7 @@ class GVGHeroTeamFrame : public BaseFrame {
 
     std::array<Team, 3> m_teams{};
     E_GVGHeroTeamFrameTab m_tab = GVGTeam_Position;
-    int m_team = 1, m_place = -1;  // m_place: the chosen one; -1: none
-    i32 m_picked = 0;              // from the list; 0: nobody
+    int m_team = 1, m_place = -1;  // m_place: the chosen place; -1: none
+    i32 m_picked = 0;              // the hero chosen from the list; 0: none
     D_ListBox_Binder<Hero*> m_heroes;
 };

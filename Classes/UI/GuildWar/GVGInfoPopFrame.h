@@ -5,11 +5,11 @@
 #include "uitoolkit/D_ListBox_Binder.h"
 
 enum E_GVGInfoPopFrameType : int {
-    GVGInfo_Rewards,   // for all places of a ranking
-    GVGInfo_Points,    // how one gets them
-    GVGInfo_Help,      // a dialog
-    GVGInfo_Claim,     // another one: for the user's place
-    GVGInfo_Enrolled,  // who of the alliance takes part
+    GVGInfo_Rewards,   // rewards for all places of a ranking
+    GVGInfo_Points,    // how points are earned
+    GVGInfo_Help,      // a help text
+    GVGInfo_Claim,     // a reward to claim, for the player's place
+    GVGInfo_Enrolled,  // members of the alliance who take part
 };
 enum E_GVGInfoPopKindType : int {
     GVGRanking_None,
@@ -19,7 +19,7 @@ enum E_GVGInfoPopKindType : int {
     GVGRanking_Camps
 };
 
-// What the wars' rankings are about.
+// Explains the rankings of a war: their rewards, and how points are earned.
 class GVGInfoPopFrame : public BaseFrame {
   public:
     static inline Single<GVGInfoPopFrame> m_pThis;
@@ -34,7 +34,7 @@ class GVGInfoPopFrame : public BaseFrame {
         std::vector<TypeResInfoBig> rewards;
         bool operator==(const Bracket& other) const { return first == other.first; }
     };
-    struct Row {  // a heading, or two members: their names, and who is crossed
+    struct Row {  // a heading, or two members: their names, and whose box has a cross
         int heading = 0;
         std::vector<std::pair<std::string, bool>> members{};
         bool operator==(const Row&) const = default;
@@ -42,7 +42,7 @@ class GVGInfoPopFrame : public BaseFrame {
     void _initUI() override;
     void _initData() override;
     void _claim();
-    int _limit() const;  // of places that are rewarded
+    int _limit() const;  // number of places with a reward
     void _showRewards();
     void _fillBracket(D_Canvas& cell, const Bracket& bracket, int index);
     void _showPoints();

@@ -1,9 +1,9 @@
-// Others' line-ups, with the heroes that they consist of.
+// Line-ups of other players, with their heroes.
 #pragma once
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 
 class D_Canvas;
 
 std::span<const MSG_HERO_SHOW_LINE> HeroesOf(const MsgGVGLotDefendLine& line);
-// Into "Hero1" to "Hero6". Who has less strength than it takes is marked.
+// Shows the heroes in "Hero1" to "Hero6". Heroes with less strength than `takes` are marked.
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes);

@@ -3,13 +3,14 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who holds the touched plot. A line-up unfolds to show its heroes in the row below. Those who may name its lord here.
+// The line-ups that hold the touched plot. A line-up unfolds to show its heroes in the row below. Players with that
+// right name the plot's lord here.
 class GVGLookFrame : public FormBase {
   public:
     static inline Single<GVGLookFrame> m_pThis;
     GVGLookFrame() : FormBase("GVGLookNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Look(bool isOurs);  // of others' plots nothing is told
+    void Look(bool isOurs);  // isOurs false: the server tells nothing about other alliances' plots
     void Refresh(bool keepOffset);
     void Update();  // once a second
 
@@ -18,7 +19,7 @@ class GVGLookFrame : public FormBase {
     void _initData() override;
     struct Row {
         MsgGVGLotDefendLine line;
-        int place;  // of the line-up on its page
+        int place;  // place of the line-up on its page
         bool isOfHeroes = false;
         bool operator==(const Row&) const = default;
     };
@@ -28,6 +29,6 @@ class GVGLookFrame : public FormBase {
     void _setLord(const MsgGVGLotDefendLine& line);
 
     bool m_isOurs = false, m_hasCome = false;
-    int m_unfolded = -1;  // the place of the line-up; -1: none
+    int m_unfolded = -1;  // place of the unfolded line-up; -1: none
     D_ListBox_Binder<Row> m_lines;
 };

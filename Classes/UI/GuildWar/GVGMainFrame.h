@@ -4,8 +4,8 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What stands over the map of a war: what the alliance has, the user's line-ups, and what can be done with the plot
-// that he touched.
+// The screen over the map of a war: the alliance's goods, the player's line-ups, and the buttons for the plot that he
+// has touched.
 class GVGMainFrame : public BaseFrame {
   public:
     static inline Single<GVGMainFrame> m_pThis;
@@ -14,7 +14,7 @@ class GVGMainFrame : public BaseFrame {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void LoadFrame() override;
     void Update(float seconds);  // once a second
-    void CloseUI();              // home
+    void CloseUI();              // back to the home city
 
     // ---- what has changed
     void RefreshNobility();
@@ -25,7 +25,7 @@ class GVGMainFrame : public BaseFrame {
     void ReflashTaskRed();
     void ReflashBattleReportID(const MSG_RESP_GVG_REPORTID& news);
     enum E_NewReports { NewOfUser = 1, NewOfAlliance = 2 };
-    int TakeNewReports();  // both bits, since the last time
+    int TakeNewReports();  // both bits, for reports since the last call
     void RefreshMapTip(bool force);
     void ReflashFavoritePosCanvas();
 
@@ -52,7 +52,7 @@ class GVGMainFrame : public BaseFrame {
     void _initData() override;
     void _poll(float seconds);
 
-    // ---- beside the map: line-ups, of which one is unfolded, or remembered places; and the map made small
+    // ---- beside the map: line-ups or remembered places, and the small map
     void _initSide();
     void _showPage(bool isPlaces);
     void _unfold(int team);
@@ -71,11 +71,11 @@ class GVGMainFrame : public BaseFrame {
     void _fight(GVGLot& lot);
     void _operate(E_GVG_OPERATE_TYPE operation);
 
-    std::vector<float> m_places;  // of the second row's buttons
+    std::vector<float> m_places;  // places of the buttons in the second row
     CMyTimer m_poll, m_chatPoll, m_reportPoll;
     std::set<u32> m_reports;
-    int m_newReports = 0, m_unfolded = 0;    // m_unfolded: 0 for none
-    std::map<i32, std::string> m_seenMarks;  // of the alliance
+    int m_newReports = 0, m_unfolded = 0;    // m_unfolded: the unfolded line-up; 0: none
+    std::map<i32, std::string> m_seenMarks;  // the alliance's marks that the player has seen
     D_Canvas* m_thumb = nullptr;
     D_ListBox_Binder<i32> m_favourites;
 };

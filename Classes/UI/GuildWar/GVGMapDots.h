@@ -1,4 +1,4 @@
-// A small picture of a war's map: the cities are dots in their holder's colour, and the alliance's marks lie over them.
+// A small picture of a war's map: cities are dots in the colour of their holder, with the alliance's marks above them.
 #pragma once
 #include "engine/Geometry.h"
 #include "engine/Std.h"
@@ -6,7 +6,7 @@
 class D_Canvas;
 class GVGLot;
 
-void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities);  // copies of its "PosImg" and "GuildMark"
-void HideMapDots(D_Canvas& surface);                                      // before another map
+void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities);  // copies its "PosImg" and "GuildMark"
+void HideMapDots(D_Canvas& surface);                                      // call it before another map is shown
 engine::Point PointOnMap(const D_Canvas& surface, i32 lot);
-i32 LotOnMap(const D_Canvas& surface, engine::Point at);  // 0: none there
+i32 LotOnMap(const D_Canvas& surface, engine::Point at);  // 0: no city there

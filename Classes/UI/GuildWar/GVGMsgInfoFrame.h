@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Geometry.h"
 
-// Two lines that fade out over a war's map, one notice after another.
+// Notices of two lines that fade out over a war's map, one after another.
 class GVGMsgInfoFrame : public BaseFrame {
   public:
     static inline Single<GVGMsgInfoFrame> m_pThis;
@@ -10,7 +10,7 @@ class GVGMsgInfoFrame : public BaseFrame {
     static constexpr engine::Color Plain{255, 241, 221}, Bad{244, 88, 46}, Good{122, 198, 60};
     void ShowMsg(const std::string& first, const std::string& second, engine::Color firstColor,
                  engine::Color secondColor);
-    void ShowMsgWithTextID(int first, int second, int firstColor, int secondColor);  // 0 plain, 1 bad, 2 good
+    void ShowMsgWithTextID(int first, int second, int firstColor, int secondColor);  // colours: 0 plain, 1 bad, 2 good
     void Close(bool animated) override;
 
   private:
@@ -20,5 +20,5 @@ class GVGMsgInfoFrame : public BaseFrame {
     };
     void _play();
 
-    std::deque<T_GVGMsgInfo> m_queue;  // the first one is seen
+    std::deque<T_GVGMsgInfo> m_queue;  // the first notice is shown
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
-// Signs up for a war with the heroes that shall fight in it.
+// Signs the player up for a war with the heroes that he chooses.
 class GVGNewSelectHeroForm : public HeroTeamSettingBaseForm {
   public:
     static inline Single<GVGNewSelectHeroForm> m_pThis;

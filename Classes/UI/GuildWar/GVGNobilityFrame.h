@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The ranks of nobility in the wars, with talents of their own: what they bring, and what the next ones cost.
+// The ranks of nobility in the wars, with talents of their own: the present bonuses, and the price of the next talents.
 class GVGNobilityFrame : public FormBase {
   public:
     static inline Single<GVGNobilityFrame> m_pThis;
@@ -14,7 +14,7 @@ class GVGNobilityFrame : public FormBase {
   private:
     struct Held {
         T_NobilityTalentType type;
-        i32 value, next;  // next: once the planned ones are bought
+        i32 value, next;  // next: after the planned talents are bought
         bool operator==(const Held&) const = default;
     };
     void _initUI() override;
@@ -33,8 +33,8 @@ class GVGNobilityFrame : public FormBase {
 
     const T_NobilityInfo* m_shown = nullptr;
     TalentPlan m_plan;
-    bool m_isStale = false;  // what the user has changed while another screen lay above
+    bool m_isStale = false;  // the player's goods have changed while another screen lay above
     D_ListBox_Binder<Held> m_held;
-    D_ListBox_Binder<TypeResInfoBig> m_costs;  // where there are many
+    D_ListBox_Binder<TypeResInfoBig> m_costs;  // for prices of many parts
     D_ListBox_Binder<const T_NobilityInfo*> m_ranks;
 };

@@ -3,17 +3,17 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who does best in a war: players, alliances, and the two sides of the nations.
+// The rankings of a war: players, alliances, and the two sides of the War of Nations.
 class GVGRankFrame : public FormBase {
   public:
     static inline Single<GVGRankFrame> m_pThis;
     GVGRankFrame() : FormBase("GVGRankNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(E_GVGWorld world);
-    void RefreshReward();  // one was claimed
+    void RefreshReward();  // a reward was claimed
 
   private:
-    // The server's, but the last.
+    // The server's numbers, except the last one.
     enum E_GVGRankFrameTab : int { Rank_Union = 11, Rank_Imperial, Rank_Players, Rank_Camps };
     void _initUI() override;
     void _initData() override;
@@ -26,6 +26,6 @@ class GVGRankFrame : public FormBase {
 
     E_GVGWorld m_world = GVG_Alliances;
     int m_tab = Rank_Players;
-    bool m_isClosed = false;  // the imperial cities can't be taken yet
+    bool m_isClosed = false;  // the imperial cities can't be attacked yet
     RankingBoard m_board;
 };

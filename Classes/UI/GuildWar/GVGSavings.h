@@ -2,7 +2,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "uitoolkit/D_Paths.h"
 
-// What the alliance's skill takes off a price in the war. The server counts it; the price is shown without.
+// The discount that the alliance's skill gives in the war. The server subtracts it; the shown price doesn't include it.
 enum E_GVGSaving { Saving_Water, Saving_Food };
 
 inline void ShowSaving(D_Paths& screen, const std::string& label, E_GVGSaving saving) {

@@ -5,7 +5,7 @@
 
 struct GVGGuildTask;
 
-// What players and alliances can do in a war for rewards.
+// The tasks of a war for players and alliances, with their rewards.
 class GVGTaskFrame : public FormBase {
   public:
     static inline Single<GVGTaskFrame> m_pThis;

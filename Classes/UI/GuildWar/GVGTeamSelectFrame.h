@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Which of the three line-ups goes to the touched plot.
+// Chooses which of the three line-ups goes to the touched plot.
 class GVGTeamSelectFrame : public BaseFrame {
   public:
     static inline Single<GVGTeamSelectFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// The two sides of the nations' war. Leaders choose one for their alliance.
+// The two sides of the War of Nations. Leaders choose a side for their alliance.
 class GVGThornsCampChooseFrame : public BaseFrame2 {
   public:
     static inline Single<GVGThornsCampChooseFrame> m_pThis;

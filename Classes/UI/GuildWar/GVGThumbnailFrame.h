@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The whole map of a war. A tap on it chooses a place to go to.
+// The small map of a whole war. A tap on it chooses a place to go to.
 class GVGThumbnailFrame : public FormBase {
   public:
     static inline Single<GVGThumbnailFrame> m_pThis;
     GVGThumbnailFrame() : FormBase("GVGThumbnailNewFrame.xml", Frame_Centred | Frame_Mutex) {}
-    void SetTouchId(int lot) { m_lot = lot; }  // before it opens
+    void SetTouchId(int lot) { m_lot = lot; }  // call it before Show
     void ReflashThumbnail();
 
   private:

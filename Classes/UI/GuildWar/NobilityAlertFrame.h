@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Asks whether the user wants the next talents of nobility, and tells what they cost.
+// Asks whether to buy the next talents of nobility, and tells their price.
 class NobilityAlertFrame : public BaseFrame {
   public:
     static inline Single<NobilityAlertFrame> m_pThis;

@@ -3,8 +3,8 @@
 class D_Canvas;
 class D_Paths;
 
-// In the battle hall, below and on the card of the war that has been chosen there.
+// Fills the battle hall's panel for a war: below, and on the chosen card.
 void BindWarPanel(D_Paths& hall);
 void ShowWarPanel(D_Paths& hall, D_Canvas& card);
-void ShowWarSignUps(D_Canvas& card);  // of the user's alliance
-void RefreshWarScenes();              // how many alliances have chosen which
+void ShowWarSignUps(D_Canvas& card);  // members of the player's alliance who signed up
+void RefreshWarScenes();              // how many alliances have chosen which side

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 
-// The filter of lists that ask for quality alone.
+// The filter of hero lists that offers only qualities.
 class ChipExchangeListFilterFrame : public HeroNewListFilterFrame {
   public:
     static inline Single<ChipExchangeListFilterFrame> m_pThis;

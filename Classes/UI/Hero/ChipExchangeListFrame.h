@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
 
-// The heroes that generic chips buy, the best offers first.
+// The heroes that the player can buy with generic chips, the best offers first.
 class ChipExchangeListFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<ChipExchangeListFrame> m_pThis;

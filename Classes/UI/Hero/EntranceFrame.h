@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/PageHost.h"
 #include "Classes/UI/Common/TabColumn.h"
 
-// A hall with a column of tabs beside the page at hand: the heroes' and that of the rankings.
+// A hall with a column of tabs beside the open page: the base of the hall of heroes and of the rankings.
 class EntranceFrame : public BaseFrame {
   protected:
     explicit EntranceFrame(int traits) : BaseFrame("HeroEntranceFrame.xml", traits) {}
@@ -12,7 +12,7 @@ class EntranceFrame : public BaseFrame {
         BaseFrame::_beginUI();
         Click("#ButtonClose", [this] { Close(false); });
     }
-    void _enter() {  // also from within
+    void _enter() {  // also works while the hall is open
         m_page.Close();
         IsShow() ? _fillAnew() : BaseFrame::Show();
         RequestTriggerGiftLack(0, Lack_Heroes);

@@ -6,7 +6,8 @@ class D_PetCanvas;
 class D_TalentCanvas;
 class Hero;
 
-// Where a screen shows what a fighter can do; null: it doesn't. A tap on a cell tells more.
+// Where a screen shows a fighter's skill, talents and the like; null: not at all. A tap on a cell explains what it
+// shows.
 struct PowerCells {
     D_PetCanvas* pet = nullptr;
     D_TalentCanvas *skill = nullptr, *talent = nullptr, *soulArms = nullptr;
@@ -17,7 +18,7 @@ struct BossPowers {
     u16 skill = 0, talent = 0;
     std::array<u16, 2> runes{};
     u16 soulArmsSkill = 0;
-    bool showsCap = false;  // how far the soul arms can be raised
+    bool showsCap = false;  // also shows how far the soul arms can be raised
 };
 
 void ShowPowers(const PowerCells& cells, Hero& hero);

@@ -2,8 +2,7 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A great hero, and the heroes who stand by him: one from each of three camps, who gives him a part of his own
-// strength.
+// A great hero and his three helpers, one from each of three camps, who give him a part of their strength.
 class HeroAidFrame : public HeroUpgradeFrame {
   public:
     static inline Single<HeroAidFrame> m_pThis;
@@ -22,14 +21,14 @@ class HeroAidFrame : public HeroUpgradeFrame {
     void _refresh(bool keepOffset) override;
     void _getSortedHeroes(std::vector<Hero*>& heroes) override;
 
-    void _select(int camp);  // 0: none, and what all of them give is shown
+    void _select(int camp);  // camp 0: none; then the page shows what all helpers give together
     void _refreshPosts();
     void _refreshListBoxHeroes(bool keepOffset);
     void _refreshProperties();
     void _fillHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _showPopProperties(Hero* hero);
-    int _percent() const;  // of a helper's strength, by the hero's awakening
+    int _percent() const;  // share of a helper's strength, by the great hero's awakening
 
     D_ListBox_Binder<Hero*> m_heroes;
     int m_camp = 0;

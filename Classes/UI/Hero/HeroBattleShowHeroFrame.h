@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Every hero who may come in the trial: the usual ones, and the elite below them.
+// All heroes who may come in the Hero Trial: the usual ones, and the elite below them.
 class HeroBattleShowHeroFrame : public FormBase {
   public:
     static inline Single<HeroBattleShowHeroFrame> m_pThis;
@@ -11,7 +11,7 @@ class HeroBattleShowHeroFrame : public FormBase {
 
   private:
     void _initData() override;
-    float _addHeroes(bool elite, float top);  // where they end
+    float _addHeroes(bool elite, float top);  // returns the lower edge of the heroes
 
     bool m_isBuilt = false;
 };

@@ -5,13 +5,13 @@
 class Hero;
 union MSG_REQUEST_HERO_AWAKE;
 
-// What a screen needs for an upgrade, counted in heroes, and what the player gives for it. 0: that isn't taken.
+// What an upgrade needs, counted in heroes, and what the player gives for it. 0: that kind isn't accepted.
 struct HeroChooseInfo {
-    i32 soul = 0;  // the hero whose souls are taken
+    i32 soul = 0;  // the hero whose souls are accepted
     i32 needed = 0;
     i32 soulsPerHero = 0;
-    i32 card = 0;    // 1: cards are taken; then the card's item
-    i32 heroes = 0;  // 1: heroes of the same mark, 2: those that aren't awake
+    i32 card = 0;    // 1: cards are accepted; afterwards the id of the chosen card's item
+    i32 heroes = 0;  // 1: heroes with the same mark, 2: only those that aren't awakened
     i32 clipsPerHero = 0;
     i32 itemsPerHero = 0;
     i32 chosenSouls = 0, chosenCards = 0, chosenHeroes = 0, chosenClips = 0, chosenItems = 0;
@@ -19,8 +19,8 @@ struct HeroChooseInfo {
     i32 ownedSouls = 0;
 };
 
-// Chooses what a hero's upgrade consumes: other forms of him, their cards, souls or chips. It sends nothing: the caller
-// finds the choice in its record, and is told by the dialog's callback.
+// Chooses what a hero's upgrade consumes: other forms of the hero, their cards, souls or chips. The window sends
+// nothing: the caller finds the choice in its record, and gets the dialog's callback.
 class HeroChooseFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroChooseFrame> m_pThis;
@@ -31,7 +31,7 @@ class HeroChooseFrame : public AlertSimpleFrame {
     virtual void Show(HeroChooseInfo* info, int mark, bool animated);
     void Close(bool animated) override;
     bool KeyBackClick() override {
-        _onClickButtonOK();  // as whichever way leads out
+        _onClickButtonOK();  // closes like every other way out
         return true;
     }
 
@@ -45,7 +45,7 @@ class HeroChooseFrame : public AlertSimpleFrame {
     using AlertSimpleFrame::Show;
     void _initUI() override;
     void _initData() override;
-    void _onClickButtonClose() override { _onClickButtonOK(); }  // the choice is kept all the same
+    void _onClickButtonClose() override { _onClickButtonOK(); }  // the choice is kept in any case
     void _open(Hero* hero, int mark, int needed, bool animated);
     std::vector<Offer> _offers();
     void _fillOffer(D_Canvas& cell, const Offer& offer);
@@ -54,7 +54,7 @@ class HeroChooseFrame : public AlertSimpleFrame {
     void _refresh(u16 item);
     void _centre();
 
-    // ---- what has been chosen: in amounts of the kind, and all of it in heroes
+    // ---- the choice: in amounts of a kind, and all together in heroes
     i32& _chosen(Kind kind);
     int _perHero(Kind kind) const;
     int _owned(const Offer& offer) const;
@@ -63,9 +63,9 @@ class HeroChooseFrame : public AlertSimpleFrame {
 
     Hero* m_hero = nullptr;
     int m_mark = -1, m_needed = 0;
-    HeroChooseInfo* m_info = nullptr;             // the caller's, or the one below
-    MSG_REQUEST_HERO_AWAKE* m_request = nullptr;  // of an awakening
+    HeroChooseInfo* m_info = nullptr;             // the caller's record, or m_awakening
+    MSG_REQUEST_HERO_AWAKE* m_request = nullptr;  // for an awakening
     HeroChooseInfo m_awakening;
-    std::set<i32> m_heroes;  // chosen
+    std::set<i32> m_heroes;  // the chosen heroes
     D_ListBox_Binder<Offer> m_offers;
 };

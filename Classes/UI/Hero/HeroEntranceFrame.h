@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/EntranceFrame.h"
 
-enum HeroEntranceTab : int {  // also the texts of their names
+enum HeroEntranceTab : int {  // the numbers are the ids of the tabs' texts
     Entrance_Heroes = 60123,
     Entrance_Relics = 175101,
     Entrance_Pets = 10023,
@@ -12,8 +12,8 @@ enum HeroEntranceTab : int {  // also the texts of their names
 
 enum TrainTab : int { Train_Heroes = 1, Train_PetEggs = 2, Train_Soldiers = 3 };
 
-// The hall of heroes: every feature about them is a tab. Its pages are HostPages of a HeroEntranceTab, those of the
-// training tab of a TrainTab.
+// The hall of heroes: every feature about heroes is a tab. Its pages are HostPages of a HeroEntranceTab, those of the
+// training tab HostPages of a TrainTab.
 class HeroEntranceFrame : public EntranceFrame {
   public:
     static inline Single<HeroEntranceFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 class EquipmentDataInfo;
 
-// The piece of equipment that the hero wears in the slot which is chosen beside him.
+// The piece of equipment in the hero's chosen slot.
 class HeroEquipSubFrame : public HeroPage {
   public:
     static inline Single<HeroEquipSubFrame> m_pThis;

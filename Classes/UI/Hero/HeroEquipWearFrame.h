@@ -4,7 +4,7 @@
 
 class Hero;
 
-// What the hero could put on in one of his slots: all that fits and nobody wears, the best first.
+// Equipment for one of the hero's slots: all pieces that fit and that no hero wears, the best first.
 class HeroEquipWearFrame : public FormBase {
   public:
     static inline Single<HeroEquipWearFrame> m_pThis;

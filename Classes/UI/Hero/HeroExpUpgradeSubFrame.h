@@ -4,18 +4,17 @@
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What a hero can be fed with, and how much of it the player has chosen.
+// A kind of food for heroes, which gives exp, and how much of it the player has chosen.
 struct HeroFood {
-    u32 id = 0;  // of an item, or of another hero
+    u32 id = 0;  // id of an item, or of another hero
     int held = 0;
-    int exp = 0;  // that one of them gives
+    int exp = 0;  // exp of a single piece
     int chosen = 0;
     int left() const { return held - chosen; }
 };
 
-// The level-up page. The player puts what he holds into five places, sees how far that leads, and feeds it to the hero.
-// Pages that feed him with something else, or for another purpose, say with what, how much there is room for, and what
-// comes of it.
+// The page on which a hero gains levels. The player puts food into five places, sees how far its exp leads, and feeds
+// it to the hero. Other pages of this kind override the food, the room for it, and what it does.
 class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroExpUpgradeSubFrame> m_pThis;
@@ -24,21 +23,21 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void Close(bool animated) override;
 
   protected:
-    // ---- what a page supplies
-    virtual bool _hasEater() const;               // somebody who can be fed is shown
-    virtual std::vector<HeroFood> _getFoods();    // all that the player could give, in the list's order
-    virtual i64 _calcNeedExpToMaxLevel();         // what he can still take, before anything is chosen
-    virtual std::vector<size_t> _getAutoOrder();  // in which the automatic choice goes through the list
+    // ---- overridden by pages of this kind
+    virtual bool _hasEater() const;               // true if a hero who can be fed is shown
+    virtual std::vector<HeroFood> _getFoods();    // all food that the player could give, in the list's order
+    virtual i64 _calcNeedExpToMaxLevel();         // exp that the hero can still take, before anything is chosen
+    virtual std::vector<size_t> _getAutoOrder();  // the order in which the automatic choice goes through the list
     std::vector<size_t> _listOrder() const;
     virtual void _fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen);  // in a place, or in the list
-    virtual bool _isPrecious(const HeroFood& food);                               // the player is asked before it goes
-    virtual void _showExp(int add);                                               // how far the chosen ones lead
+    virtual bool _isPrecious(const HeroFood& food);  // true: the player is asked before the food is used
+    virtual void _showExp(int add);                  // shows how far the chosen exp leads
     virtual void _refreshProperties();
-    virtual void _eatItems();  // sends what was chosen
-    void _feed();              // until it is eaten, nothing else is offered
+    virtual void _eatItems();  // sends the chosen food
+    void _feed();              // until the server answers, no other food can be chosen
     virtual void _playTargetEffect(u16 effect);
     virtual void _onClickFood(size_t index);
-    virtual void _sayFull();  // he can't take more
+    virtual void _sayFull();  // tells that the hero can't take more
 
     void _beginUI() override;
     void _beginData() override;
@@ -50,21 +49,21 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     // ---- choosing
     int _calcExpAdd() const;
     bool _canUpgrade() { return _calcNeedExpToMaxLevel() > _calcExpAdd(); }
-    bool _choose(size_t index, int count);  // false: all places hold something else
+    bool _choose(size_t index, int count);  // false: all places hold other food
     void _addItem(size_t index, int count);
     void _delItem(size_t index, int count);
     void _clearSelectedItems();
-    virtual void _fillPlaces();  // the automatic choice
-    void _refreshChosen();       // all that depends on it
+    virtual void _fillPlaces();  // chooses the food automatically
+    void _refreshChosen();       // fills all that depends on the choice
 
     static constexpr size_t Places = 5;
     std::vector<HeroFood> m_foods;
-    std::vector<size_t> m_places;  // what lies in them
+    std::vector<size_t> m_places;  // places in m_foods, for the chosen food
     int m_purpose = ItemUse_HeroExp;
     const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};
     int m_questionText = 34525, m_fullText = 40078;
-    bool m_isEating = false;  // the answer will fill the page anew
+    bool m_isEating = false;  // the server's answer will fill the page anew
 
     void _onClickButtonSubmit();
 
@@ -76,7 +75,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _fillCell(D_Canvas& cell, size_t index);
 
     D_ListBox_Binder<size_t> m_list;  // places in m_foods
-    bool m_isFirstFill = true;        // the bars don't run then
-    bool m_held = false;              // the tap that ends a long press doesn't count
-    bool m_isSilent = false;          // a second ago nothing was awaited any more, and no answer had come
+    bool m_isFirstFill = true;        // on the first fill the bars don't run
+    bool m_held = false;              // a long press has acted already, so the tap that ends it doesn't count
+    bool m_isSilent = false;          // at the last check no answer was awaited, and none had come
 };

@@ -3,5 +3,5 @@
 
 class D_Control;
 
-// A hero stands in a cell of a team, with his pet beside him. 0: nobody, or none.
+// Shows a hero in a cell of a team, with his pet beside him. 0: no hero, or no pet.
 void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet);

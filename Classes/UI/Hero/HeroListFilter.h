@@ -1,4 +1,4 @@
-// What lists of heroes can be narrowed to.
+// The filters for lists of heroes.
 #pragma once
 #include "engine/Std.h"
 
@@ -27,7 +27,7 @@ enum E_HeroListFilter : int {  // the tags of the boxes to tick
     Filter_Locked,
 };
 
-// Filters of one kind. An item has to match one of those that are on, or all.
+// Filters of one kind. A hero must match one of the filters that are on; with none on, all heroes match.
 struct HeroFilterGroup {
     E_HeroListFilter first, last;
     bool requireAll = false;

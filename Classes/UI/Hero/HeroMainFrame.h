@@ -7,7 +7,7 @@ class Hero;
 struct T_HeroInfo;
 struct T_HeroSkinInfo;
 
-// The pages beside the hero, each behind a button of its own. The values below Refresh_Equip are the buttons' tags.
+// The pages beside the hero, each with a button of its own. The values below Refresh_Equip are the buttons' tags.
 enum E_MianRefreshType : int {
     Refresh_Same = -1,
     Refresh_Property = 0,
@@ -22,7 +22,7 @@ enum E_MianRefreshType : int {
     Refresh_FateTab = 9,
 };
 
-// The views that take the place of buttons and page: the tags of the tabs, and their places among them.
+// The views that replace buttons and page. The values are the tabs' tags and places.
 enum E_MianTabType : int {
     MainTab_Basics = 0,
     MainTab_Skin = 1,
@@ -31,15 +31,15 @@ enum E_MianTabType : int {
     MainTab_Divinity = 4,
 };
 
-// All about one hero: one of the user's, or a record that he may not have. Its pages are HostPages of an
+// The screen about a hero: one of the player's, or one that he may not have. Its pages are HostPages of an
 // E_MianRefreshType or an E_MianTabType, mostly HeroPages.
 class HeroMainFrame : public BaseFrame2 {
   public:
     static inline Single<HeroMainFrame> m_pThis;
     HeroMainFrame() : BaseFrame2("HeroMainFrame.xml", Frame_Centred | Frame_Mutex | Frame_ShownOnTop) {}
-    Hero* GetHero() const { return m_hero; }  // null: only the record is shown
+    Hero* GetHero() const { return m_hero; }  // null: the player doesn't have the shown hero
     const T_HeroInfo* GetHeroInfo() const { return m_info; }
-    const T_HeroSkinInfo* GetSkin() const { return m_skin; }  // to show first; null: the one that he wears
+    const T_HeroSkinInfo* GetSkin() const { return m_skin; }  // shown first; null: the look that the hero wears
 
     virtual void Show(Hero* hero, E_MianRefreshType type, E_MianTabType tab);
     virtual void Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab);
@@ -50,10 +50,10 @@ class HeroMainFrame : public BaseFrame2 {
     int GetHeroMarkId() const;
     void SetIsPlaying(bool playing) { SetEffectPlaying(playing); }
     void SetHeroInfo(const T_HeroInfo* info);
-    void SetHero(Hero* hero) { m_hero = hero; }  // event 4304 follows
-    bool HasTabs();                              // not when a handbook leads through its own list
+    void SetHero(Hero* hero) { m_hero = hero; }  // raises event 4304
+    bool HasTabs();                              // false when the codex leads through its own list
 
-    // ---- from the handbooks, whose arrows lead through their own lists
+    // ---- opened from the codex, whose arrows lead through its own list
     using Browser = std::function<const T_HeroInfo*(D_Control* button, const T_HeroInfo* shown)>;
     using SkinBrowser = std::function<const T_HeroSkinInfo*(D_Control* button, const T_HeroSkinInfo* shown)>;
     void ShowFromFateHeroes(int mark);
@@ -88,7 +88,7 @@ class HeroMainFrame : public BaseFrame2 {
     void _enableArrows(bool enable);
     void _leaveUnfitPage();
 
-    // ---- what the screen itself tells of him
+    // ---- the hero's name, stars and strength
     void _refreshHeroInfo();
     void _refreshHeroImage(const std::string& path);
     void _refreshHeroLvInfo();
@@ -116,7 +116,7 @@ class HeroMainFrame : public BaseFrame2 {
     E_MianRefreshType m_refreshType = Refresh_Skill;
     E_MianTabType m_tab = MainTab_Basics;
     BaseSubFrame *m_page = nullptr, *m_tabPage = nullptr;
-    D_Control *m_button = nullptr, *m_equipSlot = nullptr;  // selected
+    D_Control *m_button = nullptr, *m_equipSlot = nullptr;  // the selected ones
     Browser m_browser;
     SkinBrowser m_skinBrowser;
 };

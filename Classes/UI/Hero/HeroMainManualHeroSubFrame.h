@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// A hero of the codex, whom the player need not have: his strength at the highest level, and each level of his skill.
+// A hero of the codex, whom the player may not have: his strength at the highest level, and each level of his skill.
 class HeroMainManualHeroSubFrame : public HeroPage {
   public:
     static inline Single<HeroMainManualHeroSubFrame> m_pThis;
@@ -17,6 +17,6 @@ class HeroMainManualHeroSubFrame : public HeroPage {
     void _showPicture();
     void _openPage(bool skill);
 
-    int m_level = 1;  // of the skill
+    int m_level = 1;  // level of the skill
     bool m_showsSkill = true, m_showsAwake = false;
 };

@@ -12,14 +12,14 @@ struct T_SkinCustomData {
     bool operator==(const T_SkinCustomData& other) const { return skin == other.skin; }
 };
 
-// The hero's looks: what each gives, and what can be done with it.
+// The hero's looks: what each look gives, and what the player can do with it.
 class HeroMainSkinSubFrame : public HeroPage {
   public:
     static inline Single<HeroMainSkinSubFrame> m_pThis;
     HeroMainSkinSubFrame() : HeroPage("HeroMainSkinSubFrame.xml") {}
     void Refresh(bool keep) override;
     void Close(bool animated) override;
-    bool ShowStoryAlertFrame();  // false: the own look has none
+    bool ShowStoryAlertFrame();  // false: the hero's own look has no story
 
   private:
     void _initUI() override;
@@ -27,14 +27,14 @@ class HeroMainSkinSubFrame : public HeroPage {
     void _fillSkin(D_Canvas& cell, const T_SkinCustomData& data);
     bool _select(const T_SkinCustomData& data);
 
-    // ---- the look that is selected
+    // ---- the selected look
     void _showOwnLook();
     void _showLocked(const T_HeroSkinInfo& skin);
     void _showOwned(const T_HeroSkinInfo& skin);
     void _showValues(int level, int next, const HeroBonus* now, const HeroBonus& then, bool arrows);
     void _showButtons(bool use, bool upgrade, bool exchange, bool tries);
     void _describe(int text);
-    bool _hasLook() const;  // for good, besides his own
+    bool _hasLook() const;  // true if the player has any other look for good
     void _showPicture(const std::string& path);
     void _updateCountDown(float);
     void _playSkinSubEffect(u16 kind);

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
-// Awakens a hero: he becomes the next form of himself for red essence, an item and other heroes of his kind.
+// Awakens a hero: he becomes the next form of himself. That costs red essence, an item and other heroes of his kind.
 class HeroNewAwakeSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroNewAwakeSubFrame> m_pThis;
@@ -16,13 +16,13 @@ class HeroNewAwakeSubFrame : public HeroUpgradeBaseSubFrame {
     void _initItems();
     void _refreshItems();
     void _refreshProperties();
-    bool _buyItems();  // those that are missing; false: they aren't for sale
+    bool _buyItems();  // buys the missing items; false: they aren't for sale
     void _chooseHeroes();
     void _onClickButtonSubmit();
     void _onClickButtonGo();
     void _awakeHero();
     void _playAwakeEffect(u16 effect);
 
-    MSG_REQUEST_HERO_AWAKE m_request{};  // filled as the player chooses who helps
+    MSG_REQUEST_HERO_AWAKE m_request{};  // filled as the player chooses the heroes who are given up
     bool m_isRequesting = false;
 };

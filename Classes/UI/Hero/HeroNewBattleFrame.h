@@ -5,7 +5,7 @@
 struct HeroInvadeData;
 struct T_HeroInfo;
 
-// The heroes' trial: three of them wait, and each can be met on every level that is open.
+// The Hero Trial: three heroes wait, and the player can fight each on every level that is open.
 class HeroNewBattleFrame : public BaseFrame2 {
   public:
     static inline Single<HeroNewBattleFrame> m_pThis;
@@ -18,8 +18,8 @@ class HeroNewBattleFrame : public BaseFrame2 {
     void _initUI() override;
     void _initData() override;
     void _clickTab(D_Control* tab);
-    const HeroInvadeData* _invaders();  // null: the server hasn't told
-    void _showView(bool levels);        // of one hero; else the three
+    const HeroInvadeData* _invaders();  // null: the server hasn't sent them
+    void _showView(bool levels);        // levels: those of a hero; false: the three heroes
     void _back();
 
     void _refresh();
@@ -38,6 +38,6 @@ class HeroNewBattleFrame : public BaseFrame2 {
     void _fight();
 
     D_ListBox_Binder<int> m_levels;
-    bool m_isElite = false;  // the tab
-    int m_hero = 0;          // whose levels are shown
+    bool m_isElite = false;  // the tab of the elite is open
+    int m_hero = 0;          // the hero whose levels are shown
 };

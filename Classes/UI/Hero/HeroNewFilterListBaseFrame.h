@@ -19,7 +19,7 @@ class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
     void _beginData() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
     virtual void _initListBox() = 0;                      // binds m_list
-    virtual HeroNewListFilterFrame* _filterForm() const;  // where the player ticks what he wants to see
+    virtual HeroNewListFilterFrame* _filterForm() const;  // the window in which the player sets the filter
 
     D_ListBox_Binder<u32> m_list;
 

@@ -19,7 +19,7 @@ class HeroNewFilterListFormBase : public FormBase2, public HeroListFilter {
     virtual void _initListBox() = 0;  // binds m_list
     virtual void _onClickButtonFilter(D_Control* button);
     virtual void Refresh(bool keepOffset);
-    bool _hasFilter() { return GetControl("#CanvasListBox.ButtonFilter"); }  // its layout offers one
+    bool _hasFilter() { return GetControl("#CanvasListBox.ButtonFilter"); }  // true if the layout offers a filter
 
     D_ListBox_Binder<u32> m_list;
 };

@@ -2,8 +2,8 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Where the player ticks what a list of heroes shows, and picks one of his groups. Its return value is the filter: see
-// HeroListFilter. Other layouts offer other boxes.
+// The window that sets a list's filter: boxes to tick, and the player's groups of heroes. Its return value is the
+// filter: see HeroListFilter. Other layouts offer other boxes.
 class HeroNewListFilterFrame : public FormBase2 {
   public:
     static inline Single<HeroNewListFilterFrame> m_pThis;
@@ -26,7 +26,7 @@ class HeroNewListFilterFrame : public FormBase2 {
     bool _chooseGroup(u8 group);
     std::string _nameOf(u8 group);
 
-    std::array<D_Control*, 19> m_boxes{};  // by filter; null: not offered
+    std::array<D_Control*, 19> m_boxes{};  // by filter; null: the layout doesn't offer it
     D_ListBox_Binder<u8> m_menu;
     u8 m_group = 0;  // 0: all heroes
 };

@@ -4,7 +4,7 @@
 class Hero;
 struct T_HeroInfo;
 
-// The hero that a guide points at.
+// The heroes that the guide can point at.
 enum E_HeroGuideCanvasType : int {
     HeroGuide_First,
     HeroGuide_Devour,
@@ -13,14 +13,14 @@ enum E_HeroGuideCanvasType : int {
     HeroGuide_TopLevel,
 };
 
-// All heroes of the user, the best first, and the places that are still free.
+// All heroes of the player, the best first, and his free places for heroes.
 class HeroNewListFrame : public HeroNewFilterListBaseFrame {
   public:
     static inline Single<HeroNewListFrame> m_pThis;
     HeroNewListFrame() : HeroNewFilterListBaseFrame("HeroNewListFrame.xml") {}
     void Close(bool animated) override;
     void Refresh(bool keepOffset) override;
-    std::map<int, D_Canvas*> GetGuideCavnas(E_HeroGuideCanvasType type);  // its id and cell, as far as there are any
+    std::map<int, D_Canvas*> GetGuideCavnas(E_HeroGuideCanvasType type);  // by the hero's id, as far as there are any
 
   private:
     void _initUI() override;

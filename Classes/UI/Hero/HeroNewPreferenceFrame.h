@@ -11,7 +11,7 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
   public:
     static inline Single<HeroNewPreferenceFrame> m_pThis;
     HeroNewPreferenceFrame() : FormBase2("HeroNewPreferenceFrame.xml", Frame_Centred | Frame_Mutex) {}
-    virtual void Show(int group, bool animated);  // 0 or 1: the first
+    virtual void Show(int group, bool animated);  // group 0 or 1: the first group
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
@@ -32,7 +32,7 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
     void _tellChange();
     void _saveHeroPreferences();
 
-    // ---- the heroes in the group, and all others
+    // ---- the heroes in the group, and all other heroes
     void _refresh(bool keepOffset);
     void _refreshSlots();
     void _refreshHeroes(bool keepOffset);
@@ -46,5 +46,5 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
 
     D_ListBox_Binder<Hero*> m_heroes, m_slots;
     D_ListBox_Binder<u8> m_menu;
-    bool m_hasSaved = false;  // since it opened
+    bool m_hasSaved = false;  // since the window was opened
 };

@@ -6,7 +6,7 @@ class HeroNewPromotionSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroNewPromotionSubFrame> m_pThis;
     HeroNewPromotionSubFrame() : HeroUpgradeBaseSubFrame("HeroNewPromotionSubFrame.xml") {}
-    void PlayUpdateAction();  // once all can be paid; the request goes out in its middle
+    void PlayUpdateAction();  // called once the player can pay; the request is sent in the middle of the movement
 
   private:
     void _initUI() override;

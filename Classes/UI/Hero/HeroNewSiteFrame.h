@@ -2,12 +2,12 @@
 #include "Classes/UI/Hero/HeroPostFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
-// Posts a hero at a house; where allies help, also one of theirs.
+// Posts a hero at a house; in modes with allies also a hero of theirs.
 class HeroNewSiteFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewSiteFrame> m_pThis;
     HeroNewSiteFrame() : HeroPostFrame("HeroNewSiteFrame.xml", HeroPost_Base, Btn_Open) {}
-    void ShowAny();  // one without a hero, if there is one; the shop, if there is none at all
+    void ShowAny();  // opens a house without a hero, or else any house; without houses the shop
 
   private:
     void _initUI() override;

@@ -4,15 +4,15 @@
 
 class Hero;
 
-// The heroes at the player's houses: in which order he wants them, and which pets go with them.
+// Posts heroes at all of the player's houses at once: in which order he prefers them, and which pets go with them.
 class HeroNewSiteQuickFrame : public FormBase {
   public:
     static inline Single<HeroNewSiteQuickFrame> m_pThis;
     HeroNewSiteQuickFrame() : FormBase("HeroNewSiteQuickFrame.xml", Frame_Centred) {}
-    void Show(Hero* hero, bool animated);  // whose pet is shown first; null for none
+    void Show(Hero* hero, bool animated);  // hero: whose pet is shown first, or null
 
   private:
-    // A place in the lists holds a hero's id, or one of these.
+    // An entry of the lists is a hero's id, or one of these.
     static constexpr int Open = -1, Locked = 0;
     using FormBase::Show;
     void _initUI() override;
@@ -36,6 +36,6 @@ class HeroNewSiteQuickFrame : public FormBase {
     D_ListBox_Binder<int> m_heroes, m_sorted, m_masters;
     D_ListBox_Binder<Hero*> m_pets;
     std::vector<int> m_sites, m_order;
-    int m_hero = 0;  // whose pet is chosen
+    int m_hero = 0;  // the hero whose pet is being chosen
     bool m_showsPets = false;
 };

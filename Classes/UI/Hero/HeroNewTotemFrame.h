@@ -2,7 +2,7 @@
 #include "Classes/UI/Hero/HeroPostFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
-// Posts a hero at a totem, which brings out his skill as far as its own level goes.
+// Posts a hero at a totem, which uses his skill up to the totem's own level.
 class HeroNewTotemFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewTotemFrame> m_pThis;

@@ -4,7 +4,7 @@
 
 class BuildingBindHeroExpLevel;
 
-// Binds up to three heroes to a defence tower. Each strengthens one of its properties, by his quality.
+// Posts up to three heroes at a defence tower. Each strengthens one of the tower's properties, by his quality.
 class HeroNewTowerFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewTowerFrame> m_pThis;
@@ -19,9 +19,9 @@ class HeroNewTowerFrame : public HeroPostFrame {
     void _fillHero(D_Canvas& cell, Hero& hero) override;
     void _clickHero(Hero& hero) override;
     std::vector<Hero*> _boundHeroes() const;
-    bool _bind(const std::vector<Hero*>& heroes);  // false: the last ones are still on their way
+    bool _bind(const std::vector<Hero*>& heroes);  // false: the last request isn't answered yet
     const BuildingBindHeroExpLevel* _property(int quality) const;
     void _tellProperty(int quality);
 
-    int m_quality = 0;  // of the heroes that are listed
+    int m_quality = 0;  // quality of the listed heroes
 };

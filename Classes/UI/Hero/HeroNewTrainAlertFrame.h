@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Asks whether the training shall begin, and says how long it takes.
+// Asks whether to begin the training, and says how long it takes.
 class HeroNewTrainAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroNewTrainAlertFrame> m_pThis;

@@ -2,13 +2,13 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses who goes into training: heroes, or cards that stand for them. The list belongs to the caller: a hero's id, or
-// a card's below 0. It counts only when the window leaves 1 behind.
+// Chooses heroes for training, or cards that stand for heroes. The caller's list holds a hero's id, or a card's below
+// 0. It counts only if the window's return value is 1.
 class HeroNewTrainChooseFrame : public FormBase2 {
   public:
     static inline Single<HeroNewTrainChooseFrame> m_pThis;
     HeroNewTrainChooseFrame() : FormBase2("HeroNewTrainChooseFrame.xml", Frame_Centred) {}
-    void Show(int place, std::vector<int>* chosen, bool animated);  // of the training camp
+    void Show(int place, std::vector<int>* chosen, bool animated);  // place: in the training camp
 
   private:
     using FormBase2::Show;
@@ -17,7 +17,7 @@ class HeroNewTrainChooseFrame : public FormBase2 {
     void _refresh();
     std::vector<int> _getCards() const;
     std::vector<int> _getHeroes() const;
-    int _left(int entry) const;  // that could still be chosen
+    int _left(int entry) const;  // how many more of this entry can be chosen
     void _fillEntry(D_Canvas& cell, int entry);
     void _clickEntry(int entry);
     bool _choose(int entry);

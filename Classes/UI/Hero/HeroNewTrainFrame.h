@@ -3,7 +3,7 @@
 
 struct T_HeroTrain;
 
-// The training camp: several heroes go into one of its three places, and a better one comes out.
+// The training camp: several heroes go into one of its three places, and a better hero comes out.
 class HeroNewTrainFrame : public BaseSubFrame {
   public:
     static inline Single<HeroNewTrainFrame> m_pThis;
@@ -26,6 +26,6 @@ class HeroNewTrainFrame : public BaseSubFrame {
     void _onMsgGetReward(u16 item, u8 place);
     D_Canvas& _canvas(int place);
 
-    int m_place = 0;  // of the last action
+    int m_place = 0;  // place of the last action
     std::array<std::vector<int>, Places> m_chosen;
 };

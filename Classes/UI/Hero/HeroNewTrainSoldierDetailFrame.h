@@ -3,7 +3,7 @@
 
 struct T_SoldierInfo;
 
-// A kind of soldier: what it can do, and what its next level brings and costs.
+// A kind of soldier: its strengths, and the gains and costs of its next level.
 class HeroNewTrainSoldierDetailFrame : public FormBase2 {
   public:
     static inline Single<HeroNewTrainSoldierDetailFrame> m_pThis;
@@ -21,7 +21,7 @@ class HeroNewTrainSoldierDetailFrame : public FormBase2 {
     void _updateSecond(float);
     void _turn(int step);
     void _onClickButtonUpgrade();
-    void _tellWhileHeld(const std::string& path, int armour);  // 0: the attack or the armour of the kind itself
+    void _tellWhileHeld(const std::string& path, int armour);  // armour 0: explains the kind's own attack or armour
     void _showTip(D_Control* control);
     void _hideTip(D_Control*);
 

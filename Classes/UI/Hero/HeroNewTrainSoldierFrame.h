@@ -3,7 +3,7 @@
 
 struct T_SoldierInfo;
 
-// The kinds of soldiers with their levels, and the one whose next level is being worked on.
+// The kinds of soldiers with their levels, and the kind that is being improved.
 class HeroNewTrainSoldierFrame : public BaseSubFrame {
   public:
     static inline Single<HeroNewTrainSoldierFrame> m_pThis;
@@ -17,5 +17,5 @@ class HeroNewTrainSoldierFrame : public BaseSubFrame {
     void _fillSoldier(D_Canvas& cell, const T_SoldierInfo& soldier);
     void _updateSecond(float);
 
-    std::set<int> m_locked;  // as they were shown last: the rest lights up
+    std::set<int> m_locked;  // kinds that were shown as locked last: those that are open now light up
 };

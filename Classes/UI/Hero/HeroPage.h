@@ -4,8 +4,8 @@
 class Hero;
 struct T_HeroInfo;
 
-// A page of the hero's screen. Refresh fills it from the shown hero: when it opens, when the screen goes on to another
-// hero, and whenever something about him has changed.
+// A page of the hero's screen. Refresh fills it from the shown hero: when the page opens, when the screen goes on to
+// another hero, and whenever something about the hero has changed.
 //   class HeroRuneSubFrame : public HeroPage {
 //     public:
 //       static inline Single<HeroRuneSubFrame> m_pThis;
@@ -18,7 +18,7 @@ class HeroPage : public BaseSubFrame {
     using BaseSubFrame::BaseSubFrame;
 
   protected:
-    Hero* GetHero() const;  // null when only a record is shown
+    Hero* GetHero() const;  // null: the player doesn't have the shown hero
     const T_HeroInfo* GetHeroInfo() const;
     void _beginData() override;
 };

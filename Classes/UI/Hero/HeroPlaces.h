@@ -1,5 +1,5 @@
 #pragma once
 
-// The places for heroes that can be had beside those of the altar.
+// Places for heroes that the player can still add to those of the Hall of Names.
 int HeroPlacesLeft();
-void AddHeroPlaces();  // by an item that the user has, or for credit
+void AddHeroPlaces();  // takes an item that the player has, or starlight

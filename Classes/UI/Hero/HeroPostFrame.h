@@ -5,8 +5,8 @@
 
 enum E_BtnFuncType : int;
 
-// The base of the windows in which heroes are posted at a building: the building with arrows to others of its kind, and
-// a list of the heroes who may serve there. A tap posts one; tapped again, he leaves.
+// The base of the windows in which the player posts heroes at a building: the building, with arrows to others of its
+// kind, and a list of the heroes who may serve there. A tap posts a hero, a second tap calls him back.
 class HeroPostFrame : public HeroNewFilterListFormBase {
   public:
     HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button)
@@ -22,26 +22,26 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     void _prepareDatas(std::vector<u32>& ids) override;
     void Refresh(bool keepOffset) override;
 
-    // ---- what a window of its own kind supplies
+    // ---- overridden by the windows for each kind of building
     virtual bool _isListed(const Hero& hero) = 0;
-    virtual bool _isSameKind(const Building& other);  // the arrows lead there
-    virtual void _refreshPost() = 0;                  // the building, and who serves there
+    virtual bool _isSameKind(const Building& other);  // true: the arrows lead to that building, too
+    virtual void _refreshPost() = 0;                  // shows the building, and the heroes who serve there
     virtual void _fillHero(D_Canvas& cell, Hero& hero);
     virtual void _clickHero(Hero& hero);
-    virtual void _posting() {}  // somebody was sent
+    virtual void _posting() {}  // a hero was sent
 
     Hero* _postedHero() const;
-    void _release();  // he leaves
+    void _release();  // calls the hero back
     void _showBuilding();
 
     ShownBuilding m_building{this};
     const HeroPost m_post;
 
   private:
-    static Hero* _find(int id);  // among those of the mode
+    static Hero* _find(int id);  // among the heroes of the mode
     int _refusal(Hero& hero) const;
     void _browse(int step);
     void _lookAtBuilding();
 
-    const E_BtnFuncType m_button;  // of the city, that leads here
+    const E_BtnFuncType m_button;  // the button in the city that opens this window
 };

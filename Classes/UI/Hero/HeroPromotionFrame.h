@@ -4,7 +4,7 @@
 class Hero;
 union MSG_RESP_UPGRADEHEROSTAR;
 
-// A hero beside what he would be with his next star.
+// Compares a hero with himself after his next star.
 class HeroPromotionFrame : public FormBase {
   public:
     static inline Single<HeroPromotionFrame> m_pThis;

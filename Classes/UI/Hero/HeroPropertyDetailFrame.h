@@ -4,7 +4,8 @@
 
 class Hero;
 
-// Where a hero's bonuses come from: their sums, then one block for each source, those that give something first.
+// The sources of a hero's bonuses: first their sums, then a block for each source. Sources that give something come
+// first.
 class HeroPropertyDetailFrame : public FormBase2 {
   public:
     static inline Single<HeroPropertyDetailFrame> m_pThis;

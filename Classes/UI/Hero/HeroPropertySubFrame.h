@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// The hero's attributes, and what the suits that he wears give him.
+// The hero's attributes, and the bonuses of the suits of equipment that he wears.
 class HeroPropertySubFrame : public HeroPage {
   public:
     static inline Single<HeroPropertySubFrame> m_pThis;

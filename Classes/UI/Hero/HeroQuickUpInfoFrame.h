@@ -2,12 +2,12 @@
 #include "Classes/Logic/Hero/HeroQuickPlan.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What a quick rise needs, beside what the player holds.
+// What a quick rise of a hero costs, and how much of it the player has.
 class HeroQuickUpInfoFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroQuickUpInfoFrame> m_pThis;
     HeroQuickUpInfoFrame() : AlertSimpleEmptyFrame("HeroQuickUpInfoFrame.xml") {}
-    void Show(const std::vector<ResItemEx>* needs, const std::vector<ItemInfo>* items);  // items: null for none
+    void Show(const std::vector<ResItemEx>* needs, const std::vector<ItemInfo>* items);  // items null: none
 
   private:
     using AlertSimpleEmptyFrame::Show;

@@ -4,8 +4,8 @@
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Takes a hero in one go to the end of his last star: all promotions, and the exp for all levels. The page shows what
-// it costs and what the player would give for it.
+// Takes a hero in one go to the end of his last star: all promotions, and the exp for all levels. The page shows the
+// price and what the player would give for it.
 class HeroQuickUpSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroQuickUpSubFrame> m_pThis;
@@ -13,13 +13,13 @@ class HeroQuickUpSubFrame : public HeroUpgradeBaseSubFrame {
         : HeroUpgradeBaseSubFrame(std::move(layout)) {}
 
   protected:
-    // ---- what a page of its own kind supplies
-    virtual bool _calcNeeds();  // into m_plan; false: there is no such rise for him
+    // ---- overridden by pages of this kind
+    virtual bool _calcNeeds();  // fills m_plan; false: the hero can't rise this way
     virtual void _send();
 
-    void _showGoal(const char* path, const std::string& icon, int star, int level);  // level 0: none is told
+    void _showGoal(const char* path, const std::string& icon, int star, int level);  // level 0: no level is shown
     HeroQuickPlan m_plan;
-    std::array<u16, 2> m_payable{1, 4};  // gold and honour
+    std::array<u16, 2> m_payable{1, 4};  // coins and honour
 
   private:
     void _initUI() override;

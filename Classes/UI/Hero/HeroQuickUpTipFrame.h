@@ -2,7 +2,7 @@
 #include "Classes/Logic/Hero/HeroQuickPlan.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Asks whether items may go that are worth more than is needed.
+// Asks whether to use items that are worth more than is needed.
 class HeroQuickUpTipFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroQuickUpTipFrame> m_pThis;

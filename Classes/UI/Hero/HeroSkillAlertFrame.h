@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// What a hero's skill does, level by level.
+// A hero's skill, level by level.
 class HeroSkillAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<HeroSkillAlertFrame> m_pThis;
     HeroSkillAlertFrame() : AlertSimpleFrame("HeroSkillAlertFrame.xml") {}
-    void Show(u16 skill, int level, int highest, bool animated);  // skill: its family
+    void Show(u16 skill, int level, int highest, bool animated);  // skill: id of the skill's family
 
   private:
     using AlertSimpleFrame::Show;

@@ -21,7 +21,7 @@ class HeroSkillExpUpgradeSubFrame : public HeroExpUpgradeSubFrame {
     void _showExp(int add) override;
     void _refreshProperties() override {}
     void _playTargetEffect(u16 effect) override;
-    int _expOfHero(const struct T_HeroInfo& teacher) const;  // twice as much from another form of himself
+    int _expOfHero(const struct T_HeroInfo& teacher) const;  // another form of the same hero gives twice as much
 
   private:
     void _onClickCanvasSkill();

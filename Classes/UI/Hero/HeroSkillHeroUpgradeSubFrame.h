@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroSkillExpUpgradeSubFrame.h"
 
-// Raises the hero's skill with other heroes, who are gone then.
+// Raises the hero's skill with other heroes, whom the player gives up.
 class HeroSkillHeroUpgradeSubFrame : public HeroSkillExpUpgradeSubFrame {
   public:
     static inline Single<HeroSkillHeroUpgradeSubFrame> m_pThis;

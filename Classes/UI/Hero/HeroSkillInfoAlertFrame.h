@@ -4,15 +4,15 @@
 class D_TalentCanvas;
 class Hero;
 
-// Tells what a skill does.
+// Describes a skill.
 class HeroSkillInfoAlertFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroSkillInfoAlertFrame> m_pThis;
     HeroSkillInfoAlertFrame() : AlertSimpleEmptyFrame("HeroSkillInfoAlertFrame.xml") {}
     void ShowSkill(u16 skill, bool animated);
-    void ShowTotemSkill(Hero* hero, int level, bool animated);  // at a totem; level 0: as he has it
+    void ShowTotemSkill(Hero* hero, int level, bool animated);  // for a hero at a totem; level 0: the hero's own level
 
-    void ShowSoulArmsSkill(u16 arms, bool animated);  // the one at work
+    void ShowSoulArmsSkill(u16 arms, bool animated);  // describes the soul arm's present skill
     void ShowSoulArmsSkillById(u16 skill, bool animated, bool raisesCap);
 
   private:

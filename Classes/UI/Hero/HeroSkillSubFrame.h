@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
-// The hero's skill, and how far he is from its next level.
+// The hero's skill, and the exp up to its next level.
 class HeroSkillSubFrame : public HeroPage {
   public:
     static inline Single<HeroSkillSubFrame> m_pThis;

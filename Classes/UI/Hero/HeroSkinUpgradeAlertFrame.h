@@ -5,7 +5,7 @@ struct T_HeroSkinUp;
 struct T_ResourcesItem;
 struct T_ItemCustomData;
 
-// Raises a skin by one level, as often as the player likes.
+// Raises a hero's look by one level at a time.
 class HeroSkinUpgradeAlertFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<HeroSkinUpgradeAlertFrame> m_pThis;

@@ -21,62 +21,62 @@ enum E_HeroTeamFrameTab : int {
     TabIRTeammate,
 };
 
-// Somebody else's line-up. Its heroes were made for it, stand at their places of the first team, and go with it.
+// Another player's line-up. Its heroes exist only for this view, and stand at their places of the first team.
 struct HeroTeamView {
     struct Member {
         Hero* hero;
-        u16 pet = 0;  // its kind
+        u16 pet = 0;  // kind of the pet
     };
     std::vector<Member> members{};
     i64 power = 0;
 };
 
-// Where a game mode keeps its line-ups. A mode registers itself in a file of its own feature:
+// Where a game mode keeps its line-ups. A mode registers its store in a file of its own feature:
 //   static const HeroTeamMode s_mode(TabUncharted, {.load = ..., .save = ...});
 struct HeroTeamMode {
     using Team = CHeroTeamMgr::Team;
-    static constexpr int Guest = 1111;  // in the place of a hero whom the mode lends: he can't be sent away
+    static constexpr int Guest = 1111;  // stands for a hero whom the mode lends: the player can't remove him
     struct Store {
-        std::function<std::vector<Team>()> load{};  // one or three
-        std::function<int()> active{};              // counted from 0
+        std::function<std::vector<Team>()> load{};  // returns one team, or three
+        std::function<int()> active{};              // the team in use, from 0
         std::function<void(const std::vector<Team>& teams, int changed)> save{};
-        std::function<void(const std::vector<Team>& teams, int team)> activate{};  // none: there is no choice
+        std::function<void(const std::vector<Team>& teams, int team)> activate{};  // none: there is only one team
         int most = 5;                                                              // heroes in a team
-        std::function<bool()> isLocked{};                                          // with a toast
-        std::function<Hero*()> guest{};        // made for this screen; null: there is none today
-        std::function<HeroTeamView()> view{};  // alone: there is nothing to change
+        std::function<bool()> isLocked{};                                          // if so, tells the player
+        std::function<Hero*()> guest{};        // the lent hero, made for this screen; null: there is none today
+        std::function<HeroTeamView()> view{};  // set for line-ups that can only be looked at
     };
     HeroTeamMode(E_HeroTeamFrameTab tab, Store store);
     static const Store* Find(E_HeroTeamFrameTab tab);
 
-    // ---- for modes whose servers keep one team
+    // ---- for modes whose server keeps a single team
     static Team TeamOf(std::span<const CellHero> heroes);
-    static u8 Write(const Team& team, std::span<CellHero> heroes);       // how many they are
-    static bool CanSend(const Team& team, const Hero* guest = nullptr);  // he is told when nobody stands there
+    static u8 Write(const Team& team, std::span<CellHero> heroes);       // returns the number of heroes
+    static bool CanSend(const Team& team, const Hero* guest = nullptr);  // tells the player if the team is empty
 };
 
-// The screen for line-ups: a tap on a hero, then one on a cell places him; two cells swap.
+// The screen for line-ups: a tap on a hero, then a tap on a cell places him; two taps on cells swap their heroes.
 class HeroTeamFrame : public FormBase {
   public:
     static inline Single<HeroTeamFrame> m_pThis;
     HeroTeamFrame() : FormBase("HeroTeamFrameNew.xml", Frame_Centred | Frame_Mutex) {}
-    void Show(u16 hero, FormBase* from);  // the hero's team first; 0: the one in use
+    void Show(u16 hero, FormBase* from);  // opens the hero's team; hero 0: the team in use
     void ShowTeamDungeonTeam(FormBase* from) { _show(TabTeamDungeon, from); }
-    void ShowFriendTeam(i64 user, FormBase* from);  // against the sand table's boss
+    void ShowFriendTeam(i64 user, FormBase* from);  // a friend's team against the boss of the Sand Table
     void ShowUnchartedTeam() { _show(TabUncharted, nullptr); }
     void ShowMonopolyAttackTeam() { _show(TabMonopolyAttack, nullptr); }
     void ShowMonopolyDefendTeam() { _show(TabMonopolyDefend, nullptr); }
     void ShowTeam(E_HeroTeamFrameTab tab) { _show(tab, nullptr); }
     void ChangeTab(E_HeroTeamFrameTab tab);
     void RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP* message);
-    i64 GetFriend() const { return m_friend; }  // whose team is looked at
+    i64 GetFriend() const { return m_friend; }  // the friend whose team is shown
     Hero* GetGuest() const { return m_guest; }
 
     bool KeyBackClick() override;
 
-    void SaveFormation();  // what the question about unsaved changes calls
+    void SaveFormation();  // called after the question about unsaved changes
     void BackFrame();
-    bool IsToSave();  // asks, when there is something to save
+    bool IsToSave();  // asks the player if there are changes to save
     void ClearCell();
     void ResetHeroTeam();
 
@@ -91,7 +91,7 @@ class HeroTeamFrame : public FormBase {
     void _closeClickEvt(D_Control* control) override;
     void _leave();
 
-    // ---- the team in view
+    // ---- the shown team
     Team& _team() { return m_teams[m_viewed]; }
     void _view(int team);
     void _turn(int step);
@@ -101,13 +101,13 @@ class HeroTeamFrame : public FormBase {
     void _dropMissing();
     void _refresh();
 
-    // ---- its cells
+    // ---- the cells of the team
     void _clickCell(int cell);
     void _fillCell(D_Canvas& cell, int place);
-    void _light(D_Control* cell);  // null: none
+    void _light(D_Control* cell);  // null: no cell lights up
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }
-    bool _isGuest(int cell);  // with a toast
+    bool _isGuest(int cell);  // if so, tells the player that the hero stays
     void _showView();
 
     // ---- the heroes to choose from
@@ -127,11 +127,11 @@ class HeroTeamFrame : public FormBase {
     Hero* m_guest = nullptr;
     std::vector<Team> m_teams;
     int m_active = 0, m_viewed = 0;
-    int m_cell = -1;  // selected
+    int m_cell = -1;  // the selected cell; -1: none
     D_Control* m_lit = nullptr;
-    Hero* m_picked = nullptr;  // waits for a cell
+    Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
     bool m_dirty = false;
-    int m_turn = 0;  // where the player was going when he was asked to save
+    int m_turn = 0;  // the page to which the player was turning when he was asked to save
     D_ListBox_Binder<Hero*> m_heroes;
     HeroGroupMenu m_group;
 };

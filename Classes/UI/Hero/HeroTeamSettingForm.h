@@ -4,14 +4,14 @@
 struct HeroIdsInfo;
 enum E_UserLocalDataType : i32;
 
-// Picks the heroes of modes whose line-up is kept on the device alone. The mode's feature says, in a file of its own,
+// Chooses the heroes of modes whose line-up is kept only on the device. The mode's feature says in a file of its own
 // what the button begins:
 //   static const HeroPickMode s_tower(ULD_TD_HERO, {.begin = [](int tower) { ... }});
 struct HeroPickMode {
     struct Rules {
-        std::function<bool(int value)> canBegin{};  // false, with a toast: the window stays
+        std::function<bool(int value)> canBegin{};  // false: the window stays open; tells the player why
         std::function<void(int value)> begin{};
-        std::function<int(Hero* hero)> refusal{};  // the text why he is grey; 0: he isn't
+        std::function<int(Hero* hero)> refusal{};  // id of the text that says why the hero is grey; 0: he can be chosen
     };
     HeroPickMode(E_UserLocalDataType kind, Rules rules);
 };
@@ -20,8 +20,8 @@ class HeroTeamSettingForm : public HeroTeamSettingBaseForm {
   public:
     static inline Single<HeroTeamSettingForm> m_pThis;
     HeroTeamSettingForm() : HeroTeamSettingBaseForm("HeroTeamSettingForm.xml", Frame_Centred | Frame_Mutex) {}
-    void DoRequestInstanceClean();  // what the button of a sweep does, once an item has made up for a lack
-    virtual void Show(E_UserLocalDataType kind, int value, bool animated);  // value: of the mode; -1: none
+    void DoRequestInstanceClean();  // the action of a sweep's button, after an item has made up for a lack
+    virtual void Show(E_UserLocalDataType kind, int value, bool animated);  // value: depends on the mode; -1: none
 
   private:
     using HeroTeamSettingBaseForm::Show;

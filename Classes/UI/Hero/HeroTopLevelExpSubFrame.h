@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
 
-// The exp that a hero needs before he can take his next level at the top.
+// The exp that a hero needs before he can take his next top level. Top levels follow his last star.
 class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
   public:
     static inline Single<HeroTopLevelExpSubFrame> m_pThis;

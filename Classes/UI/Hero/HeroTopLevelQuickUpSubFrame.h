@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroQuickUpSubFrame.h"
 
-// Takes a hero in one go to the first level of his next star at the top.
+// Takes a hero in one go to the first level of his next star among the top levels.
 class HeroTopLevelQuickUpSubFrame : public HeroQuickUpSubFrame {
   public:
     static inline Single<HeroTopLevelQuickUpSubFrame> m_pThis;

@@ -3,8 +3,8 @@
 
 class Hero;
 
-// What both pages of the levels at the top share: the levels of the present star, and the automatic rise, which goes
-// from one page to the other and back.
+// What both pages for a hero's top levels share: the levels of the present star, and the automatic rise, which goes
+// back and forth between the pages.
 int LitTopLevels(const Hero& hero);
 void ShowTopLevels(D_Paths& page, int lit);
-void AskForTopLevelRun(std::function<void()> begin);  // at once when the player doesn't want to be asked
+void AskForTopLevelRun(std::function<void()> begin);  // begins at once if the player doesn't want to be asked

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
-// The next level at the top, and what it costs, once the hero has the exp for it.
+// A hero's next top level and its price, once he has the exp for it.
 class HeroTopLevelSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroTopLevelSubFrame> m_pThis;
@@ -20,5 +20,5 @@ class HeroTopLevelSubFrame : public HeroUpgradeBaseSubFrame {
     void _playTopLevelEffect(u16 effect);
     void _request();
 
-    bool m_isWaiting = false;  // for the server's answer
+    bool m_isWaiting = false;  // the server's answer is awaited
 };

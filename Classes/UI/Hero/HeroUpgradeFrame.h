@@ -12,8 +12,8 @@ enum E_HeroUpgrade : int {
     Upgrade_Quick = 4,
 };
 
-// The window in which one hero grows: his card, and beside it the page for what he can do next. One who has reached the
-// highest level of his star goes on to his promotion by himself, and from his last star to the levels at the top.
+// The window in which a hero grows: his card, and beside it the page for his next step. From the highest level of a
+// star the window goes on to his promotion by itself, and from his last star to the top levels.
 class HeroUpgradeFrame : public FormBase2 {
   public:
     static inline Single<HeroUpgradeFrame> m_pThis;
@@ -26,7 +26,7 @@ class HeroUpgradeFrame : public FormBase2 {
     bool KeyBackClick() override { return IsEffectPlaying(); }
     Hero* GetHero() const { return m_hero; }
 
-    // While a page raises the hero step by step, without being asked again.
+    // True while a page raises the hero step by step, without asking the player again.
     void SetAutoUpgradeEnabled(bool enabled) { m_isAutomatic = enabled; }
     bool IsAutoUpgradeEnabled() const { return m_isAutomatic; }
 

@@ -1,17 +1,18 @@
-// The pages of screens that host others: the hero hub and the hero's screen. A page registers itself in its own file:
+// The pages of screens that host others, such as the hall of heroes and the hero's screen. A page registers itself in
+// its own file:
 //   static const HostPage s_page(Refresh_Artifact, HeroArtifactSubFrame::m_pThis, {.hasNews = canForge});
-// The kind of the place says which host it belongs to. A host hides the button of a place without a page.
+// The type of the place tells the host. A host hides the buttons of places without a page.
 #pragma once
 #include "Classes/UI/Common/BaseSubFrame.h"
 
 class Hero;
 
 struct PageTraits {
-    std::function<bool()> hasNews{};               // shows a red dot on its button
-    std::function<bool(bool tell)> isOpen{};       // none: always; tell: a toast says what is missing
-    std::function<bool(const Hero&)> suits{};      // none: all; the hero's screen pages through these alone
-    std::function<void(D_Canvas& button)> draw{};  // what its button shows of it
-    std::function<bool()> tellStory{};             // in place of the hero's own; false: it has none
+    std::function<bool()> hasNews{};               // true: the page's button has a red dot
+    std::function<bool(bool tell)> isOpen{};       // none: always open; tell: a toast says what is missing
+    std::function<bool(const Hero&)> suits{};      // none: all heroes; the arrows of the hero's screen skip the others
+    std::function<void(D_Canvas& button)> draw{};  // what the page's button shows
+    std::function<bool()> tellStory{};             // replaces the hero's story; false: there is no story
 };
 
 template <class Place>

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 
-// The filter of lists that ask for quality and camp alone.
+// The filter of hero lists that offers only quality and camp.
 class ManualHeroListFilterFrame : public HeroNewListFilterFrame {
   public:
     static inline Single<ManualHeroListFilterFrame> m_pThis;

@@ -5,9 +5,8 @@ class BaseFrame;
 class Hero;
 struct T_HeroInfo;
 
-// What a hero's next star costs: gold, honour, and stars won in the dungeons, which he keeps.
+// The price of a hero's next star: coins and honour, and campaign stars, which the player keeps.
 std::array<Player_Res::ResItem, 3> PromotionCosts(const T_HeroInfo& hero);
 bool CanPay(const Player_Res::ResItem& cost);
-// True when all can be paid. Otherwise the player is offered what may make up for it, or told that something is
-// missing.
+// True if the player can pay. Otherwise he is offered what may make up for the lack, or told that something is missing.
 bool CheckPromotionCosts(const Hero& hero, BaseFrame* caller);

@@ -3,7 +3,6 @@
 
 class BaseFrame;
 
-// The next level of a kind of soldiers, while it is worked on: how long that still takes, and what finishing it now
-// costs.
+// Shows how long the improvement of a kind of soldiers still takes, and the price for finishing it now.
 void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price);
 void FinishSoldierUpgrade(BaseFrame* caller);
