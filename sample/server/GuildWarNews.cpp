@@ -4,8 +4,10 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
+using sample::Text;
 using namespace sample::war;
 
 int sample::war::ownAlliance(Client& client) {
@@ -63,7 +65,7 @@ March sample::war::marchOf(const World& world, const std::string& user, int alli
             .to = isHome ? 0 : team.at};
 }
 
-// With its countdown.
+// The state of a plot, with its countdown.
 static std::pair<E_State, u32> stateOf(const World& world, const Lot& lot) {
     if (lot.heldUntil > world.at) return {Held, u32(lot.heldUntil - world.at)};
     if (lot.abandoned > world.at) return {GivenUp, u32(lot.abandoned - world.at)};
@@ -166,109 +168,115 @@ std::array<u32, 2> sample::war::pointsOfCamps(Server& server, const World& world
     return points;
 }
 
-// Of the war that is fought, or of the last one.
-static void writeCamps(Client& client, Message& season) {
-    const Json::Value* alliance = allianceOf(client);
-    const std::array<u16, 2> camps = campsOf(client.server);
-    if (alliance) season.set<u8>(576, u8(campOf(*alliance))).set<u8>(577, u8(nationFor(*alliance)));
-    season.set<u16>(578, camps[0]).set<u16>(580, camps[1]);
-    season.set<u8>(591, !isKingdomFull(client.server));
+// The nations' camps in the war that is fought, or in the last one.
+static void fillCamps(Client& client, MSG_RESP_THORNS_SEASON_INFO& season) {
+    if (const Json::Value* alliance = allianceOf(client)) {
+        season.camp = u8(campOf(*alliance));
+        season.nation = u8(nationFor(*alliance));
+    }
+    season.camps = campsOf(client.server);
+    season.isKingdomOpen = !isKingdomFull(client.server);
     if (const World* world = present(client.server); world && world->kind == Nations) {
         const std::array<u32, 2> points = pointsOfCamps(client.server, *world);
-        season.set<u32>(48, points[0]).set<u32>(52, points[1]);
+        season.points = points[0];
+        season.otherPoints = points[1];
         return;
     }
     const Json::Value& last = client.server.state["warCamps"];
-    season.set<u32>(48, last["points"][0].asUInt()).set<u32>(52, last["points"][1].asUInt());
-    season.set<u8>(586, u8(last["outcome"].asUInt()));
+    season.points = last["points"][0].asUInt();
+    season.otherPoints = last["points"][1].asUInt();
+    season.outcome = u8(last["outcome"].asUInt());
 }
 
 static u16 transferWait(World& world, int alliance) {
     return u16(std::max<i64>(world.transfers[alliance] - world.at, 0));
 }
 
-// ---- the season: both kinds have the same fields at other places
+// ---- the season
 
-void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
-    struct Places {
-        u16 id, length;
-        size_t on, forWorld, post, left, hour, protection, status, signedUp, heroes, stocks, marches, ownLot, signUps,
-            rewardLevel, rewards, rankLimit, entrusted, scene;
-    };
-    constexpr Places All[] = {
-        {4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572, 552, 560, 6, 578, 576},
-        {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572, 560, 568, 584, 588, 587}};
+// What both kinds of war tell. Returns the war if the player's alliance fights in it now.
+template <class Season>
+static World* fillSeason(Client& client, E_Kind kind, bool isForWorld, Season& season) {
     constexpr int RankLimit = 50;
     constexpr i64 Hour = 3600;  // each war has its half of it, and a number of its own from then on
-    const Places& at = All[kind];
     Server& server = client.server;
-    Message season(at.id, at.length);
-    season.set<u8>(at.on, isOn(server, kind)).set<i64>(8, std::stoll(client.user));
-    season.set<i32>(16, i32((server.now() - (kind == Nations ? Hour / 2 : 0)) / Hour))
-        .set<u32>(at.left, u32(left(server, kind)));
-    season.set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
     World* world = alliance ? present(server) : nullptr;
     const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
     const Json::Value& chosen = enlisted(client, kind)["heroes"];
     const bool signsUp = status(server, kind) == 1;
-    season.set<u8>(at.signedUp, takesPart && (!signsUp || chosen.size()))
-        .set<u8>(at.signUps, u8(signUpsOf(client, kind)))
-        .set<u8>(at.signUps + 1, takesPart)
-        .set<u16>(at.signUps + 2, 1);
-    if (alliance) season.set<u8>(at.post, postOf(client)).set<u8>(at.scene, u8(sceneOf(*allianceOf(client), kind)));
-    season.set<i32>(at.rewardLevel, 1).set<u16>(at.rankLimit, RankLimit);
-    const Json::Value& prize = client.player()["warPrize"];
-    season.set<i32>(at.rewards, prize["rewards"].asInt());
-    if (kind == Alliances)
-        for (Json::ArrayIndex i = 0; i < 3; ++i) season.set<i32>(20 + 4 * i, prize["ranks"][i].asInt());
-    if (kind == Nations) writeCamps(client, season);
-    if (signsUp) {
-        const size_t count = std::min<size_t>(chosen.size(), 30);
-        for (size_t i = 0; i < count; ++i)
-            season.set(at.heroes + 12 * i, fighterEntry({}, chosen[Json::ArrayIndex(i)].asInt(), {.strength = 100}));
-        season.set<u8>(at.signedUp + 1, u8(count));
+    season.isOn = isOn(server, kind);
+    season.user = std::stoll(client.user);
+    season.season = i32((server.now() - (kind == Nations ? Hour / 2 : 0)) / Hour);
+    season.left = u32(left(server, kind));
+    season.status = u8(status(server, kind));
+    season.hasSignedUp = takesPart && (!signsUp || chosen.size());
+    season.signUps = u8(signUpsOf(client, kind));
+    season.allianceSigned = takesPart;
+    season.hasRoom = 1;
+    if (alliance) {
+        season.post = postOf(client);
+        season.scene = u8(sceneOf(*allianceOf(client), kind));
     }
-    if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
-    season.set<u8>(at.forWorld, isForWorld).set<u32>(at.hour, u32(Hour - Harvest + server.now() - world->begin));
-    if (kind == Nations) season.set<u16>(582, transferWait(*world, alliance));
+    season.rewardLevel = 1;
+    season.rankLimit = RankLimit;
+    season.rewards = client.player()["warPrize"]["rewards"].asInt();
+    if (signsUp)
+        for (const Json::Value& hero : chosen) season.heroes(fighterEntry({}, hero.asInt(), {.strength = 100}));
+    if (!world || world->kind != kind || !world->sides.contains(alliance)) return nullptr;
     const std::array<i64, 3> safe = protection(*world);
-    for (size_t i = 0; i < safe.size(); ++i) season.set<u32>(at.protection + 4 * i, u32(safe[i]));
-    u8 count = 0;
-    for (const auto& [hero, fighter] : fightersOf(*world, client))
-        season.set(at.heroes + 12 * size_t(count++), fighterEntry(*world, hero, fighter));
-    season.set<u8>(at.signedUp + 1, count);
     const Side& side = world->sides.at(alliance);
-    season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
-    season.set<u32>(kind == Nations ? 56 : 568, u32(scoreOf(*world, alliance, false)));
-    if (kind == Alliances) season.set<u32>(564, u32(scoreOf(*world, alliance, true)));
+    season.isForWorld = isForWorld;
+    season.hourTime = u32(Hour - Harvest + server.now() - world->begin);
+    season.protection = {u32(safe[0]), u32(safe[1]), u32(safe[2])};
+    for (const auto& [hero, fighter] : fightersOf(*world, client)) season.heroes(fighterEntry(*world, hero, fighter));
+    for (const GVGResource& stock : stockEntries(side)) season.resources(stock);
+    season.unionScore = u32(scoreOf(*world, alliance, false));
     for (int team = 1; team <= 3; ++team) {
-        season.set<u8>(at.entrusted + size_t(team) - 1, world->teams[client.user][team].isEntrusted);
-        season.set(at.marches + 32 * size_t(team - 1),
-                   marchEntry(*world, marchOf(*world, client.user, alliance, team)));
+        season.entrusted[size_t(team) - 1] = world->teams[client.user][team].isEntrusted;
+        season.marches(size_t(team) - 1, marchEntry(*world, marchOf(*world, client.user, alliance, team)));
     }
-    client.send(season.set<i32>(at.ownLot, side.camp));
+    season.ownLot = side.camp;
+    return world;
+}
+
+void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
+    if (kind == Nations) {
+        Filled<MSG_RESP_THORNS_SEASON_INFO> season;
+        fillCamps(client, *season);
+        if (World* world = fillSeason(client, kind, isForWorld, *season))
+            season->transferTime = transferWait(*world, ownAlliance(client));
+        return client.send(season);
+    }
+    Filled<MSG_RESP_GVG_SEASON_INFO> season;
+    const Json::Value& ranks = client.player()["warPrize"]["ranks"];
+    season->ranks = {ranks[0].asInt(), ranks[1].asInt(), ranks[2].asInt()};
+    if (const World* world = fillSeason(client, kind, isForWorld, *season))
+        season->imperialScore = u32(scoreOf(*world, ownAlliance(client), true));
+    client.send(season);
 }
 
 // ---- the map
 
 void sample::war::tellLots(Client& client, const World& world, const std::vector<int>& lots) {
-    constexpr size_t Room = 40, First = 16, Size = 24;
+    constexpr size_t Room = 40;
     for (size_t begin = 0; begin < lots.size(); begin += Room) {
-        const size_t count = std::min(Room, lots.size() - begin);
-        Message part(4305, 979);
-        part.set<u32>(4, u32(world.at)).set<u8>(976, u8(count));
-        for (size_t i = 0; i < count; ++i) {
-            const size_t at = First + Size * i;
-            const int id = lots[begin + i];
+        Filled<MSG_RESP_GVG_MAP_LOT_INFO> part({.stamp = u32(world.at)});
+        for (const int id : std::span(lots).subspan(begin, std::min(Room, lots.size() - begin))) {
             const Lot& lot = world.lots.at(id);
             const auto [state, seconds] = stateOf(world, lot);
-            part.set<u32>(at, u32(id)).set<i32>(at + 4, lot.owner).set<u16>(at + 8, u16(seconds));
-            part.set<u16>(at + 12, u16(lot.troops.size())).set<u16>(at + 14, u16(lot.troops.size()));
             const int city = cityOf(world, id);
-            part.set<u16>(at + 16, u16(attributeOf(world.kind, city, "CityHp")));
-            part.set<u8>(at + 18, u8(std::max(city % 100, 1))).set<u8>(at + 19, u8(state << 4 | 1));
-            part.set<u8>(at + 20, lot.home).set<u8>(at + 21, lot.nation).set<u8>(at + 22, lot.nation);
+            part->lots({.lot = u32(id),
+                        .owner = lot.owner,
+                        .seconds = u16(seconds),
+                        .troops = u16(lot.troops.size()),
+                        .allTroops = u16(lot.troops.size()),
+                        .hp = u16(attributeOf(world.kind, city, "CityHp")),
+                        .level = u8(std::max(city % 100, 1)),
+                        .stateAndProduces = u8(state << 4 | 1),
+                        .home = lot.home,
+                        .nation = lot.nation,
+                        .holder = lot.nation});
         }
         client.send(part);
     }
@@ -278,7 +286,7 @@ void sample::war::tellLots(Server& server, const World& world, const std::vector
     for (Client* client : visitorsOf(server, world)) tellLots(*client, world, lots);
 }
 
-// Whose line-up it is that nobody plays.
+// The member who is shown with a line-up that nobody plays.
 static i64 someMember(Client& client, size_t number) {
     std::vector<std::string> users = (*sample::allianceOf(client))["members"].getMemberNames();
     std::erase_if(users, [&](const std::string& user) { return isPlayed(client.server, user); });
@@ -287,20 +295,21 @@ static i64 someMember(Client& client, size_t number) {
 
 static void sendMarch(Client& client, const World& world, const March& march) {
     if (march.alliance != ownAlliance(client)) {
-        Message other(4306, 52);
-        other.set<u8>(17, 1)
-            .set<i32>(24, march.alliance)
-            .set<u32>(28, u32(march.from))
-            .set<u32>(32, u32(march.gates[0]));
-        other.set<u32>(36, u32(march.gates[1]))
-            .set<u32>(40, u32(march.to))
-            .set<u32>(44, u32(std::max<i64>(march.end - world.at, 1)));
-        return client.send(other.set<u8>(48, march.type).set<u8>(50, nationOf(world, march.alliance)));
+        Filled<MSG_RESP_GVG_MAP_OTHER_MARCH_INFO> other;
+        other->marches({.alliance = march.alliance,
+                        .from = u32(march.from),
+                        .relay1 = u32(march.gates[0]),
+                        .relay2 = u32(march.gates[1]),
+                        .to = u32(march.to),
+                        .seconds = u32(std::max<i64>(march.end - world.at, 1)),
+                        .type = march.type,
+                        .nation = nationOf(world, march.alliance)});
+        return client.send(other);
     }
-    Message ally(4307, 56);
-    ally.set<u8>(17, 1);
-    ally.set(24, marchEntry(world, march));
-    if (march.user.empty()) ally.set<i64>(24, someMember(client, size_t(march.id)));
+    MsgGVGMapMarch entry = marchEntry(world, march);
+    if (march.user.empty()) entry.user = someMember(client, size_t(march.id));
+    Filled<MSG_RESP_GVG_MAP_MARCH_INFO> ally;
+    ally->marches(entry);
     client.send(ally);
 }
 
@@ -317,20 +326,21 @@ void sample::war::writeLineUp(Message& message, size_t at, World& world, const M
     message.set(at, lineUpEntry(world, march));
 }
 
-static Message stocksOf(Server& server, World& world, int alliance) {
-    Message news(4336, 186);
-    if (world.kind == Nations) {
-        const std::array<u32, 2> points = pointsOfCamps(server, world);
-        news.set<u32>(4, points[0]).set<u32>(8, points[1]);
-    }
-    news.set<u32>(12, u32(scoreOf(world, alliance, true))).set<u32>(16, u32(scoreOf(world, alliance, false)));
-    return news.set<u8>(185, u8(writeStocks(news, 32, world.sides[alliance])));
+static Filled<MSG_RESP_GVG_SYNC_DATA> stocksOf(Server& server, World& world, int alliance) {
+    const std::array<u32, 2> points = world.kind == Nations ? pointsOfCamps(server, world) : std::array<u32, 2>{};
+    Filled<MSG_RESP_GVG_SYNC_DATA> news({.points = points[0],
+                                         .otherPoints = points[1],
+                                         .imperialScore = u32(scoreOf(world, alliance, true)),
+                                         .unionScore = u32(scoreOf(world, alliance, false))});
+    for (const GVGResource& stock : stockEntries(world.sides[alliance])) news->resources(stock);
+    return news;
 }
 
 static void sendOwnMarch(Client& client, World& world, const March& march) {
-    Message own = stocksOf(client.server, world, march.alliance);
-    writeLineUp(own, 72, world, march);
-    client.send(own.set<u8>(184, 1));
+    Filled<MSG_RESP_GVG_SYNC_DATA> own = stocksOf(client.server, world, march.alliance);
+    own->lineUp = lineUpEntry(world, march);
+    own->hasLineUp = true;
+    client.send(own);
 }
 
 void sample::war::tellStocks(Server& server, World& world, int alliance) {
@@ -358,22 +368,25 @@ void sample::war::tellSettled(Server& server, World& world, const March& march) 
                           .to = march.to});
 }
 
-// To those whom it concerns: how their alliance stands, and what has changed at a plot.
+// How the player's alliance stands, and what has changed at a plot.
 static void tellPlot(Client& client, World& world, int id, u8 change, int formerLevel = 0) {
-    constexpr size_t Lot = 48;
     const std::array<i64, 3> safe = protection(world);
     const int alliance = ownAlliance(client);
-    Message news(4337, 93);
-    news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
-    news.set<u32>(32, u32(scoreOf(world, alliance, false))).set<u32>(28, u32(scoreOf(world, alliance, true)));
-    news.set<u32>(36, u32(world.sides[alliance].lots.size()));
-    if (world.kind == Nations) {
-        const std::array<u32, 2> points = pointsOfCamps(client.server, world);
-        news.set<u32>(20, points[0]).set<u32>(24, points[1]);
-    }
-    writeLot(news, Lot, world, id);
-    news.set<u16>(88, transferWait(world, alliance));
-    client.send(news.set<u8>(90, 1).set<u8>(91, change).set<u8>(92, u8(formerLevel)));
+    const std::array<u32, 2> points =
+        world.kind == Nations ? pointsOfCamps(client.server, world) : std::array<u32, 2>{};
+    client.send(Filled<MSG_RESP_GVG_SYNC_GUILD_DATA>({.protection = {u32(safe[0]), u32(safe[1])},
+                                                      .allianceGate = u32(safe[2]),
+                                                      .nationsGate = u32(safe[2]),
+                                                      .points = points[0],
+                                                      .otherPoints = points[1],
+                                                      .imperialScore = u32(scoreOf(world, alliance, true)),
+                                                      .unionScore = u32(scoreOf(world, alliance, false)),
+                                                      .area = u32(world.sides[alliance].lots.size()),
+                                                      .lot = lotEntry(world, id),
+                                                      .transferTime = transferWait(world, alliance),
+                                                      .hasLot = true,
+                                                      .change = change,
+                                                      .formerLevel = u8(formerLevel)}));
 }
 
 void sample::war::tellOwners(Server& server, World& world, int id, int former) {
@@ -409,24 +422,20 @@ void sample::war::tellWorld(Client& client, World& world) {
     for (const Json::Value& alliance : alliances(server))
         if (world.sides.contains(alliance["id"].asInt())) all.push_back(&alliance);
     for (size_t first = 0; first < all.size(); first += Guilds) {
-        const size_t count = std::min(Guilds, all.size() - first);
-        Message guilds(4304, u16(16 + 40 * count));
-        guilds.set<u8>(4, u8(count)).set<u8>(6, world.kind == Nations && protection(world)[2] > 0);
-        for (size_t i = 0; i < count; ++i) {
-            const Json::Value& alliance = *all[first + i];
-            guilds.set<u32>(16 + 40 * i, u32(world.sides[alliance["id"].asInt()].camp))
-                .set<i32>(20 + 40 * i, alliance["id"].asInt());
-            guilds.text(24 + 40 * i, 31, alliance["name"].asString());
+        Filled<MSG_RESP_GVG_MAP_GUILD_INFO> guilds;
+        guilds->isGateClosed = world.kind == Nations && protection(world)[2] > 0;
+        for (const Json::Value* alliance : std::span(all).subspan(first, std::min(Guilds, all.size() - first))) {
+            const int id = (*alliance)["id"].asInt();
+            guilds->guilds(
+                {.camp = u32(world.sides[id].camp), .alliance = id, .name = Text{(*alliance)["name"].asString()}});
         }
         client.send(guilds);
     }
 
     std::map<int, int> cities;
     for (int lot : world.sides[own].lots) ++cities[cityOf(world, lot)];
-    Message made(4325, u16(16 + 4 * cities.size()));
-    made.set<u8>(4, u8(cities.size()));
-    size_t at = 16;
-    for (const auto& [city, count] : cities) made.set<u16>(at, u16(city)).set<u16>(at + 2, u16(count)), at += 4;
+    Filled<MSG_RESP_GVG_MAP_GUILD_LOT_INFO> made;
+    for (const auto& [city, count] : cities) made->cities({.city = u16(city), .count = u16(count)});
     client.send(made);
 
     std::map<std::string, int> lords;
@@ -435,13 +444,11 @@ void sample::war::tellWorld(Client& client, World& world) {
     if (const Json::Value* alliance = sample::allianceOf(client)) {
         const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
         for (size_t first = 0; first < users.size(); first += Members) {
-            const size_t count = std::min(Members, users.size() - first);
-            Message part(4349, u16(16 + 48 * count));
-            part.set<u8>(4, u8(count));
-            for (size_t i = 0; i < count; ++i)
-                part.set<i64>(16 + 48 * i, std::stoll(users[first + i]))
-                    .text(24 + 48 * i, 31, (*alliance)["members"][users[first + i]]["name"].asString())
-                    .set<i32>(56 + 48 * i, lords.contains(users[first + i]) ? lords[users[first + i]] : 0);
+            Filled<MSG_RESP_GVG_MAP_GUILD_MEMBER_INFO> part;
+            for (const std::string& user : std::span(users).subspan(first, std::min(Members, users.size() - first)))
+                part->members({.user = std::stoll(user),
+                               .name = Text{(*alliance)["members"][user]["name"].asString()},
+                               .lordOf = lords.contains(user) ? lords[user] : 0});
             client.send(part);
         }
     }

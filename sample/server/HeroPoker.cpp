@@ -1,6 +1,7 @@
 // Hero card poker. The server plays by the client's own rules: a bout is kept as how it began and what was done in it,
 // and played anew for each answer.
 #include "Classes/Logic/Event/HeroPoker/PokerBalatro.h"
+#include "Classes/Net/NetCenter/HeroPokerHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -9,6 +10,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::MiniGame;
@@ -386,98 +388,113 @@ struct Table {
 
     // ---- messages
 
-    void putStock(Message& message, size_t at) {
-        message.set<i32>(at, state["coins"].asInt()).set<i32>(at + 4, power().count());
-        message.set<i32>(at + 8, state["rethrows"].asInt()).set<i32>(at + 12, power().untilNext());
+    HeroPokerStock stockEntry() {
+        return {.coins = state["coins"].asInt(),
+                .power = power().count(),
+                .rethrows = state["rethrows"].asInt(),
+                .nextPower = u32(power().untilNext())};
     }
-    void putHand(Message& message, size_t at, int hand) {
-        if (!hand || hand >= Hand_None) return;
-        message.set<u8>(at, u8(hand)).set<u8>(at + 1, u8(levelOf(hand)));
-        message.set<u16>(at + 2, u16(state["played"][keyOf(hand)].asUInt()));
-    }
-    u8 putHands(Message& message, size_t at) {
-        for (int hand = 1; hand < Hand_None; ++hand) putHand(message, at + 4 * size_t(hand - 1), hand);
-        return Hand_None - 1;
+    MsgHeroPokerPatternLevel handEntry(int hand) {
+        if (!hand || hand >= Hand_None) return {};
+        return {.pattern = u8(hand), .level = u8(levelOf(hand)), .played = u16(state["played"][keyOf(hand)].asUInt())};
     }
 
-    u8 putHeroes(Message& message, size_t at) {
+    u8 layHeroes(HeroPokerHeroCard (&row)[8]) {  // how many there are
         constexpr Json::ArrayIndex Values = 4;
+        u8 count = 0;
         for (const Json::Value& kept : game()["heroes"]) {
-            const Json::ArrayIndex count = std::min(kept.size() - 2, Values);
-            for (Json::ArrayIndex i = 0; i < count; ++i) message.set<u16>(at + 2 * i, u16(kept[i + 2].asUInt()));
-            message.set<i16>(at + 8, i16(kept[1].asInt())).set<u8>(at + 10, u8(kept[0].asUInt()));
-            message.set<u8>(at + 11, u8(count));
-            at += 12;
+            if (count == std::size(row)) break;
+            HeroPokerHeroCard& card = row[count++];
+            card = {.number = i16(kept[1].asInt()),
+                    .id = u8(kept[0].asUInt()),
+                    .valueCount = u8(std::min(kept.size() - 2, Values))};
+            for (u8 i = 0; i < card.valueCount; ++i) card.values[i] = i16(kept[i + 2u].asUInt());
         }
-        return u8(game()["heroes"].size());
+        return count;
     }
 
-    void putGame(Message& message, size_t at) {
-        putStock(message, at);
-        message.set<i32>(at + 632, mini.points());
-        if (!hasGame()) return;
+    MsgHeroPokerGame gameEntry() {
+        MsgHeroPokerGame told{.stock = stockEntry(), .points = mini.points()};
+        if (!hasGame()) return told;
         const bool isFought = isIn(Playing);
         const Json::Value& library = game()["library"];
-        size_t place = at + 24;
-        const auto put = [&](u8 id) {
-            message.set<u8>(place, id).set<u8>(place + 1, u8(library[id - 1u].asUInt()));
-            place += 4;
-        };
-        message.set<u8>(at + 16, u8(game()["state"].asUInt())).set<u8>(at + 23, u8(library.size()));
+        told.state = E_HeroPokerState(game()["state"].asUInt());
         if (m_bout || isFought) {
             const PokerBalatro& rules = bout().rules;
-            message.set<u8>(at + 17, u8(bout().plays)).set<u8>(at + 18, u8(rules.PlaysLeft()));
-            message.set<u8>(at + 19, u8(bout().discards)).set<u8>(at + 20, u8(rules.DiscardsLeft()));
-            message.set<u8>(at + 22, u8(rules.GetHand().size()));
-            for (u8 id : rules.GetHand()) put(id);
+            told.basePlays = u8(bout().plays);
+            told.plays = u8(rules.PlaysLeft());
+            told.baseDiscards = u8(bout().discards);
+            told.discards = u8(rules.DiscardsLeft());
+            for (u8 id : rules.GetHand())
+                if (told.handCount < std::size(told.hand))
+                    told.hand[told.handCount++] = {.id = id, .kind = u8(library[id - 1u].asUInt())};
         }
-        for (Json::ArrayIndex i = 0; i < library.size(); ++i) {
-            enum : u8 { Draw, InHand, Played, Discarded };
-            const u8 id = u8(i + 1);
+        for (const Json::Value& kind : library) {
+            constexpr auto InHand = E_HeroPokerPile(1);
+            if (told.libraryCount == std::size(told.library)) break;
+            const u8 id = u8(told.libraryCount + 1);
             const bool isOut = isFought && !bout().rules.GetDrawPile().contains(id);
             const bool isGone = isOut && std::ranges::count(bout().rules.GetForgone(), id);
             const bool isPlayed = isOut && std::ranges::count(bout().rules.GetPlayed(), id);
-            message.set<u8>(at + 104 + 4 * i, id).set<u8>(at + 105 + 4 * i, u8(library[i].asUInt()));
-            message.set<u8>(at + 106 + 4 * i, isGone ? Discarded : isPlayed ? Played : isOut ? InHand : Draw);
+            told.library[told.libraryCount++] = {.id = id,
+                                                 .kind = u8(kind.asUInt()),
+                                                 .pile = isGone     ? Pile_Discarded
+                                                         : isPlayed ? Pile_Played
+                                                         : isOut    ? InHand
+                                                                    : Pile_Draw};
         }
-        message.set<u8>(at + 21, putHeroes(message, at + 504));
-        for (Json::ArrayIndex i = 0; i < game()["offers"].size(); ++i)
-            message.set<u16>(at + 600 + 4 * i, u16(game()["offers"][i][0].asUInt()))
-                .set<u8>(at + 602 + 4 * i, u8(game()["offers"][i][1].asUInt()));
-        for (Json::ArrayIndex i = 0; i < Blinds; ++i)
-            for (Json::ArrayIndex part = 0; part < 3; ++part)
-                message.set<u8>(at + 612 + 4 * i + part, u8(game()["blinds"][i][part].asUInt()));
-        message.set<i64>(at + 624, game()["damage"].asInt64()).set<i32>(at + 640, game()["cash"].asInt());
+        told.heroCount = layHeroes(told.heroes);
+        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(game()["offers"].size(), 3); ++i)
+            told.offers[i] = {.value = u16(game()["offers"][i][0].asUInt()),
+                              .kind = u8(game()["offers"][i][1].asUInt())};
+        for (Json::ArrayIndex i = 0; i < Blinds; ++i) {
+            const Json::Value& blind = game()["blinds"][i];
+            told.blinds[i] = {.id = u8(blind[0].asUInt()),
+                              .state = E_HeroPokerBlind(blind[1].asUInt()),
+                              .boss = u8(blind[2].asUInt())};
+        }
+        told.damage = game()["damage"].asInt64();
+        told.cash = game()["cash"].asInt();
+        return told;
     }
 
     // The answer that ends a game still tells what was on the table.
-    void settle(Message& answer) {
-        putGame(answer, 8);
+    MsgHeroPokerGame settledGame() {
+        MsgHeroPokerGame told = gameEntry();
         settle();
-        putStock(answer, 8);
-        answer.set<u8>(24, NoGame).set<i32>(640, mini.points());
+        told.stock = stockEntry();
+        told.state = Poker_None;
+        told.points = mini.points();
+        return told;
     }
 
-    void putSettlement(Message& message, size_t at) const {
+    MsgHeroPokerSettlement settlementEntry() const {
         const Json::Value& last = state["last"];
-        if (last.isArray())
-            message.set<i32>(at, last[0].asInt())
-                .set<i32>(at + 8, last[1].asInt())
-                .set<u8>(at + 18, u8(last[2].asUInt()));
-        for (size_t i = 0; i < rewards.size(); ++i) message.set<u16>(at + 12 + 2 * i, u16(rewards[i]));
+        MsgHeroPokerSettlement told{.rewards = {u16(rewards[0]), u16(rewards[1]), u16(rewards[2])}};
+        if (!last.isArray()) return told;
+        told.beaten = last[0].asInt();
+        told.coins = last[1].asInt();
+        told.pattern = u8(last[2].asUInt());
+        return told;
     }
 
-    void tell(u8 result = Done) {
-        Message message(6701, 284);
-        putStock(message, 4);
-        message.set<u8>(280, putHands(message, 20)).set<u8>(276, mini.putGifts(message, 220));
-        mini.putPass(message, 260);
+    void tell() {
+        Filled<MSG_RESP_HEROPOKER_ENTER> told;
+        told->stock = stockEntry();
+        for (int hand = 1; hand < Hand_None; ++hand) told->patterns[told->patternCount++] = handEntry(hand);
+        for (const ActivityGift& gift : mini.gifts()) told->gifts[told->giftCount++] = gift;
+        told->pass = mini.pass();
         Json::Value& news = state["news"];
-        for (Json::ArrayIndex i = 0; i < news.size(); ++i) message.set<u16>(100 + 4 * i, u16(news[i].asUInt()));
-        message.set<u8>(277, u8((news.size() + 2) / 3)).set<u8>(279, result).set<u8>(281, mini.flags());
-        message.set<u8>(278, u8(hasGame() ? game()["state"].asInt() : +NoGame));
+        for (Json::ArrayIndex first = 0; first < news.size(); first += 3) {
+            HeroPokerNews three{};
+            for (Json::ArrayIndex i = first; i < std::min(news.size(), first + 3); ++i)
+                three.rewards[i - first].value = u16(news[i].asUInt());
+            told->news(three);
+        }
+        told->flags = mini.flags();
+        told->state = hasGame() ? E_HeroPokerState(game()["state"].asUInt()) : Poker_None;
         news = Json::arrayValue;
-        client.send(message);
+        client.send(told);
     }
 
     Client& client;
@@ -512,37 +529,38 @@ ANSWER(6702) {
         way = End;
         result = Done;
     }
-    Message answer(6703, 764);
-    answer.set<u8>(4, result).set<u8>(5, u8(way)).set<u8>(6, way == End).set<u8>(7, table.putHands(answer, 680));
-    ends ? table.settle(answer) : table.putGame(answer, 8);
-    table.putSettlement(answer, 656);
-    client.send(answer.set<u32>(760, table.hasGame() ? table.game()["seed"].asUInt() : 0));
+    Filled<MSG_RESP_HEROPOKER_GAME_START> answer({.result = result, .way = u8(way), .isSettled = way == End});
+    for (int hand = 1; hand < Hand_None; ++hand) answer->patterns(table.handEntry(hand));
+    answer->game = ends ? table.settledGame() : table.gameEntry();
+    answer->settlement = table.settlementEntry();
+    answer->seed = table.hasGame() ? table.game()["seed"].asUInt() : 0;
+    client.send(answer);
 }
 
 ANSWER(6704) {
     Table table(client);
     const u8 blind = request.get<u8>(8);
-    Message answer(6705, 656);
-    answer.set<u8>(4, table.choose(blind)).set<u8>(5, blind);
-    table.putGame(answer, 8);
+    Filled<MSG_RESP_HEROPOKER_SELECT_BLINDID> answer({.result = table.choose(blind), .blind = blind});
+    answer->game = table.gameEntry();
     client.send(answer);
 }
 
 ANSWER(6706) {
     Table table(client);
-    Message answer(6707, 700);
     const E_Result result = table.move(request);
-    answer.set<u8>(4, result).set<u8>(5, request.get<u8>(8)).set<u8>(6, u8(table.end));
+    const auto move = E_HeroPokerMove(request.get<u8>(8));
+    Filled<MSG_RESP_HEROPOKER_CARD_PLAYDISCARD> answer(
+        {.result = result, .move = move, .end = E_HeroPokerEnd(table.end)});
     if (result) return client.send(answer);
     const auto inHundredths = [](double value) { return i32(std::min(value, 2e9)); };
     if (table.isIn(Playing) || table.end) {
         const Bout& bout = table.bout();
-        answer.set<i32>(688, inHundredths(double(bout.rules.Chips())));
-        answer.set<i32>(692, inHundredths(bout.rules.Mult() * 100));
-        if (request.get<u8>(8) == Play) table.putHand(answer, 696, bout.hand);
+        answer->chips = inHundredths(double(bout.rules.Chips()));
+        answer->mults = inHundredths(bout.rules.Mult() * 100);
+        if (move == Move_Play) answer->pattern = table.handEntry(bout.hand);
     }
-    table.end == GameWon || table.end == GameOver ? table.settle(answer) : table.putGame(answer, 8);
-    table.putSettlement(answer, 656);
+    answer->game = table.end == GameWon || table.end == GameOver ? table.settledGame() : table.gameEntry();
+    answer->settlement = table.settlementEntry();
     client.send(answer);
 }
 
@@ -550,18 +568,16 @@ ANSWER(6708) {
     Table table(client);
     const bool skips = request.get<u8>(8);
     const u8 offer = request.get<u8>(9);
-    Message answer(6709, 656);
-    answer.set<u8>(4, table.take(skips, offer)).set<u8>(5, skips).set<u8>(6, offer);
-    table.putGame(answer, 8);
+    Filled<MSG_RESP_HEROPOKER_SELECT_SHOP> answer(
+        {.result = table.take(skips, offer), .isSkipped = skips, .offer = offer});
+    answer->game = table.gameEntry();
     client.send(answer);
 }
 
 ANSWER(6710) {
-    Message answer(6711, 256);
-    u8 count = 0;
-    for (const std::string& id : Table(client).state["heroes"].getMemberNames())
-        answer.set<u8>(4u + count++, u8(std::stoi(id)));
-    client.send(answer.set<u8>(254, count));
+    Filled<MSG_RESP_HEROPOKER_JOKER_INFO> answer;
+    for (const std::string& id : Table(client).state["heroes"].getMemberNames()) answer->heroes(u8(std::stoi(id)));
+    client.send(answer);
 }
 
 ANSWER(6712) {
@@ -576,17 +592,15 @@ ANSWER(6712) {
         table.state["levels"][keyOf(hand)] = table.levelOf(hand) + 1;
         did(client, "poker.raised");
     }
-    Message answer(6713, 28);
-    table.putStock(answer, 8);
-    table.putHand(answer, 24, hand);
-    client.send(answer.set<i32>(4, !canRise));
+    client.send(Filled<MSG_RESP_HEROPOKER_CARDCOMBINATION_UPGRADE>(
+        {.result = !canRise, .stock = table.stockEntry(), .pattern = table.handEntry(hand)}));
 }
 
 ANSWER(6714) {
-    Message game(6705, 656), answer(6715, 408);
-    Table(client).putGame(game, 8);
-    for (size_t i = 0; i < 400; ++i) answer.set<u8>(4 + i, game.get<u8>(112 + i));
-    client.send(answer.set<u8>(404, game.get<u8>(31)));
+    const MsgHeroPokerGame game = Table(client).gameEntry();
+    Filled<MSG_RESP_HEROPOKER_DECK_INFO> answer({.count = game.libraryCount});
+    std::ranges::copy(game.library, answer->library);
+    client.send(answer);
 }
 
 ANSWER(6716) {
@@ -597,21 +611,25 @@ ANSWER(6716) {
     const int result = !table.mini.isOpen() || !isThird      ? NotNow
                        : table.state["rethrows"].asInt() < 1 ? NoneLeft
                                                              : Done;
-    Message answer(6717, 28);
+    Filled<MSG_RESP_HEROPOKER_BOSSRETHROW> answer({.result = result});
     if (result == Done) {
         table.change("rethrows", -1);
         (*blind)[2] = table.randomBoss((*blind)[2].asInt());
-        answer.set<u8>(24, u8((*blind)[2].asUInt()));
+        answer->boss = u8((*blind)[2].asUInt());
     }
-    table.putStock(answer, 8);
-    client.send(answer.set<i32>(4, result));
+    answer->stock = table.stockEntry();
+    client.send(answer);
 }
 
 ANSWER(6718) {
     Table table(client);
-    Message answer(6719, 112);
-    answer.set<i32>(4, table.adjust(request)).set<u8>(109, request.get<u8>(8)).set<u8>(110, request.get<u8>(18));
-    if (table.hasGame()) answer.set<i32>(8, table.game()["cash"].asInt()).set<u8>(108, table.putHeroes(answer, 12));
+    Filled<MSG_RESP_HEROPOKER_ADJUST_JOKERPOS> answer({.result = table.adjust(request)});
+    answer->isSale = request.get<u8>(8);
+    answer->sold = request.get<u8>(18);
+    if (table.hasGame()) {
+        answer->cash = table.game()["cash"].asInt();
+        answer->count = table.layHeroes(answer->heroes);
+    }
     client.send(answer);
 }
 

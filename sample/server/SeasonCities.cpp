@@ -5,6 +5,8 @@
 //   posts: {building: user}, deeds: {user: [{time, building, won, damage}]},
 //   engaged: {building: {user, until}}}}}]]}
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
+#include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/Net/NetCenter/NGBHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -21,10 +23,12 @@
 #include "sample/server/SeasonTournament.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -357,66 +361,69 @@ Teams defenceOf(Server& server, const std::string& user) {
     return player ? sample::tournament::teamsOf(*player, (*player)["seasonDefence"]) : Teams{};
 }
 
-// With the round in the upper half of each place
-std::vector<std::string> inRounds(const Teams& teams) {
-    std::vector<std::string> all;
+// All heroes of the three teams, with the round in the upper half of each place.
+std::vector<MSG_BATTLE_HERO_INFO> inRounds(const Teams& teams) {
+    std::vector<MSG_BATTLE_HERO_INFO> all;
     for (size_t round = 0; round < teams.size(); ++round)
         for (const std::string& hero : teams[round]) {
-            Message record(hero);
-            all.push_back(record.set<u16>(0, u16((round + 1) << 4 | record.get<u16>(0))).bytes());
+            all.push_back(sample::heroEntry(hero));
+            all.back().place = u16((round + 1) << 4 | all.back().place);
         }
     return all;
 }
 
-// ---- what he is told
+// ---- what the player is told
 
-u8 writeDefence(Client& client, Message& message, size_t first) {
-    u8 count = 0;
-    for (const Json::Value& place : client.player()["seasonDefence"]) {
-        const size_t at = first + 4 * size_t(count++);
-        message.set<u8>(at, u8(place[0].asUInt()))
-            .set<u8>(at + 2, u8(place[1].asUInt()))
-            .set<u8>(at + 3, u8(place[2].asUInt()));
-    }
-    return count;
+std::vector<NGBDefender> defendersOf(Client& client) {
+    std::vector<NGBDefender> all;
+    for (const Json::Value& place : client.player()["seasonDefence"])
+        all.push_back({.hero = u8(place[0].asUInt()), .cell = u8(place[1].asUInt()), .team = u8(place[2].asUInt())});
+    return all;
 }
 
 void tell(Client& client) {
     constexpr i64 Often = 20;
     Server& server = client.server;
+    Filled<MSG_RESP_NGB_SEASON_INFO> info;
     const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return client.send(Message(4401, 244));
+    if (!alliance) return client.send(info);
     Json::Value& season = ::season(server);
     const int id = (*alliance)["id"].asInt(), day = dayOf(server), division = divisionOf(season, id);
     const i64 left = s_season.phaseLeft(server);
     const Json::Value& champion = season["champion"];
-    Message info(4401, 244);
-    info.set<u32>(16, u32(s_season.number(server) - season["first"].asInt64() + 1))
-        .set<u32>(20, champion["id"].asUInt());
-    info.text(24, 32, champion["name"].asString()).set<u8>(56, u8(day)).set<u8>(57, u8(champion["banner"].asUInt()));
-    info.set<u8>(58, u8(sample::memberOf(client)["post"].asUInt())).set<u8>(59, u8(phaseOf(server)));
-    info.set<i32>(60, i32(std::min(left + 1, Often))).set<i32>(64, i32(left)).set<i32>(68, id);
-    info.set<u8>(165, u8(attacksLeft(client))).set<u8>(166, u8(own(client)["purchases"].asUInt()));
-    info.set<u8>(167, writeDefence(client, info, 168))
-        .set<u8>(240, division > 0)
-        .set<u8>(241, u8(std::max(division, 1)));
-    u8 won = 0;
+    info->season = u32(s_season.number(server) - season["first"].asInt64() + 1);
+    info->champion = champion["id"].asUInt();
+    info->championName(champion["name"].asString());
+    info->championBanner = u8(champion["banner"].asUInt());
+    info->day = u8(day);
+    info->phase = u8(phaseOf(server));
+    info->role = u8(sample::memberOf(client)["post"].asUInt());
+    info->untilRefresh = i32(std::min(left + 1, Often));
+    info->secondsLeft = i32(left);
+    info->alliance = id;
+    info->attacks = u8(attacksLeft(client));
+    info->purchases = u8(own(client)["purchases"].asUInt());
+    for (const NGBDefender& defender : defendersOf(client)) info->defenders(defender);
+    info->isOpen = division > 0;
+    info->division = u8(std::max(division, 1));
     for (int past = 1; division && past <= day - (phaseOf(server) < Decided); ++past)
-        won |= u8(sidesOf(season, past, id).Wins() << (past - 1));
-    info.set<u8>(164, won);
+        info->won |= u8(sidesOf(season, past, id).Wins() << (past - 1));
     const Sides sides = division ? sidesOf(season, day, id) : Sides{};
     const auto write = [&](size_t side, const Json::Value& about, const Json::Value& state, const Json::Value& enemy) {
-        info.text(76 + 32 * side, 32, about["name"].asString());
-        info.set<i32>(140 + 4 * side, damageOf(enemy)).set<u8>(148 + side, u8(citiesOf(state)));
-        info.set<u8>(150 + side, u8(standing(state)));
-        info.set<i32>(152 + 4 * side, division ? daysWon(server, season, about["id"].asInt()) : 0);
-        info.set<u8>(160 + side, u8(about["banner"].asUInt())).set<u8>(162 + side, u8(about["members"].size()));
+        info->score[side] = damageOf(enemy);
+        info->cities[side] = u8(citiesOf(state));
+        info->buildings[side] = u8(standing(state));
+        info->cups[side] = division ? daysWon(server, season, about["id"].asInt()) : 0;
+        info->banners[side] = u8(about["banner"].asUInt());
+        info->people[side] = u8(about["members"].size());
     };
+    info->name((*alliance)["name"].asString());
     write(0, *alliance, sides ? sides.ownSide() : Json::Value(), sides ? sides.otherSide() : Json::Value());
     const Json::Value* other = sides ? sample::findAlliance(server, std::stoi(sides.other)) : nullptr;
     if (other) {
+        info->opponent = (*other)["id"].asInt();
+        info->opponentName((*other)["name"].asString());
         write(1, *other, sides.otherSide(), sides.ownSide());
-        info.set<i32>(72, (*other)["id"].asInt());
     }
     client.send(info);
 }
@@ -479,14 +486,15 @@ ANSWER(4402) {
     const std::optional<Json::Value> teams = sample::readTeams(client, request, 8, request.get<u8>(80));
     const int result = phaseOf(client.server) != LineUp ? Closed : teams ? Saved : BadTeams;
     if (result == Saved) client.player()["seasonDefence"] = *teams;
-    Message answer(4434, 88);
-    client.send(answer.set<u8>(4, u8(result)).set<u8>(5, writeDefence(client, answer, 16)));
+    Filled<MSG_RESP_NGB_UPDATE_LINE_UP> answer({.result = u8(result)});
+    for (const NGBDefender& defender : defendersOf(client)) answer->defenders(defender);
+    client.send(answer);
 }
 
 // ---- the members
 
 ANSWER(4405) {
-    constexpr size_t Room = 17, Size = 56;
+    constexpr size_t Room = 17;
     const Sides sides = today(client);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
@@ -500,17 +508,16 @@ ANSWER(4405) {
     }
     const std::vector<std::string> members = membersOf(*alliance);
     for (size_t first = 0; first < members.size(); first += Room) {
-        const size_t count = std::min(Room, members.size() - first);
-        Message part(4406, 24 + Room * Size);
-        for (size_t i = 0; i < count; ++i) {
-            const std::string& user = members[first + i];
+        Filled<MSG_RESP_NGB_MEMBER_INFO> part({.isLast = first + Room >= members.size()});
+        for (const std::string& user : std::span(members).subspan(first, std::min(Room, members.size() - first))) {
             const Json::Value& member = (*alliance)["members"][user];
-            const size_t at = 24 + Size * i;
-            part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, member["avatar"].asUInt());
-            part.set<i32>(at + 12, member["power"].asInt()).text(at + 16, 32, member["name"].asString());
-            part.set<u16>(at + 48, u16(places[user]));
+            part->members({.user = std::stoll(user),
+                           .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                           .power = member["power"].asInt(),
+                           .name = Text{member["name"].asString()},
+                           .place = u16(places[user])});
         }
-        client.send(part.set<u8>(18, first + count == members.size()).set<u8>(19, u8(count)));
+        client.send(part);
     }
 }
 
@@ -529,19 +536,16 @@ ANSWER(4407) {
 }
 
 ANSWER(4432) {
-    constexpr size_t Room = 10, Size = 92;
+    constexpr size_t Room = 10;
     const std::string user = std::to_string(request.get<i64>(16));
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || !(*alliance)["members"].isMember(user)) return;
-    const std::vector<std::string> heroes = inRounds(defenceOf(client.server, user));
+    const std::vector<MSG_BATTLE_HERO_INFO> heroes = inRounds(defenceOf(client.server, user));
     const size_t parts = std::max<size_t>((heroes.size() + Room - 1) / Room, 1);
     for (size_t n = 0; n < parts; ++n) {
-        Message part(4433, 1024);
-        u8 count = 0;
-        for (size_t i = n * Room; i < std::min(heroes.size(), (n + 1) * Room); ++i)
-            part.bytes().replace(28 + Size * count++, Size, heroes[i]);
-        client.send(
-            part.set<i64>(16, std::stoll(user)).set<u8>(24, u8(n + 1)).set<u8>(25, u8(parts)).set<u8>(26, count));
+        Filled<MSG_RESP_NGB_BATTLE_LINE_INFO> part({.user = std::stoll(user), .part = u8(n + 1), .parts = u8(parts)});
+        for (size_t i = n * Room; i < std::min(heroes.size(), (n + 1) * Room); ++i) part->heroes(heroes[i]);
+        client.send(part);
     }
 }
 
@@ -554,35 +558,36 @@ static Json::Value deedsOn(Client& client, int day) {
 }
 
 ANSWER(4408) {
-    constexpr size_t Room = 10, Size = 56;
+    constexpr size_t Room = 10;
     const Json::Value deeds = deedsOn(client, request.get<u8>(17));
     const size_t page = request.get<u8>(16);
     std::vector<std::pair<int, std::string>> users;
     for (const std::string& user : deeds.getMemberNames()) users.emplace_back(-recordOf(deeds[user]).damage, user);
     std::ranges::sort(users);
-    Message answer(4409, 584);
-    u8 count = 0;
+    Filled<MSG_RESP_NGB_REPORT> answer;
+    answer->page = u8(page);
     for (size_t i = page * Room; i < std::min(users.size(), (page + 1) * Room); ++i) {
         const std::string& user = users[i].second;
-        const size_t at = 16 + Size * count++;
-        answer.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(client.server, user));
-        answer.text(at + 12, 32, sample::nameOf(client.server, user)).set<i32>(at + 44, -users[i].first);
-        answer.set<u8>(at + 48, u8(deeds[user].size())).set<u8>(at + 49, 1);
+        answer->items({.user = std::stoll(user),
+                       .head = sample::headOf(client.server, user),
+                       .name = Text{sample::nameOf(client.server, user)},
+                       .damage = -users[i].first,
+                       .attacks = u8(deeds[user].size()),
+                       .hasDetails = true});
     }
-    client.send(answer.set<u8>(576, count).set<u8>(577, u8(page)));
+    client.send(answer);
 }
 
 ANSWER(4410) {
     const i64 user = request.get<i64>(16);
-    Message answer(4411, 148);
-    u8 count = 0;
+    Filled<MSG_RESP_NGB_REPORT_DETAIL> answer({.user = user});
     const Json::Value deeds = deedsOn(client, request.get<u8>(24));
-    for (const Json::Value& deed : deeds[std::to_string(user)]) {
-        const size_t at = 24 + 12 * size_t(count++);
-        answer.set<i32>(at, i32(deed["time"].asInt64())).set<u16>(at + 4, u16(deed["damage"].asUInt()));
-        answer.set<u16>(at + 6, u16(deed["won"].asUInt())).set<u16>(at + 8, u16(deed["building"].asUInt()));
-    }
-    client.send(answer.set<i64>(16, user).set<u8>(144, count));
+    for (const Json::Value& deed : deeds[std::to_string(user)])
+        answer->deeds({.time = i32(deed["time"].asInt64()),
+                       .damage = u16(deed["damage"].asUInt()),
+                       .rounds = u16(deed["won"].asUInt()),
+                       .building = u16(deed["building"].asUInt())});
+    client.send(answer);
 }
 
 // ---- the battlefield
@@ -592,29 +597,30 @@ ANSWER(4414) {
 }
 
 ANSWER(4416) {
-    constexpr size_t First = 24, Size = 24;
     constexpr u8 Opened = 1, Locked = 2;
     const Sides sides = today(client);
     const std::string id = std::to_string(request.get<i32>(16));
     const u8 city = request.get<u8>(24);
-    Message answer(4417, 868);
-    answer.set<i32>(16, request.get<i32>(16)).set<u8>(865, city);
+    Filled<MSG_RESP_NGB_ENTER_CITY> answer({.alliance = request.get<i32>(16)});
+    answer->city = city;
     if (!sides || (id != sides.own && id != sides.other)) return client.send(answer);  // he waits for it
     const Json::Value& side = id == sides.own ? sides.ownSide() : sides.otherSide();
     const std::map<int, std::string> posts = postsOf(client.server, side, id);
-    u8 count = 0;
     for (Row row : buildings()) {
         if (number(row, "CityId") != city) continue;
-        const size_t at = First + Size * count++;
         const int building = number(row, "BuildingID");
-        if (const auto post = posts.find(building); post != posts.end())
-            answer.set<i64>(at, std::stoll(post->second)).set(at + 8, sample::headOf(client.server, post->second));
-        answer.set<u16>(at + 12, u16(building)).set<u16>(at + 14, u16(side["damage"][idOf(row)].asUInt()));
-        answer.set<u8>(at + 16, id == sides.other && side["marked"][idOf(row)].asBool());
-        answer.set<u8>(at + 17, isEngaged(client, side, building));
-        if (number(row, "BuildingType") == Gate) answer.set<u8>(at + 18, isOpen(side, row) ? Opened : Locked);
+        NGBBuildingInfo entry{.building = u16(building),
+                              .damage = u16(side["damage"][idOf(row)].asUInt()),
+                              .isMarked = id == sides.other && side["marked"][idOf(row)].asBool(),
+                              .isEngaged = isEngaged(client, side, building)};
+        if (const auto post = posts.find(building); post != posts.end()) {
+            entry.defender = std::stoll(post->second);
+            entry.head = sample::headOf(client.server, post->second);
+        }
+        if (number(row, "BuildingType") == Gate) entry.state = isOpen(side, row) ? Opened : Locked;
+        answer->buildings(entry);
     }
-    client.send(answer.set<u8>(864, count));
+    client.send(answer);
 }
 
 ANSWER(4418) {
@@ -651,14 +657,12 @@ ANSWER(4427) {
 // ---- an attack: all three rounds are fought at once
 
 static void tellTeams(Client& client, i64 user, const Teams& teams) {
-    constexpr size_t Room = 10, Size = 92;
-    const std::vector<std::string> heroes = inRounds(teams);
+    constexpr size_t Room = 10;
+    const std::vector<MSG_BATTLE_HERO_INFO> heroes = inRounds(teams);
     for (size_t first = 0; !first || first < heroes.size(); first += Room) {
-        Message part(4423, 1024);
-        u8 count = 0;
-        for (size_t i = first; i < std::min(heroes.size(), first + Room); ++i)
-            part.bytes().replace(28 + Size * count++, Size, heroes[i]);
-        client.send(part.set<i64>(16, user).set<u8>(24, !first).set<u8>(26, count));
+        Filled<MSG_RESP_NGB_BATTLE_INFO> part({.user = user, .isFirst = !first});
+        for (size_t i = first; i < std::min(heroes.size(), first + Room); ++i) part->heroes(heroes[i]);
+        client.send(part);
     }
 }
 
@@ -675,8 +679,9 @@ ANSWER(4420) {
                         : isEngaged(client, sides.otherSide(), id)                                     ? Engaged
                         : !places                                                                      ? BadTeams
                                                                                                        : Begun;
-    Message answer(4422, 136);
-    if (refusal) return client.send(answer.set<u8>(34, u8(refusal)));
+    Filled<MSG_RESP_NGB_ATTACK_BUILDING> answer;
+    answer->result = u8(refusal);
+    if (refusal) return client.send(answer);
     sample::addTo(own(client)["used"]);
     const std::string defender = postsOf(client.server, sides.otherSide(), sides.other)[id];
     const Teams teams = sample::tournament::teamsOf(client.player(), *places);
@@ -687,7 +692,7 @@ ANSWER(4420) {
     Json::Value& engaged = sides.otherSide()["engaged"][std::to_string(id)];
     engaged["user"] = client.user;
     engaged["until"] = Json::Int64(client.server.now() + Watched);
-    u8 won = 0, rounds = 0;
+    u8 rounds = 0;
     for (size_t round = 0; round < teams.size(); ++round) {
         const sample::Duel duel{.state = State,
                                 .map = Map,
@@ -695,21 +700,28 @@ ANSWER(4420) {
                                 .attackers = {.owner = user, .heroes = teams[round]},
                                 .defenders = {.owner = other, .heroes = others[round], .spells = help}};
         const bool wins = others[round].empty() || decide(duel).won;
-        won |= u8(wins << round);
+        answer->won |= u8(wins << round);
         rounds += wins;
     }
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::award(client, rewards);
-    writeGoods(answer, 40, rewards);
-    client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
+    // Divine powers of a former battle don't count.
+    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> none({.isFirst = true});
+    none->owner = user;
+    client.send(none);
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
-    answer.set<i64>(8, user).set<i64>(16, other).set<u32>(28, seed).set<u8>(37, won).set<u8>(39, u8(rewards.size()));
-    answer.set<i32>(92, damage).set<u8>(38, u8(help.size()));
-    for (size_t i = 0; i < help.size(); ++i) answer.set<u16>(80 + 2 * i, u16(help[i]));
-    if (other)
-        answer.text(96, 36, sample::nameOf(client.server, defender)).set(132, sample::headOf(client.server, defender));
+    answer->attacker = user;
+    answer->defender = other;
+    answer->seed = seed;
+    answer->damage = damage;
+    for (const sample::Goods& reward : rewards) answer->rewards(reward);
+    for (const int spell : help) answer->spells(u16(spell));
+    if (other) {
+        answer->name(sample::nameOf(client.server, defender));
+        answer->defenderHead = sample::headOf(client.server, defender);
+    }
     client.send(answer);
     tell(client);
 }
@@ -725,7 +737,8 @@ ANSWER(4412) {
         bought < number(rules(), "NumPurchases") &&
         sample::pay(client, sample::Credit, number(rules(), "PurchasesCost"), false))
         state["purchases"] = bought + 1;
-    client.send(Message(4413, 20).set<u8>(17, u8(attacksLeft(client))).set<u8>(18, u8(state["purchases"].asUInt())));
+    client.send(Filled<MSG_RESP_NGB_ATTACK_NUM_BUY>(
+        {.attacks = u8(attacksLeft(client)), .purchases = u8(state["purchases"].asUInt())}));
 }
 
 ANSWER(4429) {
@@ -735,7 +748,7 @@ ANSWER(4429) {
         for (sample::Goods& reward : rewards) reward.amount *= left;
         if (sample::deliver(client, rewards)) sample::addTo(own(client)["used"], left);
     }
-    client.send(Message(4430, 64).set<u8>(61, u8(attacksLeft(client))));
+    client.send(Filled<MSG_RESP_NGB_ATTACK_NUM_EXCHANGE>({.attacks = u8(attacksLeft(client))}));
 }
 
 // ---- rankings
