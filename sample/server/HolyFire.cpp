@@ -6,6 +6,7 @@
 //   raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
 
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -26,10 +27,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -67,7 +70,7 @@ Json::Value& own(Server& server, const std::string& user) {
     if (state["level"].isNull()) state["level"] = 1;
     return state;
 }
-// What he has done in the present stage.
+// The player's deeds in the present stage.
 Json::Value& deeds(Server& server, const std::string& user) {
     return own(server, user)[stageOf(server) == Plunder ? "robbed" : "climbed"];
 }
@@ -101,7 +104,7 @@ Row gains(int type) {
     return nullptr;
 }
 
-// The highest that the alliance's fires reach.
+// The highest blessing that the alliance's fires reach.
 Row blessingOf(Server& server, const Json::Value* alliance) {
     constexpr int Blessings = 2;
     const int fires = alliance ? firesOf(server, *alliance) : 0;
@@ -138,7 +141,7 @@ void pay(Server& server, const Json::Value& ended) {
 
 int allyId(const std::string& user) { return FirstAlly + int(std::stoll(user) % 50'000); }
 
-// Whom nobody plays lends his strongest one.
+// The hero that a member lends; a neighbour lends his strongest one.
 const Json::Value* lentBy(Server& server, const std::string& user) {
     if (!server.state["players"].isMember(user)) return nullptr;
     const Json::Value& player = server.player(user);
@@ -149,23 +152,27 @@ const Json::Value* lentBy(Server& server, const std::string& user) {
     return best;
 }
 
-std::string recordOf(Server& server, const std::string& user, const Json::Value& hero, int id, int site) {
-    Message record(sample::battleHero(server.player(user), hero, 0));
-    return record.set<u16>(2, u16(site)).set<u16>(4, u16(id)).bytes();
+using HeroRecord = MSG_BATTLE_HERO_INFO;
+
+HeroRecord recordOf(const Json::Value& player, const Json::Value& hero, int id, int site) {
+    HeroRecord record = sample::heroEntry(sample::battleHero(player, hero, 0));
+    record.site = u16(site);
+    record.id = u16(id);
+    return record;
 }
 
-// By the id that the client knows him by: null when he isn't there.
-std::string recordOf(Client& client, int id, int site = 0) {
+// id: the client's, which numbers lent heroes from FirstAlly on
+std::optional<HeroRecord> recordOf(Client& client, int id, int site = 0) {
     if (id <= FirstAlly) {
         const Json::Value* hero = sample::heroOf(client.player(), id);
-        return hero ? recordOf(client.server, client.user, *hero, id, site) : "";
+        return hero ? std::optional(recordOf(client.player(), *hero, id, site)) : std::nullopt;
     }
     const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return "";
+    if (!alliance) return {};
     for (const std::string& user : (*alliance)["members"].getMemberNames())
         if (const Json::Value* hero = allyId(user) == id && user != client.user ? lentBy(client.server, user) : nullptr)
-            return recordOf(client.server, user, *hero, id, site);
-    return "";
+            return recordOf(client.server.player(user), *hero, id, site);
+    return {};
 }
 
 bool isUsed(Client& client, int hero) {
@@ -177,25 +184,24 @@ bool defends(Client& client, int hero) {
 }
 
 void tellAllies(Client& client, const Json::Value& alliance) {
-    constexpr size_t First = 16, Size = 42, Room = 24;
+    constexpr size_t Room = 24;
     std::vector<std::pair<std::string, const Json::Value*>> lent;
     for (const std::string& user : alliance["members"].getMemberNames())
         if (const Json::Value* hero = user == client.user ? nullptr : lentBy(client.server, user))
             lent.emplace_back(user, hero);
     for (size_t from = 0; from == 0 || from < lent.size(); from += Room) {
-        Message part(2426, 1024);
-        const size_t count = std::min(Room, lent.size() - from);
-        for (size_t i = 0; i < count; ++i) {
-            const auto& [user, hero] = lent[from + i];
-            const size_t at = First + Size * i;
+        Filled<MSG_RESP_FLAME_ASSIST_HERO_INFO> page({.isLast = from + Room >= lent.size(), .isFirst = !from});
+        for (size_t i = from; i < std::min(from + Room, lent.size()); ++i) {
+            const auto& [user, hero] = lent[i];
             const int id = allyId(user);
-            part.set<u16>(at + 32, u16((*hero)["base"].asUInt())).set<u16>(at + 34, u16(sample::talentOf(*hero)));
-            part.set<u16>(at + 36, u16((*hero)["topLevel"].asUInt()))
-                .set<u8>(at + 38, u8(sample::levelOfHero(*hero)))
-                .set<u8>(at + 39, !isUsed(client, id))
-                .set<u16>(at + 40, u16(id));
+            page->heroes({.baseId = u16((*hero)["base"].asUInt()),
+                          .talent = u16(sample::talentOf(*hero)),
+                          .topLevel = u16((*hero)["topLevel"].asUInt()),
+                          .level = u8(sample::levelOfHero(*hero)),
+                          .isFree = !isUsed(client, id),
+                          .id = u16(id)});
         }
-        client.send(part.set<u8>(4, from + Room >= lent.size()).set<u8>(5, u8(count)).set<u8>(6, !from));
+        client.send(page);
     }
 }
 
@@ -231,56 +237,56 @@ Json::Value fortOf(Server& server, const std::string& user) {
     return fort;
 }
 
-// The records of those at their posts. Whom nobody plays posts his first ones.
-std::vector<std::string> guardsOf(Server& server, const std::string& user) {
+// The heroes at a member's posts. A neighbour posts his first ones.
+std::vector<HeroRecord> guardsOf(Server& server, const std::string& user) {
     constexpr size_t Own = 6;
-    std::vector<std::string> guards;
+    std::vector<HeroRecord> guards;
     if (!sample::isPlayed(server, user)) {
-        for (const Json::Value& hero : server.player(user)["heroes"])
+        const Json::Value& player = server.player(user);
+        for (const Json::Value& hero : player["heroes"])
             if (guards.size() < Own)
-                guards.push_back(recordOf(server, user, hero, hero["id"].asInt(), int(guards.size()) + 2));
+                guards.push_back(recordOf(player, hero, hero["id"].asInt(), int(guards.size()) + 2));
         return guards;
     }
     server.with(user, [&](Client& client) {
         const Json::Value& posts = own(server, user)["posts"];
         for (const std::string& building : posts.getMemberNames())
-            if (std::string record = recordOf(client, posts[building].asInt(), std::stoi(building)); !record.empty())
-                guards.push_back(record);
+            if (const auto record = recordOf(client, posts[building].asInt(), std::stoi(building)))
+                guards.push_back(*record);
     });
     return guards;
 }
 
-void tellGuards(Client& client, const std::vector<std::string>& guards, i64 owner, u8 purpose) {
-    constexpr size_t First = 224, Size = 92, Room = 8;
-    Message message(2427, 1024);
-    u8 count = 0;
-    for (const std::string& guard : guards)
-        if (count < Room) message.bytes().replace(First + Size * count++, Size, guard);
-    client.send(message.set<u8>(6, count).set<u8>(7, purpose).set<i64>(16, owner));
+void tellGuards(Client& client, const std::vector<HeroRecord>& guards, i64 owner, u8 purpose = 0) {
+    Filled<MSG_RESP_FLAME_HERO_INFO> told({.purpose = purpose});
+    told->owner = owner;
+    for (const HeroRecord& guard : guards) told->heroes(guard);
+    client.send(told);
 }
 
 void tellFort(Client& client, const std::string& user) {
-    constexpr size_t First = 24, Size = 16;
-    const std::vector<std::string> guards = guardsOf(client.server, user);
-    tellGuards(client, guards, std::stoll(user), 0);
+    const std::vector<HeroRecord> guards = guardsOf(client.server, user);
+    tellGuards(client, guards, std::stoll(user));
     std::map<int, int> posted;
-    for (const std::string& guard : guards) posted[Message(guard).get<u16>(2)] = Message(guard).get<u16>(4);
-    Message message(2438, 1024);
-    u8 count = 0;
+    for (const HeroRecord& guard : guards) posted[guard.site] = guard.id;
+    Filled<MSG_RESP_BATTLE_BUILDINFO> told({.isFirst = true});
+    told->isLast = true;
+    told->silentFor = std::stoll(client.user);
+    told->owner = std::stoll(user);
     const Json::Value fort = fortOf(client.server, user);
     for (const Json::Value& building : fort["buildings"]) {
-        const size_t at = First + Size * count++;
         const int id = building["id"].asInt();
-        message.set<i32>(at + 4, posted.contains(id) ? posted[id] : 0);
-        message.set<u16>(at + 8, u16(building["x"].asUInt())).set<u16>(at + 10, u16(building["y"].asUInt()));
-        message.set<u16>(at + 12, u16(id)).set<u8>(at + 14, u8(building["base"].asUInt()));
-        message.set<u8>(at + 15, u8(building["level"].asUInt() - 1));
+        told->buildings({.stored = posted.contains(id) ? posted[id] : 0,
+                         .x = u16(building["x"].asUInt()),
+                         .y = u16(building["y"].asUInt()),
+                         .id = u16(id),
+                         .baseId = u8(building["base"].asUInt()),
+                         .level = i8(building["level"].asUInt() - 1)});
     }
-    message.set<u8>(4, 1).set<u8>(6, count).set<u8>(7, 1).set<i64>(8, std::stoll(client.user));
-    client.send(message.set<i64>(16, std::stoll(user)));
+    client.send(told);
 }
 
-// ---- whom he can rob: the alliances with most fires
+// ---- whom the player can rob: the alliances with most fires
 
 std::vector<Json::Value*> targetsOf(Client& client) {
     constexpr size_t Most = 6;
@@ -300,52 +306,49 @@ std::vector<Json::Value*> targetsOf(Client& client) {
 }
 
 void tellTargets(Client& client) {
-    constexpr size_t First = 16, Size = 44;
-    Message message(2429, 1024);
-    u8 count = 0;
-    for (const Json::Value* alliance : targetsOf(client)) {
-        const size_t at = First + Size * count++;
-        message.set<i32>(at, (*alliance)["id"].asInt()).text(at + 4, 31, (*alliance)["name"].asString());
-        message.set<u32>(at + 36, u32(firesOf(client.server, *alliance)))
-            .set<i32>(at + 40, (*alliance)["banner"].asInt());
-    }
-    client.send(message.set<u8>(4, count).set<u8>(5, 1).set<u8>(6, 1));
+    Filled<MSG_RESP_FLAME_GUILD_INFO> told({.isLast = true, .isFirst = true});
+    for (const Json::Value* alliance : targetsOf(client))
+        told->alliances({.alliance = (*alliance)["id"].asInt(),
+                         .name = Text{(*alliance)["name"].asString()},
+                         .flames = u32(firesOf(client.server, *alliance)),
+                         .banner = (*alliance)["banner"].asInt()});
+    client.send(told);
 }
 
 // ---- the overview
 
-void tell(Client& client, u8 kind, u8 result = 0, const std::string& ally = "") {
-    constexpr u8 NoDifficulty = 255;
+void tell(Client& client, u8 kind, u8 result = 0, const HeroRecord& ally = {}) {
     Server& server = client.server;
     const Json::Value* alliance = sample::allianceOf(client);
     const Json::Value& mine = own(server, client.user);
     const int power = sample::battlePower(client.player()), chosen = mine["difficulty"].asInt();
     u8 open = 0;
     for (Row hard : rules()) open += power >= number(hard, "Power");
-    Message info(2425, 212);
-    info.set<u8>(4, result).set<u8>(5, chosen ? u8(chosen) : NoDifficulty).set<u16>(6, u16(mine["lent"].asUInt()));
-    info.set<u32>(16, u32(s_season.number(server) * 2 + (stageOf(server) == Plunder)))
-        .set<u32>(20, u32(s_season.phaseLeft(server)));
-    const int stage = alliance ? stageOf(server) : int(Closed);  // it is none of his business
-    info.set<u8>(24, open).set<u8>(25, kind).set<u8>(26, u8(stage)).set<u8>(27, alliance != nullptr);
-    info.set<u8>(29, u8(attacksLeft(server, client.user))).set<u16>(30, u16(firesOf(server, client.user)));
-    info.set<u16>(32, u16(mine["level"].asUInt()));
-    info.set<u32>(36, alliance ? u32(firesOf(server, *alliance)) : 0);
-    if (!ally.empty()) info.bytes().replace(120, ally.size(), ally);
+    Filled<MSG_RESP_FLAME_INFO_NEW> info({.result = result,
+                                          .difficulty = chosen ? u8(chosen) : MSG_RESP_FLAME_INFO_NEW::NoDifficulty,
+                                          .lentHero = u16(mine["lent"].asUInt())});
+    info->lineUpKey = u32(s_season.number(server) * 2 + (stageOf(server) == Plunder));
+    info->seconds = u32(s_season.phaseLeft(server));
+    info->openDifficulties = open;
+    info->kind = kind;
+    info->stage = u8(alliance ? stageOf(server) : int(Closed));  // who has no alliance takes no part
+    info->takesPart = alliance != nullptr;
+    info->attacks = u8(attacksLeft(server, client.user));
+    info->fires = u16(firesOf(server, client.user));
+    info->level = u16(mine["level"].asUInt());
+    info->flames = alliance ? u32(firesOf(server, *alliance)) : 0;
+    info->ally = ally;
     client.send(info);
 }
 
 void sync(Client& client) {
-    Message message(2437, 1024);
-    u8 count = 0;
-    for (const Json::Value& hero : deeds(client.server, client.user)["used"])
-        message.set<u16>(30 + 2 * count++, u16(hero.asUInt()));
     const Json::Value* alliance = sample::allianceOf(client);
-    message.set<u8>(4, u8(attacksLeft(client.server, client.user)))
-        .set<u32>(16, u32(firesOf(client.server, client.user)))
-        .set<u32>(20, alliance ? u32(firesOf(client.server, *alliance)) : 0);
-    message.set<u16>(24, u16(own(client.server, client.user)["level"].asUInt()));
-    client.send(message.set<u8>(29, count));
+    Filled<MSG_RESP_FLAME_DATA_SYNC> told({.attacks = u8(attacksLeft(client.server, client.user))});
+    told->fires = u32(firesOf(client.server, client.user));
+    told->flames = alliance ? u32(firesOf(client.server, *alliance)) : 0;
+    told->level = u16(own(client.server, client.user)["level"].asUInt());
+    for (const Json::Value& hero : deeds(client.server, client.user)["used"]) told->used(u16(hero.asUInt()));
+    client.send(told);
     if (alliance) tellAllies(client, *alliance);
 }
 
@@ -354,7 +357,7 @@ void tellStage(Client& client) {
     if (!sample::allianceOf(client)) return;
     if (stageOf(client.server) < Between) {
         sync(client);
-        tellGuards(client, guardsOf(client.server, client.user), std::stoll(client.user), 0);
+        tellGuards(client, guardsOf(client.server, client.user), std::stoll(client.user));
     }
     if (stageOf(client.server) == Defence) tellFort(client, client.user);
     if (stageOf(client.server) == Plunder) tellTargets(client);
@@ -365,9 +368,9 @@ Json::Value told(Client& client) {
     return std::to_string(stageOf(client.server)) + (alliance ? (*alliance)["id"].asString() : "-");
 }
 
-// ---- what others do to him
+// ---- robberies that the player suffers
 
-// lost: nothing if he has held out
+// lost: fires; nothing if the victim has held out
 void noteRaid(Server& server, const std::string& victim, const std::string& robber, i64 time, std::optional<int> lost,
               const std::string& battle, int video) {
     Json::Value& state = own(server, victim);
@@ -381,7 +384,7 @@ void noteRaid(Server& server, const std::string& victim, const std::string& robb
     report["battle"] = battle;
 }
 
-// The more of his posts are manned, the more of them turn back.
+// The more of the player's posts are manned, the more robbers turn back.
 void sufferRaids(Client& client) {
     constexpr int Raids = 3, Percent = 8;
     Server& server = client.server;
@@ -435,8 +438,8 @@ ANSWER(2423) {
     const bool climbs = stageOf(client.server) == Climb && sample::allianceOf(client);
     if (stageOf(client.server) == Plunder) sufferRaids(client);
     if (kind == Ally) {
-        const std::string record = recordOf(client, hero);
-        return tell(client, kind, record.empty() ? Refused : 0, record);
+        const auto record = recordOf(client, hero);
+        return tell(client, kind, record ? 0 : Refused, record.value_or(HeroRecord{}));
     }
     if (kind == ChooseDifficulty) {
         Row row = difficulty(hard);
@@ -458,26 +461,26 @@ ANSWER(2423) {
 }
 
 ANSWER(2430) {
-    constexpr size_t First = 24, Size = 56, Room = 17;
+    constexpr size_t Room = 17;
     Server& server = client.server;
     const int id = request.get<i32>(16);
     const Json::Value* alliance = sample::findAlliance(server, id);
-    if (!alliance) return client.send(Message(2431, 1024).set<i32>(4, id).set<u8>(18, 1));
-    const Json::Value& members = (*alliance)["members"];
-    const std::vector<std::string> users = members.getMemberNames();
-    for (size_t first = 0; first < users.size(); first += Room) {
-        Message part(2431, 1024);
-        const size_t count = std::min(Room, users.size() - first);
-        for (size_t i = 0; i < count; ++i) {
-            const size_t at = First + Size * i;
-            const std::string& user = users[first + i];
+    const Json::Value members = alliance ? (*alliance)["members"] : Json::Value();
+    const std::vector<std::string> users = alliance ? members.getMemberNames() : std::vector<std::string>();
+    for (size_t first = 0; first == 0 || first < users.size(); first += Room) {
+        Filled<MSG_RESP_FLAME_GUILD_MEMBER_INFO> page({.alliance = id});
+        page->isLast = first + Room >= users.size();
+        for (size_t i = first; i < std::min(first + Room, users.size()); ++i) {
+            const std::string& user = users[i];
             const std::string& like = members[user]["like"].isNull() ? user : members[user]["like"].asString();
-            part.set<i64>(at, std::stoll(user)).text(at + 8, 31, members[user]["name"].asString());
-            part.set<u32>(at + 44, u32(firesOf(server, user)));
-            part.set<u8>(at + 50, u8(std::max(sample::highestLevel(server.player(like), sample::CityCentre) - 1, 0)));
-            part.set<u32>(at + 52, members[user]["avatar"].asUInt());
+            const int level = sample::highestLevel(server.player(like), sample::CityCentre);
+            page->members({.user = std::stoll(user),
+                           .name = Text{members[user]["name"].asString()},
+                           .fires = u32(firesOf(server, user)),
+                           .level = u8(std::max(level - 1, 0)),
+                           .head = std::bit_cast<HeadInfo>(members[user]["avatar"].asUInt())});
         }
-        client.send(part.set<i32>(4, id).set<u8>(17, u8(count)).set<u8>(18, first + count == users.size()));
+        client.send(page);
     }
 }
 
@@ -500,7 +503,7 @@ ANSWER(2439) {
     tellFort(client, isKnown ? user : client.user);
 }
 
-// Whom the stage's end interrupts sends what he has moved a little later.
+// A player whom the stage's end interrupts sends what he has moved a little later.
 void sample::arrangeFire(Client& client, const std::map<int, std::pair<int, int>>& places) {
     constexpr i64 Grace = 10;
     const int stage = stageOf(client.server);
@@ -518,18 +521,21 @@ ANSWER(2434) {
     constexpr u8 Refused = 1;
     const int building = request.get<i32>(16), hero = request.get<i32>(20);
     Json::Value& mine = own(client.server, client.user);
-    Message answer(2435, 116);
-    answer.set<i32>(16, building).set<i32>(20, hero);
+    Filled<MSG_RESP_FLAME_SETHEROBASE> answer;
+    answer->building = building;
+    answer->hero = hero;
     const bool isPost = building >= FirstPost && building < FirstPost + Posts;
-    const std::string record = hero > 0 ? recordOf(client, hero, building) : "";
-    if (stageOf(client.server) != Defence || !isPost || (hero > 0 && record.empty()) || mine["lent"].asInt() == hero)
-        return client.send(answer.set<u8>(4, Refused));
+    const auto record = hero > 0 ? recordOf(client, hero, building) : std::nullopt;
+    if (stageOf(client.server) != Defence || !isPost || (hero > 0 && !record) || mine["lent"].asInt() == hero) {
+        answer->result = Refused;
+        return client.send(answer);
+    }
     Json::Value& posts = mine["posts"];
     for (const std::string& other : posts.getMemberNames())
         if (posts[other].asInt() == hero) posts.removeMember(other);
     posts.removeMember(std::to_string(building));
     if (hero > 0) posts[std::to_string(building)] = hero;
-    if (!record.empty()) answer.bytes().replace(24, record.size(), record);
+    if (record) answer->record = *record;
     client.send(answer);
 }
 
@@ -542,7 +548,7 @@ static std::vector<int> sentHeroes(Client& client, const Message& request) {
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(24), Room); ++i) {
         const int hero = request.get<u16>(First + Size * i + 4);
         const bool isFree = !isUsed(client, hero) && !defends(client, hero) &&
-                            own(client.server, client.user)["lent"].asInt() != hero && !recordOf(client, hero).empty();
+                            own(client.server, client.user)["lent"].asInt() != hero && recordOf(client, hero);
         const bool hasRoom = hero > FirstAlly ? allies++ < 1 : mine++ < Own;
         if (isFree && hasRoom && !std::ranges::count(heroes, hero)) heroes.push_back(hero);
     }
@@ -555,12 +561,11 @@ struct Target {
     u8 kind = 0;  // 1: a player
     int reward = 0;
     Json::Value city{};
-    std::vector<std::string> guards{};
+    std::vector<HeroRecord> guards{};
 };
 }  // namespace
 
 static void begin(Client& client, const std::string& mode, const std::vector<int>& heroes, const Target& target) {
-    constexpr size_t First = 48, Size = 92;
     constexpr u32 FirstBlessing = 17;  // of Magic.xml
     Server& server = client.server;
     const int report = int(server.state["reports"].asInt() + 1);
@@ -568,19 +573,19 @@ static void begin(Client& client, const std::string& mode, const std::vector<int
     startFight(client, mode, int(target.id), target.city);
     fightWith(client, heroes);
     sample::tellOutpost(client, target.city);
-    tellGuards(client, target.guards, target.id, 101);
-    Message answer(2433, 1024);
-    u8 count = 0;
-    for (int hero : heroes) answer.bytes().replace(First + Size * count++, Size, recordOf(client, hero));
-    answer.set<i32>(4, report).set<i64>(8, std::stoll(client.user)).set<i64>(16, target.id);
-    answer.set<u16>(28, u16(target.reward)).set<u8>(31, count).set<u8>(32, target.kind);
+    tellGuards(client, target.guards, target.id, MSG_RESP_FLAME_HERO_INFO::Battle);
+    Filled<MSG_RESP_FLAME_PLUNDER_BATTLE> answer({.report = report});
+    answer->team = std::stoll(client.user);
+    answer->target = target.id;
+    answer->reward = u16(target.reward);
+    answer->kind = target.kind;
+    for (int hero : heroes) answer->heroes(recordOf(client, hero).value());
     if (target.kind) {
         const std::string user = std::to_string(target.id);
         const auto blessing = [&](const Json::Value* alliance) {
             return FirstBlessing + u32(number(blessingOf(server, alliance), "BuffLevel"));
         };
-        answer.set<u32>(40, blessing(sample::allianceOf(client)));
-        answer.set<u32>(44, blessing(sample::allianceOf(server, user)));
+        answer->buffs = {blessing(sample::allianceOf(client)), blessing(sample::allianceOf(server, user))};
     }
     client.send(answer);
 }
@@ -588,7 +593,11 @@ static void begin(Client& client, const std::string& mode, const std::vector<int
 ANSWER(2432) {
     enum { NotNow = 1, Gone = 3, TakesNoPart = 4, NoAttacks = 6 };
     Server& server = client.server;
-    const auto refuse = [&](u8 reason) { client.send(Message(2433, 1024).set<u8>(30, reason)); };
+    const auto refuse = [&](u8 reason) {
+        Filled<MSG_RESP_FLAME_PLUNDER_BATTLE> told;
+        told->result = reason;
+        client.send(told);
+    };
     const int stage = stageOf(server);
     if (!sample::allianceOf(client)) return refuse(TakesNoPart);
     if (stage != Climb && stage != Plunder) return refuse(NotNow);
@@ -606,8 +615,9 @@ ANSWER(2432) {
         for (const Json::Value& building : target.city["buildings"])
             if (!building["hero"].isNull()) {
                 const Json::Value& hero = target.city["heroes"][building["hero"].asUInt() - 1];
-                Message guard(sample::battleHero(target.city, hero, 0));
-                target.guards.push_back(guard.set<u16>(2, u16(building["id"].asUInt())).bytes());
+                HeroRecord guard = sample::heroEntry(sample::battleHero(target.city, hero, 0));
+                guard.site = u16(building["id"].asUInt());
+                target.guards.push_back(guard);
             }
         return begin(client, "holyFire", heroes, target);
     }
@@ -627,7 +637,7 @@ ANSWER(2432) {
     client.player()["fight"]["spared"] = false;  // who falls there has to be revived
 }
 
-// In the stage in which it began, even if it has outlasted that.
+// An attack counts in the stage in which it began, even if it has outlasted that.
 static void spend(Json::Value& done, const sample::Outcome& outcome) {
     sample::addTo(done["attacks"]);
     for (int hero : outcome.heroes) done["used"].append(hero);
@@ -674,27 +684,27 @@ FIGHT(fireRobbery) {
 
 ANSWER(4331) {
     constexpr u8 OfTheFire = 3;
-    constexpr size_t First = 16, Size = 240, Room = 4;
+    constexpr Json::ArrayIndex Room = 4;
     if (request.get<u8>(16) != OfTheFire) return sample::war::tellReports(client, request.get<u8>(16));
     if (stageOf(client.server) == Plunder) sufferRaids(client);
     const Json::Value& reports = own(client.server, client.user)["reports"];
     const Json::ArrayIndex all = reports.size();
     for (Json::ArrayIndex from = 0; from == 0 || from < all; from += Room) {
-        Message part(2440, 1024);
-        u8 count = 0;
-        for (Json::ArrayIndex i = from; i < std::min<Json::ArrayIndex>(from + Room, all); ++i) {
+        Filled<MSG_RESP_GVG_FLAME_REPORT> page({.isLast = from + Room >= all, .isFirst = from == 0});
+        for (Json::ArrayIndex i = from; i < std::min(from + Room, all); ++i) {
             const Json::Value& report = reports[i];
             const std::string user = report["user"].asString();
-            const size_t at = First + Size * count++;
-            part.set<u32>(at, report["id"].asUInt())
-                .set<i32>(at + 4, i32(client.server.now() - report["time"].asInt64()))
-                .set<i64>(at + 8, std::stoll(user));
-            part.text(at + 16, 31, sample::nameOf(client.server, user)).text(at + 80, 143, report["battle"].asString());
-            part.set<u8>(at + 224, report["held"].asBool()).set<u8>(at + 225, 1);
-            part.set<u16>(at + 226, u16(report["lost"].asUInt()));
-            part.set(at + 228, sample::headOf(client.server, user));
+            page->reports({.id = report["id"].asUInt(),
+                           .seconds = i32(client.server.now() - report["time"].asInt64()),
+                           .user = std::stoll(user),
+                           .name = Text{sample::nameOf(client.server, user)},
+                           .battle = Text{report["battle"].asString()},
+                           .result = report["held"].asBool(),
+                           .isDefence = true,
+                           .lost = u16(report["lost"].asUInt()),
+                           .head = sample::headOf(client.server, user)});
         }
-        client.send(part.set<u8>(4, count).set<u8>(5, from + Room >= all).set<u8>(6, from == 0));
+        client.send(page);
     }
 }
 

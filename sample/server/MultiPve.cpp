@@ -1,5 +1,7 @@
 // Battles for two: rooms, and rounds in which both games run no further than the server has told them. The referee
 // fights along, frame by frame, and says when a round is over. Rooms live as long as somebody is in them.
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
@@ -19,6 +21,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::heroIn;
 using sample::Message;
 using sample::number;
@@ -142,9 +145,9 @@ std::string neighbourFor(Server& server, const std::string& user) {
 void tellJoined(Server& server, const Room& room, const Member& joined) {
     const auto card = [&](const Member& member) {
         const Json::Value& player = server.player(member.user);
-        Message message(4102, 60);
-        message.set<i64>(16, idOf(member.user)).set<i32>(24, sample::battlePower(player));
-        return message.text(28, 31, player.get("name", "Traveller").asString());
+        Filled<MSG_RESP_MPVE_OTHER_JOIN> told({.user = idOf(member.user), .power = sample::battlePower(player)});
+        told->name(player.get("name", "Traveller").asString());
+        return told;
     };
     tellAll(server, room, card(joined), joined.user);
     Client* client = server.online(joined.user);
@@ -166,7 +169,8 @@ void leave(Server& server, const std::string& user, bool tells) {
     if (!room) return;
     if (!client) s_dropped.insert(user);
     memberOf(*room, user)->hasLeft = true;
-    if (!room->isOver) tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
+    if (!room->isOver)
+        tellAll(server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4103>({.user = idOf(user), .isForGood = true}));
     const bool isPlayed = std::ranges::any_of(room->members, [&](const Member& member) {
         return !member.hasLeft && (member.missed || server.online(member.user));
     });
@@ -197,53 +201,54 @@ Row rowOf(int round) {
 }
 
 Message place(int object, Point at, const std::string& user, int frame, int hp, u8 kind) {
-    Message message(4127, 56);
-    message.set<u8>(16, 1).set<u16>(24, u16(frame)).set<i64>(32, idOf(user)).set<i32>(40, hp);
-    return message.set<u16>(44, u16(object)).set<u16>(46, at.x).set<u16>(48, at.y).set<u8>(50, kind);
+    Filled<MSG_RESP_MPVE_PLACE_OBJECT> told;
+    told->places(
+        {.frame = u16(frame), .user = idOf(user), .hp = hp, .object = u16(object), .x = at.x, .y = at.y, .kind = kind});
+    return told;
 }
 
 // Towers and what else stands there; those who defend it
 std::vector<Message> dungeonOf(int round) {
     constexpr u16 Unchanged = 100;  // percent
     const Json::Value city = sample::cityOf(rowOf(round));
-    Message info(4131, 32), towers(4133, 1024), bases(4134, 1024), heroes(4135, 1024);
-    info.set<u32>(16, sample::dice()()).set<u8>(20, u8(round)).set<u16>(22, Map);
-    for (size_t at = 24; at < 32; at += 2) info.set<u16>(at, Unchanged);
-    u8 towerCount = 0, baseCount = 0, heroCount = 0;
+    const Filled<MSG_RESP_MPVE_INFO> info({.seed = u32(sample::dice()()),
+                                           .round = u8(round),
+                                           .map = Map,
+                                           .heroBonusA = Unchanged,
+                                           .heroBonusB = Unchanged,
+                                           .buildingBonusA = Unchanged,
+                                           .buildingBonusB = Unchanged});
+    Filled<MSG_RESP_MPVE_DUNGEON_TOWERS, 4133> towers;
+    Filled<MSG_RESP_MPVE_DUNGEON_BASES, 4134> bases;
+    Filled<MSG_RESP_MPVE_DUNGEON_HEROS, 4135> heroes;
     for (const Json::Value& building : city["buildings"]) {
         const int base = building["base"].asInt();
         const u8 x = u8(building["x"].asUInt()), y = u8(building["y"].asUInt()), id = u8(building["id"].asUInt());
         const u8 level = u8(std::max(building["level"].asInt() - 1, 0));
-        if (number(sample::findRow(sample::table("Building"), base), "Type") == 1) {
-            const size_t at = 20 + 8 * size_t(towerCount++);
-            towers.set<u8>(at + 3, x).set<u8>(at + 4, y).set<u8>(at + 5, u8(base)).set<u8>(at + 6, level);
-            towers.set<u8>(at + 7, id);
-        } else {
-            const size_t at = 20 + 5 * size_t(baseCount++);
-            bases.set<u8>(at, x)
-                .set<u8>(at + 1, y)
-                .set<u8>(at + 2, u8(base))
-                .set<u8>(at + 3, level)
-                .set<u8>(at + 4, id);
-        }
-        constexpr u8 Room = 19;
-        if (building["hero"].isNull() || heroCount == Room) continue;
+        if (number(sample::findRow(sample::table("Building"), base), "Type") == 1)
+            towers->entries({.x = x, .y = y, .baseId = u8(base), .level = level, .id = id});
+        else
+            bases->entries({.x = x, .y = y, .baseId = u8(base), .level = level, .id = id});
+        if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
-        const size_t at = 20 + 52 * size_t(heroCount++);
-        heroes.set<u8>(at, u8(hero["id"].asUInt())).set<u8>(at + 1, id).set<u16>(at + 2, u16(hero["base"].asUInt()));
-        heroes.set<u16>(at + 4, u16(sample::levelOfHero(hero))).set<u16>(at + 6, 1);
+        heroes->entries({.id = u8(hero["id"].asUInt()),
+                         .site = id,
+                         .baseId = u16(hero["base"].asUInt()),
+                         .level = u16(sample::levelOfHero(hero)),
+                         .skillLevel = 1});
     }
-    return {info, towers.set<u8>(19, towerCount), bases.set<u8>(19, baseCount), heroes.set<u8>(19, heroCount)};
+    return {info, towers, bases, heroes};
 }
 
 std::vector<Message> fightersOf(Server& server, Room& room) {
     using sample::listed;
     using sample::RoomFighter;
     Battle& battle = *room.battle;
-    Message magic(4113, 32);
+    Filled<MSG_RESP_MPVE_PLAYER_MAGIC> magic;
     for (size_t i = 0; i < room.members.size(); ++i) {
         const Member& member = room.members[i];
-        magic.set<i32>(16 + 4 * i, i32(idOf(member.user))).set<i32>(24 + 4 * i, member.magic);
+        magic->users.at(i) = i32(idOf(member.user));
+        magic->magics.at(i) = member.magic;
         const Json::Value& player = server.player(member.user);
         for (int number : member.heroes) {
             const Json::Value& hero = heroIn(player, number);
@@ -272,21 +277,20 @@ void tell(Server& server, const Room& room, const std::vector<Message>& messages
         room.battle->siege = sample::openRound(told);
 }
 
-// Each hears of his own heroes.
+// Tells each member of his own heroes.
 void tellStates(Server& server, const Room& room) {
     enum : u8 { Placed = 1, Dead = 2 };
     const Battle& battle = *room.battle;
     for (size_t i = 0; i < room.members.size(); ++i) {
         Client* client = room.members[i].hasLeft ? nullptr : server.online(room.members[i].user);
         if (!client) continue;
-        Message states(4166, 48);
-        u16 count = 0;
+        Filled<MSG_RESP_MPVE_HERO_STATE> told;
         for (const auto& [hero, at] : battle.placed) {
-            if (battle.owner.at(hero) != i || count == Fighters) continue;
-            states.set<u16>(18 + 2 * size_t(count), u16(hero));
-            states.set<u8>(38 + size_t(count++), battle.alive.contains(hero) ? Placed : Dead);
+            if (battle.owner.at(hero) != i || told->count == Fighters) continue;
+            told->heroes[told->count] = u16(hero);
+            told->states[told->count++] = battle.alive.contains(hero) ? Placed : Dead;
         }
-        client->send(states.set<u16>(16, count));
+        client->send(told);
     }
 }
 
@@ -322,7 +326,7 @@ void begin(Server& server, Room& room) {
 
 void step(Server& server, const Room& room, int frame) {
     room.battle->told = frame;
-    tell(server, room, {Message(4128, 20).set<u16>(18, u16(frame))});
+    tell(server, room, {Filled<MSG_RESP_MPVE_STEP>({.frame = u16(frame)})});
 }
 
 // ---- rewards
@@ -347,7 +351,7 @@ std::vector<Card> draw(const char* list, size_t count) {
 }
 
 Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
-void tellUsed(Client& client) { client.send(Message(4139, 8).set<i32>(4, usedToday(client).asInt())); }
+void tellUsed(Client& client) { client.send(Filled<MSG_RESP_MPVE_REWARD_TIMES>({.used = usedToday(client).asInt()})); }
 
 // Cards to turn while he has a share left today, then a single gift.
 std::vector<Card> win(Client& client, Member& member) {
@@ -364,16 +368,10 @@ std::vector<Card> win(Client& client, Member& member) {
 
 void reward(Client& client, Member& member) {
     tellUsed(client);  // the game counts along
-    const std::vector<Card> rewards = win(client, member);
-    Message list(4118, 54);
-    list.set<i16>(16, i16(rewards.size()));
-    for (size_t i = 0; i < rewards.size(); ++i) {
-        const size_t at = 18 + 6 * i;
-        const auto& [goods, chance, frame] = rewards[i];
-        list.set<u16>(at, u16(goods.amount)).set<u16>(at + 2, u16(goods.id)).set<u8>(at + 4, u8(goods.kind));
-        list.set<u8>(at + 5, u8(frame));
-    }
-    client.send(list);
+    Filled<MSG_RESP_MPVE_REWARD_LIST> told;
+    for (const auto& [goods, chance, frame] : win(client, member))
+        told->rewards({.count = u16(goods.amount), .id = u16(goods.id), .kind = u8(goods.kind), .frame = u8(frame)});
+    client.send(told);
 }
 
 // Whoever can't turn his cards any more finds the free one in his mail.
@@ -393,7 +391,7 @@ void keepShare(Server& server, Member& member) {
 
 void tellEnd(Client& client, Member& member, u8 end) {
     if (end == End_Victory) reward(client, member);
-    client.send(Message(4129, 18).set<u8>(16, end));
+    client.send(Filled<MSG_RESP_MPVE_BATTLE_END>({.kind = end}));
 }
 
 void finish(Server& server, Room& room, u8 end) {
@@ -464,7 +462,7 @@ void run(Server& server, Room& room) {
         ++battle.round;
         battle.isRunning = false;
         battle.begins = now() + Pause;
-        return tellAll(server, room, Message(4129, 18).set<u8>(16, End_Round).set<u8>(17, u8(battle.round)));
+        return tellAll(server, room, Filled<MSG_RESP_MPVE_BATTLE_END>({.kind = End_Round, .detail = u8(battle.round)}));
     }
     const bool isOver = due > number(sample::table("Teampve"), "Time") * FramesASecond;
     const bool isBeaten = battle.alive.empty() && std::ranges::all_of(battle.owner, [&](const auto& each) {
@@ -505,10 +503,19 @@ void visit(Server& server, Room& room) {
     if (sample::isNeighbour(server, leader.user) && guest.isReady) return begin(server, room);
     if (!sample::isNeighbour(server, guest.user) || guest.isReady) return;
     guest.isReady = true;
-    tellAll(server, room, Message(4107, 26).set<i64>(16, idOf(guest.user)).set<u8>(25, 1));
+    tellAll(server, room, Filled<MSG_RESP_MPVE_READY>({.user = idOf(guest.user), .isReady = true}));
 }
 
-// From the first day on some neighbour asks him along.
+void invite(Client& guest, const std::string& host, int room) {
+    const Json::Value& player = guest.server.player(host);
+    Filled<MSG_RESP_MPVE_INVATION> told({.user = idOf(host)});
+    told->name(player.get("name", "Traveller").asString());
+    told->room = room;
+    told->power = sample::battlePower(player);
+    guest.send(told);
+}
+
+// From the first day on some neighbour asks the player along.
 void ask(Client& client) {
     constexpr i64 First = 90, Pause = 240;
     constexpr double Forgotten = 1800;
@@ -529,10 +536,7 @@ void ask(Client& client) {
     Room& room = open(false);
     room.asked = client.user;
     room.members.push_back(neighbour(client.server, host));
-    const Json::Value& player = client.server.player(host);
-    Message card(4123, 69);
-    card.set<i64>(16, idOf(host)).text(24, 31, player.get("name", "Traveller").asString()).set<i32>(56, room.id);
-    client.send(card.set<i32>(64, sample::battlePower(player)));
+    invite(client, host, room.id);
 }
 
 }  // namespace
@@ -543,7 +547,7 @@ ENTER(multiPve) {
     s_dropped.erase(client.user);
     tellUsed(client);
 }
-// A battle that went on without him can't be taken up in the middle; of one that is over he hears now.
+// A battle that went on without the player can't be taken up in the middle; of one that is over he hears now.
 RESUME(multiPve) {
     if (s_dropped.erase(client.user)) client.send(Message(4105, 16));
     Room* room = roomOf(client.user);
@@ -568,32 +572,38 @@ EACH_STEP(multiPve) {
 // ---- the room
 
 ANSWER(4141) {
-    Message answer(4142, 20);
+    constexpr u8 HasNoTeam = 3;
     const std::vector<int> team = teamIn(client, request, 18);
-    if (team.empty()) return client.send(answer.set<u8>(4, 3));
+    if (team.empty()) return client.send(Filled<MSG_RESP_MPVE_CREATE_ROOM>({.result = HasNoTeam}));
     leave(client.server, client.user, false);
     Room& room = open(false);
     room.members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(16))});
-    client.send(answer.set<u8>(5, 1).set<i32>(16, room.id));
+    Filled<MSG_RESP_MPVE_CREATE_ROOM> created({.isLeader = true});
+    created->room = room.id;
+    client.send(created);
 }
 
 ANSWER(4100) {
     enum : u8 { IsGone = 3, HasNoTeam = 4 };
     const int id = request.get<i32>(8);
-    Message answer(4101, 20);
-    answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
+    const auto answer = [&](const MSG_RESP_MPVE_JOIN& result, int room) {
+        Filled<MSG_RESP_MPVE_JOIN> told(result);
+        told->user = idOf(client.user);
+        told->room = room;
+        client.send(told);
+    };
     const std::vector<int> team = teamIn(client, request, 14);
     if (team.empty()) sample::lendHeroes(client, int(Fighters));
-    if (team.empty() && !id) return client.send(answer.set<u8>(4, HasNoTeam));  // who is invited chooses in the room
+    if (team.empty() && !id) return answer({.result = HasNoTeam}, id);  // who is invited chooses in the room
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
         if (!other.battle && other.members.size() == 1 && (id ? number == id : other.isMatched)) room = &other;
-    if (!room && id) return client.send(answer.set<u8>(4, IsGone));
+    if (!room && id) return answer({.result = IsGone}, id);
     if (!room) room = &open(true);
     room->members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(12))});
     room->acts = now() + 1;
-    client.send(answer.set<u8>(5, room->members.size() == 1).set<i32>(16, room->id));
+    answer({.isLeader = room->members.size() == 1}, room->id);
     if (room->members.size() == 2) tellJoined(client.server, *room, room->members.back());
 }
 
@@ -604,7 +614,7 @@ ANSWER(4108) {
     const std::string user = std::to_string(request.get<i64>(16));
     if (!room || room->battle || room->members[0].user != client.user || user == client.user) return;
     if (!memberOf(*room, user)) return;
-    tellAll(client.server, *room, Message(4109, 24).set<i64>(16, idOf(user)));
+    tellAll(client.server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4109>({.user = idOf(user)}));
     std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
 }
 
@@ -612,18 +622,18 @@ ANSWER(4121) {
     enum : u8 { IsGone = 1, IsBusy = 3 };
     Room* room = roomOf(client.user);
     const std::string user = std::to_string(request.get<i64>(16));
-    Message answer(4122, 28);
-    answer.set<i64>(16, request.get<i64>(16));
-    if (!room || room->battle || room->members.size() > 1) return client.send(answer.set<u8>(4, IsGone));
-    if (user == client.user || isBusy(user)) return client.send(answer.set<u8>(4, IsBusy));
-    client.send(answer);
-    if (Client* guest = client.server.online(user)) {
-        Message card(4123, 69);
-        card.set<i64>(16, idOf(client.user)).text(24, 31, client.player().get("name", "Traveller").asString());
-        guest->send(card.set<i32>(56, room->id).set<i32>(64, sample::battlePower(client.player())));
-    } else if (sample::isNeighbour(client.server, user)) {
+    const auto answer = [&](u8 result) {
+        Filled<MSG_RESP_MPVE_INVITE_FRD> told({.result = result});
+        told->user = request.get<i64>(16);
+        client.send(told);
+    };
+    if (!room || room->battle || room->members.size() > 1) return answer(IsGone);
+    if (user == client.user || isBusy(user)) return answer(IsBusy);
+    answer(0);
+    if (Client* guest = client.server.online(user))
+        invite(*guest, client.user, room->id);
+    else if (sample::isNeighbour(client.server, user))
         room->coming.emplace_back(user, now() + 2);
-    }
 }
 
 ANSWER(4143) {
@@ -633,9 +643,9 @@ ANSWER(4143) {
     Member& member = *memberOf(*room, client.user);
     member.heroes = team;
     member.magic = magicOr(request.get<u16>(8));
-    Message change(4144, 24);
-    change.set<i32>(16, i32(idOf(client.user))).set<i32>(20, sample::battlePower(client.player()));
-    tellAll(client.server, *room, change);
+    tellAll(client.server, *room,
+            Filled<MSG_RESP_MPVE_CHANGE_LINE>(
+                {.user = i32(idOf(client.user)), .power = sample::battlePower(client.player())}));
 }
 
 ANSWER(4145) {
@@ -645,27 +655,31 @@ ANSWER(4145) {
 ANSWER(4106) {
     enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4, HasNoTeam = 6 };
     Room* room = roomOf(client.user);
-    Message answer(4107, 26);
-    answer.set<i64>(16, idOf(client.user));
-    if (!room || room->battle) return client.send(answer.set<u8>(24, IsGone));
+    const i64 user = idOf(client.user);
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MPVE_READY>({.user = user, .result = why})); };
+    if (!room || room->battle) return refuse(IsGone);
     Member& member = *memberOf(*room, client.user);
-    if (member.heroes.empty()) return client.send(answer.set<u8>(24, HasNoTeam));
+    if (member.heroes.empty()) return refuse(HasNoTeam);
     if (&member != &room->members[0]) {
         member.isReady = request.get<u8>(16) == 1;
-        return tellAll(client.server, *room, answer.set<u8>(25, member.isReady));
+        return tellAll(client.server, *room, Filled<MSG_RESP_MPVE_READY>({.user = user, .isReady = member.isReady}));
     }
-    if (room->members.size() < 2) return client.send(answer.set<u8>(24, NobodyIsThere));
-    if (!room->members[1].isReady) return client.send(answer.set<u8>(24, IsntReady));
+    if (room->members.size() < 2) return refuse(NobodyIsThere);
+    if (!room->members[1].isReady) return refuse(IsntReady);
     begin(client.server, *room);
 }
 
 ANSWER(4147) {
-    enum : u8 { IsGone = 5 };
+    enum : u8 { HasNoTeam = 3, IsGone = 5 };
     Room* room = roomOf(client.user);
     const std::vector<int> team = teamIn(client, request, 22);
-    Message answer(4148, 20);
-    answer.set<i64>(8, idOf(client.user));
-    if (team.empty()) return client.send(answer.set<u8>(4, 3));
+    const auto answer = [&](const MSG_RESP_MPVE_ROOM_RESTART& result, int id) {
+        Filled<MSG_RESP_MPVE_ROOM_RESTART> told(result);
+        told->user = idOf(client.user);
+        told->room = id;
+        client.send(told);
+    };
+    if (team.empty()) return answer({.result = HasNoTeam}, 0);
     if (!room) {
         room = &open(false);
         room->members.push_back({.user = client.user});
@@ -677,8 +691,7 @@ ANSWER(4147) {
     room->isMatched = room->isOver = false;
     room->acts = now() + 2;
     const bool isAlone = room->members.size() < 2;
-    client.send(
-        answer.set<u8>(4, isAlone ? IsGone : 0).set<u8>(5, &member == &room->members[0]).set<i32>(16, room->id));
+    answer({.result = isAlone ? u8(IsGone) : u8(0), .isLeader = &member == &room->members[0]}, room->id);
     if (!isAlone && std::ranges::all_of(room->members, &Member::isBack)) tellJoined(client.server, *room, member);
 }
 
@@ -713,28 +726,28 @@ ANSWER(4126) {
 ANSWER(4136) {
     Room* room = roomOf(client.user);
     if (!room) return;
-    Message heard(4137, 29);
-    heard.set<i64>(16, idOf(client.user)).set<u32>(24, request.get<u32>(20)).set<u8>(28, request.get<u8>(16));
-    tellAll(client.server, *room, heard);
+    tellAll(client.server, *room,
+            Filled<MSG_RESP_MPVE_QUICK_CHAT>(
+                {.user = idOf(client.user), .value = request.get<i32>(20), .kind = request.get<u8>(16)}));
 }
 
 // A card: the first one is free.
 ANSWER(4119) {
-    Message answer(4120, 5);
+    const auto answer = [&](int card) { client.send(Filled<MSG_RESP_MPVE_CARD>({.reward = i8(card)})); };
     Room* room = roomOf(client.user);
     Member* member = room ? memberOf(*room, client.user) : nullptr;
     std::vector<int> left;
     for (int i = 0; member && i < int(member->cards.size()); ++i)
         if (!member->turned.contains(i)) left.push_back(i);
-    if (left.empty()) return client.send(answer.set<i8>(4, -1));
+    if (left.empty()) return answer(-1);
     std::istringstream costs(sample::table("Teampve")->Attribute("Consume"));
     std::string cost;
     for (size_t i = 0; i <= member->turned.size(); ++i)
         if (!std::getline(costs, cost, ',')) cost.clear();  // the rest is free
     const int price = std::atoi(cost.c_str());
-    if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return client.send(answer.set<i8>(4, -1));
+    if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return answer(-1);
     const int card = left[sample::dice()() % left.size()];
     member->turned.insert(card);
     sample::award(client, {member->cards[size_t(card)].goods});
-    client.send(answer.set<i8>(4, i8(card)));
+    answer(card);
 }
