@@ -1,10 +1,12 @@
 // The territorial dispute. Five share a map of 12 x 12 cells for a match; four of them are neighbours until somebody
-// takes their place. Whoever holds 15 cells may found a country; the first one that lasts ends the match. A season's end
-// ends all matches.
-// state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country, score, fallen: [heroes],
+// takes their place. Whoever holds 15 cells may found a country; the first one that lasts ends the match. A season's
+// end ends all matches. state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country,
+// score, fallen: [heroes],
 //   resets, attacks, won}}, next: when a neighbour moves, over}]}
-// player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is still
+// player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is
+// still
 //   to come, reports: [...], tasks: [claimed], held, won, fought}
+#include "Classes/Net/NetCenter/PTerritoryHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -22,10 +24,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -50,7 +54,7 @@ std::string ownerOf(const Json::Value& match, int code) {  // "": nobody's
     return "";
 }
 
-// While its country lies all around it.
+// A cell can't be attacked while its country lies all around it.
 bool isProtected(const Json::Value& player, int code) {
     return std::ranges::all_of(std::array{code - 1, code + 1, code - 16, code + 16},
                                [&](int next) { return !isCell(next) || holds(player, next); });
@@ -95,7 +99,7 @@ Json::Value* matchOf(Server& server, const std::string& user) {
 }
 Json::Value* matchOf(Client& client) { return matchOf(client.server, client.user); }
 
-// He takes over what a neighbour has built up.
+// The player takes over what a neighbour has built up.
 int join(Server& server, const std::string& user) {
     Json::Value& matches = dispute(server)["matches"];
     for (Json::ArrayIndex i = 0; i < matches.size(); ++i)
@@ -174,7 +178,7 @@ sample::LineUp defendersOf(Server& server, const Json::Value& match, int code) {
     return sample::lineUp(server.player(user), std::stoll(user), chosen, 0);
 }
 
-// Both remember it. The newest report comes first.
+// Both sides remember a fight. The newest report comes first.
 void report(Server& server, const std::string& user, const Json::Value& fight, bool hasAttacked) {
     constexpr Json::ArrayIndex Kept = 40;
     if (sample::isNeighbour(server, user)) return;
@@ -190,9 +194,11 @@ void report(Server& server, const std::string& user, const Json::Value& fight, b
 Json::Value fight(Server& server, Json::Value& match, const std::string& user, const sample::LineUp& attackers,
                   int code) {
     const std::string owner = ownerOf(match, code);
-    const sample::Duel duel{
-        .state = State, .map = Map, .seed = u32(sample::dice()()), .attackers = attackers,
-        .defenders = defendersOf(server, match, code)};
+    const sample::Duel duel{.state = State,
+                            .map = Map,
+                            .seed = u32(sample::dice()()),
+                            .attackers = attackers,
+                            .defenders = defendersOf(server, match, code)};
     const sample::Verdict verdict = sample::decide(duel);
     Json::Value& self = match["players"][user];
     for (const auto& [hero, health] : verdict.attackers)
@@ -295,7 +301,7 @@ void goOn(Server& server) {
     }
 }
 
-// ---- what he is told
+// ---- what the player is told
 
 struct Progress {
     int fought, won, held;
@@ -305,25 +311,22 @@ Progress progressOf(Client& client) {
     return {own["fought"].asInt(), own["won"].asInt(), own["held"].asInt()};
 }
 
-void writePlayers(Client& client, Message& info, const Json::Value& match) {
-    constexpr size_t First = 80, EntrySize = 64;
-    size_t at = First;
-    for (const std::string& user : standing(client.server, match)) {
-        const Json::Value& player = match["players"][user];
-        const i64 end = player["end"].asInt64();
-        const i32 left = match["over"].asBool() ? 0 : end < 0 ? -1 : i32(std::max<i64>(end - client.server.now(), 1));
-        info.set<i64>(at, std::stoll(user)).set<i32>(at + 8, left).set<u32>(at + 12, player["score"].asUInt());
-        info.set<u8>(at + 16, u8(player["cells"].size()));
-        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(player["cells"].size(), MostCells); ++i)
-            info.set<u8>(at + 20 + 2 * i, u8(player["cells"][i].asUInt()));
-        at += EntrySize;
-    }
-    info.set<u8>(23, u8(match["players"].size()));
+PTErritoryPlayer playerEntry(Client& client, const Json::Value& match, const std::string& user) {
+    const Json::Value& player = match["players"][user];
+    const i64 end = player["end"].asInt64();
+    PTErritoryPlayer entry{
+        .user = std::stoll(user),
+        .end = end < 0 ? PTErritoryPlayer::HasNoCountry : i32(std::max<i64>(end - client.server.now(), 1)),
+        .score = player["score"].asUInt(),
+        .cellCount = u8(player["cells"].size())};
+    if (match["over"].asBool()) entry.end = 0;
+    for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(player["cells"].size(), MostCells); ++i)
+        entry.cells[i].code = u8(player["cells"][i].asUInt());
+    return entry;
 }
 
 void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     enum : u8 { Applying = 2, OnMap = 1 };
-    constexpr size_t HeroesAt = 400, TasksAt = 480;
     Server& server = client.server;
     const Json::Value* match = matchOf(client);
     Json::Value& own = ::own(client);
@@ -331,26 +334,32 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     const bool isOnMap = match && (!isOver || tellsEnd), settles = s_season.phase(server) == Settling && !tellsEnd;
     const i64 left = s_season.phaseLeft(server);
     const auto progress = progressOf(client);
-    Message info(4471, 520);
-    info.set<i32>(16, i32(left)).set<u8>(20, u8(kind)).set<u8>(21, isOnMap ? OnMap : Applying);
-    info.set<u16>(26, settles ? u16(left) : 0).set<i32>(28, own["points"].asInt()).set<i32>(32, own["before"].asInt());
-    info.set<i32>(40, own["place"].asInt()).set<i32>(44, progress.fought).set<u16>(48, u16(progress.won));
-    info.set<u8>(50, u8(progress.held)).set<u8>(51, u8(result)).set<u8>(68, 3).set<u8>(70, 1);
-    if (!own["reports"].empty()) info.set<u32>(72, own["reports"][0]["time"].asUInt());
-    if (isOnMap) writePlayers(client, info, *match);
+    Filled<MSG_RESP_PTERRITORY_SEASON_INFO> info({.end = i32(left),
+                                                  .kind = u8(kind),
+                                                  .state = isOnMap ? OnMap : Applying,
+                                                  .settles = settles ? u16(left) : u16(0)});
+    info->score = own["points"].asInt();
+    info->oldScore = own["before"].asInt();
+    info->figure = own["place"].asInt();
+    info->taskProgress3 = progress.fought;
+    info->taskProgress2 = u16(progress.won);
+    info->taskProgress1 = u8(progress.held);
+    info->result = u8(result);
+    info->period = 3;
+    info->hasData = true;
+    if (!own["reports"].empty()) info->newestReport = own["reports"][0]["time"].asUInt();
+    if (isOnMap)
+        for (const std::string& user : standing(server, *match)) info->players(playerEntry(client, *match, user));
     if (isOnMap && !isOver) {
         const Json::Value& self = (*match)["players"][client.user];
-        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt()));
-        info.set<u32>(52, u32(s_season.left(server) + 2));  // nothing is asked from outside before the next season
-        for (Json::ArrayIndex i = 0; i < own["heroes"].size(); ++i)
-            info.set<u16>(HeroesAt + 4 * i, u16(own["heroes"][i].asUInt()))
-                .set<u8>(HeroesAt + 2 + 4 * i, std::ranges::count(self["fallen"], own["heroes"][i]) > 0);
+        info->resets = u8(self["resets"].asUInt());
+        info->gripEnd = u32(s_season.left(server) + 2);  // nothing is asked from outside before the next season
+        for (const Json::Value& hero : own["heroes"])
+            info->heroes({.id = u16(hero.asUInt()), .hasFallen = std::ranges::count(self["fallen"], hero) > 0});
     }
-    info.set<u8>(24, u8(own["tasks"].size()));
-    for (Json::ArrayIndex i = 0; i < own["tasks"].size(); ++i)
-        info.set<u8>(TasksAt + 2 * i, u8(own["tasks"][i].asUInt())).set<u8>(TasksAt + 2 * i + 1, 1);
+    for (const Json::Value& task : own["tasks"]) info->tasks({.order = u8(task.asUInt()), .isClaimed = true});
     if (tellsEnd) {
-        info.set<u8>(69, 1);
+        info->showsSettlement = true;
         Message request(1010, 32);
         sendRanking(client, request.set<u32>(16, 45));
     }
@@ -391,8 +400,8 @@ ANSWER(4472) {
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(56), Heroes); ++i)
         if (const int hero = request.get<u16>(First + 2 * i); findHero(client, hero)) heroes.insert(hero);
     const Json::Value* match = matchOf(client);
-    const bool mayApply = heroes.size() == Heroes && s_season.phase(client.server) == Running &&
-                          (!match || (*match)["over"].asBool());
+    const bool mayApply =
+        heroes.size() == Heroes && s_season.phase(client.server) == Running && (!match || (*match)["over"].asBool());
     if (!mayApply) return tell(client, Applied, Refused);
     Json::Value& own = ::own(client);
     own["heroes"] = Json::arrayValue;
@@ -411,7 +420,7 @@ ANSWER(4473) {
     tell(client, Founded, mayFound ? 0 : TooFew);
 }
 
-// His fallen heroes come back.
+// The player's fallen heroes come back.
 ANSWER(4474) {
     enum { Reset = 3, Refused = 1 };
     const int ticket = request.get<u16>(18);
@@ -431,22 +440,29 @@ ANSWER(4474) {
 
 // ---- attacks
 
-static void writeHeroes(Message& message, size_t at, const Json::Value& heroes) {
-    constexpr size_t HeroSize = 92;
-    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i)
-        message.bytes().replace(at + HeroSize * i, HeroSize, referee::bytesOf(heroes[i].asString()));
+// Both teams of a fight, as its entry keeps them.
+template <class Record>
+static void fillTeams(Record& record, const Json::Value& fight) {
+    for (const Json::Value& hero : fight["defenders"])
+        record.defenders(sample::heroEntry(referee::bytesOf(hero.asString())));
+    for (const Json::Value& hero : fight["attackers"])
+        record.attackers(sample::heroEntry(referee::bytesOf(hero.asString())));
 }
 
 ANSWER(4475) {
     enum { Shown, Closed };
     const int code = request.get<u8>(16);
     const Json::Value* match = matchOf(client);
-    Message answer(4476, 304);
-    answer.set<u8>(302, u8(code));
-    if (!match || (*match)["over"].asBool() || !isCell(code)) return client.send(answer.set<u8>(301, Closed));
+    Filled<MSG_RESP_PTERRITORY_ATTACK_PRE> answer;
+    answer->cell = u8(code);
+    if (!match || (*match)["over"].asBool() || !isCell(code)) {
+        answer->result = Closed;
+        return client.send(answer);
+    }
     const sample::LineUp defenders = defendersOf(client.server, *match, code);
-    writeHeroes(answer, 24, referee::hexListOf(defenders.heroes));
-    client.send(answer.set<i64>(16, defenders.owner).set<u8>(300, u8(defenders.heroes.size())));
+    answer->defender = defenders.owner;
+    for (const std::string& hero : defenders.heroes) answer->heroes(sample::heroEntry(hero));
+    client.send(answer);
 }
 
 static std::optional<sample::LineUp> attackersOf(Client& client, const Json::Value& match, const Message& request) {
@@ -470,8 +486,11 @@ ANSWER(4477) {
     enum { Protected = 19, Refused = 25 };
     const int code = request.get<u8>(16);
     Json::Value* match = matchOf(client);
-    Message answer(4479, 592);
-    const auto refuse = [&](u8 reason) { client.send(answer.set<u8>(586, reason)); };
+    Filled<MSG_RESP_PTERRITORY_ATTACK> answer;
+    const auto refuse = [&](u8 reason) {
+        answer->result = reason;
+        client.send(answer);
+    };
     if (!match || (*match)["over"].asBool() || !isCell(code)) return refuse(Refused);
     const std::string owner = ownerOf(*match, code);
     if (owner == client.user || (*match)["players"][client.user]["cells"].size() >= MostCells) return refuse(Refused);
@@ -483,15 +502,16 @@ ANSWER(4477) {
     sample::addTo(own["fought"]);
     sample::addTo(own["won"], entry["won"].asBool());
     own["held"] = std::max(own["held"].asInt(), int((*match)["players"][client.user]["cells"].size()));
-    writeHeroes(answer, 28, entry["defenders"]);
-    writeHeroes(answer, 304, entry["attackers"]);
-    answer.set<i64>(16, owner.empty() ? 0 : std::stoll(owner)).set<u32>(24, entry["seed"].asUInt());
-    answer.set<u8>(580, u8(entry["defenders"].size())).set<u8>(581, u8(entry["attackers"].size()));
-    client.send(answer.set<u8>(582, entry["won"].asBool()).set<i16>(584, i16(entry["score"].asInt())));
+    fillTeams(*answer, entry);
+    answer->defender = owner.empty() ? 0 : std::stoll(owner);
+    answer->seed = entry["seed"].asUInt();
+    answer->hasWon = entry["won"].asBool();
+    answer->score = i16(entry["score"].asInt());
+    client.send(answer);
 }
 
 ANSWER(4480) {
-    constexpr size_t First = 24, EntrySize = 48, Page = 10;
+    constexpr size_t Page = 10;
     constexpr int Natives = 194736;
     const u32 from = request.get<u32>(16);
     const bool isOlder = request.get<u8>(20);
@@ -502,19 +522,20 @@ ANSWER(4480) {
     }
     if (page.size() > Page && from && !isOlder) page.erase(page.begin(), page.end() - Page);  // the next ones above it
     page.resize(std::min(page.size(), Page));
-    Message answer(4481, u16(First + EntrySize * page.size()));
-    answer.set<u8>(21, u8(page.size()));
-    for (size_t i = 0; i < page.size(); ++i) {
-        const size_t at = First + EntrySize * i;
-        const Json::Value& report = page[i];
+    Filled<MSG_RESP_PTERRITORY_REPORT> answer;
+    for (const Json::Value& report : page) {
         const bool hasAttacked = report["attacked"].asBool();
         const std::string other = report[hasAttacked ? "defender" : "attacker"].asString();
-        answer.set<u32>(at, report["id"].asUInt()).set<i32>(at + 4, hasAttacked ? report["score"].asInt() : 0);
-        answer.set<i32>(at + 8, report["time"].asInt()).set<u8>(at + 44, hasAttacked).set<u8>(at + 45, other.empty());
-        answer.text(at + 12, 31,
-                    other.empty() ? std::to_string(Natives)
-                                  : client.server.player(other).get("name", "Traveller").asString());
-        answer.set<u8>(at + 46, report["won"].asBool()).set<u8>(at + 47, 1);
+        answer->reports(
+            {.id = report["id"].asUInt(),
+             .score = hasAttacked ? report["score"].asInt() : 0,
+             .time = report["time"].asInt(),
+             .opponent = Text{other.empty() ? std::to_string(Natives)
+                                            : client.server.player(other).get("name", "Traveller").asString()},
+             .hasAttacked = hasAttacked,
+             .isRobot = other.empty(),
+             .outcome = report["won"].asBool(),
+             .secondOutcome = 1});
     }
     client.send(answer);
 }
@@ -522,19 +543,22 @@ ANSWER(4480) {
 ANSWER(4482) {
     constexpr u8 Gone = 1;
     const u32 id = request.get<u32>(16);
-    Message answer(4483, 604);
-    answer.set<u32>(600, id);
+    Filled<MSG_RESP_PTERRITORY_BATTLE_REPALY> answer;
+    answer->report = id;
     const Json::Value& reports = own(client)["reports"];
     const auto found = std::ranges::find_if(reports, [=](const Json::Value& one) { return one["id"].asUInt() == id; });
-    if (found == reports.end()) return client.send(answer.set<u8>(597, Gone));
+    if (found == reports.end()) {
+        answer->result = Gone;
+        return client.send(answer);
+    }
     const Json::Value& entry = *found;
     const std::string defender = entry["defender"].asString();
-    writeHeroes(answer, 40, entry["defenders"]);
-    writeHeroes(answer, 316, entry["attackers"]);
-    answer.set<u32>(16, entry["seed"].asUInt()).set<i64>(24, std::stoll(entry["attacker"].asString()));
-    answer.set<i64>(32, defender.empty() ? 0 : std::stoll(defender)).set<u8>(592, u8(entry["defenders"].size()));
-    const bool hasWon = entry["won"].asBool() == entry["attacked"].asBool();
-    client.send(answer.set<u8>(593, u8(entry["attackers"].size())).set<u8>(594, hasWon));
+    fillTeams(*answer, entry);
+    answer->seed = entry["seed"].asUInt();
+    answer->attacker = std::stoll(entry["attacker"].asString());
+    answer->defender = defender.empty() ? 0 : std::stoll(defender);
+    answer->hasWon = entry["won"].asBool() == entry["attacked"].asBool();
+    client.send(answer);
 }
 
 // ---- tasks, and who stands where
@@ -556,7 +580,9 @@ ANSWER(4484) {
             tasks.append(order);
             give(client, reward);
         }
-    client.send(Message(4485, 24).set<u8>(16, u8(result)).set<u8>(20, u8(order)).set<u8>(21, 1));
+    Filled<MSG_RESP_PTERRITORY_TASK_REWARD> answer({.result = u8(result)});
+    answer->task = {.order = u8(order), .isClaimed = true};
+    client.send(answer);
 }
 
 static sample::Ranked entryOf(Server& server, const Json::Value& match, const std::string& user) {
