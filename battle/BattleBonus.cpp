@@ -23,7 +23,6 @@ bool BattleBonus::SetSceneAddtional(const Bonus* bonus) {
     if (bonus->camp > 1 || bonus->objects > Bonus::For_All || bonus->isPercentage > 1) return false;
     if (bonus->isPercentage ? bonus->value < 1 : !bonus->value) return false;
     // The greatest hit points of all buildings count among the heroes' values here: alone, they change nothing.
-    // buildings.
     if (bonus->objects == Bonus::For_All)
         (bonus->attribute <= OfBuildings + Set_MaxHP ? m_hasForHeroes : m_hasForBuildings) = true;
     Amount& amount = m_amounts[keyOf(*bonus)];

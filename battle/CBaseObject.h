@@ -162,7 +162,7 @@ class CBaseObject {
     bool getMPFull() const { return mana >= FullMP; }
 
     // ---- times, in ms of the battle, and other values that the rules need
-    u32 lastAttackTime = 0;  // of a dead object: when it revives; of a removed one: the frame of its removal
+    u32 lastAttackTime = 0;  // of a dead object that will revive: the time of its death
     u32 lastMoveTime = 0;    // of a dead object: when it revives; of a removed one: its last frame
     i32 extraHP = 0;         // bonuses of a hero while he is being made
     u32 extraAttack = 0;
