@@ -43,7 +43,7 @@ float ActionManager::GetFrameDelay(float described, float duration, int frameCou
 static bool updateParts(INode* container, float dt) {
     const std::vector<INode*>* parts = container->GetNodeList();
     if (!parts) return true;
-    static std::vector<engine::Ptr<INode>> ended;  // kept between frames, so that nothing is allocated
+    static std::vector<engine::Ptr<INode>> ended;  // static, so that no frame allocates
     const size_t first = ended.size();
     for (INode* part : *parts)
         if (!ActionManager::GetInstance()->UpdateNodeFrame(part, dt, false)) ended.push_back(part);
@@ -52,7 +52,7 @@ static bool updateParts(INode* container, float dt) {
     return true;
 }
 
-// Sets the next frame. A frame to pause at returns true.
+// Goes on to the next frame. True if the animation pauses at that frame.
 static bool advance(FramePlayState& play, const NodeInfo& info, int steps) {
     const int cycle = play.mirrorCount ? play.mirrorCount : play.status->frameCount;
     const int next = (play.frame + play.step * steps) % cycle;
@@ -119,7 +119,7 @@ bool ActionManager::UpdateNodeFrame(INode* node, float dt, bool tellEnd) {
     const int steps = play.frameDelay > 0 ? static_cast<int>(play.elapsed / play.frameDelay) : 1;
     play.elapsed -= steps * play.frameDelay;
 
-    const engine::Busy keep(node);  // callbacks may remove it
+    const engine::Busy keep(node);  // callbacks may remove the node
     const bool pauses = advance(play, *info, steps);
     const bool isLast = countDown(play.framesToLast, steps), ends = countDown(play.framesLeft, steps);
     if (ends) {
@@ -150,7 +150,7 @@ engine::Action* ActionManager::GetFlyAction(INode* node, const FlayAction& fly, 
         return fly.deltaAngle < 0 ? act::together({flight, act::rotateBy(duration, 360)}) : flight;
     }
 
-    // The arc flattens towards straight up and straight down, and turns over beyond.
+    // The arc gets flatter for shots straight up or down, and turns over beyond that.
     const float start = fly.startAngle, turn = fly.deltaAngle, height = fly.jumpHeight;
     constexpr float Pi = std::numbers::pi_v<float>;
     float angle = std::atan2(float(dy), float(dx));
@@ -192,7 +192,7 @@ engine::Texture* ActionManager::GetTexture(NodeStatus* status) {
     return status->texture;
 }
 
-// ---- heroes waiting for their place
+// ---- heroes who wait to be put on a map
 
 void ActionManager::AddLoadAction(NormalMap* map, INode* node, Hero* hero, int x, int y, u8 direction) {
     const auto place = [&] {

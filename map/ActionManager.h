@@ -14,11 +14,11 @@ class ActionManager {
     void ReloadConfig();
 
     // ---- frames
-    // False when the play ended in this step and its end was not to be told.
+    // False if the play ended in this step and `tellEnd` is false.
     bool UpdateNodeFrame(INode* node, float dt, bool tellEnd);
     void ShowCurFrame(NodeInfo* info, engine::Sprite* sprite, NodeStatus* status, int frame, int mirrorCount);
     float GetFrameDelay(float described, float duration, int frameCount) const;
-    void SetSpeedFactor(float factor);  // 1 / battle speed, 0 pauses; plays under way follow it
+    void SetSpeedFactor(float factor);  // 1 / battle speed; 0 pauses. Running plays follow it.
     float GetSpeedFactor() const { return m_speedFactor; }
 
     // ---- actions
@@ -27,13 +27,13 @@ class ActionManager {
     engine::Action* GetForeverEffect(int type, const float* values);
     engine::Texture* GetTexture(NodeStatus* status);
 
-    // ---- heroes waiting for their place
+    // ---- heroes who wait to be put on a map
     void AddLoadAction(NormalMap* map, INode* node, Hero* hero, int x, int y, u8 direction);
     int GetLoadingCount() const { return static_cast<int>(m_queue.size()) / 8; }
     void SetLoadCallBack(engine::Handler<void()> placed) {
         m_placed = placed;
-    }                            // called once, when none waits any more
-    bool DoLoadingHeroAction();  // true: none is waiting
+    }                            // called once, when no hero waits any more
+    bool DoLoadingHeroAction();  // true if no hero waits
 
   private:
     struct T_NodeAction {

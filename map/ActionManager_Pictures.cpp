@@ -18,7 +18,7 @@ static SpriteFrame* picture(const std::string& file) {
     return texture ? SpriteFrame::create(texture, {{}, texture->getContentSize()}) : nullptr;
 }
 
-// Shown until the role's pictures are downloaded.
+// The frame that is shown until the role's pictures have been downloaded.
 static SpriteFrame* placeholder(NodeStatus& status, int frame) {
     if (status.fallbackFrames.insert(i16(frame)).second)
         engine::log("no picture %d of status %d of role %s yet", frame, status.id, status.textureName.c_str());
@@ -39,7 +39,7 @@ static SpriteFrame* rolePicture(const NodeStatus& status, int frame) {
     return picture(pack + tail);
 }
 
-// A path with a place for the frame's number
+// The path has a place for the frame's number.
 static SpriteFrame* numberedPicture(const NodeStatus& status, int frame) {
     const std::string file = FormatText(status.textureName, {frame});
     if (SpriteFrame* found = picture(file)) return found;

@@ -29,7 +29,7 @@ void ActionNode::_Play(int id, float duration, bool loop, float) {
     play.speedSeen = frames->GetSpeedFactor();
 
     setVisible(true);
-    if (nodeInfo->dataFlag) m_sprite->setOpacity(255);  // the end of the last play hid it
+    if (nodeInfo->dataFlag) m_sprite->setOpacity(255);  // the node was hidden at the end of its last play
     frames->ShowCurFrame(nodeInfo, m_sprite, status, play.frame, 0);
     if (status->frameSize) setContentSize(*status->frameSize);
     if (nodeInfo->blendSrc >= 1) {

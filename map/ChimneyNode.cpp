@@ -25,7 +25,7 @@ void ChimneyNode::_Play(int status, float, bool, float) {
     scheduleUpdate();
 }
 
-// Leaving with its map ended its updates.
+// The node lost its updates when it left the scene with its map.
 void ChimneyNode::onEnter() {
     INode::onEnter();
     scheduleUpdate();

@@ -50,7 +50,7 @@ void CometNode::CreateFrag(const CometData& comet, int count) {
 
 void CometNode::_fragEnded(ParticleTool* tool) { tool->removeFromParent(); }
 
-// A count below 0 says that every status of the description has an emitter of its own.
+// A count below 0: each status of the description has an emitter of its own.
 void CometNode::update(float dt) {
     if (!m_comet || !m_comet->emitter || (m_burstTimer -= dt) > 0) return;
     m_burstTimer = m_comet->emitter->intervalTime;

@@ -3,7 +3,7 @@
 
 class ParticleTool;
 
-// Sends a node to its target, which throws off particles on its way.
+// A comet: a node that flies to its target and throws off particles on its way.
 class CometNode : public TellingNode {
   public:
     CometNode() { moveType = 1; }
@@ -13,7 +13,7 @@ class CometNode : public TellingNode {
 
   protected:
     void _Play(int status, float, bool, float) override { statusId = status; }
-    virtual float _lifeBonus() const { return 0; }  // of the particles
+    virtual float _lifeBonus() const { return 0; }  // seconds that particles live longer
     INode* _sendHead(const CometData& comet);
     engine::Ptr<INode> m_head;
     const CometData* m_comet = nullptr;

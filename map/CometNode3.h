@@ -2,7 +2,8 @@
 #include "map/ParticleTool.h"
 #include "map/TellingNode.h"
 
-// A comet with one trail that hangs on its head and fades when it has arrived. What is added to it rides on the head.
+// A comet with one trail that hangs on its head and fades once the comet has arrived. Nodes added to the comet ride on
+// its head.
 class CometNode3 : public OnceTellingNode {
   public:
     CometNode3() { moveType = 1; }

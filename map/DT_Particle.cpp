@@ -1,6 +1,6 @@
 #include "map/DT_Particle.h"
 
-// The values that the record and the engine's settings share, for copying them either way.
+// Pairs the record's values with the engine's settings, to copy them in either direction.
 static void each(auto& p, auto& c, auto&& copy) {
     copy(p.maxParticles, c.maxParticles);
     copy(p.angle, c.angle);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Particles.h"
 
-// A ready particle system, as the index kq_data/Plist.data holds it.
+// A particle system as the index kq_data/Plist.data stores it.
 struct DT_Particle {
     i32 key, maxParticles;
     float angle, angleVariance, duration;

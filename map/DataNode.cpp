@@ -47,7 +47,7 @@ INode* DataNode::_nodeFor(int kind) {
     return node;
 }
 
-// False when the description lacks the status or the kind is unknown; then all stays as it is.
+// False if the description lacks the status, or if its kind is unknown. Nothing changes then.
 bool DataNode::SetCurNode(int id) {
     const NodeStatus* status = nodeInfo ? nodeInfo->status(id) : nullptr;
     INode* node = status ? _nodeFor(status->statusKind) : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/INode.h"
 
-// Shows each of its statuses by a node of the kind that the status asks for.
+// A node whose statuses are of different kinds: each status is shown by a node of its own.
 class DataNode : public INode {
   public:
     DataNode();
@@ -38,8 +38,8 @@ class DataNode : public INode {
     bool _tellMoveEnd(INode*) { return m_moveEnd ? m_moveEnd(this) : true; }
     bool _tellPlayStop(INode*) { return m_playStop ? m_playStop(this) : true; }
 
-    std::map<int, engine::Ptr<INode>> m_nodes;  // by the kind of status that they show
+    std::map<int, engine::Ptr<INode>> m_nodes;  // by the kind of status that each node shows
     INode* m_current = nullptr;
-    std::vector<INode*> m_shown;  // the current one, for the frame animations
+    std::vector<INode*> m_shown;  // only the current node, for the frame animations
     Event m_moveEnd, m_playStop;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/FlyerNode.h"
 
-// A shot that gathers its strength first.
+// A shot that charges before it flies.
 class DelayFlyerNode : public FlyerNode {
   public:
     ~DelayFlyerNode() override;

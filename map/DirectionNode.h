@@ -1,8 +1,8 @@
 #pragma once
 #include "map/ActionNode.h"
 
-float TurnTowards(INode* node, float x, float y);  // the picture's top points there; returns 0 seconds
-float FaceTowards(INode* node, float x, float y);  // likewise; at the point itself its direction tells where
+float TurnTowards(INode* node, float x, float y);  // the picture's top points to (x, y); returns 0 seconds
+float FaceTowards(INode* node, float x, float y);  // like TurnTowards; a node that is at (x, y) keeps to its direction
 
 // Plays once and points at its target.
 class DirectionNode : public Kq_SAME_NAME::ActionNode {

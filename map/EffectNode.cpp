@@ -10,7 +10,7 @@ using engine::IntervalAction;
 using engine::Point;
 using Kq_SAME_NAME::ActionManager;
 
-static constexpr int FramedEffect = 19;  // the node type whose frames stand in a file of their own
+static constexpr int FramedEffect = 19;  // the node type whose frames stand in a second file
 
 EffectNode::EffectNode() : m_sprite(engine::Sprite::create()) { addChild(m_sprite); }
 
@@ -23,7 +23,7 @@ void EffectNode::stop() {
     stopAllActions();
     m_sprite->stopAllActions();
     m_sprite->setVisible(false);
-    m_startDelay = std::min(m_startDelay, 0.f);  // the next play waits anew
+    m_startDelay = std::min(m_startDelay, 0.f);  // the next play has its delay again
     unscheduleUpdate();
 }
 
@@ -60,7 +60,7 @@ struct ScriptStep {
     const float speed = ActionManager::GetInstance()->GetSpeedFactor();
     const Point offset = Point(node.nodeInfo->offsetX, node.nodeInfo->offsetY);
 
-    float p(int number) const { return data.values[number - 1]; }  // as the files count them
+    float p(int number) const { return data.values[number - 1]; }  // numbered from 1, as in the files
     float seconds(int number) const { return p(number) * speed; }
     Point place(int number) const { return Point(p(number), p(number + 1)) * NodeScale::inverse; }
     Point ofBase(int number) const { return {node.m_baseScale.x * p(number), node.m_baseScale.y * p(number + 1)}; }
@@ -101,7 +101,7 @@ void ScriptStep::pulse() {
 void ScriptStep::shake() {
     std::vector<IntervalAction*> moves;
     const float time = seconds(1);
-    const float decay = std::min(p(3), 0.99f);  // it must come to rest
+    const float decay = std::min(p(3), 0.99f);  // the shaking must end
     for (float a = p(2); a > 1; a *= decay) {
         const std::vector<Point> ways =
             p(5) == 1 ? std::vector<Point>{{0, a}, {0, -a}} : std::vector<Point>{{0, a}, {a, 0}, {0, -a}, {-a, 0}};
@@ -210,7 +210,7 @@ void EffectNode::_showPicture(int id) {
         engine::Texture* picture = frames->GetTexture(nodeInfo->status(id));
         m_sprite->setVisible(picture);
         if (!picture) return;
-        if (m_sprite->getTexture()) {  // the last script may have faded it out
+        if (m_sprite->getTexture()) {  // the last script may have faded the picture out
             m_sprite->setOpacity(255);
             m_sprite->setColor(engine::Color());
         }
@@ -274,7 +274,7 @@ void EffectNode::PlayStopCallback() {
     if (m_pendingStops-- <= 1 && m_playStop) m_playStop(this);
 }
 
-// ---- waiting and fading
+// ---- delays and fades
 
 static u8 toByte(float opacity) { return u8(std::clamp(opacity, 0.f, 255.f)); }
 

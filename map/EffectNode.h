@@ -14,7 +14,7 @@ class EffectNode : public INode {
     void setVisible(bool visible) override;
     engine::Sprite* GetTextureBase() override { return m_sprite; }
     void SetPlayStopEvent(Event event) override { m_playStop = event; }
-    void update(float dt) override;  // waiting and fading
+    void update(float dt) override;  // runs delays and fades
 
   protected:
     void _Play(int status, float, bool, float) override;
@@ -22,9 +22,9 @@ class EffectNode : public INode {
   private:
     friend struct ScriptStep;
     struct Fade {
-        float opacity = 0, speed = 0;  // on the scale to 255; a second
+        float opacity = 0, speed = 0;  // opacity from 0 to 255; speed: its change a second
         float low = 0, high = 0;
-        int repeat = -1;  // how often it may come down before it ends; -1: endless
+        int repeat = -1;  // how often the opacity may still fall before the fade ends; -1: endless
         bool runs = false;
     };
 
@@ -33,13 +33,13 @@ class EffectNode : public INode {
     void _startFade(const EffectData& step, bool reverse, int repeat);
     void _fade(float dt);
     void _applyBlend();
-    void _count(engine::IntervalAction* action);  // the play ends when all that were counted have ended
+    void _count(engine::IntervalAction* action);  // the play ends when all counted actions have ended
     void PlayStopCallback();
 
     engine::Sprite* m_sprite;
     engine::Point m_baseScale;
     Fade m_fade;
-    float m_startDelay = 0;  // -1: it has passed
+    float m_startDelay = 0;  // -1: the delay is over
     int m_pendingStops = 0;
     Event m_playStop;
 };

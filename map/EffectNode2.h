@@ -1,11 +1,11 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Plays the effect file of its own id: on pictures of the effect's own, or on its logical parent.
+// Plays the effect file of its own id, with the effect's own pictures or on its logical parent.
 class EffectNode2 : public TellingNode {
   public:
     ~EffectNode2() override;
-    void stop() override;  // until ResumeActions
+    void stop() override;  // pauses the effect until ResumeActions
     void ResumeActions() override;
     void onExit() override;
 

@@ -2,7 +2,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "map/EffectNode4.h"
 
-// An effect on another node, with a look for each direction. Its statuses are counted from 1.
+// An effect on another node, with a look for each direction. The look's statuses are counted from 1.
 class EffectNode6 : public EffectNode4 {
   public:
     float MoveTo(float, float x, float y) override {

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Another node on which the effect file of its own id plays.
+// Shows another node, on which the effect file of its own id plays.
 class EffectNode_Action : public OnceTellingNode {
   public:
     ~EffectNode_Action() override { stop(); }

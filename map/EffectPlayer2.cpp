@@ -42,7 +42,7 @@ static EP_TextureInfo readTexture(XmlRow row) {
     return texture;
 }
 
-// Told by the order of its attributes: start, kind, parameters.
+// Only the order of the attributes tells them apart: start, kind, parameters.
 static EP_Settings readStep(XmlRow row) {
     constexpr size_t MostParameters = 20;
     const std::vector<XmlValue> values = row.values();
@@ -94,7 +94,7 @@ static bool isOver(const auto& effect) {
     return effect.running.empty() && effect.startedSteps == effect.settings->steps.size();
 }
 
-// Starts what is due. A step that is late catches up at once.
+// Starts the steps that are due. A late step catches up at once.
 void EffectPlayer2::_start(EP_EffectData& effect) {
     constexpr float Late = 0.001f;
     const std::vector<EP_Settings>& steps = effect.settings->steps;
@@ -125,7 +125,7 @@ Node* EffectPlayer2::Play(Node* node, int file, int effect, Ended ended, bool gu
     return node;
 }
 
-// A rectangle in the colour of the picture's middle
+// A rectangle in the colour of the picture's middle.
 static Node* stretched(const EP_TextureInfo& info) {
     engine::Texture* texture = info.texture(0);
     auto* slice = engine::NineSlice::create();
@@ -157,7 +157,7 @@ Node* EffectPlayer2::Play(int file, int effect, Ended ended, bool guarded) {
 }
 
 void EffectPlayer2::Stop(Node* node) {
-    if (EP_EffectData* effect = _find(node)) effect->node = {};  // swept out with the next frame
+    if (EP_EffectData* effect = _find(node)) effect->node = {};  // _OnFrame removes the entry
 }
 
 void EffectPlayer2::Pause(Node* node) {
@@ -184,11 +184,11 @@ void EffectPlayer2::_OnFrame(float dt) {
         const auto over = std::move(m_effects[i]);
         m_effects.erase(m_effects.begin() + i);
         const engine::Ptr<Node> node = over->node.get();
-        if (node && over->ended) over->ended(0, node);  // may play the next one on it
+        if (node && over->ended) over->ended(0, node);  // the listener may play the next effect on this node
     }
 }
 
-// ---- nodes that rest outside the scene
+// ---- nodes that pause their effect outside the scene
 
 EffectSprite* EffectSprite::create(const std::string& file) {
     engine::Texture* texture = engine::TextureCache::instance()->load(file);

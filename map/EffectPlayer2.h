@@ -5,14 +5,14 @@
 struct EP_TextureInfo {
     enum E_Type { One = 0, Numbered = 1, Stretched = 2 };
     int type = One, count = 1;
-    engine::Size size;     // of a stretched one
-    std::string fileName;  // of numbered ones with a place for the number
+    engine::Size size;     // of a stretched picture
+    std::string fileName;  // of numbered pictures with a place for the number
     engine::Texture* texture(int index) const;
 };
 
 struct EP_SettingsList {
     std::vector<EP_TextureInfo> textures;
-    std::vector<EP_Settings> steps;  // in the order of their start
+    std::vector<EP_Settings> steps;  // in the order of their start times
 };
 
 // Plays scripted effects: timed steps that move, turn, scale and fade a node. A node has one effect at a time.
@@ -22,9 +22,9 @@ class EffectPlayer2 : public engine::Ref {
 
     static EffectPlayer2* GetInstance();
 
-    // guarded: the effect rests when the node leaves the scene.
+    // guarded: the effect pauses when the node leaves the scene.
     engine::Node* Play(engine::Node* node, int file, int effect, Ended ended = {}, bool guarded = false);
-    // On a new node with the effect's own pictures. Null when there is no such effect.
+    // Plays on a new node with the effect's own pictures. Null if there is no such effect.
     engine::Node* Play(int file, int effect, Ended ended = {}, bool guarded = false);
     void Stop(engine::Node* node);
     void Pause(engine::Node* node);
@@ -33,7 +33,7 @@ class EffectPlayer2 : public engine::Ref {
     void ResumeAll();
     bool IsPlaying(const engine::Node* node) const;
 
-    void RefreshRandomXY();  // nodes that are thrown together scatter the same way
+    void RefreshRandomXY();  // nodes that are thrown together scatter in the same way
     engine::Point GetRandomXY() const { return m_random; }
     const EP_SettingsList* GetSettingsList(int file, int effect);
     void SetSpeed(float speed) { m_speed = speed; }
@@ -63,7 +63,7 @@ class EffectPlayer2 : public engine::Ref {
     engine::Point m_random;
 };
 
-// These rest their effect while they are outside the scene but still kept. Their owner resumes it.
+// A node whose effect pauses while the node is outside the scene but still kept. Its owner resumes the effect.
 template <class Kind>
 class RestingOutside : public Kind {
   public:
@@ -75,7 +75,7 @@ class RestingOutside : public Kind {
 
 class EffectSprite : public RestingOutside<engine::Sprite> {
   public:
-    static EffectSprite* create(const std::string& file);  // null without the picture
+    static EffectSprite* create(const std::string& file);  // null if there is no such picture
     static EffectSprite* create(const std::string& file, engine::Rect rect);
 };
 
@@ -84,7 +84,7 @@ class EffectSpriteBatchNode : public RestingOutside<engine::SpriteBatch> {
     static EffectSpriteBatchNode* create(const std::string& file, int capacity = 29);
 };
 
-// As a child it does the same for its parent.
+// A child that pauses the effect of its parent when they leave the scene.
 class EffectKqNode : public engine::Node {
   public:
     static EffectKqNode* create();

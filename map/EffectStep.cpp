@@ -12,9 +12,9 @@ using Step = const EP_Settings&;
 
 Point EP_Settings::length(size_t i) const { return Point((*this)(i), (*this)(i + 1)) * EffectScale::base; }
 
-// ---- what several steps share
+// ---- parts that several steps share
 
-// A change that is made at a steady rate, whatever else changes the same thing meanwhile.
+// A change at a steady rate. Other steps may change the same value at the same time.
 struct Change {
     float left, rate;
     Change(float total, float seconds) : left(total), rate(seconds > 0 ? total / seconds : total * 1e6f) {}
@@ -33,7 +33,7 @@ struct Change2 {
     bool isDone() const { return x.left == 0 && y.left == 0; }
 };
 
-// Rounds of moving and resting
+// Rounds of moving and resting.
 struct Rounds {
     enum Moment { Moving, Resting, StillResting, Over };
     float duration, pause;
@@ -52,8 +52,8 @@ struct Rounds {
     }
 };
 
-// `set` is told how much of a round has passed: 1 at the end, and when a pause begins. During the pause others may
-// change what was set. The pause and the number of rounds follow each other.
+// `set` gets the part of the round that has passed: 1 at the end, and when a pause begins. During the pause other steps
+// may change the value. In the file, the number of rounds follows the pause.
 template <class Set>
 static RunningStep inRounds(Step p, Set set, size_t pause = 3) {
     const float duration = p(0) > 0 ? p(0) : 0.01f;
@@ -82,7 +82,7 @@ static INode* displayNode(Node* node) {
 
 namespace {
 
-// ---- done at once
+// ---- steps that are done at once
 
 RunningStep IE_SetPositon(Node* node, Step p) {
     const Node* parent = node->getParent();
@@ -130,7 +130,8 @@ RunningStep IE_SetBlend(Node* node, Step p) {
         sprite->setBlend(blend);
     };
     apply(node);
-    if (auto* batch = dynamic_cast<engine::SpriteBatch*>(node)) batch->setBlend(blend);  // of later pieces, too
+    // Also for pieces that are added later.
+    if (auto* batch = dynamic_cast<engine::SpriteBatch*>(node)) batch->setBlend(blend);
     for (Node* child : node->getChildren()) apply(child);
     return nullptr;
 }
@@ -164,7 +165,7 @@ RunningStep jump(Node* node, Point by, float seconds, float height, int jumps) {
     if (height == 0) height = std::abs(node->getPositionY() - by.y);
     return [=, start = node->getPosition(), last = node->getPosition(), left = seconds](float dt, Node* node) mutable {
         left -= dt;
-        start += node->getPosition() - last;  // somebody else moved it, too
+        start += node->getPosition() - last;  // something else has moved the node, too
         const float part = std::min(1.f, (seconds - left) / seconds), f = std::fmod(part * jumps, 1.f);
         last = start + Point(part * by.x, part * by.y + 4 * height * f * (1 - f));
         node->setPosition(last);
@@ -227,7 +228,7 @@ RunningStep IE_BezierCurveMove(Node* node, Step p) {
     };
 }
 
-// A damped swing: there, back, to the other side, back; then all again, weaker.
+// A damped swing: to one side and back, to the other side and back; then again, but weaker.
 RunningStep IE_Shake(Node* node, Step p) {
     struct Swing {
         Point amplitude, speed, left;
@@ -240,7 +241,7 @@ RunningStep IE_Shake(Node* node, Step p) {
             left -= by;
             return by;
         }
-        bool next() {  // true: it has come to rest
+        bool next() {  // true once the node is at rest
             ++count;
             if (limit != 0 && count == limit) return true;
             if (std::abs(amplitude.x) < 1 && std::abs(amplitude.y) < 1) return true;
@@ -363,7 +364,7 @@ RunningStep IE_Fade2_Repeat(Node* node, Step p) {
     });
 }
 
-// ---- an animation that is played again and again
+// ---- repeated animations
 
 RunningStep IE_PlayInterval(Node* node, Step p) {
     struct Replay {
@@ -372,7 +373,7 @@ RunningStep IE_PlayInterval(Node* node, Step p) {
         bool loops, resetsOpacity;
         float time = 0, extra = 0;
 
-        bool play(Node* node) {  // true: that was the last time
+        bool play(Node* node) {  // true after the last time
             INode* display = displayNode(node);
             if (!display || interval < 0 || status < 0 || plays < -1) return true;
             display->setVisible(true);

@@ -1,4 +1,4 @@
-// The steps that effect files put their effects together from.
+// The steps of which effect files make their effects.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Std.h"
@@ -8,18 +8,18 @@ struct EP_Settings {
     int kind = 0;
     std::vector<float> params;
 
-    // A parameter that isn't given is 0, unless told otherwise.
+    // A missing parameter is 0, or `none`.
     float operator()(size_t i, float none = 0) const { return i < params.size() ? params[i] : none; }
-    engine::Point length(size_t i) const;  // two parameters that are measured in the effect list's own units
+    engine::Point length(size_t i) const;  // two parameters, measured in the effect list's own units
     size_t count() const { return params.size(); }
 };
 
 struct EffectScale {
-    static inline float base = 1;  // of the effect list
+    static inline float base = 1;  // the unit of the effect list
 };
 
-// A step under way: called each frame until it returns true. Empty: the step was done at once. What it remembers lies in
-// place, as steps start in the middle of battles.
+// A running step: called each frame until it returns true. Empty: the step was done at once. Its state is stored in
+// place, without allocating, since steps start in the middle of battles.
 class RunningStep {
   public:
     RunningStep(std::nullptr_t = nullptr) {}

@@ -2,8 +2,8 @@
 
 namespace EffectTool {
 
-// How something changes over its time: from 0 to 1, and just 1 after it. Effect files choose a curve by its index;
-// the names don't tell whether it starts or ends slowly.
+// The curve of a change over its time: from 0 to 1, and exactly 1 afterwards. Effect files choose a curve by its index;
+// the curves' names don't tell whether they start or end slowly.
 float Elastic(int curve, float duration, float elapsed);
 
 }  // namespace EffectTool

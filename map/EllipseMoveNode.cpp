@@ -34,7 +34,7 @@ void EllipseMoveNode::Stop() {
     m_sparks.clear();
 }
 
-// When its screen was covered, the lights come back with it, one after another.
+// When a covered screen shows again, its lights start again, one after another.
 void EllipseMoveNode::onEnter() {
     Node::onEnter();
     if (m_target) scheduleUpdate();
@@ -47,7 +47,7 @@ void EllipseMoveNode::onExit() {
     m_spawnTimer = m_settings.spawnInterval;
 }
 
-// From one side of the control to the other; the third and fourth are mirrored.
+// From one side of the control to the other. The third and fourth light are mirrored.
 void EllipseMoveNode::CreateNode() {
     engine::Node* target = m_target;
     engine::Node* parent = target ? target->getParent() : nullptr;

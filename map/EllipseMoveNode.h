@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Sprite.h"
 
-// Lights that circle around a control, in front of it and behind it, and leave a trail. They stand beside the control;
-// removing this node takes them away.
+// Lights that circle around a control, in front of it and behind it, and leave a trail. The lights are siblings of the
+// control; removing this node removes them, too.
 class EllipseMoveNode : public engine::Node {
   public:
     struct Settings {
@@ -21,7 +21,7 @@ class EllipseMoveNode : public engine::Node {
     void onExit() override;
 
   private:
-    struct EllipseMoveData {  // an orbit
+    struct EllipseMoveData {  // one orbit
         engine::Ptr<engine::SpriteBatch> front, back;
         engine::Ptr<engine::Sprite> light;
         float period, time, halfLength;
@@ -30,7 +30,7 @@ class EllipseMoveNode : public engine::Node {
     struct Spark {
         engine::Ptr<engine::Sprite> sprite;
         engine::Point speed;
-        float alpha, fade, shrink;  // fade and shrink: a second
+        float alpha, fade, shrink;  // fade and shrink: change a second
     };
     void CreateNode();
     void _advance(EllipseMoveData& orbit, float dt);

@@ -5,7 +5,7 @@
 
 using Kq_SAME_NAME::ActionManager;
 
-// A status without frames names a node that is shown in their place.
+// A status without frames names another node, which is shown instead.
 void FlyerNode::_Play(int id, float, bool, float) {
     NodeStatus* status = nodeInfo && id != statusId ? nodeInfo->status(id) : nullptr;
     if (!status) return;
@@ -61,7 +61,7 @@ void FlyerNode::stop() {
     statusId = -1;
 }
 
-// What left the screen on its way has arrived.
+// A shot that left the screen on its way counts as arrived.
 void FlyerNode::ResumeActions() {
     if (m_isFlying) MoveEndCallback();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// A shot: flies to its target, straight or in an arc.
+// A shot that flies to its target, straight or in an arc.
 class FlyerNode : public TellingNode {
   public:
     FlyerNode() { moveType = 1; }
@@ -19,7 +19,7 @@ class FlyerNode : public TellingNode {
   private:
     void _playFrames(NodeStatus& status);
     void _playNode(int nodeId);
-    engine::Sprite* m_sprite = nullptr;  // its own, or that of the node inside
+    engine::Sprite* m_sprite = nullptr;  // the shot's own sprite, or that of the node inside
     INode* m_inner = nullptr;
     bool m_isFlying = false;
 };

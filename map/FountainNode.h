@@ -3,7 +3,7 @@
 
 class ParticleTool;
 
-// Throws up as many drops as its status says.
+// Throws up drops, as many as its status says.
 class FountainNode : public TellingNode {
   protected:
     void _Play(int count, float, bool, float) override;

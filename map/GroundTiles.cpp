@@ -22,7 +22,7 @@ AreaBase::AreaBase(const AreaInfo& area)
 
 AreaBase::~AreaBase() { engine::SpriteFrameCache::instance()->removeSheet(m_sheet); }
 
-// The sheet has tiles for up to six double cells, and three for nodes that have a ground of their own.
+// The sheet has tiles for one to six double cells, and three more for nodes with a ground of their own.
 static std::string tileName(const AreaInfo& area, const NodeInfo& node) {
     const int size = node.outerWidth / 2;
     if (size < 1 || size > 6) return "";

@@ -1,4 +1,4 @@
-// What lies on the ground around nodes.
+// Tiles and marks on the ground under nodes.
 #pragma once
 #include "engine/Sprite.h"
 #include "map/MapInfo.h"
@@ -22,7 +22,7 @@ class AreaBase {
     std::map<INode*, engine::Sprite*> m_tiles;
 };
 
-// The field under a node that is being moved: green where it may stand, else red. A tile covers two by two cells.
+// The field under a node that is being moved: green where the node may stand, else red. A tile covers two by two cells.
 class NodeBase : public engine::SpriteBatch {
   public:
     static NodeBase* create(const std::string& file = "map/MoveBase.png");
@@ -38,10 +38,10 @@ class NodeBase : public engine::SpriteBatch {
 // Four arrows at the edges of the cells a node stands on.
 class MoveArrowTip : public engine::Node {
   public:
-    static MoveArrowTip* GetMoveArrowTip(int width, int height, int stepX, int stepY);  // a step: half a cell
+    static MoveArrowTip* GetMoveArrowTip(int width, int height, int stepX, int stepY);  // a step is half a cell
 };
 
-// A sprite that follows the node being moved.
+// A sprite that follows the node that is being moved.
 class AdditionalBase : public engine::Sprite {
   public:
     void setOffset(engine::Point by) { setPosition(getPosition() + by); }

@@ -1,5 +1,5 @@
 #pragma once
 
-// A map as those see it who only put nodes on it.
+// Enough of a map for files that only put nodes on it.
 class NormalMap;
 using IMap = NormalMap;

@@ -11,7 +11,7 @@ using engine::Point;
 static constexpr int FlashTag = 111001;
 
 INode::INode() {
-    NodeManager::GetInstance();  // knows the scale
+    NodeManager::GetInstance();  // sets NodeScale
     Node::setScale(NodeScale::base);
 }
 
@@ -27,10 +27,11 @@ void INode::PlayWithoutMap() {
 void INode::_OnFrame(float dt) { Kq_SAME_NAME::ActionManager::GetInstance()->UpdateNodeFrame(this, dt, true); }
 
 void INode::onEnter() {
-    const engine::Busy keep(this);  // what was on its way arrives now, and may be removed for good
+    const engine::Busy keep(this);  // the node's way ends now, and its listener may remove it for good
     Node::onEnter();
     if (std::exchange(exited, false)) ResumeActions();
-    if (selfScheduled && isRunning()) schedule({this, &INode::_OnFrame});  // leaving may have ended it
+    // The node lost its updates if it left the scene.
+    if (selfScheduled && isRunning()) schedule({this, &INode::_OnFrame});
 }
 
 void INode::onExit() {
@@ -39,7 +40,8 @@ void INode::onExit() {
 }
 
 void INode::SetData(NodeData* newData) {
-    if (newData && newData->node && newData->node != this) newData->node->data = nullptr;  // or it won't hear of its end
+    // Otherwise the old node would never hear that the data are gone.
+    if (newData && newData->node && newData->node != this) newData->node->data = nullptr;
     if (data) data->node = nullptr;
     data = newData;
     if (data) data->node = this;
@@ -69,7 +71,7 @@ void INode::RemoveTip(Node* tip) {
     removeChild(tip);
 }
 
-// The sprite gets its colour back.
+// Gives the sprite its colour back.
 static void finishFlash(engine::Sprite* sprite) {
     engine::Action* flash = sprite ? sprite->getActionByTag(FlashTag) : nullptr;
     if (!flash) return;

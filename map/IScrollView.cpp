@@ -18,7 +18,7 @@ void IScrollView::StopScrolling() {
 
 bool IScrollView::onTouchBegan(engine::Touch* touch) {
     if (!m_acceptsTouches) return false;
-    m_touchMoved = false;  // a second finger turns a drag into a pinch
+    m_touchMoved = false;  // with a second finger a drag becomes a pinch
     return ScrollView::onTouchBegan(touch);
 }
 

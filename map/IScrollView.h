@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ScrollView.h"
 
-// A map's view: it springs back from a zoom that is too near, and can be held still.
+// The scrolling view of a map. It springs back when the player zooms in too far, and can be locked.
 class IScrollView : public engine::ScrollView {
   public:
     static IScrollView* create(engine::Size viewSize);
@@ -9,7 +9,7 @@ class IScrollView : public engine::ScrollView {
     engine::Point GetTouchePoint(engine::Point screen) const;  // on the map
     engine::Point GetScenePoint(engine::Point map) const;      // on the screen
     void StopScrolling();
-    void SotpScroll() { m_releaseWithoutInertia = true; }  // the touch under way throws nothing
+    void SotpScroll() { m_releaseWithoutInertia = true; }  // the map stops when the finger is lifted
     void MultiTouchEnable(bool accepts) { m_acceptsTouches = accepts; }
     size_t TouchedCount() const { return m_touches.size(); }
 

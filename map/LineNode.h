@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// A beam: a row of nodes from here to its target.
+// A beam: a row of nodes from this node to its target.
 class LineNode : public TellingNode {
   public:
     LineNode();

@@ -26,6 +26,6 @@ struct MapInfo {
     i32 type = xml("Type");  // how the ground is made: 0 pictures, 1 a grid of pieces, 2 a diamond of tiles
     std::string name = xml("Name");
     std::string fileName = xml("FileName");
-    std::string backgroundName;  // in place of the file's own
+    std::string backgroundName;  // replaces the picture that the map file names
     std::map<int, AreaInfo> areas;
 };

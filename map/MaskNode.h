@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Shows one node through the shape of another. What is shown can also be a picture of its logical parent.
+// Shows one node through the shape of another. Instead of a node it can show a picture of its logical parent.
 class MaskNode : public TellingNode {
   public:
     void stop() override;

@@ -29,7 +29,7 @@ void MixActionNode::stop() {
 void MixActionNode::_spawn(engine::Point at) {
     INode* copy = NodeManager::GetInstance()->GetNode(m_info->nodeId, 1);
     if (copy) copy->Play(statusId, m_duration, m_loops);
-    if (!copy || copy->statusId == -1) {  // it has nothing to show
+    if (!copy || copy->statusId == -1) {  // the copy has nothing to show
         --m_remaining;
         return;
     }

@@ -6,9 +6,9 @@
 using engine::Point;
 
 enum E_PartType : i8 { Part_Frames = 0, Part_Still = 1, Part_Turning = 16, Part_Effect = 19, Part_Script = 30 };
-static constexpr int HangsOnly = -99;  // the tag of a child that is no part
+static constexpr int HangsOnly = -99;  // the tag of a child that isn't a part
 
-// What the catalogue lacks shows nothing, and its play never ends.
+// A part that the catalogue lacks shows nothing, and its play never ends.
 static int typeOf(const INode* part) { return part->GetNodeInfo() ? int(part->GetNodeInfo()->type) : int(Part_Still); }
 static bool isStill(const INode* part) { return typeOf(part) == Part_Still; }
 static bool playsFrames(int type) {
@@ -42,7 +42,7 @@ void MixNode::removeChild(engine::Node* child, bool cleanup) {
 void MixNode::_Play(int status, float duration, bool loop, float speedUp) {
     statusId = m_parts.empty() ? -1 : status;
     m_ended = 0;
-    const bool isPlain = loop && duration == 0;  // each loops if it can
+    const bool isPlain = loop && duration == 0;  // each part decides whether it loops
     for (INode* part : m_parts) isPlain ? part->Play(status) : part->Play(status, duration, loop, speedUp);
     _measure();
 }
@@ -78,7 +78,7 @@ void MixNode::StopFlashing() {
     for (INode* part : m_parts) part->StopFlashing();
 }
 
-// Some parts have one way to tell their arrival and the end of their play: they tell what is asked for.
+// Some parts have one event for both their arrival and the end of their play: only the event that was set last is told.
 void MixNode::SetMoveEndEvent(Event event) {
     m_moveEnd = event;
     for (INode* part : m_parts) part->SetMoveEndEvent({this, &MixNode::_partArrived});
@@ -94,7 +94,7 @@ float MixNode::MoveTo(float speedFactor, float x, float y) {
     return 0;
 }
 
-// ---- its place on the screen
+// ---- place on the screen
 
 void MixNode::_measure() {
     constexpr i16 NotMeasured = -1;

@@ -1,8 +1,8 @@
 #pragma once
 #include "map/INode.h"
 
-// Put together from other nodes, which play and move as one: a building with its flag, a rider with his mount. What is
-// added without a place in the order of drawing becomes a part; all else only hangs on it.
+// A node made of other nodes, which play and move as one: a building with its flag, a rider with his mount. A child
+// added without a place in the order of drawing becomes a part; other children only hang on the node.
 class MixNode : public INode {
   public:
     const std::vector<INode*>* GetNodeList() override { return &m_parts; }
@@ -29,12 +29,12 @@ class MixNode : public INode {
     void _Play(int status, float duration, bool loop, float speedUp) override;
 
   private:
-    void _measure();  // what the parts cover; it only grows
+    void _measure();  // the size of all parts; it never shrinks
     bool _partArrived(INode*) { return m_moveEnd ? m_moveEnd(this) : true; }
     bool _partEnded(INode*);
 
     std::vector<INode*> m_parts;
-    int m_ended = 0;  // parts since the last play
+    int m_ended = 0;  // parts that have ended since the last play
     struct {
         float left = 999999, bottom = 9999, right = 0, top = 0;
         bool isEmpty() const { return left > right; }

@@ -34,7 +34,7 @@ void ModifyableMap::_setDragging(bool dragging) {
     m_dragging = dragging;
 }
 
-// The field and the arrows hang on the node, at the top corner of the cells it takes, in their own size.
+// The field and the arrows are children of the node, at the top corner of its cells, but keep their own size.
 void ModifyableMap::_attachBase() {
     _detachBase();
     const NodeInfo& info = *m_node->GetNodeInfo();
@@ -116,7 +116,7 @@ static Point evened(Point cell) {
     return {even(cell.x), even(cell.y)};
 }
 
-// Whether a touch on the map is meant for the edited node, also when another one stands inside its cells.
+// True if a touch on the map is meant for the edited node, even when another node stands inside its cells.
 bool ModifyableMap::_takes(Point point, Point& cell) {
     const MapCell at = GetCellPosition(point.x, point.y);
     cell = at.cell;
@@ -146,7 +146,8 @@ bool ModifyableMap::onTouchBegan(engine::Touch* touch) {
     const Point point = ScenePointToMapPoint(m_touchStart);
     Point cell;
     if (m_dragging) {
-        m_pinches = m_scrollView->TouchedCount() > 0;  // a second finger; else the first one was lifted unnoticed
+        // True for a second finger; otherwise the first finger was lifted unnoticed.
+        m_pinches = m_scrollView->TouchedCount() > 0;
         _setDragging(false);
     } else if (m_node && _takes(point, cell)) {
         _beginDrag(cell);
@@ -155,7 +156,7 @@ bool ModifyableMap::onTouchBegan(engine::Touch* touch) {
     return true;
 }
 
-// The first cell of the base stays even.
+// Moves the node so that the first cell of its base is even.
 void ModifyableMap::CorrectPostion() {
     const int columns = GetAreaInfo(m_area).cellsX;
     if (m_node->baseX % 2) {
@@ -174,7 +175,7 @@ void ModifyableMap::CorrectPostion() {
     }
 }
 
-// A node without a base of its own lies flat: its depth counts from the middle of its cells.
+// A node without a base lies flat on the ground: its depth counts from the middle of its cells.
 int ModifyableMap::_zOf(const INode* node, bool legal) {
     if (!legal) return m_upperDepth;
     const NodeInfo& info = *node->GetNodeInfo();
@@ -215,7 +216,7 @@ void ModifyableMap::onTouchMoved(engine::Touch* touch) {
 
 // ---- dropping
 
-// True when the node stands at its new place for good.
+// True if the node stays at its new place.
 bool ModifyableMap::SaveMove() {
     bool accepted = m_legal;
     _setDragging(false);
@@ -257,7 +258,7 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
     }
     const INode* dropped = m_node;
     const bool saved = SaveMove();
-    if (m_node != dropped || !m_node) return;  // the owner has gone on to something else
+    if (m_node != dropped || !m_node) return;  // the owner edits another node now
     m_uncommitted = !saved;
     if (!saved) return;
     m_base->setVisible(false);
@@ -299,7 +300,7 @@ bool ModifyableMap::TestAddNodeToCell(int area, int x, int y, INode* node, NodeD
     x = evenedStart(x, info.road2);
     y = evenedStart(y, info.road);
 
-    // Walls are placed in rows: the next piece goes where it was asked for.
+    // Walls are placed in rows: the next piece goes where the caller says.
     static constexpr int InRows[] = {13, 14, 20, 230};
     const bool isNext =
         info.nodeId == m_lastTestNodeId && std::count(std::begin(InRows), std::end(InRows), info.nodeId);
@@ -348,7 +349,7 @@ void ModifyableMap::SetAdditionalBase(INode* node, AdditionalBase* base) {
     m_ground->addChild(base);
 }
 
-// ---- what editing changes
+// ---- functions that work differently while a node is edited
 
 bool ModifyableMap::RemoveNode(INode* node) {
     if (node && node == m_node) {
@@ -365,7 +366,7 @@ void ModifyableMap::ClearNode(bool cleanup) {
     NormalMap::ClearNode(cleanup);
 }
 
-// Walkers keep aiming at the place where the node stood.
+// Walking nodes still go to the place where the edited node stood.
 Point ModifyableMap::GetRandomCellByNode(INode* node) {
     const Point cell = NormalMap::GetRandomCellByNode(node);
     if (node != m_node || (!m_dragging && m_legal)) return cell;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Action.h"
 
-// Circles around the place where the target first stood.
+// Circles around the place where the target stood at first.
 class CircularAction : public engine::IntervalAction {
   public:
     static CircularAction* create(float duration, float radius, float startDegrees, bool counterClockwise);
@@ -16,7 +16,7 @@ class CircularAction : public engine::IntervalAction {
     std::optional<engine::Point> m_center;
 };
 
-// An endless action that can be brought to its end, where a changed colour is back.
+// An endless action that can be ended so that a changed colour returns to the old one.
 class CustomRepeatForever : public engine::RepeatForever {
   public:
     using RepeatForever::RepeatForever;

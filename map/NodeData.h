@@ -2,7 +2,7 @@
 
 class INode;
 
-// The part of a game object that links it to the display node it is drawn by. INode::SetData binds and unbinds it.
+// The part of a game object that links it to the node that shows it. INode::SetData binds and unbinds both.
 struct NodeData {
     INode* node = nullptr;
 };

@@ -7,7 +7,7 @@
 #include "xml/KqPublic.h"
 #include "xml/Tinyxml_loader.h"
 
-// The root's first child holds the items; others are found by name.
+// The root's first child holds the items; other elements are found by name.
 struct Description {
     explicit Description(const std::string& file)
         : document(Tinyxml_loader::LoadTiXmlCodumentFromData("xml/node/" + file)) {
@@ -99,7 +99,7 @@ static void readSurroundings(NodeInfo& info, const Description& file) {
     readBlend(info, file);
 }
 
-// What can't be read is tried again by the next node of its kind.
+// If a file can't be read, the next node of its kind tries again.
 static void readOnce(NodeInfo& info, void (*fill)(NodeInfo&, const Description&)) {
     if (info.loaded) return;
     const Description file(info.fileName);
@@ -192,7 +192,7 @@ void NodeFiles::Particles(NodeInfo& info) {
     info.loaded = true;
 }
 
-// ---- records of the richer kinds
+// ---- records of the special kinds of nodes
 
 template <class Kind>
 static Kind& addKind(NodeInfo& info, XmlRow item) {
@@ -228,7 +228,7 @@ static std::unique_ptr<ParticleData> emitter(XmlRow element) {
     return std::make_unique<ParticleData>(Read<ParticleData>(element));
 }
 
-// Each item of these has its emitter as the first child element.
+// In these files each item has its emitter as its first child element.
 template <class Kind>
 static void readEmitters(NodeInfo& info, void (*more)(NodeInfo&, Kind&, XmlRow item)) {
     if (std::exchange(info.loaded, true)) return;

@@ -1,4 +1,5 @@
-// Reads the description files of display nodes, each kind in its own form, the first time such a node is made.
+// Reads the description files of display nodes. Each kind of node has its own format, and is read when its first node
+// is made.
 #pragma once
 
 struct NodeInfo;
@@ -7,10 +8,10 @@ namespace NodeFiles {
 
 using Reader = void(NodeInfo&);
 
-// Files whose pictures must be there: while one is missing, each new node looks for it again.
+// Descriptions with pictures that must exist: while a picture is missing, each new node looks for it again.
 Reader Frames, Static, Flyer, DelayedFlyer, Effect, Mix, Particles;
 
-// Asked for once
+// Descriptions that are read once.
 Reader EffectReference, MovingEffectReference, Stretching, ActionReference, Mask, MixAction, Chimney, Explosion;
 Reader Fountain, Line, Comet, SimpleParticles;
 Reader Role, Data, Preform;  // packed files

@@ -12,7 +12,7 @@ static std::string load(const std::string& file) {
     return std::move(data).value_or("");
 }
 
-// Offsets past the end of the file are 0; counts that lie don't make it longer than it can be.
+// An offset past the end of the file becomes 0, and a wrong count can't make the list longer than the file.
 static std::vector<StaticOffset> readOffsets(ByteReader& data, int count) {
     std::vector<StaticOffset> offsets(std::clamp<int>(count, 0, INT16_MAX));
     for (StaticOffset& offset : offsets) {

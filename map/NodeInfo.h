@@ -28,7 +28,7 @@ enum E_StatusKind : i8 { Status_Flyer = -1, Status_Plain = 0, Status_Offset = 1 
 // One animation.
 struct NodeStatus {
     u8 id = 0;
-    i8 statusKind = Status_Plain;  // a data file stores numbers of its own
+    i8 statusKind = Status_Plain;  // data files store numbers of their own here
     i16 frameCount = 0;
     i16 stopIndex = -1;  // the frame to stop on
     i16 begFrameIndex = 0;
@@ -36,18 +36,18 @@ struct NodeStatus {
     i16 playedCount = 0;
     float hideTime = 0;  // seconds after which the node hides
     FlayAction motion;
-    std::string textureName;  // with a place for the frame's number; a role's name alone
+    std::string textureName;  // with a place for the frame's number; for a role only the name
     std::vector<StaticOffset> frameOffsets;
 
-    // Kept by the frame animations
+    // Kept here for the frame animations.
     std::vector<engine::Ptr<engine::SpriteFrame>> frames;
-    std::set<i16> fallbackFrames;  // shown with the placeholder until their pictures are there
+    std::set<i16> fallbackFrames;  // frames that show the placeholder until their pictures have arrived
     std::optional<engine::Size> frameSize;
     engine::Ptr<engine::Texture> texture;
     bool fromSheet = false;
 };
 
-// What the richer kinds of nodes read from their items.
+// What the special kinds of nodes read from their items.
 struct KindData {
     virtual ~KindData() = default;
 };
@@ -110,7 +110,7 @@ struct LineInfo : KindData {
 
 struct CometData : KindData {
     i32 flyNodeId = xml("FlyNodeId");
-    i16 fragNum = 0;  // of the item 0 alone; the others give their FragNum as moveLen
+    i16 fragNum = 0;  // only from item 0; other items give their FragNum as moveLen
     i16 moveLen = xml("MoveLen"), delayRemove = xml("DelayRemove");
     std::unique_ptr<ParticleData> emitter;
 };
@@ -126,7 +126,7 @@ struct SimpleParticleInfo : KindData {
     float toX = xml("ToX"), toY = xml("ToY"), toFlySec = xml("ToFlySec");
 };
 
-// A step of an effect node's script: a code and its values, which the file gives by their order alone.
+// A step of an effect node's script: a code and its values. In the file only the order tells the values apart.
 struct EffectData {
     i16 code = 0;
     std::array<float, 13> values{};
@@ -149,10 +149,10 @@ struct PreformGroup : KindData {
     std::vector<PreformNode_Data> records;
 };
 
-// One of the nodes that a mix node is put together from.
+// One of the nodes of which a mix node is made.
 struct MixNodePartInfo {
     i32 partNodeId = xml("Id");
-    i16 x = 0, y = 0;  // the part before gives them when the file doesn't
+    i16 x = 0, y = 0;  // if the file gives none, those of the part before
     float scale = xml("scale", 1);
     bool flipX = i32(xml("flipX")) == 1, flipY = i32(xml("flipY")) == 1;
     float rotation = xml("rotation");
@@ -161,28 +161,29 @@ struct MixNodePartInfo {
 struct NodeInfo {
     i32 nodeId = 0;
     i16 level = xml("Id");
-    i8 type = xml("Type");  // a data file may replace it
+    i8 type = xml("Type");  // a data file may give another type
     std::string fileName = xml("FileName");
     float scale = xml("scale", 1);
-    i8 ruins = xml("Ruins");  // what a dead unit leaves: the picture's number, 0 for nothing
+    i8 ruins = xml("Ruins");  // the picture that a dead unit leaves behind; 0: none
     float ruinsScaleX = xml("RScaleX", 1), ruinsScaleY = xml("RScaleY", 1);
     i16 ruinsX = xml("RuinsX"), ruinsY = xml("RuinsY");
     i32 enterId = xml("EnterId");  // a hero's entrance effect
     u8 enterType = xml("EnterType");
 
-    // ---- from the description file, read when the first such node is made
+    // ---- from the description file, which is read when the first node is made
     bool loaded = false;
-    u8 baseWidth = 0, baseHeight = 0;    // the cells it stands on
+    u8 baseWidth = 0, baseHeight = 0;    // the cells that the node stands on
     u8 road = 0, road2 = 0;              // the free border around them
-    u8 outerWidth = 0, outerHeight = 0;  // with the border
+    u8 outerWidth = 0, outerHeight = 0;  // the cells with the border
     i16 offsetX = 0, offsetY = 0;
     std::map<int, NodeStatus> statuses;
     i32 blendSrc = 0, blendDest = 0;              // 0: the usual one
     std::map<int, AttackInfo> attackPoints;       // by direction
     std::vector<std::pair<i16, i16>> stopFrames;  // frame and pause: milliseconds, or below 0 seconds
-    i16 dataValue = 0;                            // above 0: plays back and forth, with a pause of so many milliseconds
-    bool dataFlag = false;                        // transparent when a play ends
-    i16 roleValue = 0;                            // the shadow's size
+    // Above 0: the animation plays back and forth, with a pause of so many milliseconds.
+    i16 dataValue = 0;
+    bool dataFlag = false;  // true if the node is transparent after a play
+    i16 roleValue = 0;      // the shadow's size
     i32 moveType = 0;
     std::map<int, std::unique_ptr<KindData>> kindData;
     std::vector<MixNodePartInfo> mixParts;

@@ -43,7 +43,7 @@ void NodeManager::_readCatalogue() {
     }
 }
 
-// ---- finding
+// ---- finding descriptions
 
 NodeInfo* NodeManager::GetNodeInfo(int nodeId, int& levelIndex) {
     for (; levelIndex >= 0; --levelIndex)
@@ -52,7 +52,7 @@ NodeInfo* NodeManager::GetNodeInfo(int nodeId, int& levelIndex) {
     return nullptr;
 }
 
-// Some ids are made in groups, whose first one stands in for those that are missing.
+// Some ids come in groups. The first id of a group replaces missing ones.
 static int firstOfGroup(int nodeId) {
     if (nodeId >= 80000) return (nodeId - 80001) / 30 * 30 + 80001;
     const bool isGrouped = nodeId > 70000 || (nodeId > 10000 && nodeId < 20000);
@@ -79,14 +79,14 @@ INode* NodeManager::GetNode(int nodeId, int level) {
     return autorelease(node);
 }
 
-// ---- making
+// ---- making nodes
 
 enum E_NodeType : i8 { Type_Mix = 2, Type_Data = 5, Type_MovingMix = 18 };
 
 INode* NodeManager::_makeMix(NodeInfo& info) {
     NodeFiles::Mix(info);
     auto* mix = new MixNode;
-    // A file may name a node that holds this one again.
+    // Guards against files whose nodes contain each other.
     static int depth = 0;
     constexpr int Deepest = 8;
     if (depth >= Deepest) return mix;
@@ -102,7 +102,7 @@ INode* NodeManager::_makeMix(NodeInfo& info) {
         mix->addChild(child);
     }
     --depth;
-    if (info.type == Type_MovingMix) mix->moveType = 3;  // whatever its parts do
+    if (info.type == Type_MovingMix) mix->moveType = 3;
     return mix;
 }
 
@@ -115,13 +115,13 @@ INode* NodeManager::_make(NodeInfo& info) {
     return MakeNodeOfType(info);
 }
 
-// ---- changed looks
+// ---- changing the looks of nodes
 
 bool NodeManager::UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current) {
     int levelIndex = std::max(level, 1) - 1;
     NodeInfo* info = GetNodeInfo(nodeId, levelIndex);
     if (!info || info == (current ? current : node->GetNodeInfo())) return false;
-    const INode* sample = GetNode(nodeId, level);  // reads the description, too
+    const INode* sample = GetNode(nodeId, level);  // also reads the description
     node->SetNode(info);
     if (sample) node->setScale(sample->getScale());
     return true;
@@ -155,7 +155,8 @@ void NodeManager::ReleaseUnusedTexture() {
     for (auto& [place, info] : m_catalogue) {
         for (auto& [id, status] : info.statuses) {
             releaseFrames(status);
-            if (status.texture && status.texture->references() <= 2) status.texture = nullptr;  // the cache and this
+            // Only the cache and this status hold the texture.
+            if (status.texture && status.texture->references() <= 2) status.texture = nullptr;
         }
     }
 }

@@ -2,7 +2,7 @@
 #include "map/DT_Particle.h"
 #include "map/INode.h"
 
-// Where a role's frames lie on their sheets: from the index kq_data/Plist.data, as are ready particle systems.
+// Where a role's frames lie on their sheets. Like particle systems, these stand in the index kq_data/Plist.data.
 struct DT_SpriteFrame {
     i16 x, y, width, height, offsetX, offsetY, sourceWidth, sourceHeight;
     u8 rotated, filler;
@@ -17,36 +17,38 @@ struct DT_NodeInfo {
 class NodeManager {
   public:
     static NodeManager* GetInstance();
-    void Clear();  // the next GetInstance reads everything anew
+    void Clear();  // the next GetInstance reads everything again
 
-    // A lower level stands in for one that is missing. An unknown id gives a node that shows nothing.
+    // If a level is missing, a lower level takes its place. An unknown id gives a node that shows nothing.
     INode* GetNode(int nodeId, int level);
-    NodeInfo* GetNodeInfo(int nodeId, int& levelIndex);  // levelIndex: from 0; becomes the one that was found, or -1
+    // `levelIndex` counts from 0, and becomes the level that was found, or -1.
+    NodeInfo* GetNodeInfo(int nodeId, int& levelIndex);
 
     // ---- nodes that change their looks
-    bool UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current = nullptr);  // false: nothing changed
+    bool UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current = nullptr);  // false if nothing changed
     bool UpdateNodeId(INode* node, int nodeId, int level);
     void ReleaseUnusedTexture();
 
     // ---- reading descriptions while the game loads, so that the first battle doesn't wait for them
     int CheckCount() const { return static_cast<int>(m_catalogue.size()); }
-    void CheckNodeTest2(int count);  // the next ones
+    void CheckNodeTest2(int count);  // reads the next `count` descriptions
 
-    // ---- for developers: the pictures of buildings, effects and decorations, and those that they were packed from
+    // ---- for developers: compares the pictures of buildings, effects and decorations with their sources
     struct TestInfo {
         enum E_Result : u8 { Result_NoPicture, Result_Packed, Result_NoSource };
         std::string path;
-        float ratio = 0;  // of its width to the source's
+        float ratio = 0;  // the picture's width divided by its source's
         E_Result result = Result_NoPicture;
         bool hasBlend = false;
     };
     std::vector<TestInfo> CheckNodeTest();
 
     // ---- sheets and particles
-    bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);  // fills the frame when a sheet has it
+    // True if a sheet has the frame; the frame is then filled.
+    bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);
     engine::ParticleSystem* GetParticleSystemQuad(const NodeInfo* info);
     bool _SavePlistData() const;
-    // For developers: makes the index, when there is none, from the property lists under a folder.
+    // For developers: makes the index from the property lists under a folder, if there is no index yet.
     bool _InitAllPlist(const std::string& root);
 
     static i64 key(int nodeId, int levelIndex) { return levelIndex * i64{10000000} + nodeId; }

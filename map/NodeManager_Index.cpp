@@ -56,7 +56,7 @@ bool NodeManager::_SavePlistData() const {
     return Files::instance()->write(Files::instance()->fullPath(IndexFile), bytes);
 }
 
-// ---- making it
+// ---- making the index
 
 static std::vector<DT_SpriteFrame> readSheet(const std::string& file) {
     engine::PropertyList sheet;

@@ -2,7 +2,7 @@
 #include "map/EffectPlayer2.h"
 #include "map/NodeManager.h"
 
-// Too many to be read for every player
+// Nodes that most players never see; there are too many to read in advance.
 static bool isRare(int nodeId) {
     constexpr std::array Rare{10671, 10681, 10691, 10713, 10721, 1849};
     return (nodeId >= 60000 && nodeId < 62000) || std::ranges::count(Rare, nodeId) > 0;
@@ -50,7 +50,7 @@ std::vector<NodeManager::TestInfo> NodeManager::CheckNodeTest() {
     for (auto& [place, info] : m_catalogue) {
         const bool isStill = info.type == Type_Still;
         if ((info.nodeId >= FirstRole && info.nodeId <= LastRole) || (info.type != Type_Frames && !isStill)) continue;
-        GetNode(info.nodeId, info.level);  // reads its description
+        GetNode(info.nodeId, info.level);  // reads the node's description
         for (const auto& [id, status] : info.statuses)
             for (int frame = 0; frame < (isStill ? 1 : status.frameCount); ++frame) {
                 const std::string path = isStill ? status.textureName : FormatText(status.textureName, {frame});

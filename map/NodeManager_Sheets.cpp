@@ -8,7 +8,7 @@ using engine::format;
 
 // ---- frames
 
-// Where a role's sheet lies: in the package, or in a pack that comes later. Empty when there is none yet.
+// The file of a role's sheet, from the package or from a pack that is downloaded later. Empty if there is none yet.
 static std::string sheetFile(const std::string& role, int status) {
     const Files& files = *Files::instance();
     const std::string tail = format("/%s/%d.pvr.ccz", role.c_str(), status);
@@ -42,7 +42,7 @@ bool NodeManager::CheckIsPlist(NodeInfo* info, NodeStatus* status, int index) {
     const std::string file = sheetFile(role, status->id);
     engine::Texture* sheet = file.empty() ? nullptr : engine::TextureCache::instance()->load(file);
     if (!sheet) {
-        // A damaged one is fetched again; what the package holds stays.
+        // A damaged download is deleted, so that it is fetched again; files of the package stay.
         const std::string& writable = Files::instance()->getWritablePath();
         if (DownloadRoleResources::IsOpenFunction() && file.starts_with(writable)) std::remove(file.c_str());
         DownloadRoleResources::m_pThis->AddDownloadRole(role, true);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Geometry.h"
 
-// Where bubbles and marks stand above nodes that are put together from others: how far from the usual place.
+// The distance of bubbles and marks from their usual place, for nodes that are made of others.
 class NodePointMgr {
   public:
     static NodePointMgr* GetInstance();

@@ -49,7 +49,7 @@ INode* makeMoving(NodeInfo&) {
     return node;
 }
 template <class Kind>
-INode* makeAsTold(NodeInfo& info) {  // with the description's way of moving
+INode* makeAsTold(NodeInfo& info) {  // the node moves as the description says
     INode* node = new Kind;
     node->moveType = info.moveType;
     return node;

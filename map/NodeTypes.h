@@ -3,5 +3,5 @@
 class INode;
 struct NodeInfo;
 
-// A node of the description's type, which is read on first use. Null for a type that is none.
+// Makes a node of the description's type, and reads the description on first use. Null for an unknown type.
 INode* MakeNodeOfType(NodeInfo& info);

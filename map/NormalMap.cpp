@@ -52,7 +52,7 @@ void NormalMap::onExit() {
     unschedule({this, &NormalMap::repositionSprite});
 }
 
-// ---- adding
+// ---- adding nodes
 
 void NormalMap::_applyAllNodeScale(INode* node) {
     if (m_allNodeScale == 0 || node->getScale() == 0) return;
@@ -100,7 +100,7 @@ bool NormalMap::AddNodeToCell(int area, int x, int y, INode* node, NodeData* dat
     return true;
 }
 
-// ---- removing
+// ---- removing nodes
 
 bool NormalMap::RemoveNode(INode* node) {
     if (!node) return false;
@@ -109,9 +109,9 @@ bool NormalMap::RemoveNode(INode* node) {
     node->stop();
     RemoveNodeBase(node);
     node->SetData(nullptr);
-    // A line of walls may have been moved or turned since it took its cells.
+    // All cells are searched, since a line of walls may have been moved or turned after it took its cells.
     if (node->cellLayer >= 0) std::erase_if(m_cells, [node](const auto& cell) { return cell.second == node; });
-    if (node->getParent() == m_ground) {  // no update walks through these
+    if (node->getParent() == m_ground) {  // updates don't walk through these nodes
         m_ground->removeChild(node);
         return true;
     }
@@ -153,7 +153,7 @@ void NormalMap::ClearNode(bool cleanup) {
     if (m_ruins) m_ground->removeChild(std::exchange(m_ruins, nullptr));
 }
 
-// ---- on the ground around a node
+// ---- shadows and tiles under a node
 
 void NormalMap::RemoveNodeShadow(INode* node) {
     m_groundShadows->RemoveShadow(node);
@@ -199,7 +199,7 @@ void NormalMap::AddBuildingsRemainder(engine::Sprite* ruin) {
     m_ruins->addChild(ruin);
 }
 
-// ---- order
+// ---- order of drawing
 
 void NormalMap::ResetNodeLayer(INode* node, int layerKind) {
     if (layerKind == Layer_Ground) node->depth = depthAt(node->getPositionX(), node->getPositionY());
@@ -247,7 +247,7 @@ void NormalMap::_moveNode(INode* node, float dt) {
         move.jumpTime += dt;
         const float part = std::min(1.f, move.jumpTime / move.jumpDuration), height = move.jumpHeight;
         move.lift = std::min(height, 4 * height * part * (1 - part));
-        // High up it is drawn over what stands just in front of it.
+        // A node high in the air is drawn over nodes just in front of it.
         const bool isHigh = move.lift > 0.6f * height;
         node->depth = depthAt(x, isHigh ? y - height - 10 : y);
         node->setPosition(x, y + move.lift);
@@ -282,7 +282,7 @@ void NormalMap::repositionSprite(float dt) {
     if (m_decoration) m_decoration->update(dt);
     if (events.enterFrame) events.enterFrame(dt);
 
-    // Callbacks may add and remove nodes: they do so after the walk.
+    // Nodes that callbacks add or remove wait until the walk is over.
     m_updating = true;
     m_walk.clear();
     for (Node* child : m_nodes->getChildren())
@@ -295,7 +295,7 @@ void NormalMap::repositionSprite(float dt) {
         m_nodes->removeChild(node);
     }
     m_removed.clear();
-    while (!m_added.empty()) {  // one that comes back may have arrived, and others are removed for it
+    while (!m_added.empty()) {  // a returning node may arrive here, and its listener may remove others
         const engine::Ptr<INode> node = m_added.front();
         m_added.erase(m_added.begin());
         _join(node, node->getZ());

@@ -7,11 +7,11 @@
 
 class AdditionalBase;
 
-// What a map tells its owner; each is left out while it is unset. Points are on the map unless said otherwise.
+// Events that a map sends to its owner. All are optional. Points are on the map unless a comment says otherwise.
 struct MapEvents {
     engine::Handler<void(int area, int x, int y, INode*)> touch;  // a tap, or repeatedly while a finger rests
     engine::Handler<bool(int x, int y)> touchDown;
-    engine::Handler<bool(int x, int y)> touchMove;  // on the screen
+    engine::Handler<bool(int x, int y)> touchMove;  // a point on the screen
     engine::Handler<void()> touchUp;
     engine::Handler<void()> zoom;
     engine::Handler<void(float scale)> zoomed;
@@ -19,26 +19,27 @@ struct MapEvents {
     engine::Handler<void(engine::Node*map)> enter, exit;
 
     // ---- of maps that can be edited
-    engine::Handler<bool(int x, int y)> editTouchUp;  // on the screen
+    engine::Handler<bool(int x, int y)> editTouchUp;  // a point on the screen
     engine::Handler<bool(int x, int y)> editTouchMove;
     engine::Handler<void(INode*)> moveNodeBegin;
     engine::Handler<void(INode*, bool legal)> nodeMoving, testAddNode;
-    // A finished drag can be refused by clearing the flag; at the end of editing it tells whether the node goes back.
+    // The owner can refuse a finished drag by clearing the flag. At the end of editing the flag tells whether the node
+    // goes back.
     engine::Handler<void(INode*, bool ended, bool* flag)> moveNodeEnd;
 };
 
-// A cell and the area it lies in; below 0: none.
+// A cell and its area; an area below 0: no cell.
 struct MapCell {
     int area = -1;
     engine::Point cell = {-1, -1};
 };
 
-// The playfield of a scene: a ground that scrolls and zooms, grids of cells, and the nodes that stand on them or move
-// freely, drawn by their depth.
+// The playfield of a scene: a ground that scrolls and zooms, grids of cells, and nodes that stand on cells or move
+// freely. Nodes are drawn by their depth.
 class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
   public:
     enum E_LayerKind { Layer_Below = -3, Layer_Ground = 1, Layer_Upper = 2, Layer_Top = 3 };
-    static constexpr int Keep = -99;  // a layer kind that leaves the node's depth alone
+    static constexpr int Keep = -99;  // the layer kind that doesn't change a node's depth
 
     NormalMap() = default;
     ~NormalMap() override;
@@ -46,34 +47,34 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
 
     // ---- the map file
     void SetMap(const MapInfo& info, bool loadAll);
-    void ChangeMap(const MapInfo& info, bool loadAll);  // the nodes stay
+    void ChangeMap(const MapInfo& info, bool loadAll);  // replaces the ground and keeps the nodes
     void UpdateMapBackground(const std::string& name);
-    void LoadMap(int count);                            // places the next pieces of the ground
-    int GetMapCount() const { return m_pieces.count; }  // of all pieces
+    void LoadMap(int count);                            // places the next `count` pieces of the ground
+    int GetMapCount() const { return m_pieces.count; }  // number of all pieces of the ground
     int GetMapId() const { return m_entryId; }
     int GetMapWidth() const { return m_width; }
     int GetMapHeight() const { return m_height; }
-    void ShowMapNode();  // the nodes that the file lists
+    void ShowMapNode();  // adds the nodes that the map file lists
     void RemoveMapNode();
     INode* GetMapNode(int number) const;
 
     // ---- nodes
-    // speed: of its walks, 0 leaves it to the node. depth: 0 leaves it to the layer kind.
+    // speed: of the node's walks, 0: the node has its own. depth: 0: from the layer kind.
     void AddNode(INode* node, NodeData* data, int layerKind, float speed, int depth);
-    bool AddNodeToCell(int area, int x, int y, INode* node, NodeData* data);  // false: no room there
+    bool AddNodeToCell(int area, int x, int y, INode* node, NodeData* data);  // false if there is no room
     virtual bool RemoveNode(INode* node);
     bool RemoveNodeByData(NodeData* data) { return data && data->node && RemoveNode(data->node); }
     virtual void ClearNode(bool cleanup);
     bool ReplaceNode(INode* node, int x, int y);
     bool ReplaceNodeByData(NodeData* data, int x, int y) { return ReplaceNode(GetNodeByData(data), x, y); }
     void ResetNodeLayer(INode* node, int layerKind);
-    void PlaceNode(INode* node, engine::Point at);  // at once, with its depth and shadow
+    void PlaceNode(INode* node, engine::Point at);  // moves the node at once, with its depth and shadow
     void ReorderNode(INode* node, int z) { m_nodes->reorderChild(node, z); }
-    void SetAllNodeScale(float scale) { m_allNodeScale = scale; }  // of those added later
+    void SetAllNodeScale(float scale) { m_allNodeScale = scale; }  // for nodes that are added later
     void ForeachNode(engine::Handler<void(INode*)> visit);
     INode* GetNodeByData(NodeData* data) const { return data ? data->node : nullptr; }
 
-    // ---- what belongs to a node on the ground
+    // ---- shadows and tiles under nodes
     void ShowNodeShadow(INode* node) { _shadowsOf(node)->AddShadow(node); }
     void RemoveNodeShadow(INode* node);
     void AddNodeBase(INode* node);
@@ -85,17 +86,18 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     // ---- cells
     AreaInfo& GetAreaInfo(int area);
     engine::Size GetMapCellSize(int area);
-    // clampTo: the area whose nearest cell is taken, negated, for a point outside.
+    // For a point outside all cells, `clampTo` (negated) names the area whose nearest cell is returned.
     MapCell GetCellPosition(float x, float y, int clampTo = -1) const { return _cellAt(x, y, 1, clampTo); }
     MapCell GetCellPosition_16(float x, float y, int clampTo = -1) const { return _cellAt(x, y, 4, clampTo); }
-    engine::Point GetMapPositionByCell(int area, int x, int y, bool center);  // its top corner or its middle
+    // The cell's middle, or its top corner.
+    engine::Point GetMapPositionByCell(int area, int x, int y, bool center);
     INode* GetNodeByCell(int key) const;
     INode* GetNodeByCell(int area, int x, int y) { return GetNodeByCell(GetAreaInfo(area).key(x, y)); }
     bool IsOccupied(int area, int x, int y) { return GetNodeByCell(area, x, y); }
-    bool CheckNodeBase(const INode* node, int columns, int rows) const;  // whether its cells are free
+    bool CheckNodeBase(const INode* node, int columns, int rows) const;  // true if the node's cells are free
     engine::Point GetNodeCellPostion(INode* node);
     bool NodesIsOverlapped(INode* node, INode* base);
-    virtual engine::Point GetRandomCellByNode(INode* node);  // on the road around it
+    virtual engine::Point GetRandomCellByNode(INode* node);  // a cell of the free border around the node
     engine::Point GetRandomPositionByCell(int area, int x, int y);
     engine::Point GetRandomPositionByNode(INode* node);
     bool NodeTouched(INode* node, engine::Point point) const;
@@ -109,10 +111,10 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     float GetZoomScale() const { return m_scrollView->getZoomScale(); }
     engine::Point getContentOffset() const { return m_scrollView->getContentOffset(); }
     void CameraMoveTo(int x, int y, float seconds);
-    engine::Point GetCameraPoint() const;  // on the map, in the middle of the window
+    engine::Point GetCameraPoint() const;  // the point of the map in the middle of the window
     engine::Point ScenePointToMapPoint(engine::Point screen) const { return m_scrollView->GetTouchePoint(screen); }
     engine::Point GetScenePointByMapPos(int x, int y) const { return m_scrollView->GetScenePoint(engine::Point(x, y)); }
-    engine::Point GetScenePoint(int x, int y) {  // of a cell's middle
+    engine::Point GetScenePoint(int x, int y) {  // the middle of a cell on the screen
         return m_scrollView->GetScenePoint(GetMapPositionByCell(0, x, y, true));
     }
     void SetOffsetStatus(bool lock);  // a locked map neither scrolls nor zooms
@@ -133,47 +135,47 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     MapEvents events;
 
   protected:
-    struct Footprint {  // where a node stands when its base's first cell is given
+    struct Footprint {  // where a node stands, from the first cell of its base
         engine::Point position;
         int depth;
     };
     Footprint GetMapPositionByBase(int area, int x, int y, const NodeInfo& info);
     int depthAt(float x, float y) const { return static_cast<int>(x + (m_height - y) * m_width); }
-    void SetNodeBaseInfo(INode* node);  // the cells that follow from cellX and cellY
+    void SetNodeBaseInfo(INode* node);  // sets the cells that follow from cellX and cellY
     bool _addToCell(int area, int x, int y, INode* node, bool testOnly);
     void RemoveNodeCell(INode* node, int area, int key);
-    engine::Point GetNodeBaseCellXY(INode* node, int x, int y);  // the nearest free place, or (-1, -1)
+    engine::Point GetNodeBaseCellXY(INode* node, int x, int y);  // the nearest free place; (-1, -1): none
     INode* _nodeAt(engine::Point point, int& area);
     void _beginTouch(const engine::Touch* touch);
-    bool _isDrag(const engine::Touch* touch) const;  // or a pinch: no tap
+    bool _isDrag(const engine::Touch* touch) const;  // true for drags and pinches, which aren't taps
     void _tellTap(engine::Point screen);
 
-    MapInfo m_record;  // with the areas
+    MapInfo m_record;  // includes the areas
     int m_width = 0, m_height = 0;
-    int m_upperDepth = 100;  // of nodes over all that stand on the ground
+    int m_upperDepth = 100;  // depth of nodes that are drawn over all nodes on the ground
     IScrollView* m_scrollView = nullptr;
     engine::Node *m_content = nullptr, *m_ground = nullptr, *m_nodes = nullptr;
     engine::Point m_touchStart;
     bool m_pinches = false;
 
   private:
-    // The pieces of the ground, of which some may still have to be placed
+    // The pieces of the ground. Some may still have to be placed.
     struct Ground {
-        std::string file;  // with places for row and column; of tiles: the texture
+        std::string file;  // with places for row and column; for tiles: the texture
         int count = 0, next = 0;
         int columns = 0;
         engine::Size size;
         engine::Point scale;
         engine::Ptr<engine::SpriteBatch> tiles;
-        int widest = 0, variants = 0;  // the middle row of tiles; pictures to choose from
+        int widest = 0, variants = 0;  // widest: the middle row of tiles; variants: pictures to choose from
         struct Extra {
             engine::Point place, scale;
             std::string file;
         };
         std::vector<Extra> extras;
     };
-    struct Hold {                                  // a finger that rests touches again and again
-        float rest = 0, interval = 0, faster = 0;  // seconds, of the map file
+    struct Hold {                                  // a resting finger, which repeats its touch
+        float rest = 0, interval = 0, faster = 0;  // seconds, from the map file
         bool touches = false;
         float restLeft = 0, untilNext = 0, untilFaster = 0;
         engine::Point point;
@@ -197,7 +199,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
         return node->depth < m_upperDepth ? m_groundShadows : m_upperShadows;
     }
     void _applyAllNodeScale(INode* node);
-    void _join(INode* node, int z);  // at the end of the frame while the nodes are being updated
+    void _join(INode* node, int z);  // while nodes are being updated, they join at the end of the frame
     void _updateNode(INode* node, float dt);
     void _moveNode(INode* node, float dt);
     void repositionSprite(float dt);
@@ -207,12 +209,12 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     int m_entryId = -1;
     Ground m_pieces;
     Hold m_hold;
-    engine::Rect m_view;  // what the screen shows of the map
+    engine::Rect m_view;  // the part of the map that the screen shows
     ShadowBase *m_groundShadows = nullptr, *m_upperShadows = nullptr;
-    std::vector<std::pair<engine::Node*, engine::Rect>> m_groundPieces;  // hidden when out of view
-    std::unordered_map<int, INode*> m_cells;                             // who stands on a cell, by its key
+    std::vector<std::pair<engine::Node*, engine::Rect>> m_groundPieces;  // pieces out of view are hidden
+    std::unordered_map<int, INode*> m_cells;                             // the node on each cell, by the cell's key
     std::map<int, INode*> m_mapNodes;
-    std::vector<INode*> m_walk;  // the nodes of this frame's update
+    std::vector<INode*> m_walk;  // the nodes that this frame updates
     std::vector<engine::Ptr<INode>> m_added, m_removed;
     bool m_updating = false, m_touchEndLock = false;
     float m_allNodeScale = 0;

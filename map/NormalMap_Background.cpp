@@ -26,7 +26,7 @@ static Sprite* pictureAt(const std::string& file, Point place) {
     return picture;
 }
 
-// However small it is zoomed
+// Keeps the map from being zoomed out beyond the window's edges.
 static void coverWindow(engine::ScrollView& view, int width, int height) {
     if (width > 0 && height > 0) view.setMinScale(std::max(window().width / width, window().height / height));
 }
@@ -127,7 +127,7 @@ void NormalMap::_prepareTiles(XmlRow file) {
     m_ground->addChild(m_pieces.tiles, PieceZ, -1);
 }
 
-// Row by row from the top of the diamond, which widens by a tile a row up to its middle.
+// Tiles are placed row by row from the top of the diamond, which widens by a tile a row up to its middle.
 void NormalMap::_placeTile(int index) {
     if (!m_pieces.tiles) return;
     const int widest = m_pieces.widest;
@@ -163,7 +163,7 @@ void NormalMap::LoadMap(int count) {
     }
 }
 
-// ---- around the map
+// ---- pictures around the map
 
 void NormalMap::ShowMengBan(int number) {
     if (number < 1) return;
@@ -192,7 +192,7 @@ void NormalMap::ShowArea() {
     }
 }
 
-// ---- another map under the same nodes
+// ---- changing the map under the nodes
 
 void NormalMap::_clearGround() {
     for (const auto& [piece, place] : std::exchange(m_groundPieces, {})) m_ground->removeChild(piece);
@@ -208,13 +208,13 @@ void NormalMap::_shiftNodes(Point by, const Size& oldSize, int oldUpperDepth) {
         INode* node = static_cast<INode*>(child);
         node->setPosition(node->getPosition() + by);
         for (Point& next : node->path)
-            if (next.x > 0) next = next + by;  // the others are hops
+            if (next.x > 0) next = next + by;  // other points stand for jumps
         if (node->depth == 2 * oldUpperDepth)
             node->depth = 2 * m_upperDepth;
         else if (node->depth == oldUpperDepth)
             node->depth = m_upperDepth;
         else if (node->depth > 100 && oldSize.width > 0) {
-            // What the old depth says of the node's height on the map holds on the new one.
+            // The old depth tells the node's height on the old map; the new depth follows from that height.
             const float oldX = node->getPositionX() - by.x;
             const float y = oldSize.height - (node->depth - oldX) / oldSize.width + by.y;
             node->depth = depthAt(node->getPositionX(), y);

@@ -10,9 +10,9 @@ engine::Size NormalMap::GetMapCellSize(int area) {
     return engine::Size(info.cellsX, info.cellsY);
 }
 
-// ---- between cells and points
+// ---- from points to cells and back
 
-// parts: how many smaller cells a cell's side is cut into.
+// parts: the number of smaller cells into which a cell's side is divided.
 MapCell NormalMap::_cellAt(float x, float y, int parts, int clampTo) const {
     for (const auto& [id, area] : m_record.areas) {
         if (area.cellWidth / parts == 0 || area.cellHeight / parts == 0) continue;
@@ -29,7 +29,7 @@ MapCell NormalMap::_cellAt(float x, float y, int parts, int clampTo) const {
     return {};
 }
 
-// A negated cell, as clamping gives it, yields a negated point.
+// A negative cell, as `clampTo` returns it, gives a negative point.
 Point NormalMap::GetMapPositionByCell(int areaId, int x, int y, bool center) {
     const AreaInfo& area = GetAreaInfo(areaId);
     const float e = std::abs(x) + area.cellsX * 0.5f, f = (x < 0 ? -y : y) - area.cellsY * 0.5f;
@@ -47,7 +47,7 @@ NormalMap::Footprint NormalMap::GetMapPositionByBase(int areaId, int x, int y, c
     return {corner + Point(info.offsetX, info.offsetY), depth};
 }
 
-// ---- who stands where
+// ---- nodes on cells
 
 INode* NormalMap::GetNodeByCell(int key) const {
     const auto found = m_cells.find(key);
@@ -61,7 +61,7 @@ void NormalMap::SetNodeBaseInfo(INode* node) {
     node->cellKey = GetAreaInfo(node->cellLayer).key(node->baseX, node->baseY);
 }
 
-// Two cells along each border stay free.
+// Two cells along each border of the area stay free.
 bool NormalMap::CheckNodeBase(const INode* node, int columns, int rows) const {
     const NodeInfo* info = node->GetNodeInfo();
     const int width = info ? info->outerWidth : 0, height = info ? info->outerHeight : 0;
@@ -117,7 +117,7 @@ bool NormalMap::ReplaceNode(INode* node, int x, int y) {
     return true;
 }
 
-// Rings of growing size around the cell
+// Searches in growing rings around the cell.
 Point NormalMap::GetNodeBaseCellXY(INode* node, int x, int y) {
     const AreaInfo& area = GetAreaInfo(node->cellLayer);
     const auto fits = [&](int atX, int atY) {
@@ -151,9 +151,9 @@ bool NormalMap::NodesIsOverlapped(INode* node, INode* base) {
     return GetNodeByCell(GetAreaInfo(base->cellLayer).key(cell.x, cell.y)) == base;
 }
 
-// ---- places for walkers
+// ---- places for walking nodes
 
-// The road around a base consists of four strips.
+// The free border around a base consists of four strips.
 Point NormalMap::GetRandomCellByNode(INode* node) {
     const NodeInfo* info = node->GetNodeInfo();
     const int road = info ? info->road2 : 0, length = info ? info->outerWidth - road : 0;

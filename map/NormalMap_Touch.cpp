@@ -119,7 +119,7 @@ bool NormalMap::NodeTouched(INode* node, Point point) const {
     return std::abs(std::trunc(away.x)) < half.width && std::abs(std::trunc(away.y)) < half.height;
 }
 
-// By the cell under the point, else by the node's picture.
+// The node on the cell under the point, or else the node whose picture is there.
 INode* NormalMap::_nodeAt(Point point, int& area) {
     const MapCell at = GetCellPosition(point.x, point.y);
     area = at.area;
@@ -145,7 +145,8 @@ void NormalMap::_tellTap(Point screen) {
 
 void NormalMap::CheckContinueTouch(float dt) {
     if (m_hold.rest == 0 || !m_hold.touches || !events.touch) return;
-    if (!m_scrollView->TouchedCount()) {  // a call took the finger away, or another scene: no end was told
+    // No finger is left: a phone call or another scene has taken the touch without telling its end.
+    if (!m_scrollView->TouchedCount()) {
         m_hold.touches = false;
         if (!m_touchEndLock) SetOffsetStatus(false);
         return;

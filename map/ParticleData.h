@@ -2,10 +2,10 @@
 #include "engine/Geometry.h"
 #include "map/NodeScale.h"
 
-// One emitter of small sprites, as a node's description file tells it.
+// An emitter of small sprites, as a node's description file describes it.
 struct ParticleData {
     i16 randomRange = i16(Scaled("Random_r"));
-    i16 randomRangeY = xml.has("Random_r_Y") ? i16(Scaled("Random_r_Y")) : i16(-999);  // -999: as randomRange
+    i16 randomRangeY = xml.has("Random_r_Y") ? i16(Scaled("Random_r_Y")) : i16(-999);  // -999: the same as randomRange
     i16 posX = xml("PosX"), posY = xml.has("PosX") ? i16(xml("PosY")) : i16(0);
     float life = xml("Life"), lifeVar = xml("LifeVar");  // seconds
     float xSpeed = Scaled("XSpeed"), xSpeedVar = Scaled("XSpeedVar");

@@ -36,7 +36,7 @@ void ParticleNode::update(float dt) {
     if (m_timeLeft <= 0) _end();
 }
 
-// What was to end while nobody saw it has ended.
+// If the play was to end while the node was outside the scene, it has ended.
 void ParticleNode::ResumeActions() {
     if (m_timeLeft != Endless) return _end();
     if (statusId == -1) return;

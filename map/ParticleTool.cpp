@@ -6,7 +6,7 @@
 
 using engine::Point;
 
-// Which way they fly. From 100 on a curve slows them down, from 200 on it moves them.
+// How particles fly. From 100 on a curve slows them down, from 200 on a curve moves them.
 enum E_ParticleType {
     Type_Falling = 0,
     Type_Gathering = 1,
@@ -23,10 +23,10 @@ struct ParticleTool::ParticleMovePoint {
     engine::Sprite* sprite;
     int frame = 0;
     Point velocity{}, pull{};
-    float whole = 0;  // its life when it started
+    float whole = 0;  // the particle's life at its start
     int curve = 0;
     float spin = 0, spinX = 0, spinY = 0;
-    float life = 0;  // 0: it hops on the ground
+    float life = 0;  // 0: the particle hops on the ground
     float alpha = 0, alphaSpeed = 0;
     int alphaGoal = 0;
     float growth = 0, stays = 0;
@@ -34,7 +34,7 @@ struct ParticleTool::ParticleMovePoint {
     float frameLeft = 0, frameInterval = 0;
 };
 
-static constexpr i16 NotGiven = -999;  // of the range's height
+static constexpr i16 NotGiven = -999;  // randomRangeY isn't given
 
 static float random01() { return (RandomSide() + 1) / 2; }
 static float varied(float base, float variance) { return base + variance * random01(); }
@@ -59,13 +59,13 @@ void ParticleTool::Play(int count) {
     scheduleUpdate();
 }
 
-// Leaving with its map or screen ended its updates.
+// The node lost its updates when it left the scene with its map or screen.
 void ParticleTool::onEnter() {
     SpriteBatch::onEnter();
     if (m_plays) scheduleUpdate();
 }
 
-// ---- a new particle
+// ---- new particles
 
 void ParticleTool::_showFrame(ParticleMovePoint& p, int frame) const {
     p.frame = frame % int(m_data.areas.size());
@@ -108,7 +108,7 @@ void ParticleTool::_aim(ParticleMovePoint& p) const {
     if (!isPolar) return;
     p.sprite->setRotation(random01() * 360);
     if (type < Type_Pulled || m_data.randomRange < 1) return;
-    // It has flown for some milliseconds already.
+    // The particle starts as if it had already flown for some milliseconds.
     const float atMost = m_data.randomRangeY == NotGiven ? 0 : m_data.randomRangeY;
     p.sprite->setPosition(p.velocity * (varied(m_data.randomRange, atMost) / 1000));
 }
@@ -153,7 +153,7 @@ void ParticleTool::_InitFlag(ParticleMovePoint& p) const {
     m_data.hasDir == 1 ? faceAlong(p.sprite, p.velocity) : turn(p.sprite, p.spin, p.spinX, p.spinY);
 }
 
-// What is given as seen from another node is taken over into this one.
+// Changes the particle's values from the reference node's coordinates to this node's.
 void ParticleTool::_ResetFlag(ParticleMovePoint& p) const {
     const engine::Node* reference = m_reference;
     if (!reference) return;
@@ -218,7 +218,7 @@ void ParticleTool::_hop(ParticleMovePoint& p, float dt) const {
     p.life = Dead;
 }
 
-// New ones first, then those that can start anew
+// Makes new particles first, and then starts dead ones again.
 void ParticleTool::_burst() {
     int count = 0;
     while (int(m_particles.size()) < m_capacity && count < m_data.oneTimeNodeNum && _CreateFlag()) ++count;

@@ -2,17 +2,18 @@
 #include "engine/Sprite.h"
 #include "map/ParticleData.h"
 
-// Throws out small sprites in bursts, as an emitter's description tells: fragments, sparks, smoke, trails.
+// Throws out small sprites in bursts, as an emitter's description says: fragments, sparks, smoke, trails.
 class ParticleTool : public engine::SpriteBatch {
   public:
     using Ended = engine::Handler<void(ParticleTool*)>;
-    static ParticleTool* create(const ParticleData& data, Ended ended);  // ended: the last one is gone
+    static ParticleTool* create(const ParticleData& data, Ended ended);  // ended: called when the last particle is gone
     ~ParticleTool() override;
 
-    void SetReferenceNode(engine::Node* node) { m_reference = node; }  // they start and fly as seen from there
+    // Particles start and fly in the coordinates of `node`.
+    void SetReferenceNode(engine::Node* node) { m_reference = node; }
     void SetLifeBonus(float seconds) { m_lifeBonus = seconds; }
     void Play(int count);
-    void Stop() { m_emitTimer = Never; }  // those that fly end their way
+    void Stop() { m_emitTimer = Never; }  // particles in flight end their way
     void update(float dt) override;
     void onEnter() override;
 
@@ -30,7 +31,7 @@ class ParticleTool : public engine::SpriteBatch {
     void _fly(ParticleMovePoint& p, float dt) const;
     void _hop(ParticleMovePoint& p, float dt) const;
 
-    const ParticleData& m_data;  // of the catalogue
+    const ParticleData& m_data;  // owned by the catalogue
     Ended m_ended;
     engine::Weak<engine::Node> m_reference;
     float m_lifeBonus = 0, m_emitTimer = 0;

@@ -5,7 +5,7 @@
 
 struct PreformNode::Record {
     enum E_Kind : i16 { Kind_Piece = 1, Kind_All = 2 };
-    float time;  // below 0: never
+    float time;  // below 0: this piece never starts
     i16 kind, piece;
     i32 effect;
     i16 x, y;

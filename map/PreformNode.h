@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// A composition of pieces of one texture, each with its time, its place and an effect of its own.
+// A composition of pieces of one texture. Each piece has its own time, place and effect.
 class PreformNode : public TellingNode {
   public:
     PreformNode() { moveType = 4; }

@@ -65,7 +65,7 @@ void RevolveNode::_rest(float seconds) {
     statusId = -1;
 }
 
-// A gun that was told to turn fires now.
+// A gun fires once it has turned.
 void RevolveNode::PlayEndCallback() {
     if (m_doing == Doing_LookingAround) return _rest(1 + rand() % 5 * RandomSide());
     if (m_doing != Doing_Turning) return;

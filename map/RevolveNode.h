@@ -1,8 +1,8 @@
 #pragma once
 #include "map/ActionNode.h"
 
-// A gun on a turntable: turns to its target by the shorter way, and looks around when it has nothing to do. Its frames
-// cover half a turn; the others are those in a mirror.
+// A gun on a turntable: it turns to its target by the shorter way, and looks around when it is idle. Its frames cover
+// half a turn; the other half is mirrored.
 class RevolveNode : public Kq_SAME_NAME::ActionNode {
   public:
     RevolveNode() { moveType = 2; }
@@ -17,6 +17,6 @@ class RevolveNode : public Kq_SAME_NAME::ActionNode {
     void _grow(float scale);
     void _rest(float seconds);
     E_Doing m_doing = Doing_Nothing;
-    int m_ring = 0;  // the directions
+    int m_ring = 0;  // number of directions
     float m_timer = 0;
 };

@@ -4,7 +4,7 @@
 
 using Kq_SAME_NAME::ActionManager;
 
-// Statuses from here on are played two frames at a time.
+// Statuses from this number on are played two frames at a time.
 static constexpr int FirstFastStatus = 59;
 
 static bool isMirrored(int direction) { return direction >= 5 && direction <= 7; }
@@ -68,7 +68,7 @@ void RoleNode::stop() {
 void RoleNode::PlayEndCallback() {
     const NodeStatus* stands = nodeInfo ? nodeInfo->status(10) : nullptr;
     if (m_lastPlayed < FirstFastStatus && stands && stands->frameCount > 1) Play(standing(direction));
-    statusId = -1;  // so that the next order to stand begins anew
+    statusId = -1;  // so that the next order to stand isn't ignored
 }
 
 // ---- moving
@@ -80,7 +80,7 @@ float RoleNode::MoveTo(float speedFactor, float x, float y) {
     if (dx == 0 && dy == 0) return 0;
     const NodeStatus* status = playState ? playState->status : nullptr;
     const float speed = (move.speed > 0 ? move.speed : status ? status->motion.speed : 0) * speedFactor;
-    if (speed <= 0) return 0;  // such a walk would never arrive
+    if (speed <= 0) return 0;  // such a walk would never end
 
     const float seconds = static_cast<float>(std::hypot(dx, dy)) / speed;
     move.clear();
@@ -114,7 +114,7 @@ void RoleNode::MoveEndCallback() {
     if (m_moveEnd) m_moveEnd(this);
 }
 
-// ---- places
+// ---- places of hits and tips
 
 engine::Point RoleNode::GetTipPoint() { return {0, getContentSize().height}; }
 

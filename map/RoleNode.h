@@ -18,7 +18,7 @@ class RoleNode : public INode {
     engine::Sprite* GetTextureBase() override { return m_sprite; }
     engine::Point GetTipPoint() override;
     bool GetAttackPoint(int& x, int& y) override;
-    // A mirrored role turns its picture, not what it carries.
+    // Mirrors only the role's picture, not its children.
     void setScaleX(float scale) override { m_sprite->setScaleX(scale); }
     void setScaleY(float scale) override { m_sprite->setScaleY(scale); }
 

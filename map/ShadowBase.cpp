@@ -12,7 +12,7 @@ using engine::Rect;
 namespace {
 
 struct ShadowInfo {
-    i32 flag = xml("flag");  // which picture
+    i32 flag = xml("flag");  // number of the shadow's picture
     i16 ox = xml("ox"), oy = xml("oy");
     float scale = xml("scale");
 };
@@ -23,7 +23,7 @@ struct SpecialInfo {  // nodes that share one entry
 };
 
 struct ShadowTable {
-    i32 defaultFlag = 0;  // of roles without an entry
+    i32 defaultFlag = 0;  // for roles without an entry
     std::string file;
     std::map<int, Rect> pictures;
     std::map<i64, ShadowInfo> nodes;  // by catalogue key
@@ -48,7 +48,7 @@ struct ShadowTable {
     }
 };
 
-// Its three lists are told by their order.
+// Only the order of the file's three lists tells them apart.
 ShadowTable::ShadowTable() {
     const auto document = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/node/Shadow.xml");
     const XmlRow root = document ? XmlRow(*document) : XmlRow();
@@ -75,7 +75,8 @@ ShadowBase* ShadowBase::create() {
 
 void ShadowBase::AddShadow(INode* node, float x, float y) {
     if (!node) return;
-    if (node->shadow) std::exchange(node->shadow, nullptr)->removeFromParent();  // from any batch
+    // The old shadow may be in another batch.
+    if (node->shadow) std::exchange(node->shadow, nullptr)->removeFromParent();
     const NodeInfo* info = node->GetNodeInfo();
     if (!info || !m_texture) return;
     const ShadowTable& table = ShadowTable::get();

@@ -8,7 +8,7 @@ class INode;
 class ShadowBase : public engine::SpriteBatch {
   public:
     static ShadowBase* create();
-    // At the node's own place when x is 0.
+    // x = 0: the shadow lies at the node's own place.
     void AddShadow(INode* node, float x = 0, float y = 0);
     void ReplaceShadow(INode* node, float x = 0, float y = 0);
     void RemoveShadow(INode* node);

@@ -24,7 +24,7 @@ void SimpleParticleNode::_Play(int status, float, bool, float) {
 void SimpleParticleNode::_begin() {
     constexpr int Line = 1;
     m_delayLeft = -1;
-    if (m_info->toFlySec > 0) return scheduleUpdate();  // it fires on its way
+    if (m_info->toFlySec > 0) return scheduleUpdate();  // the emitter fires during the flight
     if (m_info->nodeType == Line) _layLine();
     removeAllChildren();
     AddParticle();
@@ -72,7 +72,7 @@ void SimpleParticleNode::update(float dt) {
     AddParticle();
 }
 
-// Repeating ones and lines that are laid in time never end.
+// The play never ends for repeating emitters and for lines that are laid bit by bit.
 void SimpleParticleNode::OnPlayEnd(ParticleTool* tool) {
     const engine::Busy keep(this);
     tool->removeFromParent();

@@ -3,12 +3,12 @@
 
 class ParticleTool;
 
-// Fires an emitter once, again and again, along a line, or along a flight.
+// Fires an emitter once, repeatedly, along a line, or on a flight.
 class SimpleParticleNode : public TellingNode {
   public:
     SimpleParticleNode() { setScale(1); }
     float MoveTo(float, float x, float y) override;
-    void SetFlyTarget(float x, float y, float seconds);  // of all nodes of this description
+    void SetFlyTarget(float x, float y, float seconds);  // for all nodes of this description
     void update(float dt) override;
 
   protected:
@@ -23,7 +23,7 @@ class SimpleParticleNode : public TellingNode {
     SimpleParticleInfo* m_info = nullptr;
     engine::Point m_step, m_offset;
     int m_stepsLeft = NoLine, m_pending = 0;
-    float m_delayLeft = 0;  // -1: it has waited
+    float m_delayLeft = 0;  // -1: the delay is over
     float m_timer = 0;
     bool m_repeats = false;
 };

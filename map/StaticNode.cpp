@@ -6,7 +6,7 @@ void StaticNode::_Play(int id, float, bool, float) {
     if (!nodeInfo || id == statusId) return;
     NodeStatus* status = nodeInfo->status(id);
     statusId = status ? id : -1;
-    if (!status) return;  // the last picture stays
+    if (!status) return;  // the old picture stays
 
     engine::Texture* picture = Kq_SAME_NAME::ActionManager::GetInstance()->GetTexture(status);
     m_sprite->setVisible(picture);
@@ -16,7 +16,7 @@ void StaticNode::_Play(int id, float, bool, float) {
         setContentSize(picture->getContentSize());
     }
 
-    // A data file's mixed status has its still picture's place after those of its frames.
+    // In data files, the still picture of a mixed status follows the pictures of its frames.
     constexpr i8 Status_Mixed = 2;
     const size_t place = status->statusKind == Status_Mixed ? size_t(std::max<i16>(status->frameCount, 0)) : 0;
     const bool isPlaced = status->statusKind == Status_Offset || status->statusKind == Status_Mixed;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/INode.h"
 
-// One still picture a status. Without a description it shows nothing.
+// A node with one still picture for each status. Without a description it shows nothing.
 class StaticNode : public INode {
   public:
     StaticNode() : m_sprite(engine::Sprite::create()) { addChild(m_sprite); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// A picture that grows from here to its target.
+// A picture that grows from this node to its target.
 class StretchingNode : public TellingNode {
   public:
     StretchingNode();

@@ -36,7 +36,7 @@ float StretchingNode2::MoveTo(float speedFactor, float x, float y) {
     const float pace = std::abs(stretch->speed) * (speedFactor > 0 ? speedFactor : 1);
     const float way = std::hypot(std::trunc(x - getPositionX()), std::trunc(y - getPositionY()));
     const float full = way / stretch->defaultLen;
-    const bool isThereAtOnce = stretch->speed < 0;  // it is a time then
+    const bool isThereAtOnce = stretch->speed < 0;  // below 0 the speed is a time
     const float seconds = isThereAtOnce ? -stretch->speed / (speedFactor > 0 ? speedFactor : 1) : way / pace;
     setScaleY(isThereAtOnce ? full : 0);
     runAction(act::sequence({isThereAtOnce ? act::delay(seconds) : act::scaleTo(seconds, 1, full),

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// A node that grows from here to its target, or reaches it at once and stays for a while.
+// A node that grows to its target, or reaches it at once and stays for a while.
 class StretchingNode2 : public TellingNode {
   public:
     StretchingNode2() { moveType = 1; }

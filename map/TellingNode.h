@@ -1,19 +1,19 @@
 #pragma once
 #include "map/INode.h"
 
-// Tells when its play has ended and when it has arrived.
+// A node that tells its listeners when its play has ended, and when it has arrived.
 class TellingNode : public INode {
   public:
     void SetMoveEndEvent(Event event) override { m_moveEnd = event; }
     void SetPlayStopEvent(Event event) override { m_playStop = event; }
     void onEnter() override {
-        const engine::Busy keep(this);  // what was on its way has arrived, and may be removed for it
+        const engine::Busy keep(this);  // a node that was on its way has arrived now, and its listener may remove it
         INode::onEnter();
         if (m_updates && isRunning()) scheduleUpdate();
     }
 
   protected:
-    // A node that leaves with its map or screen loses its updates: they go on when it comes back.
+    // A node that leaves the scene loses its updates. They go on when the node comes back.
     void scheduleUpdate() {
         m_updates = true;
         INode::scheduleUpdate();
@@ -34,7 +34,7 @@ class TellingNode : public INode {
     bool m_updates = false;
 };
 
-// For it both are the same moment; who asks last is told.
+// A node whose play ends when it arrives. It has one listener for both: the last one set.
 class OnceTellingNode : public TellingNode {
   public:
     void SetPlayStopEvent(Event event) override { SetMoveEndEvent(event); }

@@ -18,7 +18,7 @@ void TrajectoryNode::_follow(engine::IntervalAction* way) {
     m_head->runAction(m_way);
 }
 
-// Leaving with its screen stopped the head.
+// The head stopped when the node left the scene with its screen.
 void TrajectoryNode::ResumeActions() {
     CometNode::ResumeActions();
     if (m_head && m_way) m_head->runAction(m_way);

@@ -2,7 +2,7 @@
 #include "engine/Action.h"
 #include "map/CometNode.h"
 
-// A comet that goes round and round on a circle or a rectangle.
+// A comet that circles endlessly on a circle or a rectangle.
 class TrajectoryNode : public CometNode {
   public:
     void PlayWidthRadius(float seconds, float radius, bool counterClockwise);

@@ -20,7 +20,7 @@ void TrajectoryNode2::PlayWidthRect(float, float width, float height, bool clock
 void TrajectoryNode2::_sendOn() { m_head->MoveTo(0, m_corners[m_corner].x, m_corners[m_corner].y); }
 
 bool TrajectoryNode2::PlayWidthRect_MoveEndCallback(INode*) {
-    m_head->setPosition(m_corners[m_corner]);  // what leaves the screen on its way ends it there
+    m_head->setPosition(m_corners[m_corner]);  // the head's way also ends here when the node leaves the scene
     m_corner = (m_corner + 1) % 4;
     m_head->Play(0);
     _sendOn();

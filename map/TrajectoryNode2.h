@@ -1,7 +1,7 @@
 #pragma once
 #include "map/CometNode3.h"
 
-// A comet that goes round a rectangle; its head knows how it moves.
+// A comet that circles on a rectangle. Its head moves by itself.
 class TrajectoryNode2 : public CometNode3 {
   public:
     void PlayWidthRadius(float, float, bool) {}
@@ -10,6 +10,6 @@ class TrajectoryNode2 : public CometNode3 {
   private:
     bool PlayWidthRect_MoveEndCallback(INode*);
     void _sendOn();
-    std::array<engine::Point, 4> m_corners;  // in the order of the way
+    std::array<engine::Point, 4> m_corners;  // in the order in which the comet passes them
     int m_corner = 0;
 };
