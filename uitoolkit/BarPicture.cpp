@@ -15,7 +15,7 @@ void BarPicture::Set(D_Control* bar, D_CtrlImgType type, const std::string& name
     Place(bar, direction);
 }
 
-// It grows from the lower left corner or, from the right, from the middle of the right edge.
+// The bar grows from the lower left corner. With Progress_FromRight it grows from the middle of the right edge.
 void BarPicture::Place(const D_Control* bar, D_ProgressDir direction) {
     if (!sprite) return;
     const bool isFromRight = direction == Progress_FromRight;

@@ -32,6 +32,6 @@ class D_Button : public D_Control {
 
   private:
     void _setImage(const std::string& file, int state);
-    engine::PushButton* m_widget;  // the look of each state; it is handed the control's touches
+    engine::PushButton* m_widget;  // shows the look of each state; the control passes its touches on
     std::string m_normal, m_highlighted, m_disabled;
 };

@@ -10,7 +10,7 @@ using namespace engine;
 
 constexpr float PressedScale = 0.85f;
 constexpr float DragDistance = 8, DragUpDistance = 20;
-constexpr float SwipePart = 0.2f;  // of the canvas's width
+constexpr float SwipePart = 0.2f;  // share of the canvas's width
 
 D_Canvas::D_Canvas(D_ControlKind kind, int width, int height) : D_Control(kind, width, height) {}
 
@@ -144,12 +144,12 @@ void D_Canvas::setContentSize(Size size) {
     for (D_Control* control : m_controls) control->Center();
 }
 
-// A hidden canvas takes its controls out of the scene, so that they neither draw nor take touches.
+// A hidden canvas takes its controls out of the scene, so that they aren't drawn and take no touches.
 void D_Canvas::setVisible(bool visible) {
     if (visible == isVisible()) return;
     Busy busy(this);
     D_Control::setVisible(visible);
-    for (size_t i = 0; i < m_controls.size(); ++i) {  // handlers may remove some
+    for (size_t i = 0; i < m_controls.size(); ++i) {  // handlers may remove controls
         const Ptr<D_Control> control = m_controls[i];
         if (visible) {
             if (!control->getParent()) addChild(control);
@@ -238,7 +238,7 @@ static bool isCopied(const D_Control* control) {
     }
 }
 
-// What the layout hides stays hidden until the copy is filled.
+// Controls that the layout hides stay hidden until the copy is filled.
 void D_Canvas::_appendSub(D_Canvas* target, D_Control* source) {
     D_Control* copy = isCopied(source) ? source->Clone() : nullptr;
     if (!copy) return;

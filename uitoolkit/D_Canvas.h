@@ -2,7 +2,7 @@
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Paths.h"
 
-// A control that holds others, by name. With touches enabled it is a button.
+// A control that holds other controls, by name. With touches enabled it is a button.
 class D_Canvas : public D_Control, public D_Paths {
   public:
     D_Canvas(int width, int height) : D_Canvas(Kind_Canvas, width, height) {}
@@ -17,9 +17,10 @@ class D_Canvas : public D_Control, public D_Paths {
     void RemoveAll();
 
     virtual void ReflashFont();  // after a change of language
-    void AutoSetStaticTextId();  // likewise: the texts that the layout gave by id
+    void AutoSetStaticTextId();  // after a change of language, for texts that the layout gave by id
 
-    void SetLayoutEnable(bool enable) { m_layoutEnable = enable; }  // of the outermost canvas: all touches below it
+    // For the outermost canvas: allows or stops all touches below it.
+    void SetLayoutEnable(bool enable) { m_layoutEnable = enable; }
     bool IsLayoutEnable() const { return m_layoutEnable; }
 
     void SetEnabled(bool enabled) override;
@@ -46,6 +47,6 @@ class D_Canvas : public D_Control, public D_Paths {
     std::vector<engine::Ptr<D_Control>> m_controls;
 
   private:
-    friend class D_ListBox;  // hands cells from row to row
+    friend class D_ListBox;  // moves cells from row to row
     bool m_offStage = true, m_inside = false, m_layoutEnable = true;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "uitoolkit/D_Control.h"
 
-// A box whose filler shows while it is checked. It turns as soon as a finger touches it.
+// A box whose filler shows while it is checked. A touch switches it at once, before the finger is lifted.
 class D_CheckBox : public D_Control {
   public:
     D_CheckBox(int width, int height) : D_Control(Kind_CheckBox, width, height) {}

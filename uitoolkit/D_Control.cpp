@@ -58,8 +58,8 @@ bool D_Control::IsVisibleEx() const {
 
 void D_Control::AppendEvent(D_UI_EvtType kind, D_Handler handler, D_UI_PlayAudioType sound) {
     if (kind < Evt_Move || kind > Evt_Cancel || kind == Evt_IntoSight || kind == Evt_OutOfSight || !handler) return;
-    // Dialogs lie on a shade that closes them without a sound; pictures whose names come after its name keep silent,
-    // too.
+    // Dialogs lie on a shade that closes them without a sound. All controls whose background's name comes after the
+    // shade's are silent, too.
     if (kind == Evt_Click) m_clickSound = GetBackgroundFile() < "ui/res/shade.png" ? sound : Audio_None;
     const Event event{kind, handler};
     if (std::find(m_events.begin(), m_events.end(), event) == m_events.end()) m_events.push_back(event);
@@ -127,7 +127,7 @@ void D_Control::ResetTargetedDelegate() {
     for (D_Control* control : static_cast<D_Canvas*>(this)->GetControls()) control->ResetTargetedDelegate();
 }
 
-// Within a layout the outermost canvas shifts the priorities of all controls.
+// The outermost canvas shifts the touch priorities of all controls in its layout.
 void D_Control::_resetTargetedDelegate() {
     const D_Canvas* main = GetMainCanvas();
     const int shift = main ? main->GetEvtPriority() + 4 : 0;
@@ -159,7 +159,7 @@ void D_Control::onTouchEnded(Touch* touch) {
     m_pressed = false;
 }
 
-// The system took the finger away: nothing is held any longer, and what had shrunk under it has its size again.
+// The system has taken the touch away: the control isn't pressed any more, and gets its size back if it had shrunk.
 void D_Control::onTouchCancelled(Touch*) {
     _unscheduleKeep();
     if (!m_pressed) return;
@@ -181,7 +181,8 @@ bool D_Control::_has(D_UI_EvtType kind) const {
     return std::any_of(m_events.begin(), m_events.end(), [&](const Event& event) { return event.kind == kind; });
 }
 
-// Handlers may bind others, close the screen, or end the touch: then the rest of them keeps silent.
+// Handlers may bind others, close the screen, or end the touch. If the touch has ended, the remaining handlers don't
+// run.
 void D_Control::_raise(D_UI_EvtType kind, bool whilePressed) {
     Busy busy(this);
     const auto events = m_events;
@@ -208,7 +209,7 @@ bool D_Control::_touchUpEvt() {
     return true;
 }
 
-// What lies in a list or a scroll view is only clicked when that wasn't dragged. The game's own clicks drag nothing.
+// A control in a list or scroll view is clicked only if the player didn't drag the list. TriggerClick() always clicks.
 bool D_Control::_isContainerClicked() const {
     if (this == s_triggered) return true;
     const Node* main = GetMainCanvas();
@@ -237,9 +238,9 @@ void D_Control::_raiseInScene(D_UI_EvtType kind) {
     if (m_enabled && isVisible() && getParent() && getParent()->isVisible()) _raise(kind, false);
 }
 
-// Before the children, so that these are asked first.
+// Registers for touches before its children do, so that the children get them first.
 void D_Control::onEnter() {
-    Awaited::Forget(this);  // its click may have asked after it was closed
+    Awaited::Forget(this);  // a request of this control may have been sent after it was closed
     _resetTargetedDelegate();
     Node::onEnter();
     if (!m_effectIds.empty()) PlayUIEffect(m_effectIds);

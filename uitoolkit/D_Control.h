@@ -16,17 +16,17 @@ class Sprite;
 using D_Handler = engine::Handler<void(D_Control*)>;
 using D_TouchHandler = engine::Handler<void(int state, int x, int y, D_Control* control)>;  // x and y in the window
 
-// What a layout file said about a control's place, for those who place it again.
+// The place of a control as its layout file gave it. Needed when the control is placed again.
 struct D_LayoutPlace {
-    int value = 0;  // free for the layout's author
+    int value = 0;  // for the layout's author; the game doesn't use it
     int fixedMode = 0;
     u8 anchorEdges = 0;    // 1 top, 2 right
     u8 relativeFlags = 0;  // 1 width, 2 height, 4 x, 8 x from the right, 16 y, 32 y from the top
     u8 centring = 0;       // 1 horizontal, 2 vertical
-    u8 cutOut = 0;         // keeps clear of the display's cut-out: 1 left, 2 right, 3 both
+    u8 cutOut = 0;         // the control keeps clear of the display's cut-out: 1 left, 2 right, 3 both
 };
 
-// The base of everything that stands in a layout: a named node that takes touches and raises events.
+// The base of all controls of a layout: a named node that takes touches and raises events.
 // Controls come from layout files; code makes them with engine::autorelease(new D_Image(60, 60)).
 class D_Control : public engine::Node, public engine::TouchDelegate {
   public:
@@ -38,34 +38,34 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     D_ControlKind GetKind() const { return m_kind; }
     void SetName(const std::string& name);
     const std::string& GetName() const;
-    const std::string* GetStrName() const { return m_name; }  // the same address for equal names
+    const std::string* GetStrName() const { return m_name; }  // equal names have the same address
     D_LayoutPlace layout;
 
     // ---- the tree of canvases
     virtual bool SetCanvas(D_Canvas* canvas);
     D_Canvas* GetCanvas() const { return m_canvas; }
-    D_Canvas* GetMainCanvas() const;  // the outermost
+    D_Canvas* GetMainCanvas() const;  // the outermost canvas
     bool IsFrameEnable() const;
-    bool IsVisibleEx() const;  // with all its canvases
+    bool IsVisibleEx() const;  // true if the control and all its canvases are visible
 
     // ---- events
     void AppendEvent(D_UI_EvtType kind, D_Handler handler, D_UI_PlayAudioType sound = Audio_None);
     void OnClick(std::function<void(D_Control*)> click,
-                 D_UI_PlayAudioType sound = Audio_Click);                                  // replaces the last one
-    void SetEventCheck(engine::Handler<bool(D_Control*)> check) { m_eventCheck = check; }  // false: no touch
-    void SetTouchDownEventEx(D_TouchHandler handler) { m_touchDownEx = handler; }          // of canvases
+                 D_UI_PlayAudioType sound = Audio_Click);  // replaces the last click handler
+    void SetEventCheck(engine::Handler<bool(D_Control*)> check) { m_eventCheck = check; }  // false refuses a touch
+    void SetTouchDownEventEx(D_TouchHandler handler) { m_touchDownEx = handler; }          // for canvases
     void SetTouchMoveEventEx(D_TouchHandler handler) { m_touchMoveEx = handler; }
     void SetTouchUpEventEx(D_TouchHandler handler) { m_touchUpEx = handler; }
     void RemoveAllEvent();
-    void RestEvent();     // ends a touch that is under way
-    void TriggerClick();  // as if the player had tapped
+    void RestEvent();     // ends the present touch
+    void TriggerClick();  // clicks as if the player had tapped the control
 
     // ---- touches
     virtual void SetEnabled(bool enabled) { m_enabled = enabled; }
     bool IsEnabled() const { return m_enabled; }
     virtual void SetTouchEnable(bool enable) { m_touchEnable = enable; }
     bool IsTouchEnable() const { return m_touchEnable; }
-    void SetZoomEnable(bool enable) { m_zoomEnable = enable; }  // shrinks while pressed
+    void SetZoomEnable(bool enable) { m_zoomEnable = enable; }  // the control shrinks while it is pressed
     bool IsZoomEnable() const { return m_zoomEnable; }
     void SetDragUp(bool dragUp) { m_dragUp = dragUp; }  // an upward drag raises Evt_Move instead of the click
     void SetClipToParents(bool clip) { m_clipToParents = clip; }
@@ -79,8 +79,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     }  // in the control's own space; empty: all of it
     engine::Rect getRectTouch() const { return m_rectTouch; }
     bool IsTouchInRect(const engine::Touch* touch) const;
-    bool IsTouchInRectEx(const engine::Touch* touch) const;  // and inside its canvases
-    D_Control* SetEvtPriority(int priority);                 // counts from the next registration on
+    bool IsTouchInRectEx(const engine::Touch* touch) const;  // true only if the touch is inside all canvases, too
+    D_Control* SetEvtPriority(int priority);                 // from the next registration on
     int GetEvtPriority() const { return m_priority; }
     void ResetTargetedDelegate();
 
@@ -90,7 +90,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
 
     // ---- look
     virtual void SetBackground(D_CtrlImgType type, const std::string& file);
-    virtual void SetBackgroundEX(const std::vector<std::string>& parts);  // as layouts write it
+    virtual void SetBackgroundEX(const std::vector<std::string>& parts);  // takes the parts of a layout's attribute
     void SetBackgroundCapInsets(engine::Rect insets) { m_caps = {Caps::Given, insets}; }
     void SetBackgroundColor(engine::Color color);
     engine::Color GetBackgroundColor() const { return m_backgroundColor; }
@@ -99,14 +99,14 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     virtual const std::string& GetBackgroundFile() const { return m_backgroundFile; }
     virtual void SetGray(bool gray);
     virtual bool IsGray() const { return m_gray; }
-    void CoveringBlackLayer(int z) { _cover(Cover_Black, z); }  // a darkened picture of the control over it
+    void CoveringBlackLayer(int z) { _cover(Cover_Black, z); }  // puts a darkened picture of the control over it
     void CoveringGraykLayer(int z) { _cover(Cover_Gray, z); }
     void RemoveCoveringLayer();
     virtual void SetScaleFixed(double scale);
     double GetScaleFixed() const { return m_scaleFixed; }
     virtual void SetRecursiveCascadeOpacityEnabled(bool cascade) { setCascadeOpacity(cascade); }
 
-    // ---- textures are built when the control can be seen and let go when it can't
+    // ---- textures: built when the control can be seen, and released when it can't
     virtual void releaseTexture() { releaseBackImg(); }
     virtual void reloadTexture() { reloadBackImg(); }
     void resetTexture() { IsVisibleEx() ? reloadTexture() : releaseTexture(); }
@@ -123,21 +123,22 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void StopUIEffectTag(int handle);
     void StopUIEffectIndex(size_t index);
     void setEffectTag(int handle, size_t index);
-    int getEffectTag(size_t index) const;                                 // -1: none
-    void ResetEffectTags(const std::vector<u16>& ids, bool play = true);  // played whenever the control is entered
+    int getEffectTag(size_t index) const;  // -1: none
+    // `ids` play whenever the control enters the scene.
+    void ResetEffectTags(const std::vector<u16>& ids, bool play = true);
 
     // ---- place
     void SetRotationLike(const Node* node);
     engine::Point GetPosition() const { return getPosition(); }
-    void Center();                   // as its layout centred it
-    void TopLeft(float x, float y);  // from the canvas's upper right corner
+    void Center();                   // centres the control as its layout said
+    void TopLeft(float x, float y);  // distance from the canvas's upper right corner
     void TopRight(float x, float y);
-    // In whole points, as all arithmetic on layouts takes them.
+    // In whole points, as layouts are computed.
     int _width() const { return int(getContentSize().width); }
     int _height() const { return int(getContentSize().height); }
     void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
-    void SetOriginalVisible(bool visible) { Node::setVisible(visible); }  // without touches and textures
+    void SetOriginalVisible(bool visible) { Node::setVisible(visible); }  // leaves touches and textures alone
     void onEnter() override;
     void onExit() override;
 
@@ -152,15 +153,15 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
   protected:
     bool _isCanTouchBegan(const engine::Touch* touch);
     virtual void _resetTargetedDelegate();
-    bool _canBuild() const;  // textures may be built now
+    bool _canBuild() const;  // true if the control may build its textures now
     void _scheduleKeep();
     void _unscheduleKeep();
     void _touchDownEvt();
-    bool _touchUpEvt();  // false when a condition failed
+    bool _touchUpEvt();  // false if the click didn't meet all conditions
     bool _touchMoveEvt();
     void _touchCancelEvt();
     void _touchUpOutEvt();
-    void _raiseInScene(D_UI_EvtType kind);  // keep, swipes, move in and out
+    void _raiseInScene(D_UI_EvtType kind);  // for holding, swipes, and moving in and out
     bool _has(D_UI_EvtType kind) const;
     D_ControlKind m_kind;
     bool m_enabled = true, m_touchEnable = false, m_zoomEnable = true, m_pressed = false, m_moved = false;
@@ -186,7 +187,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     bool _isContainerClicked() const;
     void _cover(CoverKind kind, int z);
     void _copyBackground(const D_Control* source);
-    void _copyOwnEvents(const D_Control* source);  // those that the source handles itself
+    void _copyOwnEvents(const D_Control* source);  // copies only events that the source handles itself
     void _resetBackgroundSize();
     void _grayBackground();
 

@@ -15,7 +15,7 @@ void D_Control::SetBackground(D_CtrlImgType type, const std::string& file) {
     if (type == Img_None || file.empty()) return;
     m_backgroundType = type;
     m_backgroundFile = file;
-    m_gray = false;  // as a new picture clears it
+    m_gray = false;  // a new picture isn't grey
     releaseBackImg();
     reloadBackImg();
 }
@@ -36,7 +36,7 @@ Rect D_Control::_capInsets(Size picture) const {
             return m_caps.rect;
         case Caps::Edges:
             break;
-        case Caps::AllButMiddle:  // two points of it stretch
+        case Caps::AllButMiddle:  // two points in the middle stretch
             const Size size = getContentSize() / D_UI::m_pThis->GetFixedScale();
             x = std::min(picture.width, size.width) / 2 - 1;
             y = std::min(picture.height, size.height) / 2 - 1;
@@ -62,7 +62,8 @@ void D_Control::releaseBackImg() {
     m_background = nullptr;
 }
 
-// Laid out in design points and drawn at the screen's scale, so that its edges keep their proportions.
+// The background is laid out in design points and drawn at the screen's scale, so that its edges keep their
+// proportions.
 void D_Control::_resetBackgroundSize() {
     if (!m_background) return;
     const float scale = D_UI::m_pThis->GetFixedScale();
@@ -203,6 +204,6 @@ void D_Control::AttributeClone(D_Control* source) {
     SetRotationLike(source);
     layout = source->layout;
     setRectTouch(source->m_rectTouch);
-    m_scaleFixed = source->m_scaleFixed;  // what the control holds has been copied as it stands
+    m_scaleFixed = source->m_scaleFixed;  // no SetScaleFixed(): the children have been copied with their scale
     setScale(float(m_scaleFixed));
 }

@@ -4,7 +4,7 @@
 
 class LayoutReader;
 
-// Makes custom cells: one template for each cell layout and size, read once, and a copy of it for every use.
+// Makes custom cells: one template for each cell layout and size, read once, and a copy for every use.
 class D_CustomCache {
   public:
     using Builder = D_Custom* (*)(int width, int height, const std::string& layout);
@@ -13,7 +13,7 @@ class D_CustomCache {
     void Clear() { m_templates.clear(); }
 
     void AddBuilder(const std::string& layout, Builder builder) { m_builders[layout] = builder; }
-    // A copy for a layout that names the cell's file; null when there is none.
+    // A copy for a layout that names the cell's file; null if there is no such cell.
     D_Control* GetCustom(const std::string& file, LayoutReader& reader, int width, int height);
     // An empty cell of the layout's class.
     D_Custom* GetCustomForList(const std::string& file, int width, int height) const;

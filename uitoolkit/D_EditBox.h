@@ -4,7 +4,7 @@
 
 class D_Scale9Sprite;
 
-// A box to type into.
+// A box into which the player types.
 class D_EditBox : public D_Control {
   public:
     D_EditBox(int width, int height, int marginX, int marginY, int fontSize, bool password);

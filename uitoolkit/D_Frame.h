@@ -12,8 +12,9 @@ class D_Frame : public D_Paths {
   public:
     explicit D_Frame(const std::string& name, int width = 0, int height = 0);
     ~D_Frame() override;
-    static D_Frame* createWithFile(const std::string& path, int width = 0, int height = 0);  // null without a layout
-    void Export(const std::string& path, bool relative, bool compact);                       // back into a file
+    // Null if there is no such layout.
+    static D_Frame* createWithFile(const std::string& path, int width = 0, int height = 0);
+    void Export(const std::string& path, bool relative, bool compact);  // writes the layout to a file
 
     const std::string& GetName() const { return m_name; }
     const std::string& GetFile() const { return m_file; }
@@ -28,7 +29,8 @@ class D_Frame : public D_Paths {
     bool Append(D_Control* control, const std::string& name);
     void RemoveControl(D_Control* control);
     void RemoveControl(const std::string& name) { RemoveControl(m_root->GetControl(name)); }
-    void AddCacheControl(const std::string& name, D_Control* control = nullptr);  // found by that name from now on
+    // From now on GetControl finds the control by this name.
+    void AddCacheControl(const std::string& name, D_Control* control = nullptr);
     void AddCacheControl(D_Control* control);
     void AddEditControl(const std::string& name, D_EditBox* control);
     void SetAllEditTouch(bool enable);
@@ -80,6 +82,6 @@ class D_Frame : public D_Paths {
     bool m_backgroundInherited = false, m_backgroundVisible = true;
 
     std::vector<Inherited> m_inherited;
-    std::map<std::string, engine::Ptr<D_Control>, std::less<>> m_cached;  // those whose names begin with "#"
+    std::map<std::string, engine::Ptr<D_Control>, std::less<>> m_cached;  // controls whose names begin with "#"
     std::map<std::string, engine::Ptr<D_EditBox>> m_edits;
 };

@@ -9,7 +9,7 @@
 using namespace engine;
 
 constexpr float PressedScale = 0.85f;
-constexpr D_ImgSizeMode Size_Cover{3};  // the ground of a full screen: its edges may lie outside the window
+constexpr D_ImgSizeMode Size_Cover{3};  // for the ground of a full screen: its edges may lie outside the window
 constexpr const char* Placeholder = "ui/res/button/help_83_95.png";
 
 D_Image::D_Image(D_ControlKind kind, int width, int height) : D_Control(kind, width, height) {
@@ -80,7 +80,7 @@ void D_Image::_build() {
     if (!m_name.empty() && !m_sprite) _show(_findPicture());
 }
 
-// Pictures of heroes have moved to another folder; other icons are fetched when they are first shown.
+// Pictures of heroes have moved to another folder. Other icons are downloaded when they are first shown.
 SpriteFrame* D_Image::_findPicture() {
     std::string file = m_name;
     if (m_type == Img_File && !m_fromWritablePath && file.find("icon/") != file.npos && PictureFile(file).empty()) {
@@ -162,9 +162,9 @@ void D_Image::setColor(Color color) {
     _paint();
 }
 
-// A shortened rectangle keeps the lower part of the picture.
+// A rectangle of less height keeps the lower part of the picture.
 void D_Image::SetImageRect(Rect rect) {
-    SetReleaseTexture(false);  // built anew, the picture would be whole again
+    SetReleaseTexture(false);  // a picture that is built again would be whole
     _build();
     if (!m_sprite || !_width() || !_height()) return;
     const Rect whole = m_wholePicture;

@@ -12,7 +12,7 @@ struct D_ImageColor {
     bool operator==(const D_ImageColor&) const = default;
 };
 
-// A picture, built when it can be seen. Icons that are not installed show a placeholder while they are downloaded.
+// A picture, built when it can be seen. Icons that aren't installed show a placeholder while they are downloaded.
 class D_Image : public D_Control {
   public:
     D_Image(int width, int height) : D_Image(Kind_Image, width, height) {}
@@ -31,10 +31,10 @@ class D_Image : public D_Control {
 
     void SetSizeMode(D_ImgSizeMode mode);
     D_ImgSizeMode GetSizeMode() const { return m_sizeMode; }
-    void SetBlendType(int type);  // 0 inverse, 1 additive, 2 erases
+    void SetBlendType(int type);  // 0 inverts, 1 adds, 2 erases
     int GetBlendType() const { return m_blendType; }
-    void SetColorCover(D_ImageColor cover);  // the picture's shape in one colour
-    void SetImageRect(engine::Rect rect);    // a part of the picture
+    void SetColorCover(D_ImageColor cover);  // fills the picture's shape with one colour
+    void SetImageRect(engine::Rect rect);    // shows only a part of the picture
     void SetGray(bool gray) override;
 
     void AppendAnimFrame(D_CtrlImgType type, const std::string& name) { m_frames.emplace_back(type, name); }
@@ -42,7 +42,7 @@ class D_Image : public D_Control {
     void PlayAnim(D_Handler done = {}, int loops = 0);  // 0: for ever
 
     virtual void setAlphaTouch(bool ignoreTransparency) { m_ignoreTransparency = ignoreTransparency; }
-    virtual void refreshTexture();  // its download has arrived
+    virtual void refreshTexture();  // called when the download has arrived
     virtual bool checkAlphaTouch(engine::Point location);
 
     void releaseTexture() override;
@@ -73,7 +73,7 @@ class D_Image : public D_Control {
     std::string m_name;
     bool m_fromWritablePath = false, m_ignoreTransparency = true, m_awaitsDownload = false;
     D_ImgSizeMode m_sizeMode = Size_Stretch;
-    engine::Rect m_wholePicture;  // in its texture
+    engine::Rect m_wholePicture;  // the picture's place in its texture
     engine::Point m_fit{1, 1};    // the scales that fit the picture into the control
     int m_blendType = -1;
     D_ImageColor m_cover;

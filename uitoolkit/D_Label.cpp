@@ -23,7 +23,7 @@ static bool breaksWithoutSpaces() {
 
 namespace {
 
-// Stands for a bitmap font whose letters have a dark edge, and is read on any ground like them.
+// An outline font in place of a bitmap font with dark edges: it has a dark edge, too, and can be read on any ground.
 class EdgedLabel : public TextLabel {
   public:
     void draw(Renderer& renderer) override {
@@ -105,7 +105,7 @@ void D_Label::_build() {
     _resetPos();
 }
 
-// False when there is no such font: the label shows the outline font from then on.
+// False if there is no such font: from then on the label shows the outline font.
 bool D_Label::_useBitmap() {
     if (!m_bitmap && !_createBitmap()) {
         m_font.clear();
@@ -135,7 +135,7 @@ bool D_Label::_createBitmap() {
 
 void D_Label::_removeBitmap() { removeChild(std::exchange(m_bitmap, nullptr)); }
 
-// A text that still is too wide in its wrapped lines shrinks.
+// If the text is still too wide after its lines were wrapped, it shrinks.
 void D_Label::_fitBitmap() {
     if (!m_bitmap || m_lineHeight <= 0) return;
     constexpr float Step = 0.01f;
@@ -159,7 +159,8 @@ void D_Label::_useOutline() {
         m_outline->setAnchor({});
         addChild(m_outline, TextZ);
     } else if (m_outline->getText() != m_text) {
-        if (m_outline->getFontSize() < size) m_outline->setFontSize(size);  // a longer text had to shrink
+        // A longer text before may have made the font smaller.
+        if (m_outline->getFontSize() < size) m_outline->setFontSize(size);
         m_outline->setText(m_text);
     }
     _fitOutline();
@@ -174,7 +175,7 @@ void D_Label::_fitOutline() {
     }
 }
 
-// On whole points, which keeps the text sharp.
+// Whole points keep the text sharp.
 void D_Label::_resetPos() {
     Node* text = _shown();
     if (!text) return;
@@ -277,7 +278,7 @@ void D_Label::StopFadeIn() {
 void D_Label::FadeOut(float seconds) {
     if (!_shown()) return;
     StopFadeOut();
-    _shown()->setOpacity(255);  // the last one has left it out of sight
+    _shown()->setOpacity(255);  // the last fade may have left the text invisible
     _shown()->runAction(act::fadeOut(seconds))->setTag(FadeOutTag);
 }
 

@@ -15,14 +15,14 @@ class D_Label : public D_Control {
     ~D_Label() override;
     D_Control* Clone() override;
 
-    // ---- text. An unchanged text is not laid out again unless forced.
+    // ---- text. An unchanged text isn't laid out again unless `force` is true.
     void SetText(const std::string& text, bool force = false);
     void SetText(int number, bool force = false) { SetText(std::to_string(number), force); }
     void SetTextId(int id, bool force = false);
-    void SetStaticTextId(int id, bool force = false);  // follows a change of language
+    void SetStaticTextId(int id, bool force = false);  // the text follows a change of language
     int GetStaticTextId() const { return m_staticTextId; }
     const std::string& GetText() const { return m_text; }
-    engine::Size getFontContentSize();  // of the text as it shows
+    engine::Size getFontContentSize();  // size of the text as shown
 
     // ---- font
     void SetBmpFont(const std::string& font, bool setText = true, bool force = false);  // from the language's folders
@@ -31,9 +31,9 @@ class D_Label : public D_Control {
     D_LabelBMFont* GetBMFont() const { return m_bitmap; }
     void SetFontSize(float size);
     float GetFontSize() const { return m_fontSize; }
-    void SetFixedFont(bool fixed) { m_fixedFont = fixed; }  // whether the language's size adjustment counts
+    void SetFixedFont(bool fixed) { m_fixedFont = fixed; }  // true: the language's size adjustment counts
     bool IsFixedFont() const { return m_fixedFont; }
-    int GetFontFixed() const;  // that adjustment
+    int GetFontFixed() const;  // the language's size adjustment
     void ReflashFont();        // after a change of language
     void RefreshBMFScale() { _fitBitmap(); }
 
@@ -58,7 +58,7 @@ class D_Label : public D_Control {
     void FadeOut(float seconds);
     void StopFadeOut();
 
-    // Moves the text into a view of the label's size that scrolls; the controls, if any, turn its pages.
+    // Moves the text into a scrolling view of the label's size. `forward` and `back`, if given, turn its pages.
     KqScrollLabel* CreateScrollLabel(const std::string& name, D_Canvas* canvas, D_Control* forward = nullptr,
                                      D_Control* back = nullptr);
     void RemoveScrollLabel();
@@ -90,7 +90,7 @@ class D_Label : public D_Control {
     D_TextAlignmentH m_horizontal = Text_Center;
     D_TextAlignmentV m_vertical = Text_Middle;
     bool m_multiline = false, m_underline = false, m_widthLimit = false, m_fixedFont = true;
-    float m_lineHeight = 0, m_fontSize, m_baseFontSize;  // without the language's adjustment
+    float m_lineHeight = 0, m_fontSize, m_baseFontSize;  // sizes without the language's adjustment
     engine::Color m_color, m_ttfColor;
     std::string m_font, m_text;
     int m_staticTextId = 0;

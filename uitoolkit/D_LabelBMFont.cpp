@@ -19,7 +19,7 @@ void D_LabelBMFont::updateLabel() {
 
 static bool isArabic(char16_t c) { return c >= 0x0600 && c <= 0x076D; }
 
-// Numbers and foreign words keep their order within a line.
+// Reverses a line for drawing. Numbers and foreign words in it keep their order.
 static std::u16string visualLine(std::u16string_view line) {
     std::u16string visual, run;
     for (char16_t c : line) {

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/Label.h"
 
-// The bitmap label that also shows the right-to-left language: its lines are brought into the order in which they are
+// A bitmap label that can also show the right-to-left language: it brings the lines into the order in which they are
 // drawn.
 class D_LabelBMFont : public engine::BitmapLabel {
   public:
-    static D_LabelBMFont* create(const std::string& text, const std::string& fontFile, float width);  // null: no font
-    static std::u16string createLabelStr(std::u16string_view text);  // as it is drawn, from left to right
+    // Null if there is no such font.
+    static D_LabelBMFont* create(const std::string& text, const std::string& fontFile, float width);
+    static std::u16string createLabelStr(std::u16string_view text);  // the text as it is drawn, from left to right
 
   protected:
     void updateLabel() override;

@@ -14,6 +14,6 @@ class D_LabelBMP : public D_Control {
     const std::string& getFntFile() const { return m_fontFile; }
 
   private:
-    engine::BitmapLabel* m_label;  // null: no such font
+    engine::BitmapLabel* m_label;  // null if there is no such font
     std::string m_fontFile;
 };

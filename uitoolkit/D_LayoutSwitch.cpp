@@ -21,13 +21,13 @@ static void arrange(D_Control* control, D_Control* variant) {
     label->SetFontSize(int(like->GetFontSize()));
 }
 
-// The controls of the same names, at any depth of canvases. Lists stay where they are; their rows are arranged.
+// Arranges controls by name, at any depth of canvases. Lists stay where they are; their rows are arranged.
 template <class Screen>
 static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>& variants) {
     const auto& controls = screen.GetControls();
     for (size_t i = 0; i < variants.size(); ++i) {
         D_Control* variant = variants[i];
-        // Some share their name with one of their canvas's style: the place tells them apart.
+        // A control may have the same name as one of its canvas's style. Then its place in the list tells them apart.
         const bool isSame = i < controls.size() && controls[i]->GetName() == variant->GetName();
         D_Control* control = isSame ? controls[i].get() : screen.GetControl(variant->GetName());
         if (!control) continue;
@@ -46,7 +46,7 @@ static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>
     }
 }
 
-// Every screen that is shown after the change is arranged when it sets its texts.
+// Each screen that is shown after the change is arranged when it sets its texts.
 void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
     if (g_Lang != m_lastLanguage) m_switches = (g_Lang == RightToLeft) != (m_lastLanguage == RightToLeft);
     m_lastLanguage = g_Lang;
@@ -54,7 +54,7 @@ void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
     if (!engine::Files::instance()->exists(folder + file)) return;
     g_bUiInit = true;
-    // A page has its place's size, not the layout's own.
+    // A page has the size of its place, not the size in its layout.
     const std::unique_ptr<D_Frame> variant(
         D_Frame::createWithFile(folder + file, frame->GetWidth(), frame->GetHeight()));
     g_bUiInit = false;

@@ -154,7 +154,7 @@ void D_ListBinder::_cutRows() {
     _refreshBindListBox(rows - 1, rows);
 }
 
-// The next page when the last row of the present one is seen, the page before when the first is.
+// Asks for the next page when the last row of a page comes into sight, and for the page before at the first row.
 void D_ListBinder::_onAddIn(D_Control* row) {
     if (m_merging || !m_addIn) return;
     const D_TableView* table = m_listBox->GetTableView();

@@ -1,7 +1,7 @@
 #pragma once
 #include "uitoolkit/D_ListBox.h"
 
-// What a list binder does whatever its items are: see D_ListBox_Binder.
+// The part of a list binder that doesn't depend on the type of its items: see D_ListBox_Binder.
 class D_ListBinder {
   public:
     D_ListBinder(const D_ListBinder&) = delete;
@@ -9,17 +9,17 @@ class D_ListBinder {
 
     D_ListBox* GetListBox() const { return m_listBox; }
     int Count() const { return _count(); }
-    // Builds the list again from the items held; a negative number of frames means items / -frames.
+    // Builds the list again from its items. A negative number of frames means items / -frames.
     void RefreshByBindedDatas(bool keepOffset = false, int frames = 1, bool rehighlight = false);
-    D_Canvas* GetCellByIndex(int index) const;  // null while its row is not built
+    D_Canvas* GetCellByIndex(int index) const;  // null while the cell's row isn't built
     void UpdateItemCell(D_Canvas* cell);
-    void HighlightItemCell(int index);  // -1: none
+    void HighlightItemCell(int index);  // -1: highlights no cell
     int GetHighlighted() const { return m_highlighted; }
     int GetClicked() const { return m_clicked; }
-    void Click(int index);  // as if the player had tapped the item's cell
+    void Click(int index);  // clicks as if the player had tapped the item's cell
     void SetIgnoreHighlightedClick(bool ignore) { m_ignoreHighlighted = ignore; }
     void Remove(int row);
-    void RemoveAll(bool alsoRows = false);  // the items stay
+    void RemoveAll(bool alsoRows = false);  // removes the cells and keeps the items
 
   protected:
     enum Slot { Fill, Update, ClickCell, Drop, HighlightOn, HighlightOff, Slots };
@@ -27,11 +27,11 @@ class D_ListBinder {
 
     D_ListBinder() = default;
     virtual int _count() const = 0;
-    virtual void _remember(int index) = 0;  // the item to highlight again once its cell is bound
+    virtual void _remember(int index) = 0;  // notes an item that will be highlighted again once its cell is bound
     virtual bool _isRemembered(int index) const = 0;
     void _bindList(D_ListBox* listBox);
     void _appendCell(bool scrollToEnd, bool animated);  // for the last item
-    void _cutRows();                                    // those without items
+    void _cutRows();                                    // removes rows without items
     void _refresh(bool keepOffset, int frames);
     void _rememberHighlighted(bool rehighlight);
     void _onAddIn(D_Control* row);

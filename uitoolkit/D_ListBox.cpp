@@ -35,7 +35,7 @@ D_Control* D_ListBox::Clone() {
     return copy;
 }
 
-// Both ends of the list show the same picture, one of them mirrored.
+// Both ends of the list have the same picture, one of them mirrored.
 void D_ListBox::_placeShades() {
     const int length = int(ShadeLength * D_UI::m_pThis->GetFixedScale());
     for (D_Image* shade : m_shades)
@@ -59,8 +59,8 @@ bool D_ListBox::SetTemplate(D_Canvas* row) {
     return true;
 }
 
-// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the right where its layout
-// places it from there, and from the top down in other lists.
+// Repeats a row's only cell as often as it fits. In a vertical list the cells stand side by side, from the right if the
+// layout places the cell from the right. In other lists they stand one below the other.
 void D_ListBox::_spreadCell() {
     D_Control* cell = m_template->GetControls()[0];
     const int row = m_vertical ? m_template->_width() : m_template->_height();
@@ -93,7 +93,7 @@ void D_ListBox::SetViewSize(Size rowSize) {
     m_table->UpdateContentSizeEx(true);
 }
 
-// Gives a row its cells, or brings them back to what the template has. New ones have textures only if they are seen.
+// Gives a row its cells, or sets the cells back to the template's state. New cells get textures only if they are seen.
 void D_ListBox::_equip(D_Canvas* row) {
     if (!row->GetControls().empty()) return _resetSub(row, m_template);
     const bool outer = std::exchange(g_bUiInit, true);
@@ -153,7 +153,7 @@ bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int f
         isNew |= !isUsed;
         const bool hasCells = !row->GetControls().empty();
         if (!fill || (!m_lazy && (hasCells || keepOffset || i < screenful))) _equip(row);
-        if (!fill || m_lazy || !isUsed) row->setVisible(!fill);  // hidden until it is filled
+        if (!fill || m_lazy || !isUsed) row->setVisible(!fill);  // hidden until the row is filled
     }
     m_table->IsOnBuild(false);
     m_table->UpdateContentSizeEx(true);
@@ -177,8 +177,8 @@ void D_ListBox::_onFrame(float) {
     if (const auto built = std::exchange(m_firstBuild, nullptr)) built(m_lazy ? Count() : m_filled);
 }
 
-// First the rows that have their cells: a screenful of a new list, or all that are used again. Then the others, over
-// some frames.
+// Fills rows that have cells first: a screenful of a new list, or all rows of an old one. The others follow over some
+// frames.
 void D_ListBox::_fillNext() {
     const int count = Count(), from = m_filled;
     int toEquip = from ? std::max(count / m_frames, 1) : 0;
@@ -189,7 +189,7 @@ void D_ListBox::_fillNext() {
             _equip(row);
         }
         if (!row->isVisible()) {
-            row->SetShowTextured(false);  // its pictures are built once it is filled
+            row->SetShowTextured(false);  // the row's pictures are built once it is filled
             row->setVisible(true);
         }
         ++m_filled;
@@ -204,7 +204,7 @@ void D_ListBox::_fillNext() {
         if (Data(i) && m_table->IsInSight(i)) Data(i)->SetShowTextured(true);
 }
 
-// A hidden row waits for its contents.
+// Rows are hidden until they are filled.
 void D_ListBox::_fillInSight() {
     int from = Count(), to = 0;
     for (int i = m_table->GetFirstInSight(); i <= m_table->GetLastInSight(); ++i) {
@@ -256,7 +256,7 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
     row->Append(copy, source->GetName());
 }
 
-// Texts and pictures stay as they are: the fill handler sets them.
+// Texts and pictures aren't reset, since the fill handler sets them.
 void D_ListBox::_resetSub(D_Canvas* row, D_Canvas* source) {
     const auto reset = [](D_Control* control, D_Control* like) {
         control->stopAllActions();
@@ -315,7 +315,7 @@ void D_ListBox::setContentSize(Size size) {
     D_Control::setContentSize(size);
     m_inner->setContentSize(size);
     m_table->setViewSize(size);
-    m_table->ScrollTo(distance);  // the same row stands first
+    m_table->ScrollTo(distance);  // the same row stays first
     _placeShades();
     m_table->UpdateContentSizeEx(false);
 }

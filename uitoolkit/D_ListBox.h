@@ -12,27 +12,29 @@ class D_ListBox : public D_Control {
     D_ListBox(int width, int height, bool vertical = true);
     D_Control* Clone() override;
 
-    bool SetTemplate(D_Canvas* row);  // once; a single cell in it is repeated over the row's length
+    // Call once; if the row holds a single cell, the cell is repeated over the row's length.
+    bool SetTemplate(D_Canvas* row);
     D_Canvas* GetTemplate() const { return m_template; }
     void SetCellSpace(int space) { m_cellSpace = space; }
     void SetViewSize(engine::Size rowSize);
-    // Only the rows in sight have cells, and are filled when they come into it.
+    // Only rows in sight have cells. They are filled when they come into sight.
     void SetUseLazyMode(bool lazy);
     void SetFirstBuildCallback(std::function<void(int rows)> built) { m_firstBuild = std::move(built); }
 
-    // Makes `count` rows and fills them over some frames; without `fill` the caller fills them itself.
+    // Makes `count` rows and fills them over some frames. Without `fill` the caller fills them.
     bool Build(int count, Fill fill = {}, int frames = 1) { return Build(count, false, {}, fill, frames); }
     bool Build(int count, bool keepOffset, engine::Point offset, Fill fill, int frames = 1);
-    D_Canvas* Append(bool reset = false, bool atFront = false);  // one more row
+    D_Canvas* Append(bool reset = false, bool atFront = false);  // adds one row
     void Remove(int index) { m_table->RemoveItem(index); }
     void RemoveAll();
     int Count() const { return int(m_table->GetItems().size()); }
     D_Canvas* Data(int index) const { return m_table->GetItem(index); }
-    int GetItemPos(const D_Canvas* row) const { return m_table->GetItemIndex(row); }  // -1: not a row
+    // -1: `row` isn't a row of this list.
+    int GetItemPos(const D_Canvas* row) const { return m_table->GetItemIndex(row); }
     const D_TableView::Rows& GetItems() const { return m_table->GetItems(); }
     const D_TableView::Rows& GetFreeItems() const { return m_table->GetFreeItems(); }
     void UpdateCellIntoOfSight(int index) { m_table->UpdateCellAtIndex(index); }
-    void CallOnFrame() { _onFrame(0); }  // fills now what waits for the next frame
+    void CallOnFrame() { _onFrame(0); }  // fills at once what would wait for the next frame
 
     // ---- scrolling
     bool IsClicked() const { return m_table->IsClicked(); }  // the last touch was a tap
@@ -45,7 +47,7 @@ class D_ListBox : public D_Control {
     void SetBounceable(bool bounceable) { m_table->setBounceable(bounceable); }
     D_TableView* GetTableView() const { return m_table; }
 
-    void AppendEvent(D_UI_EvtType kind, D_Handler handler);  // Evt_IntoSight and Evt_OutOfSight of rows, too
+    void AppendEvent(D_UI_EvtType kind, D_Handler handler);  // also Evt_IntoSight and Evt_OutOfSight of rows
     void SetShowEdgeShade(bool show);
     bool IsShowEdgeShade() const { return m_showEdgeShade; }
     void ReflashFont();
@@ -79,6 +81,6 @@ class D_ListBox : public D_Control {
     std::array<D_Image*, 2> m_shades;
     int m_cellSpace = 0;
     Fill m_fill;
-    int m_frames = 0, m_filled = 0;  // 0 frames: nothing is left to fill
+    int m_frames = 0, m_filled = 0;  // m_frames 0: all rows are filled
     std::function<void(int)> m_firstBuild;
 };

@@ -2,8 +2,8 @@
 //   m_tasks.Bind(this, "#ListTask", &TaskFrame::_fillTask);  // void _fillTask(D_Canvas& cell, const Task& task)
 //   m_tasks.OnClick(this, &TaskFrame::_choose);              // void _choose(const Task& task)
 //   m_tasks.BindItemDatas(tasks);
-// Handlers take what they need of (cell, item, index). The cell's "CanvasSelected", if it has one, shows on the
-// highlighted cell.
+// A handler takes as many of (cell, item, index) as it needs. If a cell has a "CanvasSelected", this shows while the
+// cell is highlighted.
 #pragma once
 #include "uitoolkit/D_ListBinder.h"
 
@@ -22,7 +22,7 @@ class D_ListBox_Binder : public D_ListBinder {
         m_calls[ClickCell] = _call(owner, click);
     }
     template <class Owner, class F>
-    void OnUpdate(Owner* owner, F update) {  // after each fill, and alone in UpdateItemCell
+    void OnUpdate(Owner* owner, F update) {  // runs after each fill, and alone in UpdateItemCell
         m_calls[Update] = _call(owner, update);
     }
     template <class Owner, class F>
@@ -35,13 +35,13 @@ class D_ListBox_Binder : public D_ListBinder {
         m_calls[HighlightOff] = _call(owner, off);
     }
     void OnRelease(std::function<void(std::vector<T>& items)> release) { m_release = std::move(release); }
-    void BindDeleteDatasCallback() {  // the binder owns what its items point to
+    void BindDeleteDatasCallback() {  // for items that are pointers: the binder owns what they point to
         m_release = [](std::vector<T>& items) {
             for (T item : items) delete item;
         };
     }
 
-    // The caller's vector gets the items that were bound before.
+    // Swaps the new items with the old ones, which the caller gets in `items`.
     void BindItemDatas(std::vector<T>& items, bool keepOffset = false, int frames = 1, bool rehighlight = false) {
         _rememberHighlighted(rehighlight);
         _release();
@@ -66,13 +66,13 @@ class D_ListBox_Binder : public D_ListBinder {
         _appendCell(scrollToEnd, animated);
     }
 
-    // ---- lists that get their items page by page
+    // ---- lists whose items come page by page
     void OnAddIn(std::function<void(int page)> request, int pageSize = 10) {
         m_addIn = std::move(request);
         m_pageSize = pageSize;
         m_listBox->AppendEvent(Evt_IntoSight, {this, &D_ListBox_Binder::_onAddIn});
     }
-    // Puts a page in its place; `total`, from 1 on, cuts what lies beyond.
+    // Puts a page in its place. If `total` is above 0, items beyond it are removed.
     void BindItemDatasOnAddIn(const std::vector<T>& page, int pageIndex, int total = 0);
 
   private:
@@ -124,7 +124,7 @@ void D_ListBox_Binder<T>::BindItemDatasOnAddIn(const std::vector<T>& page, int p
         return;
     }
     i64 place = i64{pageIndex} * m_pageSize;
-    if (place < 0) return;  // pages come from the server
+    if (place < 0) return;  // the server sends the pages
     if (m_page == -1) m_page = pageIndex;
     m_merging = true;
     for (const T& item : page) {

@@ -27,7 +27,7 @@ void D_Paths::Text(std::string_view path, std::string_view text) {
     _missing(path);
 }
 
-// Picture and number of a PriceButton.xml stand in its middle together, in the order that the layout gives them.
+// Centres the picture and number of a PriceButton.xml together, in the order in which the layout has them.
 static void centrePrice(D_Label& number) {
     constexpr float Gap = 4;
     D_Canvas* button = number.GetCanvas();

@@ -1,6 +1,6 @@
 // Short lines for screens and cells: each finds a control by its path and does one thing to it.
 //   Text("LabelCount", "%d/%d", done, all);   Click("#BtnUse", &HeroFrame::_use);   Visible("ImgNew", isNew);
-// A path that leads nowhere is logged once; the rest of the screen works on.
+// A wrong path is logged once; the rest of the screen still works.
 #pragma once
 #include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Geometry.h"
@@ -10,7 +10,7 @@ class D_Canvas;
 class D_Control;
 struct TypeResInfoBig;
 
-// How a row of item cells is laid out.
+// The layout of a row of item cells.
 struct RewardLook {
     float gap = 0;
     bool centred = false;
@@ -19,10 +19,11 @@ struct RewardLook {
 class D_Paths {
   public:
     virtual ~D_Paths() = default;
-    // "Main.Title" descends through canvases; a name that begins with "#" is found at any depth. Null: none, silently.
+    // "Main.Title" goes down through canvases; a name that begins with "#" is found at any depth. Returns null without
+    // a log line if there is no such control.
     virtual D_Control* GetControl(std::string_view path) = 0;
 
-    // The control as its class; null and one log line when it is missing or of another class.
+    // The control as its class. Null, with one log line, if it is missing or of another class.
     template <class T = D_Control>
     T* Get(std::string_view path) {
         T* control = dynamic_cast<T*>(GetControl(path));
@@ -39,17 +40,17 @@ class D_Paths {
     void TextId(std::string_view path, int id, const V&... values) {
         Text(path, FormatText(_text(id), {values...}));
     }
-    void Image(std::string_view path, std::string_view file);  // of other controls: the background
+    void Image(std::string_view path, std::string_view file);  // for controls that aren't images: the background
     template <class... V>
     void Image(std::string_view path, LiteralFormat<V...> format, const V&... values) {
         Image(path, FormatText(format.text, {values...}));
     }
     void Visible(std::string_view path, bool visible = true);
     void Visible(std::initializer_list<std::pair<const char*, bool>> controls);
-    void Grey(std::string_view path, bool grey = true);      // the look alone
-    void Enable(std::string_view path, bool enable = true);  // off: grey and without touches
+    void Grey(std::string_view path, bool grey = true);      // only changes the look
+    void Enable(std::string_view path, bool enable = true);  // false: the control is grey and takes no touches
 
-    // The handler: a lambda or a member function of the screen, with or without the control.
+    // The handler is a lambda or a member function of the screen, with or without the control as its parameter.
     template <class F>
     void Click(std::string_view path, F handler, D_UI_PlayAudioType sound = Audio_Click) {
         _click(path, _bind(handler), sound);
@@ -58,14 +59,14 @@ class D_Paths {
     void ForEach(LiteralFormat<int> pattern, int first, int last,
                  const std::function<void(D_Canvas& cell, int n)>& fill);
 
-    // Both are red when he has too little, else of their own colour (Lacking.h).
+    // Shows a price, and how much the player holds. Both are red if he has too little (Lacking.h).
     void Price(std::string_view path, i64 price, i64 held);
-    void HeldOf(std::string_view path, i64 held, i64 needed);  // the other half of "3/5"
-    // One item cell for each, in a canvas that holds the first; more are made as they are needed.
+    void HeldOf(std::string_view path, i64 held, i64 needed);  // for the second half of "3/5"
+    // Shows an item cell for each reward in a canvas that holds the first cell; more cells are made as needed.
     void Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look = {});
 
   protected:
-    virtual std::string _describe() const = 0;  // for the log: whose paths these are
+    virtual std::string _describe() const = 0;  // names the screen in log lines
     void _missing(std::string_view path) const;
 
   private:

@@ -51,7 +51,8 @@ void D_ProgressEx::SetContentValue(int value) {
 
 void D_ProgressEx::SetPlanValue(float fraction) { m_content.Show(m_direction, std::max(fraction, 0.f)); }
 
-// A hundred steps of a thousandth of a second, or as many as the way has points. A full bar empties at once.
+// Moves the bar in a hundred steps of a thousandth of a second, or fewer if the way has fewer points. A full bar is
+// emptied at once.
 void D_ProgressEx::RunContentToValue(int target) {
     if (m_content.sprite) m_content.sprite->stopAllActions();
     if (target == 0 || target == m_value) return SetContentValue(target);
@@ -77,7 +78,7 @@ void D_ProgressEx::ActivateShield() {
     m_shield.Show(Progress_FromRight, 0);
 }
 
-// The shield goes on where the bar ends, or lies over its right end when there is no room.
+// The shield begins where the bar ends. If there is no room, it lies over the bar's right end.
 void D_ProgressEx::SetShield(int value) {
     if (value <= 0) return EliminateShield();
     ActivateShield();

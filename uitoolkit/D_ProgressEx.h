@@ -2,7 +2,7 @@
 #include "uitoolkit/BarPicture.h"
 #include "uitoolkit/D_Control.h"
 
-// A bar that shows as much of its picture as its value says, with an optional shield laid over it.
+// A bar that shows a share of its picture, with an optional shield laid over it.
 class D_ProgressEx : public D_Control {
   public:
     D_ProgressEx(int width, int height) : D_Control(Kind_ProgressEx, width, height) {}
@@ -23,7 +23,7 @@ class D_ProgressEx : public D_Control {
     void SetContentValue(int value);
     void ModifyContentValue(int delta) { SetContentValue(m_value + delta); }
     int GetCurrentValue() const { return m_value; }
-    void SetPlanValue(float fraction);  // the look alone
+    void SetPlanValue(float fraction);  // only changes the look
     void RunContentToValue(int target);
 
     void ActivateShield();

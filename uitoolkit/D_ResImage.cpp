@@ -47,7 +47,7 @@ void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
     SetResID(RewardTypeChangeResType(reward->kind));
 }
 
-// Lists are dragged by it, too.
+// A drag over the icon may scroll a list: that is no tap.
 void D_ResImage::onTouchEnded(Touch* touch) {
     constexpr float DragDistance = 8;
     _unscheduleKeep();

@@ -3,7 +3,7 @@
 
 struct TypeResInfoBig;
 
-// The icon of a resource, an item or a reward. A tap tells what it is, unless a click handler is bound.
+// The icon of a resource, an item or a reward. A tap tells what the icon means, unless a click handler is bound.
 class D_ResImage : public D_Image {
   public:
     D_ResImage(int width, int height) : D_Image(Kind_ResImage, width, height) {}

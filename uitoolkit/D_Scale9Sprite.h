@@ -2,7 +2,7 @@
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
 
-// A stretched background that keeps the touches on it from what lies below.
+// A stretched background that keeps its touches from controls below it.
 class D_Scale9Sprite : public engine::NineSlice, public engine::TouchDelegate {
   public:
     void onEnter() override;

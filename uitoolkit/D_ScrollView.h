@@ -3,7 +3,7 @@
 
 class KqScrollViewEx;
 
-// A view that scrolls and zooms over its controls in both directions, like a map.
+// A view that scrolls over its controls in both directions and zooms, like a map.
 class D_ScrollView : public D_Control {
   public:
     D_ScrollView(int width, int height);
@@ -16,13 +16,13 @@ class D_ScrollView : public D_Control {
     void RemoveAll() { m_content->RemoveAll(); }
     D_Control* GetControl(std::string_view path) { return m_content->GetControl(path); }
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_content->GetControls(); }
-    void CameraMoveTo(engine::Point point, float seconds = 0);  // into the middle of the view
+    void CameraMoveTo(engine::Point point, float seconds = 0);  // puts `point` into the middle of the view
     void SetMinScale(float scale);
     D_Canvas* GetContent() const { return m_content; }  // holds the controls
     KqScrollViewEx* GetScrollView() const { return m_view; }
 
     bool IsClicked() const;   // the last touch was a tap
-    void TakeTouchesFirst();  // before what has come into it since it was shown, so that it can be dragged there, too
+    void TakeTouchesFirst();  // for dragging over controls that were added since the view was shown
 
     void ReflashFont() { m_content->ReflashFont(); }
     void SetEnabled(bool enabled) override;

@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-constexpr int ViewMargin = 10;  // the view is that much wider than the control
+constexpr int ViewMargin = 10;  // points by which the view is wider than the control
 
 D_ScrollViewEx::D_ScrollViewEx(int width, int height)
     : D_Canvas(Kind_ScrollViewEx, width, height),

@@ -32,7 +32,7 @@ void D_Slider::SetProBackground(D_CtrlImgType type, const std::string& name) {
     ReplacePicture(m_proBackground, type, m_proBackgroundFile, this, getContentSize(), -1);
 }
 
-// Touches count half a thumb beyond either end, and as high as the thumb is.
+// Touches count within the thumb's height, and up to half a thumb beyond either end.
 void D_Slider::SetBarImage(D_CtrlImgType type, const std::string& name) {
     if (name.empty()) return;
     m_thumbFile = name;
@@ -57,7 +57,7 @@ void D_Slider::SetContentValue(int value) {
     if (const auto changed = m_changed) changed(this);
 }
 
-// False: it has no picture yet.
+// False if the slider has no picture yet.
 bool D_Slider::_showValue() {
     if (!m_content.sprite || !m_content.sprite->getTexture()) return false;
     const float part = m_maximum ? std::max(float(m_value) / m_maximum, 0.f) : 0;

@@ -2,7 +2,7 @@
 #include "uitoolkit/BarPicture.h"
 #include "uitoolkit/D_Control.h"
 
-// Picks a whole number by touch.
+// A slider with which the player picks a whole number.
 class D_Slider : public D_Control {
   public:
     D_Slider(int width, int height);

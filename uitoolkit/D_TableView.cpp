@@ -96,7 +96,7 @@ void D_TableView::RemoveItem(int index) {
     UpdateContentSizeEx(false);
 }
 
-// Backwards, so that each row finds its old place when the list is built again.
+// Goes backwards, so that each row gets its old place when the list is built again.
 void D_TableView::RemoveAllItem() {
     const Rows rows = std::exchange(m_rows, {});
     for (auto row = rows.rbegin(); row != rows.rend(); ++row) _free(*row);
@@ -158,7 +158,7 @@ void D_TableView::scrollViewDidScroll(ScrollView*) {
         _updateView(0, -1);
 }
 
-// Listeners may add and remove rows.
+// Listeners may add and remove rows meanwhile.
 void D_TableView::_updateView(int first, int last) {
     m_first = first;
     m_last = std::max(last, 0);
@@ -199,7 +199,7 @@ D_Canvas* D_TableView::_rowInSight(int index) {
     return m_rows[index];
 }
 
-// What it does rests until it is seen again: a spell that cools down must be ready some day.
+// The row keeps its actions, which go on when it is seen again: a cooldown on it must end some day.
 void D_TableView::_leaveSight(D_Canvas* row) {
     row->removeFromParent(false);
     _tell(m_outOfSight, row);
@@ -240,7 +240,7 @@ void D_TableView::onExit() {
     m_clicked = false;
 }
 
-// Before the controls in the rows, so that these know whether the list was dragged.
+// The list gets touches before the controls in its rows, since they ask whether the list was dragged.
 void D_TableView::registerWithTouchDispatcher() {
     const D_Canvas* main = m_host->GetMainCanvas();
     Director::instance()->touches().add(this, main ? main->GetEvtPriority() - 2 : -6, false);
@@ -249,7 +249,7 @@ void D_TableView::registerWithTouchDispatcher() {
 bool D_TableView::_canTouch() {
     const D_Canvas* main = m_host->GetMainCanvas();
     if (isVisible() && m_enabled && m_host->IsVisibleEx() && (!main || main->IsLayoutEnable())) return true;
-    while (!m_touches.empty()) onTouchCancelled(m_touches.back());  // so that it springs back
+    while (!m_touches.empty()) onTouchCancelled(m_touches.back());  // so that the list springs back
     m_dragging = m_touchMoved = false;
     return false;
 }

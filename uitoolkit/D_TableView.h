@@ -9,7 +9,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
 
     D_TableView(engine::Size viewSize, bool vertical, D_Canvas* host);
     ~D_TableView() override;
-    bool SetItemSize(int width, int height);  // once
+    bool SetItemSize(int width, int height);  // call once
     bool SetItemSize(engine::Size size);
     engine::Size GetItemSize() const { return m_itemSize; }
     void SetTableViewVFillOrder(D_TableViewVFillOrder order);
@@ -21,30 +21,30 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     void SetScrollViewDidScrollCallback(std::function<void(D_TableView*)> done) { m_didScroll = std::move(done); }
     void SetScrollOutCallBack(std::function<void()> pulled) {
         m_scrollOut = std::move(pulled);
-    }                                                        // past row 0 at the top
+    }                                                        // when the player pulls past row 0 at the top
     void AppendEvent(D_UI_EvtType kind, D_Handler handler);  // Evt_IntoSight, Evt_OutOfSight
 
-    // A row that comes into sight without cells changes places with one that has left it, cells and all.
+    // A row that comes into sight without cells takes the cells of a row that has left.
     void SetHandsOnRows(bool handsOn) { m_handsOnRows = handsOn; }
 
-    // ---- rows: in use, in order, or free for the next that is needed
-    D_Canvas* AppendItem(bool reset, bool atFront);  // null without a row size
-    D_Canvas* AppendItemEx();                        // while building
+    // ---- rows: those in use, in order, and free ones for later use
+    D_Canvas* AppendItem(bool reset, bool atFront);  // null if the rows have no size yet
+    D_Canvas* AppendItemEx();                        // for use while the list is built
     D_Canvas* GetFreeItem(bool atFront);
     D_Canvas* GetItem(int index) const;
-    int GetItemIndex(const D_Canvas* row) const;  // -1: not a row
+    int GetItemIndex(const D_Canvas* row) const;  // -1: `row` isn't a row of this list
     const Rows& GetItems() const { return m_rows; }
     const Rows& GetFreeItems() const { return m_freeRows; }
     int GetFirstInSight() const { return m_first; }
     int GetLastInSight() const { return m_last; }
     bool IsInSight(int index) const { return index >= m_first && index <= m_last; }
-    void UpdateCellAtIndex(int index) { _enterSight(index, index); }  // back in its place, after an animation
+    void UpdateCellAtIndex(int index) { _enterSight(index, index); }  // puts a row back in its place after an animation
     void RemoveItem(int index);
     void RemoveAllItem();
-    void IsOnBuild(bool building) { m_building = building; }  // places are found when all rows are there
+    void IsOnBuild(bool building) { m_building = building; }  // rows are placed when all of them are there
 
-    // ---- scrolling. Distances count from the edge at which row 0 stands.
-    void UpdateContentSizeEx(bool reset);  // reset: back to row 0; otherwise the rows in sight stay where they are
+    // ---- scrolling. Distances count from the edge where row 0 stands.
+    void UpdateContentSizeEx(bool reset);  // reset: back to row 0; otherwise the rows in sight stay
     void ReflashOffset(bool reset);        // reset: to row 0 at the top, or else to the last row
     void AdjustViewAtIndex(int index, bool animated, D_TableViewAdjust adjust);
     float GetDistance(engine::Point offset) const;
@@ -73,7 +73,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     void _tell(const std::vector<D_Handler>& listeners, D_Canvas* row);
     bool _canTouch();
     bool _isVertical() const { return getDirection() != Direction::Horizontal; }
-    bool _isFromOrigin() const;  // row 0 stands at the container's lower or left edge
+    bool _isFromOrigin() const;  // true if row 0 stands at the container's lower or left edge
     float _rowLength() const { return _isVertical() ? m_itemSize.height : m_itemSize.width; }
     float _viewLength() const { return _isVertical() ? getViewSize().height : getViewSize().width; }
     float _contentLength() const { return _isVertical() ? getContentSize().height : getContentSize().width; }
@@ -81,7 +81,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
 
     engine::Size m_itemSize;
     Rows m_rows, m_freeRows;
-    std::vector<D_Canvas*> m_inSight, m_left;  // left: the sight, with their cells, when rows are handed on
+    std::vector<D_Canvas*> m_inSight, m_left;  // m_left: rows that have left the sight but keep their cells
     int m_first = 0, m_last = 0;
     bool m_clicked = false, m_enabled = true, m_scrollEnabled = true, m_building = false, m_handsOnRows = false;
     D_TableViewVFillOrder m_vFillOrder = Fill_FromTop;

@@ -10,7 +10,7 @@
 using namespace engine;
 
 constexpr int Priority = -9;
-constexpr float LineHeight = 1.3f;  // of the font size
+constexpr float LineHeight = 1.3f;  // times the font size
 constexpr float CaretWidth = 4, BlinkSeconds = 0.25f;
 constexpr int TipIndent = 10;
 
@@ -71,7 +71,8 @@ static size_t firstCharacter(std::string_view text) {
     return end;
 }
 
-// A line that is too long shows its end. When all that shows has been deleted, it starts anew.
+// Of a line that is too long, the end is shown. When the player has deleted all that was shown, the line shows from its
+// beginning.
 void D_TextField::_reSetText() {
     if (m_offset >= m_whole.size()) m_offset = 0;
     setDimensions(m_multiline ? Size(m_width, m_height) : Size());
@@ -143,7 +144,7 @@ bool D_TextField::onTouchBegan(Touch* touch) {
 
 void D_TextField::onTouchEnded(Touch* touch) { _isInTextField(touch) ? _openIME() : _closeIME(); }
 
-// A field that had the keyboard isn't always asked about a touch on another one.
+// Closes the keyboard of the other field first, since that field isn't always asked about a touch on this one.
 void D_TextField::_openIME() {
     if (auto* before = dynamic_cast<D_TextField*>(focused()); before && before != this) before->_closeIME();
     m_caret->setVisible(!m_multiline);

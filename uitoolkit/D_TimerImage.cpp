@@ -58,7 +58,7 @@ void D_TimerImage::RunCDTime(float seconds, D_Handler done) {
                                       })}));
 }
 
-// Each full turn ends at 100, from which the next one starts at 0.
+// Each full turn ends at 100, and the next turn starts at 0.
 void D_TimerImage::SetProgressValue(int percent, float seconds) {
     if (!m_timer) return;
     m_timer->setReverse(false);

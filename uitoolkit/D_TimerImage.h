@@ -5,7 +5,7 @@ namespace engine {
 class ProgressTimer;
 }
 
-// A picture of which a growing sector shows: cooldowns and dials.
+// A picture of which a growing sector shows, for cooldowns and dials.
 class D_TimerImage : public D_Control {
   public:
     D_TimerImage(int width, int height, int timerType = 0);
@@ -18,8 +18,8 @@ class D_TimerImage : public D_Control {
     int GetTimerType() const { return m_timerType; }
     void setPercentage(float percent);
     float getPercentage() const;
-    void ShowCD(float percent);                          // what is left of it, where another keeps the time
-    void RunCDTime(float seconds, D_Handler done = {});  // empties
+    void ShowCD(float percent);  // shows the part of a cooldown that is left, for callers who count the time
+    void RunCDTime(float seconds, D_Handler done = {});  // counts down from full to empty
     void SetProgressValue(int percent, float seconds);   // above 100: several turns
     void setCascadeOpacity(bool) override {}             // the picture always fades with the control
 

@@ -24,12 +24,12 @@ enum D_ControlKind : int {
 };
 
 enum D_UI_EvtType : int {
-    Evt_Move = 2,  // dragged upward, on controls that ask for it (SetDragUp)
+    Evt_Move = 2,  // the player drags upward, on controls that ask for it (SetDragUp)
     Evt_Down = 3,
     Evt_Click = 4,
-    Evt_Keep = 5,        // held down: every 0.15 s
+    Evt_Keep = 5,        // the finger is held down: every 0.15 s
     Evt_IntoSight = 6,   // lists: a row comes into sight
-    Evt_OutOfSight = 7,  // lists: a row leaves it
+    Evt_OutOfSight = 7,  // lists: a row goes out of sight
     Evt_SwipeLeft = 8,
     Evt_SwipeRight = 9,
     Evt_UpOutside = 10,
@@ -47,7 +47,7 @@ enum D_ImgSizeMode : int { Size_Fit, Size_Stretch, Size_Natural };
 enum D_TextAlignmentH : int { Text_Left, Text_Center, Text_Right };
 enum D_TextAlignmentV : int { Text_Top, Text_Middle, Text_Bottom };
 
-// The part of its picture that a bar shows; Progress_LowerRest is the lower part that the value leaves over.
+// The part of its picture that a bar shows. Progress_LowerRest shows the lower part, of a length that the value leaves.
 enum D_ProgressDir : int { Progress_Lower, Progress_FromRight, Progress_LowerRest, Progress_FromLeft };
 
 enum E_Bounce_Type : int { Bounce_WhenLarger, Bounce_Never, Bounce_Always };

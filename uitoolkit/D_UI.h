@@ -12,10 +12,10 @@ class Scene;
 struct Image;
 }  // namespace engine
 
-extern bool g_bUiInit;             // controls are being made: they only note what they will show
-extern bool g_TextureAutoRelease;  // what is hidden lets its textures go
+extern bool g_bUiInit;             // true while controls are made: they note their pictures, but build none
+extern bool g_TextureAutoRelease;  // true: hidden controls release their textures
 
-// The screens that layouts are drawn for.
+// The screen sizes for which layouts are drawn.
 enum E_ScreenType : int {
     Screen_1024x768,
     Screen_2436x1125,
@@ -27,30 +27,30 @@ enum E_ScreenType : int {
 
 struct T_ScreenSize {
     engine::Size size;
-    float scale;  // with which it fits into the window
+    float scale;  // the scale that fits the screen into the window
 };
 
-// The window's measures, the two layers that screens stand on, and the layouts by name.
+// The size of the window, the two layers that hold all screens, and the layouts by name.
 class D_UI {
   public:
     static inline Single<D_UI> m_pThis;
     D_UI();
     bool Init(engine::Scene* scene);
     engine::Layer* GetUILayer() const { return m_uiLayer; }
-    engine::Layer* GetTopLayer() const { return m_topLayer; }  // for what covers every screen
+    engine::Layer* GetTopLayer() const { return m_topLayer; }  // covers every screen
 
     static engine::Size GetScreenSize();  // the window
     const T_ScreenSize& GetScreenSize(E_ScreenType type) const;
     float GetFixedScale(E_ScreenType type = Screen_1024x768) const { return GetScreenSize(type).scale; }
     float GetFixedScale(const D_Frame* frame) const;
-    static void FixedScreenFull(D_Control* control);  // scaled so that it covers the window
+    static void FixedScreenFull(D_Control* control);  // scales the control so that it covers the window
 
-    // Points kept clear of a display's cut-out.
+    // Points to keep free beside a display's cut-out.
     void SetScreenOffset(int left, int right);
     int GetScreenOffsetL() const { return m_offsetLeft; }
     int GetScreenOffsetR() const { return m_offsetRight; }
 
-    D_Frame* CreateFrame(const std::string& name, int width, int height);  // empty; null when the name is taken
+    D_Frame* CreateFrame(const std::string& name, int width, int height);  // an empty frame; null if the name is taken
     D_Frame* LoadFrame(const std::string& file, const std::string& name = "", int width = 0, int height = 0);
     D_Frame* GetFrame(const std::string& name) const;
     D_Frame* FindFrame(const D_Canvas* root) const;
@@ -68,5 +68,5 @@ class D_UI {
     std::map<std::string, D_Frame*> m_frames;
 };
 
-// "{1,ui/a.png}": the parts of a braced group of 2, 4 or 6; none when the text is not one.
+// Splits a braced group of 2, 4 or 6 parts, such as "{1,ui/a.png}". Empty for any other text.
 std::vector<std::string> SplitWithForm(std::string_view text);

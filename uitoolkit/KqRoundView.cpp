@@ -7,7 +7,7 @@ using namespace engine;
 
 constexpr int Priority = -6;
 constexpr float StepSeconds = 0.75f, SnapSeconds = 0.15f, Overshoot = 10;
-constexpr float DotsPerInch = 160, DeadInches = 0.1875f;  // of the finger's way
+constexpr float DotsPerInch = 160, DeadInches = 0.1875f;  // length of a drag that doesn't turn the ring yet
 constexpr float FlingSpeed = 1, FastSpeed = 3;
 
 KqRoundView* KqRoundView::create(float radiusX, float radiusY, float startAngle, float yFactor,
@@ -109,7 +109,7 @@ void KqRoundView::onTouchMoved(Touch* touch) {
     _report();
 }
 
-// A quick drag goes on to the next place, a slow one settles on the nearest.
+// A quick drag turns the ring to the next place, a slow one to the nearest.
 void KqRoundView::onTouchEnded(Touch*) {
     if (!std::exchange(m_moved, false)) return;
     if (std::abs(m_speed) <= FlingSpeed) return setRotateOffset(_nearestSlot(), true);

@@ -12,11 +12,11 @@ class KqRoundViewDelegate {
     virtual void roundViewEndRotate() = 0;
 };
 
-// A ring of places that is turned by dragging, and at rest stands on one of them. It tells where each place is on the
-// unit circle.
+// A ring of places that the player turns by dragging. At rest, one place stands in front. The ring tells its delegate
+// where each place is on the unit circle.
 class KqRoundView : public engine::Layer {
   public:
-    // The control decides about touches.
+    // `control` decides whether the ring takes touches.
     static KqRoundView* create(float radiusX, float radiusY, float startAngle, float yFactor, const D_Control* control,
                                KqRoundViewDelegate* delegate);
     void AddNewNode(bool place);
@@ -47,7 +47,7 @@ class KqRoundView : public engine::Layer {
 
     int m_places = 0;
     float m_angle = 0, m_startAngle = 0, m_yFactor = 1, m_circumference = 0;
-    float m_speed = 0;  // of the last drag, in degrees
+    float m_speed = 0;  // speed of the last drag, in degrees
     bool m_moved = false, m_animating = false;
     engine::Point m_touchPoint;
     const D_Control* m_control = nullptr;

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-constexpr int ViewMargin = 10;  // the view is that much wider than the label
+constexpr int ViewMargin = 10;  // points by which the view is wider than the label
 
 KqScrollLabel* KqScrollLabel::create(D_Label* label) { return label ? autorelease(new KqScrollLabel(label)) : nullptr; }
 
@@ -27,7 +27,7 @@ void KqScrollLabel::SetText(const std::string& text, bool force) {
     ResetContentOffset();
 }
 
-// The label's box is the view; a longer text hangs out of it, and the content holds it whole.
+// The view has the label's size. The content is as long as the text.
 void KqScrollLabel::ResetContentOffset() {
     const Size text = m_label->getFontContentSize();
     Size view = m_view->getViewSize();

@@ -4,10 +4,10 @@
 class D_Label;
 class KqScrollViewEx;
 
-// A label's text in a view of the label's size that scrolls when the text is longer.
+// Shows a label's text in a view of the label's size, which scrolls if the text is longer.
 class KqScrollLabel : public D_Canvas {
   public:
-    static KqScrollLabel* create(D_Label* label);  // null for no label
+    static KqScrollLabel* create(D_Label* label);  // null if `label` is null
 
     void SetText(const std::string& text, bool force = false);
     void SetColor(engine::Color color);

@@ -16,7 +16,7 @@ KqScrollViewEx* KqScrollViewEx::create(Size viewSize, D_Control* control, Order 
 
 void KqScrollViewEx::AdjustOffset(Point offset) {
     if (!IsScrollable()) return;
-    setBounceable(false);  // which keeps the offset within its bounds
+    setBounceable(false);  // without bounce the offset stays within its bounds
     setContentOffset(offset);
     setBounceable(true);
 }
@@ -35,7 +35,7 @@ bool KqScrollViewEx::onTouchBegan(Touch* touch) {
     return true;
 }
 
-// Content that fits stays, but a drag over it is no tap.
+// Content that fits doesn't move, but a drag over it isn't a tap.
 void KqScrollViewEx::onTouchMoved(Touch* touch) {
     const Size content = getContentSize(), view = getViewSize();
     const bool fits = content.width <= view.width && content.height <= view.height;

@@ -3,18 +3,18 @@
 
 class D_Control;
 
-// The scroll view inside controls: it takes touches as long as its control does, and tells a tap from a drag.
+// The scroll view inside controls. It takes touches while its control does, and tells a tap from a drag.
 class KqScrollViewEx : public engine::ScrollView {
   public:
-    // Asked for touches before the controls in it, or together with them.
+    // Whether the view gets touches before the controls inside it, or together with them.
     enum Order { BeforeControls, WithControls };
     static KqScrollViewEx* create(engine::Size viewSize, D_Control* control, Order order,
                                   engine::Node* container = nullptr);
     bool IsClicked() const { return m_clicked; }  // the last touch was a tap
 
-    // The views that turn pages use the bounce switch to say that there is something to scroll: without it they stand.
+    // The bounce switch tells whether there is something to scroll: views that turn pages stand still without it.
     bool IsScrollable() const { return isBounceable(); }
-    void AdjustOffset(engine::Point offset);  // within its bounds
+    void AdjustOffset(engine::Point offset);  // keeps the offset within its bounds
     void ScrollStep(int distance) { AdjustOffset(getContentOffset() + engine::Point(0, distance)); }
 
     void registerWithTouchDispatcher() override;

@@ -7,7 +7,7 @@ Color RedLike(Color own) {
     return isLight ? Color(255, 150, 130) : Color(200, 60, 40);
 }
 
-// A label has a colour for the bitmap font and one for the outline font: the one that doesn't show keeps its own.
+// A label has a colour for the bitmap font and one for the outline font. Only the colour that shows is changed.
 void ShowLacking(D_Label& label, bool lacking) {
     const bool isBitmap = label.IsBmpFont();
     const Color own = isBitmap ? label.GetTTFColor() : label.GetColor(), shown = lacking ? RedLike(own) : own;

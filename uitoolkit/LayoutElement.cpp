@@ -3,7 +3,7 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "uitoolkit/D_UI.h"
 
-// An attribute whose place is taken stands in the next free one.
+// If the place for an attribute's hash is taken, the attribute goes to the next free place.
 LayoutElement::LayoutElement(const tinyxml2::XMLElement* element) : m_element(element) {
     size_t free = Places - 1;
     for (auto* attribute = element->FirstAttribute(); attribute && free; attribute = attribute->Next(), --free) {

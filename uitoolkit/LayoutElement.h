@@ -5,8 +5,8 @@
 #include "uitoolkit/D_Types.h"
 #include "xml/XmlRow.h"
 
-// An element of a layout file. Its reader asks for some forty attributes of which ten are there, so they are found by
-// hashes that the compiler makes of their names.
+// An element of a layout file. The reader asks for some forty attributes, of which an element has about ten. Hashes of
+// the names, made by the compiler, make this fast.
 class LayoutElement {
   public:
     struct Name {
@@ -22,14 +22,14 @@ class LayoutElement {
     const char* name() const;  // never null
     const tinyxml2::XMLElement* element() const { return m_element; }
 
-    XmlValue list(Name name, int count) const;  // numbers parted by ","; none when there are more or fewer
+    XmlValue list(Name name, int count) const;  // numbers with "," between them; empty if there aren't exactly `count`
     std::optional<engine::Color> color(Name name) const;
     std::optional<engine::Point> point(Name name) const;
 
-    // "{1,ui/a.png}": the parts; none when it is something else.
+    // The parts of "{1,ui/a.png}"; empty for any other text.
     std::vector<std::string> form(Name name) const;
-    std::pair<D_CtrlImgType, std::string> picture(Name name) const;                // or a file's bare name
-    std::vector<std::pair<D_CtrlImgType, std::string>> pictures(Name name) const;  // parted by ";"
+    std::pair<D_CtrlImgType, std::string> picture(Name name) const;  // also takes a file name without braces
+    std::vector<std::pair<D_CtrlImgType, std::string>> pictures(Name name) const;  // with ";" between them
 
   private:
     static constexpr size_t Places = 64;

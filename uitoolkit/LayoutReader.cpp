@@ -11,7 +11,7 @@ using namespace engine;
 
 struct LayoutReader::Axis {
     LayoutElement::Name fromEnd, partFromEnd, part, fixed;
-    u8 centre, edge, partFlag, partFromEndFlag;  // as D_LayoutPlace has them
+    u8 centre, edge, partFlag, partFromEndFlag;  // values of D_LayoutPlace
 };
 constexpr LayoutReader::Axis Horizontal = {"Right", "R_Right", "R_X", "X", 1, 2, 4, 8};
 constexpr LayoutReader::Axis Vertical = {"Top", "R_Top", "R_Y", "Y", 2, 1, 16, 32};
@@ -39,7 +39,7 @@ void LayoutReader::ReadInto(D_Canvas* canvas, const std::string& file, int width
     Open({m_frame->m_folder + file, file}, [&](Element root) { Controls(root, canvas, width, height); });
 }
 
-// Reads the first of the files that there is. A layout that holds itself would never end.
+// Reads the first file that exists. A layout that contains itself is refused, since reading it would never end.
 bool LayoutReader::Open(std::initializer_list<std::string> files, const std::function<void(Element root)>& read) {
     static std::vector<std::string> open;
     for (const std::string& file : files) {
@@ -76,7 +76,7 @@ void LayoutReader::Fault(const std::string& fault) const {
         m_element->name(), fault.c_str());
 }
 
-// The base's controls come first, and its size is the one that counts.
+// The base's controls come before those of `heir`, and the frame has the base's size.
 void LayoutReader::Inherit(Element heir) {
     const std::string file = heir("Inherit");
     Open({m_frame->m_folder + file, file}, [&](Element root) {
@@ -139,7 +139,7 @@ D_Control* LayoutReader::Control(Element element, int parentWidth, int parentHei
         D_LayoutPlace& layout = control->layout;
         Point place(Place(element, Horizontal, width, parentWidth, layout),
                     Place(element, Vertical, height, parentHeight, layout));
-        // Views that scroll are centred by their own size, whatever else is said of their place.
+        // Scrolling views are centred by their own size, whatever else the layout says.
         const bool scrolls = control->GetKind() == Kind_ScrollView || control->GetKind() == Kind_ScrollViewEx;
         if (scrolls && layout.centring & Horizontal.centre) place.x = (parentWidth - control->_width()) / 2.f;
         if (scrolls && layout.centring & Vertical.centre) place.y = (parentHeight - control->_height()) / 2.f;
@@ -166,7 +166,7 @@ int LayoutReader::Height(Element element, int parentWidth, int parentHeight) con
     return InPadding(element, int(whole * double(element("R_H")) + 0.5), 1);
 }
 
-// What the margins leave of a relative length. Side 0: left and right, 1: top and bottom.
+// The relative length without the margins. Side 0: left and right, 1: top and bottom.
 int LayoutReader::InPadding(Element element, int length, size_t side) const {
     const auto padding = element.form("Padding");
     if (padding.size() < 4) return length;
@@ -180,7 +180,7 @@ int LayoutReader::InRange(Element element, int length, size_t side) const {
     return std::min(std::max(length, least), most < 1 ? 10000 : most);
 }
 
-// The first rule that the element names.
+// Uses the first of these rules that the element names.
 float LayoutReader::Place(Element element, const Axis& axis, float length, float whole, D_LayoutPlace& place) const {
     if (element.has(axis.fromEnd)) {
         place.anchorEdges |= axis.edge;

@@ -2,11 +2,11 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/LayoutElement.h"
 
-// Reads layout files into a frame. A fault costs one log line with file and element; the rest of the layout is read.
+// Reads layout files into a frame. An error costs one log line with file and element; the rest of the layout is read.
 class LayoutReader {
   public:
-    static D_Frame* Read(const std::string& path, int width, int height);  // null without a layout
-    // Gives a canvas the controls of another file, which may stand beside the layout.
+    static D_Frame* Read(const std::string& path, int width, int height);  // null if there is no such layout
+    // Adds the controls of another file to a canvas. The file may stand in the layout's folder.
     struct Axis;
     void ReadInto(D_Canvas* canvas, const std::string& file, int width, int height);
 
@@ -51,7 +51,7 @@ class LayoutReader {
     D_Control* LayerColor(Element element, int width, int height);
 
     D_Frame* m_frame;
-    float m_scale = 1;                         // of the layout's lengths
-    std::string m_file;                        // being read
-    const LayoutElement* m_element = nullptr;  // being read
+    float m_scale = 1;                         // scale of the layout's lengths
+    std::string m_file;                        // the file that is being read
+    const LayoutElement* m_element = nullptr;  // the element that is being read
 };

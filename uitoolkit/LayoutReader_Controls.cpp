@@ -1,4 +1,4 @@
-// The attributes that each kind of element has besides those that all have.
+// Reads the attributes that belong to one kind of element only.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -22,7 +22,7 @@
 
 using namespace engine;
 
-// Also what stands for an unknown element.
+// Also used for unknown elements.
 D_Control* LayoutReader::Canvas(Element element, int width, int height) {
     const std::string_view tag = element.tag();
     if (tag != "Canvas" && tag != "Template") Fault("an unknown kind of control, read as a Canvas");
@@ -182,7 +182,7 @@ D_Control* LayoutReader::ListBox(Element element, int width, int height) {
     return list;
 }
 
-// An inner length: fixed, or a part of another.
+// An inner length: a fixed one, or a part of `whole`.
 int LayoutReader::Inner(Element element, LayoutElement::Name fixed, LayoutElement::Name part, float whole, int none,
                         size_t paddedSide) const {
     if (element.has(fixed)) return Scaled(element(fixed));

@@ -1,4 +1,4 @@
-// Writes a frame's present controls as a layout file, for those who design layouts. Lengths are those of this window.
+// Writes the controls of a frame to a layout file, for designers. Lengths are those of this window.
 #include <tinyxml2.h>
 
 #include "engine/Files.h"
@@ -25,7 +25,7 @@ std::string part(double length, double whole) { return format("%.2f", whole ? le
 std::string picture(int type, const std::string& name) { return format("{%d,%s}", type, name.c_str()); }
 std::string numbers(Color color) { return format("%d,%d,%d", color.r, color.g, color.b); }
 
-// One element. Values that the reader takes anyway are left out.
+// Writes one element, without values that are the reader's defaults.
 class Element {
   public:
     Element(tinyxml2::XMLNode* parent, const char* tag) : m_element(parent->GetDocument()->NewElement(tag)) {

@@ -9,12 +9,11 @@ class Sprite;
 class SpriteFrame;
 }  // namespace engine
 
-// The file of a picture, plain or packed; empty when there is none. What is in memory isn't looked for.
+// The file of a picture, plain or packed; "" if there is none. Textures in memory are found without a look at the disk.
 std::string PictureFile(const std::string& name);
-// The picture that a layout or a screen names: a frame of a loaded sheet, or a file, which may be packed: then its
-// longer name takes the place of the given one. A missing file leaves the name empty and one log line.
+// Finds the picture that a layout or a screen names: a frame of a loaded sheet, or a file. If only a packed file
+// exists, `name` becomes its name. If the file is missing, `name` becomes empty and a line is logged.
 engine::SpriteFrame* FindPicture(D_CtrlImgType type, std::string& name, const D_Control* owner);
-// Puts the picture into its control in place of the old one, stretched over a size from the lower left corner. Without
-// a picture the sprite is empty.
+// Replaces a control's picture, stretched to a size from the lower left corner. Without a picture the sprite is empty.
 void ReplacePicture(engine::Sprite*& sprite, D_CtrlImgType type, std::string& name, D_Control* owner, engine::Size size,
                     int z = 0);

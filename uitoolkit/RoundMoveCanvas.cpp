@@ -59,7 +59,7 @@ void RoundMoveCanvas::AnticlockwiseRotate() {
     m_view->AnticlockwiseRotate();
 }
 
-// Switched off in the middle of a turn, it comes to rest first.
+// A ring that is switched off while it turns comes to rest first.
 void RoundMoveCanvas::SetRoundEnabled(bool enabled) {
     m_view->setTouchEnabled(enabled);
     if (!enabled) RelocateContainer(false);
@@ -70,7 +70,7 @@ void RoundMoveCanvas::setVisible(bool visible) {
     D_Canvas::setVisible(visible);
 }
 
-// The lowest on the ellipse is in front, and the largest.
+// The lowest cell on the ellipse is in front, and the largest.
 void RoundMoveCanvas::relocateNode(const std::vector<Point>& points) {
     const float radiusX = int(m_ring->_width() / m_xDivisor), radiusY = int(m_ring->_height() / m_yDivisor);
     for (size_t i = 0; i < m_items.size(); ++i)

@@ -10,16 +10,16 @@ class RoundMoveCanvasDelegate {
     virtual void RoundMoveCanvasEndRotate() = 0;
 };
 
-// Copies of one cell on an ellipse, turned by dragging: the one in front is the largest.
+// Copies of one cell on an ellipse, which the player turns by dragging. The cell in front is the largest.
 class RoundMoveCanvas : public D_Canvas, public KqRoundViewDelegate {
   public:
-    // The divisors make the ellipse's radii from the ring canvas's size; `flatten` puts all cells on one line.
+    // The ring canvas's size divided by the divisors gives the ellipse's radii. `flatten` puts all cells on one line.
     RoundMoveCanvas(int width, int height, float startAngle, u8 xDivisor, u8 yDivisor, bool flatten, float yFactor);
-    bool SetTemplate(D_Canvas* cell);     // once
-    bool SetRoundCanvas(D_Canvas* ring);  // once: whose rectangle the ellipse fills
+    bool SetTemplate(D_Canvas* cell);     // call once
+    bool SetRoundCanvas(D_Canvas* ring);  // call once; the ellipse fills the rectangle of `ring`
     void SetDelegate(RoundMoveCanvasDelegate* delegate) { m_delegate = delegate; }
-    D_Control* Append(bool place);   // one more cell; `place` with the last one
-    D_Control* GetTopChild() const;  // in front
+    D_Control* Append(bool place);   // adds a cell; with the last one `place` is true
+    D_Control* GetTopChild() const;  // the cell in front
     void RelocateContainer(bool animated) { m_view->relocateContainer(animated); }
     void ClockwiseRotate();
     void AnticlockwiseRotate();
