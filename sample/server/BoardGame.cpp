@@ -7,6 +7,8 @@
 // player["boardFight"]: {won, opponent, seed, attackers, defenders}
 //
 // state["boardGame"]: {season, players: [in order of coming]}
+#include "Classes/Net/NetCenter/BattleHandler.h"
+#include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
@@ -25,6 +27,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -202,39 +205,38 @@ void change(Client& client, int kind, int by) {
 }
 int levelOf(Client& client, int place) { return std::max(own(client)["visits"][std::to_string(place)].asInt(), 1); }
 
-// Returns how many places have levels.
-u8 putLevels(Client& client, Message& message, size_t at) {
-    u8 count = 0;
+// The places that have levels.
+std::vector<MonopolyLevel> levelEntries(Client& client) {
+    std::vector<MonopolyLevel> levels;
     for (int place = 1; place <= Places; ++place)
-        if (hasLevels(typeOf(place))) {
-            message.set<u8>(at, u8(place)).set<u8>(at + 1, u8(levelOf(client, place)));
-            at += 2;
-            ++count;
-        }
-    return count;
+        if (hasLevels(typeOf(place))) levels.push_back({.grid = u8(place), .level = u8(levelOf(client, place))});
+    return levels;
 }
 
 void tell(Client& client) {
     Json::Value& state = own(client);
-    Message info = Message(6544, 200).set<u32>(4, u32(s_season.leftWithRest(client.server)));
-    info.set<i64>(8, std::stoll(client.user)).set<i32>(16, heldOf(client, 34)).set<u16>(20, u16(heldOf(client, 32)));
-    info.set<u16>(22, u16(heldOf(client, 33))).set<u16>(24, u16(heldOf(client, 35)));
-    info.set<u16>(26, u16(today(client)["bought"].asUInt())).set<u8>(28, Activity).set<u8>(29, isOpen(client) ? 0 : 3);
-    const u8 levels = putLevels(client, info, 32);
-    u8 goods = 0, packs = 0;
-    for (const std::string& id : state["goods"].getMemberNames()) {
-        info.set<u8>(72 + 2 * goods, u8(std::stoi(id))).set<u8>(73 + 2 * goods, u8(state["goods"][id].asUInt()));
-        ++goods;
-    }
+    const int free = isOpen(client) ? today(client)["free"].asInt() : 0;
+    Filled<MSG_RESP_AC_MONOPOLY_INFO> told({.dumplings = heldOf(client, 34),
+                                            .dice = u16(heldOf(client, 32)),
+                                            .luckyDice = u16(heldOf(client, 33)),
+                                            .challenges = u16(heldOf(client, 35)),
+                                            .diceBought = u16(today(client)["bought"].asUInt()),
+                                            .activity = Activity,
+                                            .state = isOpen(client) ? u8(0) : u8(3),
+                                            .isSeen = !free,
+                                            .rounds = u16(state["rounds"].asUInt()),
+                                            .place = u8(state["place"].asUInt()),
+                                            .freeRolls = u8(free)});
+    told->seconds = u32(s_season.leftWithRest(client.server));
+    told->owner = std::stoull(client.user);
+    for (const MonopolyLevel& level : levelEntries(client)) told->levels[told->levelCount++] = level;
+    for (const std::string& id : state["goods"].getMemberNames())
+        told->goods[told->goodsCount++] = {.id = u8(std::stoi(id)), .bought = u8(state["goods"][id].asUInt())};
     for (Row pack : group(5)) {
         const std::string id = pack->Attribute("ID");
-        info.set<u8>(152 + 2 * packs, u8(std::stoi(id))).set<u8>(153 + 2 * packs, u8(state["packs"][id].asUInt()));
-        ++packs;
+        told->gifts[told->giftCount++] = {.id = u8(std::stoi(id)), .bought = u8(state["packs"][id].asUInt())};
     }
-    const int free = isOpen(client) ? today(client)["free"].asInt() : 0;
-    info.set<u8>(30, !free).set<u8>(31, levels).set<u16>(192, u16(state["rounds"].asUInt()));
-    info.set<u8>(194, goods).set<u8>(195, packs).set<u8>(196, u8(state["place"].asUInt())).set<u8>(197, u8(free));
-    client.send(info);
+    client.send(told);
 }
 
 // ---- a roll, or ten of them: what the places give is his at once
@@ -316,34 +318,35 @@ struct Journey {
         strengthen("heroBonuses", heroBonuses, HeroAttributes[heroLevel - 1], valueOf(Hero, heroLevel));
     }
 
-    static void put(Message& message, size_t at, size_t count, const std::map<int, int>& bonuses) {
-        for (const auto& [attribute, value] : bonuses) {
-            message.set<i32>(at, value).set<u16>(at + 4, u16(attribute));
-            at += 8;
-        }
-        message.set<u8>(count, u8(bonuses.size()));
-    }
-
     void tell(E_Roll kind, int face, int steps) {
-        Message answer(6546, 296);
-        answer.set<i32>(4, heldOf(client, 34))
-            .set<u16>(16, u16(heldOf(client, 32)))
-            .set<u16>(18, u16(heldOf(client, 33)));
-        answer.set<u16>(20, u16(heldOf(client, 35))).set<u16>(22, u16(own(client)["rounds"].asUInt()));
-        answer.set<u8>(25, kind).set<u8>(26, u8(face)).set<u8>(27, u8(steps)).set<u8>(28, u8(place));
-        answer.set<u8>(30, u8(today(client)["free"].asUInt())).set<u8>(32, u8(level)).set<u8>(33, u8(winningFace));
-        answer.set<u8>(34, u8(card)).set<u8>(35, u8(raised)).set<u8>(36, u8(raisedLevel));
-        put(answer, 40, 38, bonuses);
-        put(answer, 120, 253, heroBonuses);
-        size_t at = 200;
-        for (const auto& [kind, amount] : items) {
-            answer.set<i32>(at, amount).set<u8>(at + 6, u8(kind));
-            at += 8;
+        Filled<MSG_RESP_MONOPOLY_ROLL> told({.dice = u16(heldOf(client, 32)),
+                                             .luckyDice = u16(heldOf(client, 33)),
+                                             .challenges = u16(heldOf(client, 35)),
+                                             .rounds = u16(own(client)["rounds"].asUInt()),
+                                             .kind = kind,
+                                             .face = u8(face),
+                                             .steps = u8(steps),
+                                             .place = u8(place),
+                                             .freeRolls = u8(today(client)["free"].asUInt()),
+                                             .level = u8(level),
+                                             .winningFace = u8(winningFace),
+                                             .card = u8(card),
+                                             .raised = u8(raised),
+                                             .raisedLevel = u8(raisedLevel)});
+        told->dumplings = heldOf(client, 34);
+        told->rounds10 = u16(rounds);
+        told->popUpLevel = u8(heroLevel);
+        for (const auto& [attribute, value] : bonuses) told->bonuses({.value = value, .attribute = u16(attribute)});
+        for (const auto& [attribute, value] : heroBonuses)
+            told->heroBonuses({.value = value, .attribute = u16(attribute)});
+        for (const auto& [item, amount] : items) told->items({.amount = amount, .kind = u8(item)});
+        if (heroLevel) {
+            told->hero = u16(sample::numbersOf(rules(), "Hero")[0]);
+            told->heroLevel = 20;
         }
-        answer.set<u8>(39, u8(items.size())).set<u16>(250, u16(rounds)).set<u8>(252, u8(heroLevel));
-        if (heroLevel) answer.set<u16>(240, u16(sample::numbersOf(rules(), "Hero")[0])).set<u8>(246, 20);
-        if (kind == TenDice) answer.set<u8>(31, putLevels(client, answer, 256));
-        client.send(answer);
+        if (kind == TenDice)
+            for (const MonopolyLevel& one : levelEntries(client)) told->levels(one);
+        client.send(told);
     }
 
     Client& client;
@@ -419,26 +422,26 @@ void tellTeam(Client& client, E_Side side) {
     const Json::Value& players = game(client.server)["players"];
     const int group = groupOf(players, client.user);
     const auto all = duellists(client.server, game(client.server), group, Hour - s_season.left(client.server));
-    Message info(6556, 688);
-    info.set<i32>(4, state["score"].asInt()).set<i64>(8, std::stoll(client.user)).set<u32>(20, u32(group));
-    info.set<u32>(16, isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0)
-        .set<u16>(24, u16(state["wins"].asUInt()));
-    info.set<u8>(27, u8(placeIn(all, client.user))).set<u8>(31, side);
-    for (const auto& [list, at, count] :
-         {std::tuple("bonuses", size_t{40}, size_t{28}), {"heroBonuses", size_t{88}, size_t{29}}}) {
+    Filled<MSG_RESP_MONOPOLY_BATTLE_INFO> told({.score = state["score"].asInt(),
+                                                .owner = std::stoll(client.user),
+                                                .seconds = isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0,
+                                                .group = u32(group),
+                                                .wins = u16(state["wins"].asUInt()),
+                                                .rank = u8(placeIn(all, client.user)),
+                                                .isAttacking = side});
+    const auto bonusesOf = [&](const char* list) {
         std::map<int, int> values;
         for (const std::string& attribute : state[list].getMemberNames())
             values[std::stoi(attribute)] = state[list][attribute].asInt();
-        Journey::put(info, at, count, values);
-    }
-    size_t at = 136;
-    const Team team = teamOf(client.server, client.user, side);
-    for (const auto& [hero, cell] : team) {
-        const std::string record = recordOf(client.player(), hero, cell);
-        info.bytes().replace(at, record.size(), record);
-        at += record.size();
-    }
-    client.send(info.set<u8>(30, u8(team.size())));
+        return values;
+    };
+    for (const auto& [attribute, value] : bonusesOf("bonuses"))
+        told->bonuses({.value = value, .attribute = u16(attribute)});
+    for (const auto& [attribute, value] : bonusesOf("heroBonuses"))
+        told->heroBonuses({.value = value, .attribute = u16(attribute)});
+    for (const auto& [hero, cell] : teamOf(client.server, client.user, side))
+        told->heroes(sample::heroEntry(recordOf(client.player(), hero, cell)));
+    client.send(told);
 }
 
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
@@ -447,19 +450,14 @@ void beginFight(Client& client) {
     client.player().removeMember("fight");  // one that he has turned away from
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
-    client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(10, sample::SceneBattle));
+    client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .bridge = sample::SceneBattle}));
     for (bool attacks : {true, false}) {
-        const Json::Value& heroes = fight[attacks ? "attackers" : "defenders"];
-        Message side(6560, 624);
-        side.set<i64>(16, std::stoll(opponent)).set<u8>(35, 2).set<u8>(36, attacks ? 1 : 2).set<u8>(37, attacks);
-        side.text(40, 31, client.server.player(opponent).get("name", "Traveller").asString());
-        size_t at = 72;
-        for (const Json::Value& hero : heroes) {
-            const std::string record = referee::bytesOf(hero.asString());
-            side.bytes().replace(at, record.size(), record);
-            at += record.size();
-        }
-        client.send(side.set<u8>(38, u8(heroes.size())));
+        Filled<MSG_RESP_MONOPOLY_BATTLE_BEGIN> side({.parts = 2, .part = attacks ? u8(1) : u8(2), .attacks = attacks});
+        side->opponent = std::stoll(opponent);
+        side->opponentName(client.server.player(opponent).get("name", "Traveller").asString());
+        for (const Json::Value& hero : fight[attacks ? "attackers" : "defenders"])
+            side->heroes(sample::heroEntry(referee::bytesOf(hero.asString())));
+        client.send(side);
     }
 }
 
@@ -472,9 +470,13 @@ Message endFight(Client& client, bool gaveUp) {
     sample::addTo(state["score"], score);
     sample::addTo(state["wins"], won);
     change(client, 34, prize);
-    Message result(6561, 33);
-    result.set<i32>(4, state["score"].asInt()).set<i32>(16, heldOf(client, 34)).set<i32>(20, prize).set<i32>(24, score);
-    return result.set<i32>(28, heldOf(client, 34)).set<u8>(32, won);
+    Filled<MSG_RESP_MONOPOLY_BATTLE_RESULT> told({.dumplings = heldOf(client, 34),
+                                                  .dumplingsWon = prize,
+                                                  .scoreWon = score,
+                                                  .held = heldOf(client, 34),
+                                                  .won = won});
+    told->score = state["score"].asInt();
+    return told;
 }
 
 bool isIn(const Json::Value& player) { return player["boardGame"].isObject(); }
@@ -509,7 +511,7 @@ ANSWER(6545) {
     constexpr int Sides = 6, AtOnce = 10;
     const E_Roll kind = E_Roll(request.get<u8>(16));
     const int chosen = request.get<u8>(17);
-    const auto refuse = [&](u8 result) { client.send(Message(6546, 296).set<u8>(24, result)); };
+    const auto refuse = [&](u8 result) { client.send(Filled<MSG_RESP_MONOPOLY_ROLL>({.result = result})); };
     if (!isOpen(client) || kind > TenDice || (kind == LuckyDie && (chosen < 1 || chosen > Sides)))
         return refuse(Refused);
     Json::Value& free = today(client)["free"];
@@ -540,8 +542,9 @@ ANSWER(6547) {
         sample::addTo(bought, count);
         change(client, 32, count);
     }
-    client.send(
-        Message(6548, 24).set<u16>(16, u16(bought.asUInt())).set<u16>(18, u16(heldOf(client, 32))).set<u8>(22, result));
+    Filled<MSG_RESP_MONOPOLY_BUYDICE> told({.bought = u16(bought.asUInt()), .dice = u16(heldOf(client, 32))});
+    told->result = result;
+    client.send(told);
 }
 
 // ---- what is bought
@@ -549,9 +552,10 @@ ANSWER(6547) {
 enum E_Sale : u8 { Sold, TooPoor = 3, SoldOut, NoRoom };
 
 static void answerSale(Client& client, E_Sale result, bool isPack, int id, const Json::Value& bought) {
-    Message answer(6550, 180);
-    answer.set<u8>(4, result).set<u8>(5, isPack).set<u8>(6, u8(id)).set<u8>(7, u8(std::min(bought.asUInt(), 255u)));
-    client.send(answer.set<i32>(176, heldOf(client, 34)));
+    Filled<MSG_RESP_MONOPOLY_EXCHANGE> told(
+        {.result = result, .list = isPack, .id = u8(id), .count = u8(std::min(bought.asUInt(), 255u))});
+    told->dumplings = heldOf(client, 34);
+    client.send(told);
 }
 
 ANSWER(6549) {
@@ -593,15 +597,17 @@ ANSWER(6562) {
     constexpr int Ten = 10;
     const int draws = request.get<u8>(16) ? Ten : 1, full = draws * number(rules(), "Consume");
     const int price = draws == 1 ? full : (full * number(rules(), "Discount") + 99) / 100;
-    Message answer(6563, 180);
-    if (heldOf(client, 34) < price) return client.send(answer.set<u8>(177, TooPoor));
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_HOLY_GET>({.result = why})); };
+    if (heldOf(client, 34) < price) return refuse(TooPoor);
     const std::vector<sample::Prize> pool = sample::prizesIn(rules()->Attribute("HolySpirit"));
     std::vector<Goods> prizes;
     for (int i = 0; i < draws; ++i) prizes.push_back(sample::draw(pool).goods);
-    if (!sample::hasLetterRoom(client) || !deliver(client, prizes)) return client.send(answer.set<u8>(177, NoRoom));
+    if (!sample::hasLetterRoom(client) || !deliver(client, prizes)) return refuse(NoRoom);
     change(client, 34, -price);
-    answer.set<u8>(176, sample::putRewards(answer, 16, sample::written(prizes).c_str()));
-    client.send(answer.set<i32>(4, heldOf(client, 34)));
+    Filled<MSG_RESP_MONOPOLY_HOLY_GET> told;
+    told->dumplings = heldOf(client, 34);
+    for (const Goods& prize : prizes) told->rewards(prize);
+    client.send(told);
 }
 
 // ---- duels
@@ -621,7 +627,7 @@ ANSWER(6553) {
     }
     const bool isWhole = count && int(team.size()) == count && (side == Attackers || side == Defenders);
     if (isWhole) client.player()["boardTeams"][std::to_string(side)] = team;
-    client.send(Message(6554, 5).set<u8>(4, isWhole ? Saved : Refused));
+    client.send(Filled<MSG_RESP_MONOPOLY_UPDATE_HERO>({.result = isWhole ? Saved : Refused}));
 }
 
 ANSWER(6555) {
@@ -640,8 +646,7 @@ ANSWER(6557) {
     std::ranges::stable_sort(others, {}, [&](const std::string& user) {
         return isNeighbour(user) ? std::abs(sample::battlePower(client.server.player(user)) - power) : -1;
     });
-    Message answer(6558, 128);
-    if (!isOpen(client) || others.empty()) return client.send(answer.set<u8>(4, 1));
+    if (!isOpen(client) || others.empty()) return client.send(Filled<MSG_RESP_MONOPOLY_MATCH>({.result = 1}));
     const size_t all = others.size(), turn = state["matches"].asUInt();
     const size_t played = all - size_t(std::ranges::count_if(others, isNeighbour)), round = played ? turn / 2 : turn;
     const bool meetsPlayer = played == all || (played && turn % 2 == 0);
@@ -649,26 +654,26 @@ ANSWER(6557) {
     state["matches"] = u32(turn + 1);
     state["opponent"] = user;
     const Json::Value& player = client.server.player(user);
-    answer.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());
-    answer.set(56, sample::headOf(player));
-    size_t at = 60;
-    const Team team = teamOf(client.server, user, Defenders);
-    for (const auto& [hero, cell] : team) {
-        const Message record(recordOf(player, hero, cell));
-        answer.set<u16>(at, record.get<u16>(6))
-            .set<u16>(at + 2, record.get<u16>(8))
-            .set<u16>(at + 4, record.get<u16>(10));
-        answer.set<u8>(at + 6, record.get<u8>(20)).set<u8>(at + 7, record.get<u8>(22));
-        at += 10;
+    Filled<MSG_RESP_MONOPOLY_MATCH> told;
+    told->opponent = std::stoll(user);
+    told->name(player.get("name", "Traveller").asString());
+    told->avatar = sample::headOf(player);
+    for (const auto& [id, cell] : teamOf(client.server, user, Defenders)) {
+        const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(recordOf(player, id, cell));
+        told->heroes({.hero = hero.baseId,
+                      .talent = hero.talent,
+                      .topLevel = hero.topLevel,
+                      .level = hero.level,
+                      .protectorLevel = hero.protectorLevel});
     }
-    client.send(answer.set<u8>(124, u8(team.size())));
+    client.send(told);
 }
 
 ANSWER(6559) {
     enum { Over = 1, NoneLeft = 3, NoOpponent };
     constexpr int State = 75;
     Json::Value& state = own(client);
-    const auto refuse = [&](u8 why) { client.send(Message(6560, 624).set<u8>(34, why)); };
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_BATTLE_BEGIN>({.result = why})); };
     if (!fightOf(client).isNull()) {  // the answer was lost: it begins as before, and costs nothing more
         beginFight(client);
         return tell(client);
