@@ -4,6 +4,9 @@
 //   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
 //   fight: {foe, video, seed, isFriendly, begun, team: [{hero, site}],
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
+#include "Classes/Net/NetCenter/BattleHandler.h"
+#include "Classes/Net/NetCenter/ProfileHandler.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -24,10 +27,12 @@
 
 using sample::battleHero;
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -125,85 +130,84 @@ sample::LineUp lineUp(const Json::Value& player, const std::string& user, const 
 
 // ---- what the ladder shows
 
-void writeOpponent(Server& server, const std::string& user, Message& message, size_t at) {
+NewRacingEnemyInfo opponentEntry(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
-    message.set<i64>(at, std::stoll(user)).set<i32>(at + 8, sample::battlePower(player));
-    message.set<i32>(at + 12, rankOf(server, user)).text(at + 20, 31, player.get("name", "Traveller").asString());
-    u8 count = 0;
+    NewRacingEnemyInfo entry{.user = std::stoll(user),
+                             .power = sample::battlePower(player),
+                             .rank = rankOf(server, user),
+                             .name = Text{player.get("name", "Traveller").asString()}};
     for (const Json::Value& place : teamOf(player)) {
         const Json::Value* hero = sample::heroOf(player, place["hero"].asInt());
         if (!hero) continue;
-        const size_t entry = at + 52 + 18 * count;
+        NewRacingEnemyInfo::Defender& defender = entry.defenders.at(entry.count++);
+        defender = {.baseId = u16((*hero)["base"].asUInt()),
+                    .level = u8(sample::levelOfHero(*hero)),
+                    .site = u8(place["site"].asUInt()),
+                    .skillLevel = u8(sample::skillLevelOf(*hero)),
+                    .talent = u16(sample::talentOf(*hero)),
+                    .inscriptionLevel = u8((*hero)["inscription"].asUInt())};
         for (Json::ArrayIndex i = 0; i < std::min((*hero)["runes"].size(), 4u); ++i)
-            message.set<u16>(entry + 2 * i, u16((*hero)["runes"][i].asUInt()));
-        message.set<u16>(entry + 8, u16((*hero)["base"].asUInt())).set<u8>(entry + 10, u8(sample::levelOfHero(*hero)));
-        message.set<u8>(entry + 11, u8(place["site"].asUInt())).set<u8>(entry + 12, u8(sample::skillLevelOf(*hero)));
-        message.set<u16>(entry + 14, u16(sample::talentOf(*hero)));
-        message.set<u8>(entry + 16, u8((*hero)["inscription"].asUInt()));
-        if (!count++) message.set<u16>(at + 16, u16((*hero)["base"].asUInt()));
+            defender.runes[i] = u16((*hero)["runes"][i].asUInt());
     }
-    message.set<u8>(at + 18, count);
+    entry.shownHero = entry.defenders[0].baseId;
+    return entry;
 }
 
-void writeReports(Client& client, Message& message) {
-    const Json::Value& reports = racing(client)["reports"];
-    for (Json::ArrayIndex i = 0; i < reports.size(); ++i) {
-        const Json::Value& report = reports[i];
-        const size_t at = 840 + 56 * i;
-        message.set<u32>(at, report["video"].asUInt()).set<u32>(at + 4, report["attacked"].asBool());
-        message.set<u32>(at + 8, u32(client.server.now() - report["time"].asInt64()));
-        message.set<i32>(at + 16, report["change"].asInt()).set<u8>(at + 52, report["won"].asBool());
-        message.text(at + 20, 31, client.server.player(report["user"].asString()).get("name", "").asString());
-    }
-    message.set<u8>(34, u8(reports.size()));
+NewRacingReportInfo reportEntry(Client& client, const Json::Value& report) {
+    return {.video = report["video"].asUInt(),
+            .attacked = report["attacked"].asBool(),
+            .seconds = u32(client.server.now() - report["time"].asInt64()),
+            .change = report["change"].asInt(),
+            .name = Text{client.server.player(report["user"].asString()).get("name", "").asString()},
+            .won = report["won"].asBool()};
 }
 
-// Their faces and battle powers. Duels that can be seen again know their other side by the video's number.
+// The faces and battle powers of opponents. Duels that can be seen again know their other side by the video's number.
 void tellHeads(Client& client) {
-    constexpr size_t First = 24, Size = 24;
-    Message heads(1074, 1008);
-    u8 count = 0;
+    Filled<MSG_RESP_PLAYER_HEAD_LIST> told;
     const auto add = [&](const std::string& user, u32 video) {
         const Json::Value& player = client.server.player(user);
-        const size_t at = First + Size * count++;
-        heads.set<i64>(at, video ? 0 : std::stoll(user)).set<u32>(at + 8, video);
-        heads.set(at + 12, sample::headOf(player)).set<i32>(at + 16, sample::battlePower(player));
+        told->heads({.user = video ? 0 : std::stoll(user),
+                     .report = video,
+                     .head = sample::headOf(player),
+                     .power = sample::battlePower(player)});
     };
     for (const Json::Value& foe : racing(client)["foes"]) add(foe.asString(), 0);
     for (const Json::Value& report : racing(client)["reports"])
         add(report["user"].asString(), report["video"].asUInt());
-    client.send(heads.set<u8>(16, count));
+    client.send(told);
 }
 
 void tellFront(Client& client) {
-    constexpr u8 Best = 3;
-    Message front(1771, 296);
+    constexpr Json::ArrayIndex Best = 3;
+    Filled<MSG_RESP_FRONT_RANK> told;
     const Json::Value& order = ladder(client.server)["order"];
-    for (u8 i = 0; i < Best; ++i) {
+    for (Json::ArrayIndex i = 0; i < Best; ++i) {
         const std::string user = order[i].asString();
         const Json::Value& player = client.server.player(user);
-        const size_t at = 16 + 56 * i;
-        front.text(at, 31, player.get("name", "Traveller").asString()).set<i64>(at + 40, std::stoll(user));
-        front.set(at + 48, sample::headOf(player));
+        told->entries({.name = Text{player.get("name", "Traveller").asString()},
+                       .user = std::stoll(user),
+                       .head = sample::headOf(player)});
     }
-    client.send(front.set<u8>(4, Best));
+    client.send(told);
 }
 
 void tellDefence(Client& client) {
-    Message defence(1756, 688);
-    i32 count = 0;
+    Filled<MSG_RESP_NEW_RACING_DEFEND_LINEUP> told({.user = std::stoll(client.user)});
     for (const Json::Value& place : racing(client)["team"])
         if (const Json::Value* hero = sample::heroOf(client.player(), place["hero"].asInt())) {
-            const size_t at = 16 + 112 * count++;
-            defence.set<u16>(at + 8, u16((*hero)["base"].asUInt()));
-            defence.set<u8>(at + 10, u8(sample::levelOfHero(*hero) - 1));
-            defence.set<u8>(at + 11, u8(place["site"].asUInt())).set<u8>(at + 12, 1);
-            defence.set<u16>(at + 14, u16(sample::talentOf(*hero)));
-            const Message record(battleHero(client.player(), *hero, 0));  // with his pet
-            defence.set<u16>(at + 24, record.get<u16>(26)).set<u16>(at + 26, record.get<u16>(26));
-            defence.set<u8>(at + 13, record.get<u8>(19)).bytes().replace(at + 58, 8, record.bytes(), 40, 8);
+            const MSG_BATTLE_HERO_INFO withPet = sample::heroEntry(battleHero(client.player(), *hero, 0));
+            told->defenders.at(size_t(told->count++)) = {.baseId = u16((*hero)["base"].asUInt()),
+                                                         .levelMinusOne = u8(sample::levelOfHero(*hero) - 1),
+                                                         .site = u8(place["site"].asUInt()),
+                                                         .isSet = 1,
+                                                         .petGrade = withPet.superPetGrade,
+                                                         .talent = u16(sample::talentOf(*hero)),
+                                                         .pet = withPet.pet,
+                                                         .petId = withPet.pet,
+                                                         .petAttributes = withPet.superPetAttributes};
         }
-    client.send(defence.set<i32>(4, count).set<i64>(8, std::stoll(client.user)));
+    client.send(told);
 }
 
 // Some of those who stand around him; the next one above always.
@@ -226,18 +230,17 @@ void tell(Client& client) {
     tellFront(client);
     tellHeads(client);
     tellDefence(client);
-    Message info(1751, 1008);
-    info.set<i64>(8, std::stoll(client.user)).set<i32>(16, rank);
     const i64 rests = setting("StartingTime") * 60 - client.server.now() % Day;
-    info.set<i32>(20, i32(rests < 0 ? rests + Day : rests));  // until ranks are paid
-    info.set<i32>(24, attempts(client).untilNext());
-    info.set<u8>(29, u8(left)).set<u8>(30, u8(std::max(setting("ItemAddMax") - todays(client)["added"].asInt(), 0)));
-    info.set<u8>(31, u8(std::max(setting("FreeRefresh") - todays(client)["refreshes"].asInt(), 0)));
-    u8 count = 0;
-    for (const Json::Value& foe : racing(client)["foes"])
-        writeOpponent(client.server, foe.asString(), info, 40 + 160 * count++);
-    writeReports(client, info);
-    client.send(info.set<u8>(35, count));
+    Filled<MSG_RESP_NEW_RACING_INFO> told({.user = std::stoll(client.user),
+                                           .rank = rank,
+                                           .secondsLeft = i32(rests < 0 ? rests + Day : rests),  // until ranks are paid
+                                           .secondsToAttempt = attempts(client).untilNext()});
+    told->attempts = u8(left);
+    told->itemAdditions = u8(std::max(setting("ItemAddMax") - todays(client)["added"].asInt(), 0));
+    told->freeRefreshes = u8(std::max(setting("FreeRefresh") - todays(client)["refreshes"].asInt(), 0));
+    for (const Json::Value& foe : racing(client)["foes"]) told->enemies(opponentEntry(client.server, foe.asString()));
+    for (const Json::Value& report : racing(client)["reports"]) told->reports(reportEntry(client, report));
+    client.send(told);
 }
 
 // ---- rewards, once a day: the rank counts that he has when the ladder begins to rest
@@ -265,7 +268,7 @@ void payRank(Client& client) {
     if (!hasRoom(client, reward)) return;  // later
     racing(client)["owed"] = 0;
     give(client, reward);
-    client.send(Message(1753, 108).set<i32>(16, rank));
+    client.send(Filled<MSG_RESP_NEW_RACING_REWARD_INFO>({.rank = rank}));
 }
 
 // ---- duels
@@ -292,7 +295,7 @@ void changePlaces(Client& client, const std::string& foe) {
     order[own - 1].swap(order[theirs - 1]);
     for (const std::string& user : {client.user, foe})
         if (Client* online = client.server.online(user))
-            online->send(Message(1715, 8).set<i32>(4, rankOf(client.server, user)));
+            online->send(Filled<MSG_RESP_RACINRANK>({.rank = rankOf(client.server, user)}));
 }
 
 void begin(Client& client, const std::string& foe, bool isFriendly) {
@@ -304,17 +307,16 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     Json::Value& videos = ladder(client.server)["videos"];
     fight["video"] = videos = videos.asInt() + 1;  // under that number the client keeps it
     const bool isJudged = !isFriendly;
-    client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(8, isJudged).set<u8>(10, Arena));
+    client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .mode = isJudged, .bridge = Arena}));
 }
 
 void sendTeam(Client& client, const sample::LineUp& side, bool attacks) {
-    constexpr size_t First = 24, Size = 92;
-    Message team(2022, 944);
-    for (size_t i = 0; i < side.heroes.size(); ++i) team.bytes().replace(First + Size * i, Size, side.heroes[i]);
-    client.send(team.set<u8>(4, attacks).set<u8>(5, u8(side.heroes.size())).set<u8>(6, attacks));
+    Filled<MSG_RESP_BATTLE_HERO_DATA> told({.attacks = attacks, .isFirst = attacks});
+    for (const std::string& hero : side.heroes) told->heroes(sample::heroEntry(hero));
+    client.send(told);
 }
 
-// His own heroes, each once, and one of a kind
+// The player's own heroes, each once, and one of a kind
 Json::Value sentTeam(Client& client) {
     constexpr int Racing = 11;
     Json::Value team(Json::arrayValue);
@@ -326,7 +328,7 @@ Json::Value sentTeam(Client& client) {
     return team;
 }
 
-// Has he won? Where he has put each of them, he tells once the battle runs. Who leaves before its end has lost.
+// Whether the player has won. Where the heroes stand is told once the battle runs. Who leaves before its end has lost.
 bool judge(Client& client) {
     constexpr int Racing = 11, Patience = 60;  // frames that may still be on their way
     const Json::Value& fight = racing(client)["fight"];
@@ -423,21 +425,21 @@ ANSWER(1760) {
                         : attempts(client).count() < 1                    ? NoAttempts
                         : isInDuel(client.server, foe)                    ? Fighting
                                                                           : Fine;
-    if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
+    if (refusal) return client.send(Filled<MSG_RESP_NEW_RACING_BATTLE>({.refusal = refusal}));
     begin(client, foe, false);
     const int video = racing(client)["fight"]["video"].asInt();
-    client.send(Message(1761, 32).set<i64>(16, std::stoll(foe)).set<i32>(24, video));
+    client.send(Filled<MSG_RESP_NEW_RACING_BATTLE>({.opponent = std::stoll(foe), .report = video}));
 }
 
 ANSWER(1766) {
     enum { Fine, NoDefence, Away };
     const std::string foe = std::to_string(request.get<i64>(16));
-    Message answer(1767, 876);
     if (!client.server.state["players"].isMember(foe) || client.server.player(foe)["heroes"].empty())
-        return client.send(answer.set<u8>(15, NoDefence));
+        return client.send(Filled<MSG_RESP_FRIEND_NEW_RACING_INFO>({.refusal = NoDefence}));
     begin(client, foe, true);
-    writeOpponent(client.server, foe, answer, 24);
-    client.send(answer.set(16, sample::headOf(client.server.player(foe))));
+    Filled<MSG_RESP_FRIEND_NEW_RACING_INFO> told({.opponent = opponentEntry(client.server, foe)});
+    told->avatar = sample::headOf(client.server.player(foe));
+    client.send(told);
 }
 
 static void tellBeginning(Client& client) {
@@ -486,7 +488,7 @@ USE(49) {
     if (count != 1 || left >= setting("MaxNum") || (!isGolden && added >= setting("ItemAddMax"))) return false;
     if (!isGolden) racing(client)["added"] = added + 1;
     attempts(client).change(1);
-    client.send(Message(1759, 8).set<i32>(4, left + 1));
+    client.send(Filled<MSG_RESP_NEW_RACING_ADD_NUM>({.attempts = left + 1}));
     return true;
 }
 
