@@ -2,6 +2,7 @@
 // player["best3"]: {season, score, battles, refreshes, opponents: [users]}, anew with each season
 // player["best3Teams"]: [[[hero, cell], ...], ...]     player["best3Reward"]: credits of the last season
 // player["best3Duel"]: as Rounds.h has it
+#include "Classes/Net/NetCenter/Best3Handler.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -16,6 +17,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -27,7 +29,7 @@ enum Phase { Fights = 1, Rest = 2 };
 constexpr i64 Minute = 60;
 const sample::Season s_season({{Fights, 10}, {Rest, 1}}, Minute);
 
-constexpr size_t Rounds = 3, MostHeroes = 5, Opponents = 5, TeamSize = 172, HeroSize = 28;
+constexpr size_t Rounds = 3, MostHeroes = 5, Opponents = std::tuple_size_v<Best3Opponents>;
 constexpr int State = 33, Map = 15, OfTheRing = 53;  // a spell, cast in each round
 
 bool isOpen(const Server& server) { return s_season.phase(server) == Fights; }
@@ -68,7 +70,7 @@ struct Place {
 using Team = std::vector<Place>;
 using Teams = std::array<Team, Rounds>;
 
-// Whoever hasn't set his teams is a neighbour whom nobody plays: his heroes take turns.
+// Neighbours, whom nobody plays, have set no teams: their heroes take turns.
 Teams teamsOf(const Json::Value& player) {
     Teams teams;
     const Json::Value& kept = player["best3Teams"];
@@ -100,7 +102,7 @@ struct Contender {
     int score;
 };
 
-// The best first; ranks are counted among those of one level.
+// Players by their scores, the best first; ranks are counted among those of one level.
 std::vector<Contender> contenders(Server& server, int level = -1) {
     std::vector<Contender> all;
     for (const std::string& user : sample::everybody(server)) {
@@ -118,7 +120,7 @@ int rankOf(Client& client) {  // 0: he has no teams yet
     return found == all.end() ? 0 : int(found - all.begin()) + 1;
 }
 
-// What his place in the last season is worth waits for him. Whoever leaves it there until the next one ends is sent it.
+// The reward of the last season waits for the player, and is sent as a letter when the next season ends, too.
 void settleSeason(Client& client) {
     Json::Value& player = client.player();
     const Json::Value last = player["best3"];
@@ -138,7 +140,7 @@ Json::Value& season(Client& client) {
     return own(client.server, client.player());
 }
 
-// So that a season is paid by what it ended with, also when he comes back much later
+// The season is paid by the rank that it ended with, also when the player comes back much later.
 void noteRank(Client& client) {
     Json::Value& state = season(client);
     state["level"] = levelOf(state["score"].asInt());
@@ -168,68 +170,65 @@ void chooseOpponents(Client& client) {
     for (size_t i = 0; i < std::min(all.size(), Opponents); ++i) chosen.append(all[i].user);
 }
 
-void writeOpponents(Client& client, Message& message, size_t count, size_t first) {
-    constexpr size_t Size = 56;
+void fillOpponents(Client& client, auto& told) {
     if (season(client)["opponents"].empty()) chooseOpponents(client);
     const Json::Value chosen = season(client)["opponents"];
-    message.set<u8>(count, u8(chosen.size()));
-    for (Json::ArrayIndex i = 0; i < chosen.size(); ++i) {
-        const std::string user = chosen[i].asString();
+    for (const Json::Value& one : chosen) {
+        const std::string user = one.asString(), name = client.server.player(user).get("name", "Traveller").asString();
         const Json::Value& player = client.server.player(user);
-        const size_t at = first + Size * i;
-        message.set<i64>(at, std::stoll(user)).text(at + 8, 32, player.get("name", "Traveller").asString());
-        message.set<u32>(at + 44, u32(scoreOf(client.server, user)))
-            .set<u32>(at + 48, u32(sample::battlePower(player)));
-        message.set(at + 52, sample::headOf(player));
+        Best3Opponent& entry = told.opponents.at(told.opponentCount++);
+        entry = {.user = std::stoll(user),
+                 .score = u32(scoreOf(client.server, user)),
+                 .power = u32(sample::battlePower(player)),
+                 .head = sample::headOf(player)};
+        name.copy(entry.name.data(), entry.name.size());
     }
 }
 
 // ---- heroes in messages
 
-struct Blocks {
-    Message& message;
-    size_t teams, pets;
+struct Entries {
+    Best3Teams teams{};
+    std::array<Best3Pets, Rounds> pets{};
+    std::array<Best3Skins, Rounds> skins{};
 };
 
-void writeTeams(const Json::Value& player, const Teams& teams, const Blocks& to, Message* skins = nullptr,
-                size_t skinsAt = 0) {
-    constexpr size_t PetsSize = 148, PetSize = 24, SkinsSize = 292, SkinSize = 48;
-    for (size_t i = 0; i < Rounds; ++i) {
-        u8 count = 0, petCount = 0;
+Entries entriesOf(const Json::Value& player, const Teams& teams) {
+    Entries all;
+    for (size_t i = 0; i < Rounds; ++i)
         for (const Place& place : teams[i]) {
             const Json::Value* hero = sample::heroOf(player, place.hero);
-            if (!hero || count == MostHeroes) continue;
-            const Message record(sample::battleHero(player, *hero, place.cell));
-            const size_t at = to.teams + TeamSize * i + 4 + HeroSize * count;
-            to.message.set<i32>(at, (*hero)["exp"].asInt()).set<u32>(at + 4, (*hero)["skillExp"].asUInt());
-            to.message.set<u16>(at + 8, record.get<u16>(6)).set<u16>(at + 10, record.get<u16>(8));
-            for (size_t rune = 0; rune < 4; ++rune)
-                to.message.set<u16>(at + 12 + 2 * rune, record.get<u16>(32 + 2 * rune));
-            to.message.set<u8>(at + 20, u8(place.cell)).set<u8>(at + 21, u8(place.hero));
-            to.message.set<u8>(at + 22, record.get<u8>(23)).set<u8>(at + 23, record.get<u8>(18));
-            to.message.set<u8>(at + 24, record.get<u8>(16)).set<u8>(at + 25, record.get<u8>(22));
-            to.message.set<u16>(at + 26, record.get<u16>(10));
-            if (to.pets && record.get<u16>(26)) {
-                const size_t pet = to.pets + PetsSize * i + 4 + PetSize * petCount++;
-                to.message.set<u32>(pet, record.get<u8>(24)).set<u16>(pet + 4, record.get<u16>(26));
-                to.message.set<u16>(pet + 6, record.get<u8>(25)).set<u16>(pet + 8, u16(place.hero));
-                to.message.set<u16>(pet + 10, record.get<u16>(28)).set<u8>(pet + 12, record.get<u8>(19));
-                to.message.bytes().replace(pet + 14, 8, record.bytes(), 40, 8);
-            }
-            if (skins) {
-                const size_t skin = skinsAt + SkinsSize * i + 4 + SkinSize * count;
-                skins->bytes().replace(skin, 44, record.bytes(), 48, 44);
-                skins->set<u8>(skin + 46, u8(place.hero)).set<u8>(skinsAt + SkinsSize * i, u8(count + 1));
-            }
-            ++count;
+            if (!hero || all.teams[i].count == MostHeroes) continue;
+            const MSG_BATTLE_HERO_INFO known = sample::heroEntry(sample::battleHero(player, *hero, place.cell));
+            all.teams[i].heroes[all.teams[i].count++] = {.exp = (*hero)["exp"].asInt(),
+                                                         .skillExp = (*hero)["skillExp"].asUInt(),
+                                                         .baseId = known.baseId,
+                                                         .talent = known.talent,
+                                                         .runes = known.runes,
+                                                         .cell = u8(place.cell),
+                                                         .id = u8(place.hero),
+                                                         .inscriptionLevel = known.inscriptionLevel,
+                                                         .campStarLevel = known.campStarLevel,
+                                                         .fateLevel = known.fateLevel,
+                                                         .protectorLevel = known.protectorLevel,
+                                                         .topLevel = known.topLevel};
+            all.skins[i].skins[all.skins[i].count++] = {
+                .add = known.skin, .petAdd = known.petAdd, .hero = u8(place.hero)};
+            if (known.pet)
+                all.pets[i].pets[all.pets[i].count++] = {.skillExp = known.petSkillLevel,
+                                                         .baseId = known.pet,
+                                                         .level = known.petLevel,
+                                                         .hero = u16(place.hero),
+                                                         .talent = known.petTalent,
+                                                         .grade = known.superPetGrade,
+                                                         .attributes = known.superPetAttributes};
         }
-        to.message.set<u8>(to.teams + TeamSize * i, count);
-        if (to.pets) to.message.set<u8>(to.pets + PetsSize * i, petCount);
-    }
+    return all;
 }
 
 // Only who stands where is taken from a message. Nobody fights twice, in whatever look, and no team is empty.
 std::optional<Teams> readTeams(Client& client, const Message& request, size_t first) {
+    constexpr size_t TeamSize = sizeof(Best3Lineup), HeroSize = sizeof(Best3Hero);
     Teams teams;
     std::set<int> marks;
     for (size_t i = 0; i < Rounds; ++i) {
@@ -271,16 +270,18 @@ void finish(Client& client, const Json::Value& rounds) {
     const int gain = won < 2 ? Consolation : std::clamp(30 + ahead / 10, Least, Most);
     const int reputation = Reputation * won * (100 + number(infoOf(levelOf(score)), "Addition")) / 100;
 
-    tellResult(client, Message(2819, 16).set<i32>(8, gain).set<u32>(12, u32(reputation)), rounds);
+    Filled<MSG_RESP_BEST3_BATTLE_RESULT> result({.score = gain, .reputation = u32(reputation)});
+    result->won = sample::roundsWon(rounds);
+    client.send(result);
     state["score"] = score + gain;
     change(client, sample::Reputation, reputation);
     client.player().removeMember("best3Duel");
     noteRank(client);
     if (won < 2) return;
     chooseOpponents(client);
-    Message refreshed(2821, 304);
-    writeOpponents(client, refreshed, 20, 24);
-    client.send(refreshed.set<i32>(16, score + gain));
+    Filled<MSG_RESP_BEST3_WIN_REFRESH> refreshed({.score = score + gain});
+    fillOpponents(client, *refreshed);
+    client.send(refreshed);
 }
 
 }  // namespace
@@ -288,32 +289,36 @@ void finish(Client& client, const Json::Value& rounds) {
 // ---- the season and the teams
 
 ANSWER(2801) {
-    client.send(Message(2802, 8).set<u32>(4, isOpen(client.server) ? u32(s_season.phaseLeft(client.server)) : 0));
+    const u32 seconds = isOpen(client.server) ? u32(s_season.phaseLeft(client.server)) : 0;
+    client.send(Filled<MSG_RESP_BEST3_REMAIN_TIME>({.seconds = seconds}));
 }
 
 ANSWER(2803) {
     noteRank(client);
     const Json::Value state = season(client);
-    Message info(2804, 312);
-    info.set<u8>(4, !isOpen(client.server)).set<i64>(8, std::stoll(client.user)).set<i32>(16, rankOf(client));
-    info.set<i32>(20, state["score"].asInt()).set<i32>(24, client.player()["best3Reward"].asInt());
-    info.set<u8>(28, u8(levelOf(state["score"].asInt())));
-    info.set<u8>(29, u8(state["battles"].asUInt())).set<u8>(30, u8(state["refreshes"].asUInt()));
-    writeOpponents(client, info, 31, 32);
-    client.send(info);
+    Filled<MSG_RESP_BEST3_INFO> told({.user = std::stoll(client.user),
+                                      .rank = rankOf(client),
+                                      .score = state["score"].asInt(),
+                                      .reward = client.player()["best3Reward"].asInt(),
+                                      .level = u8(levelOf(state["score"].asInt())),
+                                      .battles = u8(state["battles"].asUInt()),
+                                      .refreshes = u8(state["refreshes"].asUInt())});
+    told->result = !isOpen(client.server);
+    fillOpponents(client, *told);
+    client.send(told);
 }
 
 ANSWER(2805) {
-    Message teams(2806, 976);
-    if (!client.player()["best3Teams"].empty()) writeTeams(client.player(), teamsOf(client.player()), {teams, 16, 0});
-    client.send(teams.set<i64>(8, std::stoll(client.user)));
+    Filled<MSG_RESP_BEST3_GET_LINEUP> told({.user = std::stoll(client.user)});
+    if (!client.player()["best3Teams"].empty())
+        told->teams = entriesOf(client.player(), teamsOf(client.player())).teams;
+    client.send(told);
 }
 
 ANSWER(2807) {
     enum { Saved, Closed, Invalid };
     const std::optional<Teams> teams = readTeams(client, request, 52);
-    Message answer(2808, 532);
-    if (!teams) return client.send(answer.set<u8>(4, Invalid));
+    if (!teams) return client.send(Filled<MSG_RESP_BEST3_SET_LINEUP>({.result = Invalid}));
     Json::Value& kept = client.player()["best3Teams"] = Json::arrayValue;
     for (const Team& team : *teams) {
         Json::Value& places = kept.append(Json::arrayValue);
@@ -323,8 +328,7 @@ ANSWER(2807) {
             entry.append(place.cell);
         }
     }
-    writeTeams(client.player(), *teams, {answer, 16, 0});
-    client.send(answer);
+    client.send(Filled<MSG_RESP_BEST3_SET_LINEUP>({.teams = entriesOf(client.player(), *teams).teams}));
 }
 
 // ---- opponents and ranks
@@ -336,26 +340,28 @@ static bool isOffered(Client& client, const std::string& user) {
 ANSWER(2809) {
     enum { Told, Closed, Gone };
     const std::string user = std::to_string(request.get<i64>(16));
-    Message answer(2810, 984);
-    if (!isOpen(client.server)) return client.send(answer.set<u8>(4, Closed));
-    if (!isOffered(client, user)) return client.send(answer.set<u8>(4, Gone));
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_BEST3_OPPONENT_LINEUP>({.result = why})); };
+    if (!isOpen(client.server)) return refuse(Closed);
+    if (!isOffered(client, user)) return refuse(Gone);
     Teams teams = teamsOf(client.server.player(user));
     for (Team& team : teams) std::ranges::sort(team, {}, &Place::cell);
-    writeTeams(client.server.player(user), teams, {answer, 24, 540});
-    client.send(answer);
+    const Entries all = entriesOf(client.server.player(user), teams);
+    client.send(Filled<MSG_RESP_BEST3_OPPONENT_LINEUP>({.teams = all.teams, .pets = all.pets}));
 }
 
 ANSWER(2811) {
     enum { Refreshed, Closed, NoMore };
-    Message answer(2812, 304);
+    Filled<MSG_RESP_BEST3_REFRESH> told;
     Json::Value& state = season(client);
-    if (!isOpen(client.server)) return client.send(answer.set<u8>(4, Closed));
-    if (state["refreshes"].asInt() >= number(settings(), "RefreshNumberMax"))
-        return client.send(answer.set<u8>(4, NoMore));
+    if (!isOpen(client.server))
+        told->result = Closed;
+    else if (state["refreshes"].asInt() >= number(settings(), "RefreshNumberMax"))
+        told->result = NoMore;
+    if (told->result) return client.send(told);
     sample::addTo(state["refreshes"]);
     chooseOpponents(client);
-    writeOpponents(client, answer, 16, 24);
-    client.send(answer);
+    fillOpponents(client, *told);
+    client.send(told);
 }
 
 ANSWER(2813) {
@@ -364,25 +370,28 @@ ANSWER(2813) {
     const int score = season(client)["score"].asInt(), level = levelOf(score);
     const std::vector<Contender> all = contenders(client.server, level);
     const u32 page = request.get<u32>(16);
-    Message answer(2814, 400);
-    if (page && page >= (all.size() + Page - 1) / Page) return client.send(answer.set<u8>(4, NoSuchPage));
-    answer.set<u8>(5, u8(level)).set<u32>(12, u32(score)).set<u32>(32, page).set<u32>(36, u32(all.size()));
+    if (page && page >= (all.size() + Page - 1) / Page)
+        return client.send(Filled<MSG_RESP_BEST3_RANKING>({.result = NoSuchPage}));
+    Filled<MSG_RESP_BEST3_RANKING> told({.page = page, .total = u32(all.size())});
+    told->level = u8(level);
+    told->ownScore = u32(score);
     for (size_t i = 0; i < Page && page * Page + i < all.size(); ++i) {
         const Contender& one = all[page * Page + i];
-        answer.text(40 + 36 * i, 32, client.server.player(one.user).get("name", "Traveller").asString());
-        answer.set<u32>(72 + 36 * i, u32(one.score));
+        told->rows[i].score = u32(one.score);
+        const std::string name = client.server.player(one.user).get("name", "Traveller").asString();
+        name.copy(told->rows[i].name.data(), told->rows[i].name.size());
     }
-    client.send(answer);
+    client.send(told);
 }
 
 ANSWER(2823) {
     settleSeason(client);
     Json::Value& waiting = client.player()["best3Reward"];
     const int credit = waiting.asInt();
-    if (!credit) return client.send(Message(2824, 20).set<u8>(4, 1));
+    if (!credit) return client.send(Filled<MSG_RESP_BEST3_REWARD>({.result = 1}));
     waiting = 0;
     change(client, sample::Credit, credit);
-    client.send(Message(2824, 20).set<u32>(16, u32(credit)));
+    client.send(Filled<MSG_RESP_BEST3_REWARD>({.credit = u32(credit)}));
 }
 
 // ---- the rounds
@@ -399,17 +408,16 @@ ANSWER(2826) {
                         : !isOffered(client, opponent) ? Gone
                         : !teams                       ? Invalid
                                                        : Begun;
-    Message begun(2827, 992);
-    if (refusal) return client.send(begun.set<u8>(4, u8(refusal)));
+    if (refusal) return client.send(Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP>({.result = u8(refusal)}));
     sample::addTo(state["battles"]);
 
     const Json::Value& other = client.server.player(opponent);
     Teams others = teamsOf(other);
     std::ranges::shuffle(others, sample::dice());  // nobody knows in which order they come
-    Message defenders(2816, 976), defendersSkins(2846, 892), skins(2850, 900);
-    writeTeams(other, others, {defenders, 16, 532}, &defendersSkins, 16);
-    writeTeams(client.player(), *teams, {begun, 32, 548}, &skins, 24);
-    begun.set<i64>(16, std::stoll(opponent));
+    const Entries attackers = entriesOf(client.player(), *teams), defenders = entriesOf(other, others);
+    Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP> begun({.opponent = std::stoll(opponent)});
+    begun->teams = attackers.teams;
+    begun->pets = attackers.pets;
     const auto wins = [&](size_t round, u32 seed) {
         sample::Duel duel{.state = State,
                           .map = Map,
@@ -420,7 +428,11 @@ ANSWER(2826) {
         return sample::decide(duel).won;
     };
     beginRounds(client, duel(client), opponent, wins,
-                {Message(2836, 418), defendersSkins, defenders, Message(2840, 426), skins, begun});
+                {Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_EX>(),
+                 Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR>({.skins = defenders.skins}),
+                 Filled<MSG_RESP_BEST3_BATTLE_OPPONENT>({.teams = defenders.teams, .pets = defenders.pets}),
+                 Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX>(),
+                 Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR>({.skins = attackers.skins}), begun});
 }
 
 SHOWN(best3) { return showRound(client, duel(client), gaveUp, false, finish); }
@@ -447,6 +459,7 @@ USE(67) {
     const int battles = state["battles"].asInt();
     if (count != 1 || battles < 1) return false;
     state["battles"] = battles - 1;
-    client.send(Message(2828, 18).set<u8>(16, u8(battles - 1)).set<u8>(17, u8(state["refreshes"].asUInt())));
+    client.send(
+        Filled<MSG_RESP_BEST3_SYN_NUMBER>({.battles = u8(battles - 1), .refreshes = u8(state["refreshes"].asUInt())}));
     return true;
 }

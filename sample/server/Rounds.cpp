@@ -1,14 +1,18 @@
 #include "sample/server/Rounds.h"
 
+#include "Classes/Net/NetCenter/BattleHandler.h"
+#include "Classes/Net/NetCenter/Best3Handler.h"
 #include "sample/server/Diary.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 static std::map<std::string, std::vector<Message>> s_beginnings;  // the last ones, by user
 
 static Message seedOf(const Json::Value& duel) {  // of the round that comes
-    return Message(4602, 12).set<u32>(4, duel["seeds"][duel["next"].asInt()].asUInt()).set<u8>(10, sample::SceneBattle);
+    return Filled<MSG_RESP_BATTLE_OPERATION>(
+        {.seed = duel["seeds"][duel["next"].asInt()].asUInt(), .bridge = sample::SceneBattle});
 }
 
 void sample::beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
@@ -38,8 +42,8 @@ bool sample::beginAgain(Client& client, const Json::Value& duel, const std::stri
 static void tellRound(Client& client, const Json::Value& duel, bool isSeason) {
     const int next = duel["next"].asInt();
     client.send(seedOf(duel));
-    client.send(
-        Message(2818, 7).set<u8>(4, duel["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, isSeason));
+    client.send(Filled<MSG_RESP_BEST3_BATTLE_ROUND>(
+        {.won = duel["won"][next - 1].asBool(), .next = u8(next + 1), .isSeason = isSeason}));
 }
 
 bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish) {
@@ -60,7 +64,8 @@ bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSe
     return true;
 }
 
-void sample::tellResult(Client& client, Message result, const Json::Value& won) {
-    for (Json::ArrayIndex i = 0; i < won.size(); ++i) result.set<u8>(4 + i, won[i].asBool());
-    client.send(result);
+std::array<u8, 3> sample::roundsWon(const Json::Value& won) {
+    std::array<u8, 3> rounds{};
+    for (Json::ArrayIndex i = 0; i < won.size(); ++i) rounds.at(i) = won[i].asBool();
+    return rounds;
 }

@@ -15,6 +15,6 @@ bool beginAgain(Client& client, const Json::Value& duel, const std::string& oppo
 // A round that the player hasn't seen to its end is lost. False: he is in no such duel.
 using Finish = void (*)(Client& client, const Json::Value& won);
 bool showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish);
-void tellResult(Client& client, Message result, const Json::Value& won);  // with who has won each round
+std::array<u8, 3> roundsWon(const Json::Value& won);  // as results tell of them
 
 }  // namespace sample

@@ -1,4 +1,5 @@
 // The brackets of the season tournament: who is in them, how their matches end, and what is bet on them.
+#include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
@@ -148,31 +149,30 @@ MsgPVPPlayer tournament::playerEntry(Client& client, const Entrant& entrant, siz
     return entry;
 }
 
-void tournament::write(Client& client, Message& message, size_t at, const Entrant& entrant, size_t position) {
-    message.set(at, playerEntry(client, entrant, position));
-}
-
 static i32 reportOf(const Where& where, size_t match, size_t round) {
     return i32((((where.session * 4 + where.division) * 256 + where.group) * 16 + int(match)) * 4 + int(round) + 1);
 }
 
 static void tellBracket(Client& client, const Where& where) {
-    constexpr size_t First = 16, Size = 20, FirstPlayer = 316, PlayerSize = 44;
     const Bracket& all = bracket(client.server, where);
-    Message answer(4376, 1021);
-    answer.set<u8>(5, u8(where.division)).set<u8>(6, u8(where.group)).set<u8>(7, where.group == Finals);
+    Filled<MSG_RESP_PVP_GROUP_INFO> told(
+        {.division = u8(where.division), .group = u8(where.group), .kind = where.group == Finals});
     for (size_t i = 0; i < Matches; ++i) {
         const Match& match = all.matches[i];
-        const size_t at = First + Size * i;
         if (match.rounds.empty()) continue;
-        for (size_t round = 0; round < match.rounds.size(); ++round)
-            answer.set<i32>(at + 4 * round, reportOf(where, i, round))
-                .set<u8>(at + 12 + round, u8(match.rounds[round].winner + 1));
-        answer.set<u8>(at + 15, u8(match.first + 1)).set<u8>(at + 16, u8(match.second + 1));
-        answer.set<u8>(at + 17, u8(match.winner + 1)).set<u8>(at + 18, u8(match.rounds.back().attacker + 1));
+        MsgPVPReport& report = told->matches[i];
+        for (size_t round = 0; round < match.rounds.size(); ++round) {
+            report.reports.at(round) = u32(reportOf(where, i, round));
+            report.winners.at(round) = u8(match.rounds[round].winner + 1);
+        }
+        report.sideA = u8(match.first + 1);
+        report.sideB = u8(match.second + 1);
+        report.winner = u8(match.winner + 1);
+        report.opener = u8(match.rounds.back().attacker + 1);
     }
-    for (size_t i = 0; i < Places; ++i) write(client, answer, FirstPlayer + PlayerSize * i, all.players[i], i + 1);
-    client.send(answer.set<u8>(1020, u8(where.session)));
+    for (size_t i = 0; i < Places; ++i) told->players[i] = playerEntry(client, all.players[i], i + 1);
+    told->session = u8(where.session);
+    client.send(told);
 }
 
 // Whoever looks at a bracket settles who is in it: that may not happen too early.
@@ -185,49 +185,49 @@ static bool isThere(const Server& server, const Where& where) {
 }
 
 ANSWER(4379) {
-    constexpr size_t First = 24, Size = 10;
     const i64 user = request.get<i64>(16);
     const Where where{request.get<u8>(28), request.get<u8>(24), request.get<u8>(25)};
     const size_t position = request.get<u8>(26);
     const bool isPlace = request.get<u8>(27) && position >= 1 && position <= Places && where.session;
     const bool isKnown =
         isPlace ? isThere(client.server, where) : client.server.state["players"].isMember(std::to_string(user));
-    Message answer(4380, 207);
-    if (!isKnown) return client.send(answer.set<u8>(4, 1));
+    if (!isKnown) return client.send(Filled<MSG_RESP_PVP_PLAYER_LINE_UP>({.result = 1}));
     const Entrant entrant =
         isPlace ? bracket(client.server, where).players[position - 1] : entrantOf(client.server, std::to_string(user));
+    Filled<MSG_RESP_PVP_PLAYER_LINE_UP> told(
+        {.user = user, .division = u8(where.division), .group = u8(where.group), .position = u8(position)});
     for (size_t team = 0; team < Rounds; ++team) {
-        answer.set<u8>(5 + team, !entrant.teams[team].empty());
+        told->hasTeam[team] = !entrant.teams[team].empty();
         for (size_t i = 0; i < entrant.teams[team].size(); ++i) {
-            const Message hero(entrant.teams[team][i]);
-            const size_t at = First + Size * (MostHeroes * team + i);
-            answer.bytes().replace(at, 6, hero.bytes(), 6, 6);
-            answer.set<u8>(at + 6, hero.get<u8>(20));
+            const MSG_BATTLE_HERO_INFO hero = heroEntry(entrant.teams[team][i]);
+            told->teams[team].at(i) = {
+                .baseId = hero.baseId, .talent = hero.talent, .topLevel = hero.topLevel, .level = hero.level};
         }
     }
-    answer.set<i64>(16, user).set<u8>(204, u8(where.division)).set<u8>(205, u8(where.group));
-    client.send(answer.set<u8>(206, u8(position)));
+    client.send(told);
 }
 
-// Both sides of a round, to be fought once more with its seed
+// A round is told by both its sides, to be fought once more with its seed.
 OPERATION(5) {
-    constexpr size_t First = 64, Size = 92;
     const i32 id = request.get<i32>(Number1) - 1;
     const Where where{id >> 16, id >> 14 & 3, id >> 6 & 255};
     const size_t index = size_t(id >> 2 & 15), number = size_t(id & 3);
-    const auto refuse = [&] { client.send(Message(4381, 628).set<u8>(619, 1)); };
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_PVP_BATTLE_REPORT>({.result = 1})); };
     if (id < 0 || index >= Matches || !isThere(client.server, where)) return refuse();
     const Bracket& all = bracket(client.server, where);
     if (number >= all.matches[index].rounds.size()) return refuse();
     const Match::Round& round = all.matches[index].rounds[number];
     for (bool attacks : {false, true}) {
         const Entrant& side = all.players[attacks ? round.attacker : round.defender];
-        const auto& team = side.teams[number];
-        Message report(4381, 628);
-        report.set<u32>(4, round.seed).set<i64>(8, side.user).text(32, 31, side.name).set(624, side.head);
-        for (size_t i = 0; i < team.size(); ++i) report.bytes().replace(First + Size * i, Size, team[i]);
-        report.set<u8>(617, round.winner == round.attacker).set<u8>(620, u8(team.size()));
-        client.send(report.set<u8>(622, attacks).set<u8>(623, attacks));
+        Filled<MSG_RESP_PVP_BATTLE_REPORT> report({.attackersWon = round.winner == round.attacker,
+                                                   .attacks = attacks,
+                                                   .isLast = attacks,
+                                                   .avatar = side.head});
+        report->seed = round.seed;
+        report->user = side.user;
+        report->name(side.name);
+        for (const std::string& hero : side.teams[number]) report->heroes(heroEntry(hero));
+        client.send(report);
     }
 }
 
@@ -258,26 +258,25 @@ static bool bet(Client& client, int division, int position, int bag) {
 }
 
 static void tellBets(Client& client, int kind, int division) {
-    constexpr size_t First = 24, Size = 44;
     constexpr u32 Stake = 20, Crowd = 60;
     const Bracket& finals = bracket(client.server, {1, division, Finals});
     const Json::Value& own = tournament::own(client)["bets"];
     const Json::Value& bets =
         own.isMember(std::to_string(division)) ? own[std::to_string(division)] : Json::Value::nullSingleton();
     std::mt19937 dice(seedOf(client.server, {1, division, 0}));
-    Message answer(4386, 738);
-    u32 all = 0;
+    Filled<MSG_RESP_PVP_GUESS_INFO> told(
+        {.division = u8(division), .position = u8(bets["position"].asUInt()), .kind = u8(kind)});
     for (size_t i = 0; i < Places; ++i) {
-        const size_t at = First + Size * i;
         const bool isOwn = bets["position"].asUInt() == i + 1, isOver = !finals.matches.back().rounds.empty();
         const u32 count = u32(dice() % Crowd) + (isOwn ? bets["bags"].size() : 0);
-        write(client, answer, at, finals.players[i], i + 1);
-        answer.set<u32>(at, count).set<u8>(at + 43, isOver && finals.matches.back().winner == i);
-        all += count;
+        told->players[i] = playerEntry(client, finals.players[i], i + 1);
+        told->players[i].power = count;
+        told->players[i].isMarked = isOver && finals.matches.back().winner == i;
+        told->bets += count;
     }
-    for (Json::ArrayIndex i = 0; i < bets["bags"].size(); ++i) answer.set<u8>(732 + i, u8(bets["bags"][i].asUInt()));
-    answer.set<u8>(5, u8(division)).set<u8>(6, u8(bets["position"].asUInt())).set<u8>(7, u8(kind));
-    client.send(answer.set<u32>(16, Stake * all).set<u32>(20, all));
+    for (Json::ArrayIndex i = 0; i < bets["bags"].size(); ++i) told->bags.at(i) = u8(bets["bags"][i].asUInt());
+    told->pool = Stake * told->bets;
+    client.send(told);
 }
 
 ANSWER(4375) {
@@ -288,6 +287,6 @@ ANSWER(4375) {
     if (!isThere(client.server, where)) return;
     if (kind <= OfFinals) return tellBracket(client, where);
     if (kind == Bet && (phase != Bets || !bet(client, where.division, group, request.get<u8>(19))))
-        return client.send(Message(4386, 738).set<u8>(4, TooLate));
+        return client.send(Filled<MSG_RESP_PVP_GUESS_INFO>({.result = TooLate}));
     tellBets(client, kind, where.division);
 }

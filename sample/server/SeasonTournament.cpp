@@ -1,5 +1,7 @@
 #include "sample/server/SeasonTournament.h"
 
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
+#include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
@@ -63,7 +65,7 @@ static bool suits(const Json::Value& player, Row session) {
 
 static void settleAll(Server& server);
 
-// A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
+// A season begins with the line-up of the last one; the privilege enrols a player by itself.
 Json::Value& tournament::own(Client& client) {
     settleAll(client.server);
     Json::Value& player = client.player();
@@ -118,7 +120,7 @@ Entrant tournament::entrantOf(Server& server, const std::string& user) {
             .teams = teamsOf(player, player["tournamentTeams"])};
 }
 
-// That of the heroes alone, as his rival's game counts its own.
+// The battle power of the heroes alone, as the rival's game counts its own.
 static u32 powerOfTeams(const Json::Value& player) {
     const auto powerOfHero = [](const Json::Value& hero) {
         Row info = infoOfHero(hero);
@@ -138,27 +140,21 @@ static u32 powerOfTeams(const Json::Value& player) {
     return u32(power);
 }
 
-// ---- what he is told
+// ---- what the player is told
 
-static u8 writeSessions(Client& client, Message& message, size_t first) {
-    u8 count = 0;
+static void fillSessions(Client& client, auto& told) {
     for (Row row : rowsOf(settings(), "Session")) {
-        const size_t at = first + 8 * size_t(count++);
         const int id = sample::number(row, "PlayID");
-        message.set<u8>(at, u8(id)).set<u8>(at + 1, u8(Divisions)).set<u8>(at + 2, u8(season.phase(client.server)));
-        message.set<u32>(at + 4, u32(candidates(client.server, id).size()));
+        told.sessions({.id = u8(id),
+                       .groups = Divisions,
+                       .stage = u8(season.phase(client.server)),
+                       .enrolled = u32(candidates(client.server, id).size())});
     }
-    return count;
 }
 
-static u8 writeTeams(Client& client, Message& message, size_t first) {
-    u8 count = 0;
-    for (const Json::Value& place : client.player()["tournamentTeams"]) {
-        const size_t at = first + 4 * size_t(count++);
-        message.set<u16>(at, u16(place[0].asUInt()));
-        message.set<u8>(at + 2, u8(place[1].asUInt())).set<u8>(at + 3, u8(place[2].asUInt()));
-    }
-    return count;
+static void fillTeam(Client& client, auto& told) {
+    for (const Json::Value& place : client.player()["tournamentTeams"])
+        told.team({.hero = u16(place[0].asUInt()), .place = u8(place[1].asUInt()), .team = u8(place[2].asUInt())});
 }
 
 static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: he isn't there
@@ -180,21 +176,30 @@ static void tell(Client& client) {
     const Json::Value& pass = client.player()["tournamentPass"];
     const int phase = season.phase(server), session = state["session"].asInt();
     const i64 user = std::stoll(client.user);
-    Message info(4371, 192);
-    info.set<i32>(16, sample::number(settings(), "Price")).set<i32>(28, i32(number(server)));
-    info.set<u32>(32, u32(season.phaseLeft(server))).set<u16>(40, u16(state["points"].asUInt()));
-    info.set<u8>(42, u8(phase)).set<u8>(43, u8(session)).set<u8>(44, pass["session"].asInt() > 0);
-    info.set<u8>(45, u8(pass["session"].asUInt())).set<u8>(46, pass["owned"].asBool());
-    info.set<u8>(47, pass["owned"].asBool() && pass["day"].asInt64() == dayOf(server)).set<u8>(49, Divisions);
-    info.set<u8>(50, session > 0).set<u8>(53, u8(battlesLeft(client))).set<u8>(54, u8(refreshesLeft(client)));
+    Filled<MSG_RESP_PVP_SEASON_INFO> told(
+        {.hasPrivilege = pass["owned"].asBool(),
+         .isPrivilegeTaken = pass["owned"].asBool() && pass["day"].asInt64() == dayOf(server),
+         .divisions = Divisions,
+         .division = session > 0,
+         .battlesLeft = u8(battlesLeft(client)),
+         .refreshesLeft = u8(refreshesLeft(client))});
+    told->price = sample::number(settings(), "Price");
+    told->season = i32(number(server));
+    told->time = u32(season.phaseLeft(server));
+    told->points = u16(state["points"].asUInt());
+    told->stage = u8(phase);
+    told->session = u8(session);
+    told->isAutomatic = pass["session"].asInt() > 0;
+    told->automaticSession = u8(pass["session"].asUInt());
     if (session && phase >= GroupLineUps)
-        for (int group = 1; group <= RealGroups && !info.get<u8>(51); ++group)
-            if (placeIn(server, {session, 1, group}, user)) info.set<u8>(51, u8(group));
-    if (session && phase >= FinalLineUps) info.set<u8>(52, placeIn(server, {session, 1, Finals}, user) > 0);
-    for (const std::string& division : state["bets"].getMemberNames()) info.set<u8>(59 + std::stoul(division), 1);
-    info.set<u8>(55, writeTeams(client, info, 80)).set<u8>(56, writeSessions(client, info, 152));
-    if (session) info.set<u32>(36, u32(candidates(server, session).size()));
-    client.send(info);
+        for (int group = 1; group <= RealGroups && !told->group; ++group)
+            if (placeIn(server, {session, 1, group}, user)) told->group = u8(group);
+    if (session && phase >= FinalLineUps) told->isFinalist = placeIn(server, {session, 1, Finals}, user) > 0;
+    for (const std::string& division : state["bets"].getMemberNames()) told->hasBet.at(std::stoul(division) - 1) = 1;
+    fillTeam(client, *told);
+    fillSessions(client, *told);
+    if (session) told->enrolled = u32(candidates(server, session).size());
+    client.send(told);
 }
 
 // ---- the enrolment
@@ -204,11 +209,14 @@ enum { Accepted = 0, Full = 2, Refused = 3 };
 static void answerLineUp(Client& client, int result) {
     const Json::Value& pass = client.player()["tournamentPass"];
     const int session = own(client)["session"].asInt();
-    Message answer(4374, 136);
-    answer.set<u8>(4, u8(result)).set<u8>(6, pass["session"].asInt() > 0).set<u8>(7, u8(season.phase(client.server)));
-    answer.set<u8>(92, writeTeams(client, answer, 16)).set<u8>(93, u8(session));
-    answer.set<u8>(94, u8(pass["session"].asUInt())).set<u8>(95, writeSessions(client, answer, 96));
-    client.send(answer.set<u32>(88, session ? u32(candidates(client.server, session).size()) : 0));
+    Filled<MSG_RESP_PVP_APPLY_UPDATE_LINE_UP> told(
+        {.result = u8(result), .isAutomatic = pass["session"].asInt() > 0, .stage = u8(season.phase(client.server))});
+    told->enrolled = session ? u32(candidates(client.server, session).size()) : 0;
+    told->session = u8(session);
+    told->automaticSession = u8(pass["session"].asUInt());
+    fillTeam(client, *told);
+    fillSessions(client, *told);
+    client.send(told);
 }
 
 static int enrol(Client& client, int id) {
@@ -233,7 +241,7 @@ OPERATION(8) {
 
 // ---- the preliminaries
 
-// One of those who are about as strong, and not the last one again
+// A rival is about as strong, and not the last one again.
 static void chooseRival(Client& client) {
     constexpr size_t Near = 4;
     Json::Value& state = own(client);
@@ -252,36 +260,38 @@ static void chooseRival(Client& client) {
     if (!nearest.empty()) state["rival"] = nearest[dice()() % std::min(nearest.size(), Near)].second;
 }
 
-// Also once the preliminaries are over: he can see then how he did.
+// The rival is told once the preliminaries are over, too: the player can see then how they went.
 static void tellRival(Client& client, int result = 0) {
     Json::Value& state = own(client);
     if (!state["session"].asInt() || season.phase(client.server) < Preliminaries) return;
     if (state["rival"].isNull()) chooseRival(client);
-    Message answer(4378, 87);
-    answer.set<u8>(4, u8(result)).set<u16>(6, u16(state["points"].asUInt()));
+    Filled<MSG_RESP_PVP_PRELIM_RIVAL> told({.result = u8(result)});
+    told->points = u16(state["points"].asUInt());
     if (const std::string rival = state["rival"].asString(); !rival.empty()) {
-        answer.set<i64>(16, std::stoll(rival));
+        told->user = std::stoll(rival);
         Entrant shown = entrantOf(client.server, rival);
         shown.power = powerOfTeams(client.server.player(rival));
-        write(client, answer, 24, shown, 0);
+        told->rival = playerEntry(client, shown, 0);
     }
     for (Json::ArrayIndex i = 0; i < std::min(state["battles"].size(), 16u); ++i)
-        answer.set<u8>(68 + i, state["battles"][i].asBool());
-    client.send(answer.set<u8>(85, u8(refreshesLeft(client))).set<u8>(86, u8(battlesLeft(client))));
+        told->won[i] = state["battles"][i].asBool();
+    told->refreshesLeft = u8(refreshesLeft(client));
+    told->battlesLeft = u8(battlesLeft(client));
+    client.send(told);
 }
 
 static Json::Value& duel(Client& client) { return client.player()["tournamentDuel"]; }
 
 static std::vector<Message> told(const Entrant& self, const Entrant& rival) {
-    constexpr size_t First = 48, Size = 92;
     std::vector<Message> all;
     for (size_t round = 0; round < Rounds; ++round)
         for (bool attacks : {false, true}) {
-            const Team& team = (attacks ? self : rival).teams[round];
-            Message side(4384, 606);
-            side.set<u8>(5, u8(round + 1)).set<u8>(6, 2 * Rounds).text(8, 39, rival.name);
-            for (size_t i = 0; i < team.size(); ++i) side.bytes().replace(First + Size * i, Size, team[i]);
-            all.push_back(side.set<u8>(600, u8(team.size())).set<u8>(604, attacks).set<u8>(605, u8(all.size() + 1)));
+            Filled<MSG_RESP_SEASON_BATTLE_INFO> side({.round = u8(round + 1), .records = 2 * Rounds});
+            side->opponent(rival.name);
+            for (const std::string& hero : (attacks ? self : rival).teams[round]) side->heroes(heroEntry(hero));
+            side->attacks = attacks;
+            side->number = u8(all.size() + 1);
+            all.push_back(side);
         }
     return all;
 }
@@ -308,7 +318,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     state["battles"][state["battles"].size() - 1] = won >= 2;
     sample::addTo(state["points"], points);
     state["fought"] = Json::Int64(client.server.now());
-    tellResult(client, Message(4385, 16).set<u8>(7, u8(points)), rounds);
+    client.send(Filled<MSG_RESP_SEASON_BATTLE_RESULT>({.won = roundsWon(rounds), .points = u8(points)}));
     client.player().removeMember("tournamentDuel");
     chooseRival(client);
     tellRival(client);
@@ -345,7 +355,7 @@ ANSWER(4372) {
         if (beginAgain(client, duel(client), own(client)["rival"].asString())) return;
         const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&
                               !own(client)["rival"].isNull() && battlesLeft(client);
-        if (!canFight) return client.send(Message(4384, 606).set<u8>(4, Refused));
+        if (!canFight) return client.send(Filled<MSG_RESP_SEASON_BATTLE_INFO>({.result = Refused}));
         client.player()["tournamentTeams"] = *teams;
         return fight(client);
     }
@@ -403,7 +413,7 @@ PURCHASE(25) {
     if (pass["owned"].asBool() || !pay(client, Diamonds, sample::number(settings(), "Price"), false)) return;
     constexpr u8 OfSeason = 100;
     pass["owned"] = true;
-    client.send(Message(2529, 12).set<u8>(9, OfSeason));
+    client.send(Filled<MSG_RESP_UPDATE_PRIVILEGE>({.id = OfSeason}));
 }
 
 ANSWER(4387) {
@@ -536,7 +546,6 @@ static void settleAll(Server& server) {
 TICK(tournament) { settleAll(client.server); }
 
 OPERATION(6) {
-    constexpr size_t First = 32, GroupSize = 156, Size = 38;
     constexpr u8 Nothing = 1;
     const int session = request.get<i32>(Number2);
     const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
@@ -546,20 +555,20 @@ OPERATION(6) {
     const bool isPast = shown > 0 && shown <= last;
     const Json::Value groups =
         written.isNull() && isPast ? honoursOfNeighbours(client.server, shown, session) : written;
-    Message answer(4382, 968);
-    answer.set<u8>(4, groups.empty() ? Nothing : 0)
-        .set<u8>(5, u8(groups.size()))
-        .set<u8>(6, 1)
-        .set<u8>(7, u8(groups.size()));
-    answer.set<u32>(16, u32(session == 1 ? last : 1)).set<u32>(20, u32(asked)).set<u8>(24, u8(session));
-    for (Json::ArrayIndex group = 0; group < groups.size(); ++group) {
-        for (Json::ArrayIndex i = 0; i < groups[group].size(); ++i) {
-            const size_t at = First + GroupSize * group + Size * i;
-            const Json::Value& one = groups[group][i];
-            answer.text(at, 31, one["name"].asString()).set<u32>(at + 32, one["head"].asUInt());
-            answer.set<u8>(at + 36, one["isText"].asBool());
+    Filled<MSG_RESP_PVP_SEASON_HONOR> told(
+        {.seasons = u32(session == 1 ? last : 1), .season = u32(asked), .session = u8(session)});
+    told->result = groups.empty() ? Nothing : 0;
+    told->groups = u8(groups.size());
+    told->isFirst = true;
+    for (const Json::Value& group : groups) {
+        MSG_RESP_PVP_SEASON_HONOR::Group entry{.number = u8(told->count + 1)};
+        for (Json::ArrayIndex i = 0; i < group.size(); ++i) {
+            const Json::Value& one = group[i];
+            MSG_PVP_HONOR& honoured = entry.best.at(i);
+            honoured = {.head = std::bit_cast<HeadInfo>(one["head"].asUInt()), .isRobot = one["isText"].asBool()};
+            one["name"].asString().copy(honoured.name, sizeof honoured.name - 1);
         }
-        answer.set<u8>(First + GroupSize * group + 152, u8(group + 1));
+        told->entries(entry);
     }
-    client.send(answer);
+    client.send(told);
 }

@@ -72,7 +72,6 @@ struct Where {
 };
 const Bracket& bracket(Server& server, const Where& where);
 MsgPVPPlayer playerEntry(Client& client, const Entrant& entrant, size_t position);
-void write(Client& client, Message& message, size_t at, const Entrant& entrant, size_t position);
 std::string prizeOfBag(int number);  // of a bet that is won
 bool wins(const Team& attackers, const Team& defenders, i64 attacker, i64 defender, u32 seed);
 

@@ -75,6 +75,8 @@ union MSG_RESP_PVP_APPLY_UPDATE_LINE_UP {
     RECORD(136, 4374);
     AT(4, u8 result, filler5, isAutomatic, stage);
     AT(88, u32 enrolled; u8 teamSize, session, automaticSession, sessionCount);
+    LIST(16, PvpPlace, 18, team, teamSize);
+    LIST(96, PvpSession, 5, sessions, sessionCount);
 };
 
 // ---- brackets
