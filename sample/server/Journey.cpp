@@ -4,6 +4,8 @@
 // tells of the last stage}, group, season: {period, best, before: likewise}}.
 #include "sample/server/Journey.h"
 
+#include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -16,6 +18,7 @@
 #include "sample/server/Towers.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Number1;
@@ -153,75 +156,79 @@ const std::vector<std::pair<Row, sample::Task>>& tasks() {
 
 // ---- what he is told
 
-template <class T>
-void write(Message& message, size_t at, const Json::Value& all, Json::ArrayIndex most) {
-    for (Json::ArrayIndex i = 0; i < std::min(all.size(), most); ++i)
-        message.set<T>(at + i * sizeof(T), T(all[i].asUInt()));
-}
+// A kept list, as an array of a message.
+struct Numbers {
+    const Json::Value& all;
+    template <class T, size_t Size>
+    operator std::array<T, Size>() const {
+        std::array<T, Size> numbers{};
+        for (Json::ArrayIndex i = 0; i < std::min<size_t>(all.size(), Size); ++i) numbers[i] = T(all[i].asUInt());
+        return numbers;
+    }
+};
 
 void tell(Client& client) {
-    constexpr size_t Places = 48, FirstRune = 73, FirstTask = 128;
     Json::Value& state = mine(client);
     const Json::Value run = state["run"];
-    Message info(3956, 288);
-    info.set<u32>(16, u32(s_season.left(client.server))).set<u32>(20, u32(s_season.phaseLeft(client.server)));
-    info.set<u32>(24, u32(s_groups.left(client.server)));
-    info.set<i32>(32, state["season"]["best"].asInt()).set<i32>(36, run["score"].asInt());
-    info.set<i32>(44, worthOfGroup(client));
+    Filled<MSG_RESP_GCS_EL_INFO> told({.rankGroup = worthOfGroup(client),
+                                       .spells = Numbers{state["spells"]},
+                                       .stage = u16(run["stage"].asUInt()),
+                                       .runType = u8(run["kind"].asUInt()),
+                                       .closed = !isOpen(client.server),
+                                       .strength = state["strength"].asInt(),
+                                       .strengthPriceKind = isCheap(client)});
+    told->seasonSeconds = u32(s_season.left(client.server));
+    told->phaseSeconds = u32(s_season.phaseLeft(client.server));
+    told->groupSeconds = u32(s_groups.left(client.server));
+    told->bestIntegral = state["season"]["best"].asInt();
+    told->runIntegral = run["score"].asInt();
     state["group"]["worth"] = worthOfGroup(client);
     for (Json::ArrayIndex i = 0; i < state["lineUp"].size(); ++i)
-        write<u16>(info, Places + 4 * i, state["lineUp"][i], 2);
-    write<u8>(info, FirstRune, state["runes"], Runes);
-    write<u8>(info, 112, state["spells"], Spells);
-    info.set<u16>(116, u16(run["stage"].asUInt())).set<u8>(118, u8(run["kind"].asUInt()));
-    info.set<u8>(119, !isOpen(client.server)).set<i32>(120, state["strength"].asInt()).set<u8>(124, isCheap(client));
-    u8 count = 0;
-    for (const auto& [row, task] : tasks())
-        put(info, FirstTask + 8 * size_t(count++), reached(client, task), number(row, "Id"));
-    client.send(info.set<u8>(125, count));
+        told->places.at(i) = {.hero = u16(state["lineUp"][i][0].asUInt()), .site = u16(state["lineUp"][i][1].asUInt())};
+    for (Json::ArrayIndex i = 0; i < std::min(state["runes"].size(), Runes); ++i)
+        told->runeLevels[i + 1] = u8(state["runes"][i].asUInt());
+    for (const auto& [row, task] : tasks()) told->tasks(reached(client, task).as<ExtBattleTask>(number(row, "Id")));
+    client.send(told);
 }
 
 void tellStand(Client& client) { sample::towers::tellHeroes(client, {}); }
 
-// With what a stage begins. Each fifth one has waves of its own.
+// What a stage begins with. Each fifth stage has waves of its own.
 Message stageOf(Client& client) {
     constexpr int Great = 5;
     const Json::Value run = mine(client)["run"], carried = run["carried"];
     const int number = run["stage"].asInt();
-    Message stage(3957, 636);
-    stage.set<u32>(4, run["seed"].asUInt());
-    write<u32>(stage, 16, carried["cards"], 100);
-    write<u32>(stage, 420, carried["runes"], 39);
-    write<u32>(stage, 576, carried["heroRunes"], 6);
-    stage.set<i32>(600, carried["lordExp"].asInt()).set<u8>(604, u8(carried["lordLevel"].asUInt()));
-    stage.set<u16>(606, u16(carried["wavesStarted"].asUInt()));
-    write<u8>(stage, 608, mine(client)["spells"], Spells);
-    write<u8>(stage, 612, carried["spellCDs"], Spells);
-    write<u8>(stage, 616, carried["challengeUses"], 5);
-    write<u8>(stage, 621, carried["challengeCDs"], 5);
-    stage.set<u8>(626, u8(run["kind"].asUInt())).set<u8>(627, u8(carried["lordRefreshes"].asUInt()));
-    stage.set<u16>(628, u16(number % Great ? 0 : number)).set<u8>(630, u8(carried["awardBoxes"].asUInt()));
-    return stage;
+    Filled<MSG_RESP_GCS_BATTLE_DATA_EX> told({.wavesStarted = u16(carried["wavesStarted"].asUInt()),
+                                              .spellCharges = Numbers{mine(client)["spells"]},
+                                              .spellCDs = Numbers{carried["spellCDs"]},
+                                              .challengeUses = Numbers{carried["challengeUses"]},
+                                              .challengeCDs = Numbers{carried["challengeCDs"]},
+                                              .runKind = u8(run["kind"].asUInt()),
+                                              .lordRefreshes = u8(carried["lordRefreshes"].asUInt()),
+                                              .refreshLevel = u16(number % Great ? 0 : number),
+                                              .awardBoxes = u8(carried["awardBoxes"].asUInt())});
+    told->seed = run["seed"].asUInt();
+    told->cards = Numbers{carried["cards"]};
+    told->runes = Numbers{carried["runes"]};
+    told->heroRunes = Numbers{carried["heroRunes"]};
+    told->lordExp = carried["lordExp"].asInt();
+    told->lordLevel = u8(carried["lordLevel"].asUInt());
+    return told;
 }
 
 }  // namespace
 
-template <size_t Size>
-static void fill(std::array<u8, Size>& numbers, const Json::Value& all) {
-    for (Json::ArrayIndex i = 0; i < std::min<size_t>(all.size(), Size); ++i) numbers[i] = u8(all[i].asUInt());
-}
-
 void sample::journey::fillPurse(Client& client, MSG_RESP_GCS_DATA& towers) {
     towers.runeMaterial = amount(client, Dust);
     towers.talentMaterial = amount(client, Silver);
-    fill(towers.talents, mine(client)["talents"]);
+    towers.talents = Numbers{mine(client)["talents"]};
 }
 
 void sample::journey::fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news) {
     const Json::Value &state = mine(client), run = state["run"];
     news.bestIntegral = state["season"]["best"].asInt();
     news.runIntegral = run["score"].asInt();
-    fill(news.spells, state["spells"]);
+    news.spells = Numbers{state["spells"]};
     news.stage = u16(run["stage"].asUInt());
     news.runType = u8(run["kind"].asUInt());
     news.strengthPriceKind = isCheap(client);
@@ -229,31 +236,13 @@ void sample::journey::fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news) {
 }
 
 void sample::journey::fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle) {
-    fill(battle.legacies, mine(client)["talents"]);
-    fill(battle.runes, mine(client)["runes"]);
-}
-
-void sample::journey::writePurse(Client& client, Message& towers) {
-    towers.set<i32>(16, amount(client, Dust)).set<i32>(20, amount(client, Silver));
-    write<u8>(towers, 59, mine(client)["talents"], Talents);
-}
-
-void sample::journey::writeStand(Client& client, Message& news) {
-    const Json::Value &state = mine(client), run = state["run"];
-    news.set<i32>(272, state["season"]["best"].asInt()).set<i32>(276, run["score"].asInt());
-    write<u8>(news, 280, state["spells"], Spells);
-    news.set<u16>(286, u16(run["stage"].asUInt())).set<u8>(288, u8(run["kind"].asUInt()));
-    news.set<u8>(289, isCheap(client)).set<i32>(292, state["strength"].asInt());
-}
-
-void sample::journey::writeStrength(Client& client, Message& battle) {
-    write<u8>(battle, 19, mine(client)["talents"], Talents);
-    write<u8>(battle, 40, mine(client)["runes"], Runes);
+    battle.legacies = Numbers{mine(client)["talents"]};
+    battle.runes = Numbers{mine(client)["runes"]};
 }
 
 ANSWER(1083) { tell(client); }
 
-// What his places were worth comes by itself, wherever he is.
+// The rewards of the player's ranks come by themselves, whatever screen is open.
 TICK(journey) {
     if (client.player().isMember("journey")) mine(client);
 }
@@ -266,29 +255,30 @@ HEARS(journey) {
     if (!client.player().isMember("journeyTasks")) return;
     for (const auto& [row, task] : tasks()) {
         if (!hasChanged(client, task)) continue;
-        Message news(1916, 168);
-        put(news, 8, reached(client, task), number(row, "Id"));
-        client.send(news.set<u8>(4, OfJourney).set<u8>(5, 1));
+        Filled<MSG_RESP_UPDATEBATTLETASK> news({.kind = OfJourney});
+        news->tasks(reached(client, task).as<ExtBattleTask>(number(row, "Id")));
+        client.send(news);
     }
 }
 
-// Done, or by a video, which only finishes it.
+// A task's reward is claimed once it is done; a video only finishes it.
 void sample::journey::claimTask(Client& client, int id, int way) {
     enum : u8 { Given, Refused = 3 };
     constexpr int ByVideo = 2, FirstTasksVideo = 18, OthersVideo = 19;
-    Message answer(4346, 97);
-    answer.set<u8>(4, Refused).set<u16>(6, u16(id)).set<u8>(96, u8(way));
+    Filled<MSG_RESP_GVG_GUILDTASK_REWARD> answer({.result = Refused, .task = u16(id)});
+    answer->source = u8(way);
     mine(client);
     for (const auto& [row, task] : tasks()) {
         if (number(row, "Id") != id) continue;
         if (way != ByVideo) {
             const bool isGiven = claim(client, task, goods(row->Attribute("Reward")));
-            if (isGiven) answer.set<u8>(4, Given).set<u8>(5, 1);
+            if (isGiven) answer->result = Given;
+            answer->isGiven = isGiven;
         } else if (number(row, "AdComplete") && isOpen(client.server) && !reached(client, task).done &&
                    (towers::hasPrivilege(client) || towers::watch(client, id == 1 ? FirstTasksVideo : OthersVideo))) {
             finish(client, task);
             did(client, "journey.video");
-            answer.set<u8>(4, Given);
+            answer->result = Given;
         }
     }
     client.send(answer);
@@ -311,10 +301,12 @@ void sample::journey::buyStrength(Client& client, int way) {
     if (isSold) sample::addTo(mine(client)["strength"]);
     if (isSold && way != ByVideo) sample::addTo(mine(client)["daily"]["bought"]);
     tellStand(client);
-    client.send(Message(3943, 8).set<u8>(4, !isSold).set<u8>(6, OfJourney));
+    Filled<MSG_RESP_GCS_BUY_STRENGTH> told({.result = !isSold});
+    told->kind = OfJourney;
+    client.send(told);
 }
 
-// Any one of them that can still grow. The more they are together, the more it costs.
+// Any rune that can still grow gains a level. The more levels all runes have, the more it costs.
 OPERATION(38) {
     const Row steps = sample::table("Endless_RuneUp");
     Json::Value& runes = mine(client)["runes"];
@@ -326,11 +318,11 @@ OPERATION(38) {
     }
     for (Row step : steps)
         if (number(step, "LvNum") <= total) cost = number(step, "ItemNum");
-    Message answer(3958, 8);
-    if (open.empty() || !pay(client, Dust, cost, false)) return client.send(answer.set<u8>(4, 1));
+    if (open.empty() || !pay(client, Dust, cost, false))
+        return client.send(Filled<MSG_RESP_GCS_RUNE_UP>({.result = 1}));
     const Json::ArrayIndex rune = open[sample::dice()() % open.size()];
     sample::addTo(runes[rune]);
-    client.send(answer.set<u8>(5, u8(runes[rune].asUInt())).set<u16>(6, u16(rune + 1)));
+    client.send(Filled<MSG_RESP_GCS_RUNE_UP>({.level = u8(runes[rune].asUInt()), .rune = u16(rune + 1)}));
     did(client, "journey.rune");
 }
 
@@ -338,21 +330,20 @@ static int roomFor(Client& client, int spell) {
     return spell >= 1 && spell <= int(Spells) ? MostSpells - mine(client)["spells"][spell - 1].asInt() : 0;
 }
 
-// Also while he fights: then he can cast it at once.
+// A spell that is bought during a fight can be cast at once.
 OPERATION(39) {
     const int spell = request.get<i32>(Number1), count = request.get<i32>(Number2);
     const Row row = sample::findRow(sample::table("Endless_Magic"), spell, "ID");
-    Message answer(3960, 8);
     if (!row || count < 1 || count > roomFor(client, spell) || !isOpen(client.server) ||
         !pay(client, sample::Diamonds, count * number(row, "Price"), false))
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_GCS_EL_MAGIC_BUY>({.result = 1}));
     sample::addTo(mine(client)["spells"][spell - 1], count);
     Json::Value news;
     news["towerSpell"] = spell;
     news["count"] = count;
     sample::towers::tellReferee(client, news);
     tellStand(client);
-    client.send(answer.set<u8>(5, u8(spell)).set<u8>(6, u8(count)));
+    client.send(Filled<MSG_RESP_GCS_EL_MAGIC_BUY>({.spell = u8(spell), .count = u8(count)}));
 }
 
 USE(161) {
@@ -372,12 +363,11 @@ OPERATION(40) {
     const Row row = group ? sample::findRow(group, level, "Level") : nullptr;
     const bool isLast = !group || !sample::findRow(group, level + 1, "Level");
     const auto isKnown = [&](const auto& need) { return levels[need.first - 1].asInt() >= need.second; };
-    Message answer(3961, 8);
     if (!row || isLast || !std::ranges::all_of(sample::pairsOf(row, "PreTalent"), isKnown) ||
         !take(client, sample::goods(row->Attribute("CostItem"))))
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_GCS_LEGACY_UPGRADE>({.result = 1}));
     levels[talent - 1] = level + 1;
-    client.send(answer.set<u8>(5, u8(talent)).set<u8>(6, u8(level + 1)));
+    client.send(Filled<MSG_RESP_GCS_LEGACY_UPGRADE>({.talent = u8(talent), .level = u8(level + 1)}));
     did(client, "journey.talent");
 }
 
@@ -434,7 +424,7 @@ void sample::journey::follow(Client& client, const Message& batch) {
     }
 }
 
-// What a stage was worth, to him and to his tasks.
+// What a stage brings the player, and how it counts for tasks.
 static void reward(Client& client, int kind, int stage) {
     constexpr int Fifth = 5, Tenth = 10;
     change(client, Dust, 3 + 2 * kind + stage);
@@ -461,9 +451,9 @@ SHOWN(journey) {
     for (const char* ranking : {"group", "season"})
         if (!run.isNull() && state[ranking]["best"].asInt() < score) state[ranking]["best"] = score;
     state["group"]["worth"] = worthOfGroup(client);
-    Message report(3951, 280);
-    report.set<u32>(4, u32(instance)).set<u8>(30, u8(verdict["winner"].asUInt()));
-    report.set<u16>(34, u16(verdict["monsters"].asUInt())).set<i32>(36, score);
+    Filled<MSG_RESP_GCS_BATTLE_REPORT> report(
+        {.result = u8(verdict["winner"].asUInt()), .monsters = u16(verdict["monsters"].asUInt()), .score = score});
+    report->instance = u32(instance);
     client.send(report);
     if (isWon && !run.isNull()) {
         const int stage = run["stage"].asInt();

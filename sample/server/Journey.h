@@ -8,15 +8,12 @@ namespace sample::journey {
 // What runes and talents cost.
 constexpr E_Kind Dust{40}, Silver{41};
 
-void fillPurse(Client& client, MSG_RESP_GCS_DATA& towers);            // those two, and his talents
-void fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news);          // how far he is
-void fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle);  // his talents and runes
-void writePurse(Client& client, Message& towers);     // what is told in 3940: those two, and his talents
-void writeStand(Client& client, Message& news);       // in 3946: how far he is
-void writeStrength(Client& client, Message& battle);  // in 3949: his talents and runes
+void fillPurse(Client& client, MSG_RESP_GCS_DATA& towers);            // Dust, Silver and the player's talents
+void fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news);          // how far the player has come
+void fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle);  // the player's talents and runes
 void setOut(Client& client, const Message& request);
 void buyStrength(Client& client, int way);
-void follow(Client& client, const Message& batch);  // what he does in a stage
+void follow(Client& client, const Message& batch);  // what the player does in a stage
 void claimTask(Client& client, int task, int way);
 
 }  // namespace sample::journey

@@ -4,6 +4,9 @@
 // counted by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
 #include "sample/server/Towers.h"
 
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -22,6 +25,7 @@
 #include "sample/server/TowerPass.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -62,10 +66,11 @@ int levelOf(Row hero, int exp) {
     return level;
 }
 
-void write(Message& message, size_t at, const std::string& id, const Json::Value& hero) {
-    message.set<u16>(at, u16(std::stoi(id))).set<u16>(at + 2, u16(hero["spent"].asUInt()));
-    for (Json::ArrayIndex i = 0; i < 8; ++i) message.set<u16>(at + 4 + 2 * i, u16(hero["talents"][i].asUInt()));
-    message.set<i32>(at + 20, hero["exp"].asInt());
+MSG_GCS_HERO_DATA towerHero(const std::string& id, const Json::Value& hero) {
+    MSG_GCS_HERO_DATA entry{
+        .id = u16(std::stoi(id)), .talentPoints = u16(hero["spent"].asUInt()), .exp = hero["exp"].asInt()};
+    for (Json::ArrayIndex i = 0; i < entry.talents.size(); ++i) entry.talents[i] = u16(hero["talents"][i].asUInt());
+    return entry;
 }
 
 // ---- strength and the patrol, both by the clock
@@ -119,44 +124,47 @@ int lastWon(Client& client) {
     return last;
 }
 
-// The same four places in several messages.
-void writeDay(Client& client, Message& message, size_t free) {
+// What several messages tell of the day's gifts.
+void fillDay(Client& client, auto& told) {
     const Json::Value& today = todays(client);
-    message.set<u8>(free, !today["free"].asBool()).set<u8>(free + 1, !today["gift"].asBool());
-    message.set<u8>(free + 2, today["daily"].asBool());
+    told.freeBoxes = !today["free"].asBool();
+    told.gifts = !today["gift"].asBool();
+    told.daily = today["daily"].asBool();
 }
 
 }  // namespace
 
 void sample::towers::tell(Client& client) {
-    Message info(3940, 408);
-    info.set<i32>(4, strength(client).untilNext()).set<i32>(24, mine(client)["heroExp"].asInt());
-    info.set<i32>(28, mine(client)["level"].asInt())
-        .set<i32>(32, secondsOfPatrol(client))
-        .set<i32>(36, strength(client).count());
-    info.set<u16>(40, u16(number(settings(), "BuyMax") - todays(client)["bought"].asInt()));
-    info.set<u16>(42, u16(number(settings(), "HungUpMax") - todays(client)["fast"].asInt()));
     const Haul fast = haulOf(client, FastSeconds);
-    info.set<i32>(44, fast.exp).set<i32>(52, i32(privilegeLeft(client)));
-    writeDay(client, info, 56);
-    info.set<u32>(120, u32(newestChallenge(client))).set<u32>(136, u32(lastWon(client)));
-    writeGoods(info, 208, fast.items);
-    journey::writePurse(client, info);
-    client.send(info.set<i32>(400, PrivilegePrice));
+    Filled<MSG_RESP_GCS_DATA> told(
+        {.heroExp = mine(client)["heroExp"].asInt(),
+         .level = mine(client)["level"].asInt(),
+         .idleSeconds = secondsOfPatrol(client),
+         .strength = strength(client).count(),
+         .purchasesLeft = u16(number(settings(), "BuyMax") - todays(client)["bought"].asInt()),
+         .fastRewardsLeft = u16(number(settings(), "HungUpMax") - todays(client)["fast"].asInt()),
+         .fastRewardExp = fast.exp});
+    told->strengthSeconds = strength(client).untilNext();
+    told->privilegeSeconds = i32(privilegeLeft(client));
+    told->branches[0] = u32(newestChallenge(client));
+    told->lastBranches[0] = u32(lastWon(client));
+    told->privilegePrice = PrivilegePrice;
+    for (size_t i = 0; i < fast.items.size(); ++i) told->fastRewards(i, fast.items[i]);
+    fillDay(client, *told);
+    journey::fillPurse(client, *told);
+    client.send(told);
 }
 
 void sample::towers::tellHeroes(Client& client, const std::vector<int>& changed, int challenge) {
-    Message news(3946, 296);
-    u8 count = 0;
+    Filled<MSG_RESP_SYS_GCS_DATA> news({.privilegeSeconds = i32(privilegeLeft(client)), .challenge = u16(challenge)});
+    if (challenge) news->stars = u8(mine(client)["grades"][std::to_string(challenge)].asUInt());
+    news->branches[0] = u32(newestChallenge(client));
     for (int hero : changed) {
         const std::string id = std::to_string(hero);
-        write(news, 32 + 24 * size_t(count++), id, mine(client)["heroes"][id]);
+        news->heroes(towerHero(id, mine(client)["heroes"][id]));
     }
-    news.set<i32>(4, i32(privilegeLeft(client))).set<u8>(15, count).set<u32>(16, u32(newestChallenge(client)));
-    if (challenge) news.set<u8>(10, u8(mine(client)["grades"][std::to_string(challenge)].asUInt()));
-    news.set<u16>(8, u16(challenge));
-    writeDay(client, news, 11);
-    journey::writeStand(client, news);
+    fillDay(client, *news);
+    journey::fillStand(client, *news);
     client.send(news);
 }
 
@@ -184,33 +192,26 @@ int sample::towers::videosLeft(Client& client, int placement) {
 bool sample::towers::watch(Client& client, int placement) {
     if (!videosLeft(client, placement)) return false;
     sample::addTo(todays(client)["videos"][std::to_string(placement)]);
-    client.send(Message(1082, 12).set<i32>(4, placement).set<i32>(8, videosLeft(client, placement)));
+    client.send(Filled<MSG_RESP_SYNC_VIDEO>({.kind = placement, .count = videosLeft(client, placement)}));
     return true;
 }
 
 ENTER(passTowers) {
     constexpr u16 OfTowers = 1;
     const Json::Value& state = mine(client);
-    Message heroes(3941, 1024), items(3942, 1024), grades(1803, 1024);
-    u16 count = 0;
-    for (const std::string& id : state["heroes"].getMemberNames())
-        write(heroes, 16 + 24 * size_t(count++), id, state["heroes"][id]);
-    client.send(heroes.set<u16>(4, count));
-    count = 0;
+    Filled<MSG_RESP_GCS_HERO_DATA> heroes;
+    for (const std::string& id : state["heroes"].getMemberNames()) heroes->heroes(towerHero(id, state["heroes"][id]));
+    client.send(heroes);
+    Filled<MSG_RESP_GCS_ITEM_DATA> items;
     for (const std::string& id : client.player()["items"].getMemberNames()) {
         const int held = client.player()["items"][id].asInt();
-        if (!held || !sample::isTowerItem(std::stoi(id))) continue;
-        items.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id))).set<u16>(18 + 4 * size_t(count), u16(held));
-        ++count;
+        if (held && sample::isTowerItem(std::stoi(id))) items->items({.id = u16(std::stoi(id)), .count = u16(held)});
     }
-    client.send(items.set<u16>(4, count));
-    count = 0;
-    for (const std::string& id : state["grades"].getMemberNames()) {
-        grades.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id)))
-            .set<u8>(18 + 4 * size_t(count), u8(state["grades"][id].asUInt()));
-        ++count;
-    }
-    client.send(grades.set<u16>(4, count).set<u16>(6, OfTowers));
+    client.send(items);
+    Filled<MSG_RESP_PASSECTYPE> grades({.kind = OfTowers});
+    for (const std::string& id : state["grades"].getMemberNames())
+        grades->dungens({.dungen = u16(std::stoi(id)), .stars = u8(state["grades"][id].asUInt())});
+    client.send(grades);
     tell(client);
 }
 
@@ -231,19 +232,19 @@ OPERATION(17) {
     const int id = request.get<i32>(Number1);
     const Row hero = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
     Json::Value& own = mine(client)["heroes"];
-    Message answer(3945, 8);
-    if (!hero || !own.isMember(std::to_string(id))) return client.send(answer.set<u8>(6, 1));
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_GCS_HERO_UPGRADE>({.result = 1})); };
+    if (!hero || !own.isMember(std::to_string(id))) return refuse();
     Json::Value& exp = own[std::to_string(id)]["exp"];
     const Row group = sample::findRow(sample::table("TD_HeroLevel"), number(hero, "LevelGroup"), "LevelGroup");
     const Row next = sample::findRow(group, levelOf(hero, exp.asInt()) + 1, "Level");
     const int needed = next ? number(next, "Exp") - exp.asInt() : 0;
-    if (!next || mine(client)["heroExp"].asInt() < needed) return client.send(answer.set<u8>(6, 1));
+    if (!next || mine(client)["heroExp"].asInt() < needed) return refuse();
     sample::addTo(mine(client)["heroExp"], -needed);
     sample::addTo(exp, needed);
     did(client, "towers.raised");
     tell(client);
     tellHeroes(client, {id});
-    client.send(answer);
+    client.send(Filled<MSG_RESP_GCS_HERO_UPGRADE>());
 }
 
 OPERATION(16) {
@@ -301,14 +302,13 @@ OPERATION(15) {
     constexpr int Placement = 14;
     if (request.get<i32>(Number2)) return sample::journey::buyStrength(client, request.get<i32>(Number1));
     const bool byVideo = request.get<i32>(Number1) == 1;
-    Message answer(3943, 8);
     const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
     const bool isPaid = byVideo ? watch(client, Placement)
                                 : isLeft && pay(client, sample::Credit, number(settings(), "CostDiamond"), false);
     if (isPaid) strength(client).change(number(settings(), "BuyStrength"));
     if (isPaid && !byVideo) sample::addTo(todays(client)["bought"]);
     tell(client);
-    client.send(answer.set<u8>(4, !isPaid));
+    client.send(Filled<MSG_RESP_GCS_BUY_STRENGTH>({.result = !isPaid}));
 }
 
 OPERATION(18) {
@@ -317,7 +317,6 @@ OPERATION(18) {
     constexpr u8 Granted = 3;
     const int kind = request.get<i32>(Number1);
     const bool takes = request.get<i32>(Number2);
-    Message answer(3950, 176);
     Haul haul = haulOf(client, kind == Idle ? secondsOfPatrol(client) : FastSeconds);
     if (kind != Idle || takes) {
         const int cost = number(settings(), "HungUpCost");
@@ -325,7 +324,7 @@ OPERATION(18) {
         const bool mayTake =
             mine(client)["level"].asInt() > 1 &&
             (kind == Idle || (kind == Fast ? isLeft && strength(client).count() >= cost : watch(client, Placement)));
-        if (!mayTake) return client.send(answer.set<u8>(4, 1));
+        if (!mayTake) return client.send(Filled<MSG_RESP_GCS_AFK_REWARD>({.result = 1}));
         if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
         if (kind == Fast) strength(client).change(-cost);
         if (kind == Fast) sample::addTo(todays(client)["fast"]);
@@ -333,10 +332,10 @@ OPERATION(18) {
         give(client, haul);
         tell(client);
     }
-    answer.set<u8>(5, u8(takes ? Granted + kind : 0)).set<u8>(6, u8(haul.items.size())).set<i32>(8, haul.exp);
-    answer.set<i32>(12, secondsOfPatrol(client));
-    writeGoods(answer, 16, haul.items);
-    client.send(answer);
+    Filled<MSG_RESP_GCS_AFK_REWARD> told({.exp = haul.exp, .seconds = secondsOfPatrol(client)});
+    told->kind = u8(takes ? Granted + kind : 0);
+    for (const Goods& one : haul.items) told->rewards(one);
+    client.send(told);
 }
 
 OPERATION(20) {
@@ -366,11 +365,11 @@ OPERATION(20) {
     if (result != Given) goods.clear();
     if (result == Given) did(client, "towers.box");
     sample::give(client, goods);
-    Message answer(3953, 180);
-    answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, result);
-    writeDay(client, answer, 16);
-    writeGoods(answer, 20, goods);
-    client.send(answer.set<u8>(19, u8(goods.size())));
+    Filled<MSG_RESP_GCS_SIGN> told(
+        {.privilegeSeconds = i32(privilegeLeft(client)), .type = u8(type), .result = result});
+    fillDay(client, *told);
+    for (const Goods& one : goods) told->rewards(one);
+    client.send(told);
     tell(client);
 }
 
@@ -387,7 +386,7 @@ PURCHASE(28) {
 
 static std::map<std::string, std::shared_ptr<sample::Referee>> s_referees;  // by user
 
-// Six different heroes, each at a site of his own.
+// A line-up has six different heroes, each at a site of its own.
 LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
     constexpr size_t Full = 6;
     LineUp lineUp;
@@ -403,19 +402,18 @@ LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
 }
 
 static Message battleOf(Client& client, const LineUp& lineUp) {
-    Message data(3949, 248);
-    sample::journey::writeStrength(client, data);
-    data.set<u8>(17, u8(privilegeLeft(client) ? number(settings(), "Privilege2") : 0));
-    size_t at = 80;
-    for (const auto& [id, site] : lineUp) {
+    Filled<MSG_RESP_GCS_BATTLE_DATA> told(
+        {.lordRefreshes = u8(privilegeLeft(client) ? number(settings(), "Privilege2") : 0)});
+    sample::journey::fillStrength(client, *told);
+    for (size_t place = 0; const auto& [id, site] : lineUp) {
         const Json::Value& hero = mine(client)["heroes"][std::to_string(id)];
         const Row row = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
-        data.set<u16>(at, u16(id)).set<u16>(at + 2, u16(id)).set<u16>(at + 4, u16(site));
-        data.set<u16>(at + 6, u16(levelOf(row, hero["exp"].asInt())));
-        for (Json::ArrayIndex i = 0; i < 8; ++i) data.set<u16>(at + 8 + 2 * i, u16(hero["talents"][i].asUInt() % 10));
-        at += 28;
+        MSG_RESP_GCS_BATTLE_DATA::Fighter fighter{
+            .objectId = u16(id), .hero = u16(id), .values = {u16(site), u16(levelOf(row, hero["exp"].asInt()))}};
+        for (Json::ArrayIndex i = 0; i < 8; ++i) fighter.values[2 + i] = u16(hero["talents"][i].asUInt() % 10);
+        told->heroes(place++, fighter);
     }
-    return data;
+    return told;
 }
 
 void sample::towers::fight(Client& client, const std::string& mode, int instance, const LineUp& lineUp,
@@ -497,7 +495,6 @@ SHOWN(passTowers) {
     client.player().removeMember("fight");
     const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
     const bool isChallenge = id > AllChallenges;
-    Message report(3951, 280);
     std::vector<Goods> found, first;
     for (const Json::Value& award : verdict["awards"])
         if (found.size() < 10) found.push_back({award[0].asInt(), award[1].asInt(), award[2].asInt()});
@@ -525,10 +522,12 @@ SHOWN(passTowers) {
                 heroes.push_back(std::stoi(hero));
     }
     if (grade) did(client, "towers.held");
-    report.set<u32>(4, u32(id)).set<i32>(16, exp).set<i32>(20, pool).set<u8>(30, u8(winner));
-    report.set<u8>(31, u8(found.size())).set<u8>(33, u8(first.size())).set<u16>(34, u16(verdict["monsters"].asUInt()));
-    writeGoods(report, 40, found);
-    writeGoods(report, 200, first);
+    Filled<MSG_RESP_GCS_BATTLE_REPORT> report({.heroExp = exp, .exp = pool});
+    report->instance = u32(id);
+    report->result = u8(winner);
+    report->monsters = u16(verdict["monsters"].asUInt());
+    for (const Goods& one : found) report->rewards1(one);
+    for (const Goods& one : first) report->rewards3(one);
     client.send(report);
     tellHeroes(client, heroes, isChallenge ? id : 0);
     tell(client);
