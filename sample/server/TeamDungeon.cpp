@@ -1,6 +1,9 @@
 // Dungeons that a team of four attacks. Teams are kept as [[hero, cell]].
 #include <random>
 
+#include "Classes/Net/NetCenter/BattleHandler.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Heroes.h"
@@ -14,6 +17,7 @@
 #include "sample/server/TeamRooms.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::heroIn;
 using sample::Message;
 using sample::Server;
@@ -30,7 +34,7 @@ Json::Value fighter(int hero, int cell) {
     return one;
 }
 
-// Only whom he has, each once.
+// The player's own heroes, each once
 Json::Value teamIn(Client& client, const Message& request, size_t first, size_t count) {
     constexpr size_t Entry = 120, Cell = 18, Room = 6;
     Json::Value team(Json::arrayValue);
@@ -49,7 +53,7 @@ struct Point {
     i32 x, y;
 };
 
-// The room's 6 x 6 cells lie over the dungeon's ground, whose cells they are told in.
+// A room's 6 x 6 cells lie over the dungeon's ground, whose cells a start is told in.
 Point startOf(int place, int fighter) {
     constexpr int Across = 6, Step = 13, Edge = 3, Cells = 72, MiddleX = 1408, MiddleY = 816;
     const auto inside = [](int cell) { return std::clamp(cell, 1, Cells - 2); };
@@ -70,25 +74,25 @@ struct Army {
     std::vector<Message> messages(int dungeon) const {
         using sample::listed;
         using sample::RoomFighter;
-        const Message info = Message(2625, 992).set<u16>(16, u16(dungeon));
-        return {listed<u8>(Message(2638, 1000), fighters, &RoomFighter::pet, 40, 24),
-                listed<u8>(Message(2639, 840), fighters, &RoomFighter::arms, 40, 24),
-                listed<u8>(Message(2644, 832), fighters, &RoomFighter::skins, 32, 24),
+        const Filled<MSG_RESP_ROOM_DUNGEON_INFO> info({.dungeon = u16(dungeon)});
+        return {listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_PET_INFO>(), fighters, &RoomFighter::pet, 40, 24),
+                listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO>(), fighters, &RoomFighter::arms, 40, 24),
+                listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO>(), fighters, &RoomFighter::skins, 32, 24),
                 listed<u8>(info, fighters, &RoomFighter::hero, 32, 24)};
     }
 };
 
-void writeDefenders(const Json::Value& city, Message& message) {
-    constexpr u8 Room = 101;
-    u8 count = 0;
+Message defendersOf(const Json::Value& city) {
+    Filled<MSG_RESP_ROOM_DUNGEON_HERO> told;
     for (const Json::Value& building : city["buildings"]) {
-        if (building["hero"].isNull() || count == Room) continue;
+        if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
-        const size_t at = 6 + 10 * size_t(count++);
-        message.set<u8>(at, u8(hero["id"].asUInt())).set<u16>(at + 2, u16(hero["base"].asUInt()));
-        message.set<u8>(at + 4, u8(sample::levelOfHero(hero))).set<u16>(at + 8, u16(building["id"].asUInt()));
+        told->heroes({.id = u8(hero["id"].asUInt()),
+                      .baseId = u16(hero["base"].asUInt()),
+                      .level = u8(sample::levelOfHero(hero)),
+                      .site = u16(building["id"].asUInt())});
     }
-    message.set<u8>(4, count);
+    return told;
 }
 
 // ---- the rooms
@@ -113,26 +117,31 @@ struct Dungeons : TeamRooms {
                      .invitation = 2616,
                      .isDefence = false}) {}
 
-    static void writeMember(Server& server, Message& message, size_t at, const Json::Value& member) {
+    static MSG_RESP_ROOM_ENTER_ROOM::Member memberEntry(Server& server, const Json::Value& member) {
         const std::string user = member["user"].asString();
         const Json::Value& player = server.player(user);
-        message.set<i64>(at, std::stoll(user)).set<u8>(at + 8, 1).set<u8>(at + 9, u8(member["place"].asUInt()));
-        message.set<u8>(at + 10, 1).text(at + 11, 32, player.get("name", "Traveller").asString());
-        message.set<u16>(at + 44, u16(heroIn(player, member["team"][0][0].asInt())["base"].asUInt()));
-        message.set<u32>(at + 48, u32(powerOf(player, member["team"]))).set(at + 52, sample::headOf(server, user));
+        return {.user = std::stoll(user),
+                .team = 1,
+                .position = u8(member["place"].asUInt()),
+                .state = 1,
+                .name = sample::Text{player.get("name", "Traveller").asString()},
+                .hero = u16(heroIn(player, member["team"][0][0].asInt())["base"].asUInt()),
+                .power = u32(powerOf(player, member["team"])),
+                .head = sample::headOf(server, user)};
     }
     void tellRoom(Client& client, const Json::Value& room) const {
-        Message message(2603, 266);
         const std::string master = room["master"].asString();
-        message.set<i32>(16, room["id"].asInt()).set<i64>(24, master.empty() ? 0 : std::stoll(master));
-        u8 count = 0;
-        for (const Json::Value& member : room["members"])
-            writeMember(client.server, message, 40 + 56 * size_t(count++), member);
-        client.send(message.set<u8>(32, count).set<u16>(264, u16(room["stage"].asUInt())));
+        Filled<MSG_RESP_ROOM_ENTER_ROOM> told({.room = room["id"].asInt()});
+        told->master = master.empty() ? 0 : std::stoll(master);
+        told->dungeon = u16(room["stage"].asUInt());
+        for (const Json::Value& member : room["members"]) told->members(memberEntry(client.server, member));
+        client.send(told);
     }
 
     void tellQueue(Client& client, int waiting, int marked) override {
-        client.send(Message(2601, 17).set<u8>(5, u8(waiting)).set<u8>(16, u8(marked)));
+        Filled<MSG_RESP_ROOM_JOIN_ROOM> told({.waiting = u8(waiting)});
+        told->marked = u8(marked);
+        client.send(told);
     }
     void tellEntered(Client& client, const Json::Value& room) override {
         if (room["master"] != client.user) tellRoom(client, room);  // whoever made it has an answer of its own
@@ -157,10 +166,10 @@ struct Dungeons : TeamRooms {
     std::vector<Message> battleOf(Server& server, const Json::Value& room) override {
         const int dungeon = room["stage"].asInt();
         const Json::Value city = sample::cityOf(stageOf(dungeon));
-        Message key(4602, 12), buildings(2626, 1024), soldiers(2627, 1024), heroes(2628, 1024);
-        buildings.set<u8>(5, u8(sample::writeBuildings(city, buildings)));
-        soldiers.set<u16>(6, u16(sample::writeGarrisons(city, soldiers)));
-        writeDefenders(city, heroes);
+        Filled<MSG_RESP_ROOM_DUNGEON_BUILDING> buildings;
+        for (const EctypeBuilding& building : sample::buildingEntries(city)) buildings->buildings(building);
+        Filled<MSG_RESP_ECTYPESOLDIER, 2627> soldiers;
+        for (const auto& garrison : sample::garrisonEntries(city)) soldiers->garrisons(garrison);
         Army army;
         for (const Json::Value& member : room["members"]) {
             const Json::Value& player = server.player(member["user"].asString());
@@ -169,8 +178,8 @@ struct Dungeons : TeamRooms {
                 army.add(std::stoll(member["user"].asString()), player, heroIn(player, one[0].asInt()),
                          startOf(member["place"].asInt(), number++));
         }
-        key.set<u32>(4, sample::dice()()).set<u8>(10, sample::SceneBattle);
-        std::vector<Message> battle{key, buildings, soldiers, heroes};
+        const Filled<MSG_RESP_BATTLE_OPERATION> key({.seed = u32(sample::dice()()), .bridge = sample::SceneBattle});
+        std::vector<Message> battle{key, buildings, soldiers, defendersOf(city)};
         for (const Message& message : army.messages(dungeon)) battle.push_back(message);
         return battle;
     }
@@ -179,7 +188,7 @@ struct Dungeons : TeamRooms {
 
 Dungeons s_rooms;
 
-// What the client calls each refusal
+// What the client calls each refusal of the rooms
 constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 7}, AsAgree[] = {0, 2, 3, 5, 6, 3, 2};
 
 }  // namespace
@@ -204,29 +213,34 @@ ANSWER(2612) {
     const Json::Value team = teamIn(client, request, 52, 51);
     const int shared = isAgain ? s_rooms.roomAgain(client) : 0;
     const u8 refusal = AsCreate[shared ? s_rooms.check(client, dungeon, team) : s_rooms.create(client, dungeon, team)];
-    Message answer(2613, 32);
-    answer.set<u8>(4, refusal).set<u8>(5, isAgain).set<u16>(22, u16(dungeon));
-    if (refusal) return client.send(answer);
+    Filled<MSG_RESP_ROOM_CREATE_ROOM> told({.result = refusal, .isAgain = isAgain});
+    told->dungeon = u16(dungeon);
+    if (refusal) return client.send(told);
     const Json::Value room = *s_rooms.roomOf(client.server, client.user);
     Json::Value own = shared ? Json::Value() : room["members"][0];
     own["user"] = client.user;
     own["team"] = team;
-    Message record(std::string(56, '\0'));
-    Dungeons::writeMember(client.server, record, 0, own);
-    answer.set<i32>(16, shared ? shared : room["id"].asInt()).set<u8>(20, 1).set<u8>(21, record.get<u8>(9));
-    client.send(answer.set<u16>(24, record.get<u16>(44)).set<u32>(28, record.get<u32>(48)));
+    const MSG_RESP_ROOM_ENTER_ROOM::Member member = Dungeons::memberEntry(client.server, own);
+    told->room = shared ? shared : room["id"].asInt();
+    told->team = member.team;
+    told->position = member.position;
+    told->hero = member.hero;
+    told->power = member.power;
+    client.send(told);
     if (shared) s_rooms.agree(client, shared, team);  // the answer has led him out of the battle
 }
 
 ANSWER(2600) {
     const auto refusal = s_rooms.queue(client, request.get<u16>(48), teamIn(client, request, 52, 51));
-    if (refusal) client.send(Message(2601, 17).set<u8>(4, AsJoin[refusal]));
+    if (refusal) client.send(Filled<MSG_RESP_ROOM_JOIN_ROOM>({.result = AsJoin[refusal]}));
 }
 
 ANSWER(2617) {
     const int room = request.get<i32>(48);
     const u8 refusal = AsAgree[s_rooms.agree(client, room, teamIn(client, request, 56, 55))];
-    client.send(Message(2618, 22).set<u8>(4, refusal).set<i32>(16, room).set<u16>(20, request.get<u16>(52)));
+    Filled<MSG_RESP_ROOM_AGREE_INVITE> told({.invitation = room, .dungeon = request.get<u16>(52)});
+    told->result = refusal;
+    client.send(told);
 }
 
 ANSWER(2602) { s_rooms.unqueue(client); }
@@ -243,34 +257,27 @@ ANSWER(2608) { s_rooms.move(client, request.get<u8>(16)); }
 ANSWER(2604) {
     const std::string user = std::to_string(request.get<i64>(16));
     const Json::Value* room = s_rooms.roomOf(client.server, client.user);
-    Message answer(2605, 1024);
-    answer.set<u8>(4, 1);
-    u8 count = 0;
+    Filled<MSG_RESP_ROOM_PLAYER_LINEUP> told({.result = 1});
     for (const Json::Value& member : room ? (*room)["members"] : Json::Value()) {
         if (member["user"] != user) continue;
         const Json::Value& player = client.server.player(user);
-        answer.set<u8>(4, 0).set<i64>(16, std::stoll(user));
+        told->result = 0;
+        told->user = std::stoll(user);
         const int power = powerOf(player, member["team"]) / std::max<int>(int(member["team"].size()), 1);
         for (const Json::Value& one : member["team"]) {
             const Json::Value& hero = heroIn(player, one[0].asInt());
-            const size_t at = 36 + 120 * size_t(count++);
-            answer.set<u32>(at, u32(power)).set<u16>(at + 4, u16(hero["base"].asUInt()));
-            answer.set<u8>(at + 10, u8(one[1].asUInt()));
-            answer.set<u16>(at + 28, Message(sample::battleHero(player, hero, 0)).get<u16>(26));
+            told->fighters({.power = u32(power),
+                            .hero = u16(hero["base"].asUInt()),
+                            .cell = u8(one[1].asUInt()),
+                            .pet = sample::heroEntry(sample::battleHero(player, hero, 0)).pet});
         }
     }
-    client.send(answer.set<u8>(24, count));
+    client.send(told);
 }
 
 ANSWER(2636) { s_rooms.tellBattle(client); }
 
 ANSWER(2645) {
-    Message marks(2646, 28);
-    size_t at = 16;
-    for (bool isDefence : {false, true})
-        for (u16 mark : TeamRooms::marksOfDay(client.server, isDefence)) {
-            marks.set<u16>(at, mark);
-            at += 2;
-        }
-    client.send(marks);
+    client.send(Filled<MSG_RESP_TEAM_HEROMARK_INFO>({.dungeon = TeamRooms::marksOfDay(client.server, false),
+                                                     .defence = TeamRooms::marksOfDay(client.server, true)}));
 }

@@ -1,13 +1,7 @@
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
-#include "Classes/Net/Record.h"
-
-// Heroes with these marks count double in battles with other players.
-union MSG_RESP_TEAM_HEROMARK_INFO {
-    RECORD(28, 2646);
-    AT(16, std::array<u16, 3> dungeon, defence);
-};
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
 
 enum E_CoopMode : u8 { Coop_Dungeon, Coop_Defence };
 inline constexpr u16 CoopPasses[2][2] = {{67, 2258},

@@ -23,3 +23,9 @@ union MSG_RESP_ROOM_ENTRIES {
     RECORD(10, 2633, 2733);
     AT(4, u32 seconds; u8 count, isElite);
 };
+
+// Heroes with these marks count double in battles with other players.
+union MSG_RESP_TEAM_HEROMARK_INFO {
+    RECORD(28, 2646);
+    AT(16, std::array<u16, 3> dungeon, defence);
+};
