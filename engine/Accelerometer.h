@@ -3,16 +3,16 @@
 
 namespace engine {
 
-// How the device is tilted: to the right and away from the user, each from -1 to 1.
+// The device's tilt: to the right and away from the player, each from -1 to 1.
 class Accelerometer {
   public:
     static Accelerometer& instance() {
         static Accelerometer accelerometer;
         return accelerometer;
     }
-    void listen(Handler<void(float x, float y)> told) { m_told = told; }  // none switches it off
+    void listen(Handler<void(float x, float y)> told) { m_told = told; }  // a null handler switches the sensor off
     bool isOn() const { return bool(m_told); }
-    void tilted(float x, float y) const {  // by the application layer
+    void tilted(float x, float y) const {  // called by the application layer
         if (m_told) m_told(x, y);
     }
 

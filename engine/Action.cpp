@@ -52,7 +52,7 @@ void Sequence::stop() {
     IntervalAction::stop();
 }
 
-// A part may stop the sequence while it runs; then there is no target any more.
+// A part may stop the sequence while it runs: then the sequence has no target any more.
 void Sequence::update(float progress) {
     const float time = progress * m_duration;
     if (m_current < 0 && m_target && !m_parts.empty()) m_parts[m_current = 0]->start(m_target);
@@ -99,7 +99,7 @@ class Instant : public IntervalAction {
 
 using Values = std::array<float, 3>;
 
-// What can change over time: how it is read from a node and written to it.
+// A property that can change over time: how it is read from a node, and how it is written.
 struct Property {
     Values (*get)(const Node*);
     void (*set)(Node*, const Values&);
@@ -129,7 +129,7 @@ constexpr Property Tint = {
         return Values{float(c.r), float(c.g), float(c.b)};
     },
     [](Node* n, const Values& v) { n->setColor(Color(toByte(v[0]), toByte(v[1]), toByte(v[2]))); }};
-// A timer that stands at 100 begins anew from 0.
+// A timer at 100 starts again from 0.
 constexpr Property Progress = {[](const Node* n) {
                                    const float percentage = static_cast<const ProgressTimer*>(n)->getPercentage();
                                    return Values{percentage >= 100 ? 0 : percentage};
@@ -171,7 +171,8 @@ class Change : public IntervalAction {
     }
 
   private:
-    // Colours stop at 0 and 255. The way back begins where they would have been, so that it ends where all began.
+    // Colours stop at 0 and 255. The way back starts from the value beyond that limit, so that it ends at the first
+    // colour.
     bool endsAt(const Values& shown) const {
         return std::equal(m_to.begin(), m_to.end(), shown.begin(), [](float a, float b) { return toByte(a) == b; });
     }
@@ -180,7 +181,7 @@ class Change : public IntervalAction {
     Way m_way;
     Values m_values, m_from{}, m_to{};
     std::optional<Values> m_givenFrom;
-    Ptr<Change> m_wayThere;  // what this one reverses
+    Ptr<Change> m_wayThere;  // the change that this one reverses
 };
 
 class Jump : public IntervalAction {
@@ -278,7 +279,7 @@ class Together : public IntervalAction {
         const float time = progress * m_duration, last = std::exchange(m_last, time);
         for (auto& part : m_parts) {
             const float duration = part->getDuration();
-            if (duration <= last) continue;  // over already
+            if (duration <= last) continue;  // this part is over
             part->update(time < duration ? time / duration : 1);
             if (!m_target) return;
         }
@@ -475,7 +476,7 @@ void ActionManager::pause(Node* target) { target->m_actionsPaused = true; }
 void ActionManager::resume(Node* target) { target->m_actionsPaused = false; }
 
 void ActionManager::step(float dt) {
-    const size_t count = m_actions.size();  // what starts meanwhile waits for the next step
+    const size_t count = m_actions.size();  // actions that start meanwhile wait for the next step
     for (size_t i = 0; i < count; ++i) {
         Action* action = m_actions[i];
         if (!action || action->m_owner->m_actionsPaused) continue;

@@ -20,8 +20,8 @@ class Action : public Ref {
   private:
     friend class ActionManager;
     int m_tag = -1;
-    Node* m_owner = nullptr;   // the node it runs on; null for parts of other actions
-    Action* m_next = nullptr;  // of the same node
+    Node* m_owner = nullptr;   // the node that runs the action; null for parts of other actions
+    Action* m_next = nullptr;  // the node's next action
     size_t m_place = 0;        // in the manager's list
 };
 
@@ -33,7 +33,7 @@ class IntervalAction : public Action {
     void step(float dt) override;
     bool isDone() const override { return !m_first && m_elapsed >= m_duration; }
     virtual void update(float progress) override = 0;
-    virtual IntervalAction* reverse() const { return nullptr; }  // of a "by" action
+    virtual IntervalAction* reverse() const { return nullptr; }  // only "by" actions have one
     float getDuration() const { return m_duration; }
     void setDuration(float duration) { m_duration = duration; }
     float getElapsed() const { return m_elapsed; }
@@ -69,12 +69,13 @@ class Sequence : public IntervalAction {
   protected:
     std::vector<Ptr<IntervalAction>> m_parts;
     int m_current = -1;
-    float m_begin = 0;  // of the current part
+    float m_begin = 0;  // progress at which the current part began
 };
 
 class SpriteFrame;
 
-// All of these are autoreleased. Instant actions are intervals of 0 seconds, so that they fit into sequences.
+// These functions return autoreleased actions. Instant actions are intervals of 0 seconds, so that they fit into
+// sequences.
 namespace act {
 
 using List = std::initializer_list<IntervalAction*>;
@@ -83,17 +84,19 @@ IntervalAction* delay(float seconds);
 IntervalAction* moveTo(float seconds, Point to);
 IntervalAction* moveBy(float seconds, Point by);
 IntervalAction* scaleTo(float seconds, float x, float y);
-IntervalAction* scaleBy(float seconds, float x, float y);  // multiplies
+IntervalAction* scaleBy(float seconds, float x, float y);  // multiplies the present scale
 inline IntervalAction* scaleTo(float seconds, float to) { return scaleTo(seconds, to, to); }
 inline IntervalAction* scaleBy(float seconds, float by) { return scaleBy(seconds, by, by); }
-IntervalAction* rotateTo(float seconds, float degrees);  // straight to the number, however many turns
+// Turns straight to the number, however many full turns that takes.
+IntervalAction* rotateTo(float seconds, float degrees);
 IntervalAction* rotateBy(float seconds, float degrees);
 IntervalAction* fadeTo(float seconds, u8 opacity);
 IntervalAction* fadeIn(float seconds);
 IntervalAction* fadeOut(float seconds);
 IntervalAction* tintTo(float seconds, Color to);
 IntervalAction* tintBy(float seconds, int r, int g, int b);
-IntervalAction* fadeOutTiles(float seconds, int columns, int rows);  // towards the top right; then it is hidden
+// Tiles vanish towards the top right; then the node is hidden.
+IntervalAction* fadeOutTiles(float seconds, int columns, int rows);
 IntervalAction* jumpTo(float seconds, Point to, float height, int jumps);
 IntervalAction* progressTo(float seconds, float percentage);
 IntervalAction* progressFromTo(float seconds, float from, float to);
@@ -128,14 +131,14 @@ IntervalAction* easeInOut(IntervalAction* inner, float rate);
 
 }  // namespace act
 
-// Told by act::tween; a node that animates numbers of its own implements it.
+// A node that animates numbers of its own: act::tween calls it at each step.
 class TweenTarget {
   public:
     virtual ~TweenTarget() = default;
     virtual void updateTweenAction(float value, const char* key) = 0;
 };
 
-// Steps all running actions in the order of their start. Actions may start and stop any others, and themselves.
+// Steps all running actions in the order of their start. Actions may start and stop other actions, and themselves.
 class ActionManager {
   public:
     ActionManager() = default;
@@ -151,7 +154,7 @@ class ActionManager {
     void step(float dt);
 
   private:
-    std::vector<Action*> m_actions;  // holds a reference on each; null: removed, waiting to be swept out
+    std::vector<Action*> m_actions;  // each holds a reference; null: removed, swept out later
 };
 
 }  // namespace engine

@@ -13,7 +13,7 @@ struct Audio::Impl {
     Mix_Music* music = nullptr;
     std::string musicName;
     std::unordered_map<std::string, Mix_Chunk*> effects;
-    std::array<u32, Channels> handles{};  // what each channel plays
+    std::array<u32, Channels> handles{};  // the effect on each channel
     u32 lastHandle = 0;
 
     ~Impl() {
@@ -30,7 +30,7 @@ Audio* Audio::instance() {
     return audio;
 }
 
-// Without a device the game plays on in silence.
+// Without a sound device the game runs in silence.
 bool Audio::open() {
     if (m_impl || m_silent) return m_impl != nullptr;
     if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {

@@ -6,12 +6,12 @@ namespace engine {
 class Audio {
   public:
     static Audio* instance();
-    void playMusic(const std::string& name, bool loop);  // one piece at a time
-    void stopMusic();                                    // keeps its data
+    void playMusic(const std::string& name, bool loop);  // replaces the present piece
+    void stopMusic();                                    // keeps the music's data
     void pauseMusic();
     void resumeMusic();
     bool isMusicPlaying() const;
-    u32 playEffect(const std::string& name, bool loop);  // 0: it could not be played
+    u32 playEffect(const std::string& name, bool loop);  // 0: the effect couldn't be played
     void stopEffect(u32 handle);
     void stopAllEffects();
     void end();
@@ -20,7 +20,7 @@ class Audio {
     bool open();
     struct Impl;
     std::shared_ptr<Impl> m_impl;
-    bool m_silent = false;  // there is no device
+    bool m_silent = false;  // true if there is no sound device
 };
 
 }  // namespace engine

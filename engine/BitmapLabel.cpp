@@ -11,7 +11,7 @@ LineSettings& lineSettings() {
 struct BitmapLabel::Font {
     struct Glyph {
         Rect rect;
-        Point offset;  // from the pen and the line's top to the upper left corner
+        Point offset;  // from the pen and the line's top to the picture's upper left corner
         float advance;
     };
     using Loaded = std::map<std::string, std::shared_ptr<const Font>>;
@@ -25,17 +25,17 @@ struct BitmapLabel::Font {
 
     float lineHeight = 0;
     std::unordered_map<char16_t, Glyph> glyphs;
-    std::unordered_map<u32, float> kernings;  // by both characters
+    std::unordered_map<u32, float> kernings;  // by the pair of characters
     Ptr<Texture> texture;
 };
 
-// Its textures must not outlive the surface, so it is never destroyed.
+// Never destroyed, since the fonts' textures must not outlive the surface.
 BitmapLabel::Font::Loaded& BitmapLabel::Font::loaded() {
     static auto* fonts = new Loaded;
     return *fonts;
 }
 
-// A line looks like this: char id=65 x=1 y=2 ...
+// A line of a font file: char id=65 x=1 y=2 ...
 static float number(const std::string& line, const char* key) {
     const size_t place = line.find(key);
     return place == std::string::npos ? 0 : std::strtof(line.c_str() + place + std::strlen(key), nullptr);
@@ -175,7 +175,7 @@ static float rightEdge(const Sprite& sprite) { return sprite.getPositionX() + sp
 
 std::u16string BitmapLabel::wrapped() const {
     std::u16string text;
-    size_t line = 0, word = 0;  // where the present ones begin
+    size_t line = 0, word = 0;  // where the present line and word begin
     float lineLeft = 0, wordLeft = 0;
     for (size_t i = 0; i < m_shown.size(); ++i) {
         const char16_t c = m_shown[i];

@@ -28,7 +28,7 @@ static TimeStamp systemClock() {
 Director::Director() : m_clock(systemClock) {}
 
 Director* Director::instance() {
-    static auto* director = new Director;  // outlives whatever still refers to it at exit
+    static auto* director = new Director;  // never destroyed, since objects may use it while the process ends
     return director;
 }
 
@@ -70,7 +70,7 @@ void Director::runWithScene(Scene* scene) {
     if (m_scene) m_scene->onEnter();
 }
 
-// Without a display nobody sees the frames. Some are walked through all the same, for whatever is wrong there.
+// Without a display few frames are drawn, only to find errors in drawing.
 static bool isDue() {
     constexpr int Every = 8;
     return (gl::ready && !gl::offscreen) || gl::unseen++ % Every == 0;

@@ -9,7 +9,7 @@ class Scene : public Node {
     static Scene* create();
 };
 
-// The game's side of start, background and foreground. Constructing it makes it the running application.
+// The game's side of start, background and foreground. Its constructor makes it the running application.
 class Application {
   public:
     Application();
@@ -30,17 +30,17 @@ struct TimeStamp {
     }
 };
 
-// Runs the one scene: each frame the callbacks, then the actions, then the drawing.
+// Runs the scene: each frame first the callbacks, then the actions, then the drawing.
 class Director {
   public:
     static Director* instance();
 
-    // ---- by the application layer
+    // ---- called by the application layer
     void setSurface(Size size, bool canDraw);  // canDraw: an OpenGL context is current on this thread
     bool hasSurface() const { return m_size.width > 0; }
     void frame(float dt);  // one turn of the main loop; does nothing while stopped
 
-    // ---- by the game
+    // ---- called by the game
     Size getWinSize() const { return m_size; }
     void runWithScene(Scene* scene);
     Scene* getRunningScene() const { return m_scene; }

@@ -29,7 +29,7 @@ void Files::setPackage(const std::string& folder) {
     ++m_changes;
 }
 
-// What killed writes have left goes at the next start.
+// Removes files that an interrupted write has left.
 static void removeUnfinished(const std::string& folder) {
     std::error_code ignored;
     std::vector<fs::path> unfinished;
@@ -73,7 +73,7 @@ std::optional<std::string> Files::read(const std::string& name) const {
     std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "rb"), fclose);
     struct stat about {};
     if (!file || fstat(fileno(file.get()), &about) != 0 || !S_ISREG(about.st_mode)) {
-        const bool isOwn = !m_writable.empty() && path.starts_with(m_writable);  // not written yet
+        const bool isOwn = !m_writable.empty() && path.starts_with(m_writable);  // the file may not exist yet
         if (m_notify && !isOwn) log("missing file: %s", name.c_str());
         return {};
     }

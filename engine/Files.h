@@ -3,26 +3,28 @@
 
 namespace engine {
 
-// Relative names are looked up in the folders put in front, then in the package, then in the writable folder.
+// Finds and reads files. Relative names are looked up in the added search paths, then in the package, then in the
+// writable folder.
 class Files {
   public:
     static Files* instance();
 
-    // ---- by the application layer
-    void setPackage(const std::string& folder);  // the game's content
+    // ---- called by the application layer
+    void setPackage(const std::string& folder);  // the folder with the game's content
     void setWritable(const std::string& folder);
     bool isExpansionFileValid() const { return true; }
 
-    // ---- by the game
+    // ---- called by the game
     const std::string& getWritablePath() const { return m_writable; }  // ends in "/"
-    // Also for folders and for names that do not exist: those stand in the package.
+    // Also for folders, and for names that don't exist: these get a path in the package.
     std::string fullPath(const std::string& name) const;
-    void addSearchPath(const std::string& folder);  // in front of all others
+    void addSearchPath(const std::string& folder);  // the folder is searched before all others
     void removeSearchPath(const std::string& folder);
-    int searchPathChanges() const { return m_changes; }  // so far: names may stand for other files since
+    // Changes so far. After a change, a name may stand for another file.
+    int searchPathChanges() const { return m_changes; }
     bool exists(const std::string& name) const;
     std::optional<std::string> read(const std::string& name) const;
-    // The whole file, or nothing of it: written beside, flushed, renamed.
+    // Writes the whole file or nothing: into a new file, which is flushed and then renamed.
     bool write(const std::string& path, std::string_view data) const;
     void setNotify(bool notify) { m_notify = notify; }  // whether a failed read is logged
     bool isNotifying() const { return m_notify; }

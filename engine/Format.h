@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// printf into a text. The format is always a literal: texts from outside are arguments.
+// Like printf, but returns a text. The format is always a literal: texts from outside are arguments.
 [[gnu::format(printf, 1, 2)]] std::string format(const char* format, ...);
 
 }  // namespace engine

@@ -42,14 +42,14 @@ struct Rect {
     constexpr float minY() const { return origin.y; }
     constexpr float maxY() const { return origin.y + size.height; }
     constexpr float midY() const { return origin.y + size.height / 2; }
-    // Edges belong to the rectangle in both tests.
+    // Points on the edges are inside.
     constexpr bool contains(Point p) const { return p.x >= minX() && p.x <= maxX() && p.y >= minY() && p.y <= maxY(); }
     constexpr bool intersects(const Rect& o) const {
         return maxX() >= o.minX() && o.maxX() >= minX() && maxY() >= o.minY() && o.maxY() >= minY();
     }
 };
 
-// What a transform makes of a rectangle: its origin and the sides that leave it.
+// A transformed rectangle: its origin and the two sides that begin there.
 struct Parallelogram {
     Point origin, right, up;
     Rect box() const {
@@ -74,11 +74,11 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     constexpr bool operator==(const Affine&) const = default;
     constexpr Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    constexpr Affine operator*(const Affine& i) const {  // first i, then this
+    constexpr Affine operator*(const Affine& i) const {  // first `i`, then this transform
         return {a * i.a + c * i.b, b * i.a + d * i.b,        a * i.c + c * i.d,
                 b * i.c + d * i.d, a * i.tx + c * i.ty + tx, b * i.tx + d * i.ty + ty};
     }
-    Affine inverse() const;  // of a flat transform (scale 0): all zero
+    Affine inverse() const;  // all zero for a flat transform (scale 0)
     constexpr Parallelogram span(const Rect& r) const {
         return {(*this)(r.origin), Point(a, b) * r.size.width, Point(c, d) * r.size.height};
     }

@@ -15,13 +15,13 @@ void HttpRequest::setChunk(Chunk chunk) {
     m_chunk = std::move(chunk);
 }
 
-// The transfer's thread works on the response and never counts references: the request's are the main thread's.
+// The transfer's thread works on the response. It counts no references: those of the request belong to the main thread.
 struct HttpClient::Transfer {
     HttpResponse response;
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
     Clock::duration patience;
-    std::optional<Clock::time_point> waitingSince;  // once connected
+    std::optional<Clock::time_point> waitingSince;  // set once the connection stands
     char error[CURL_ERROR_SIZE] = "";
 
     Transfer(HttpRequest* request, int connectSeconds, int readSeconds) : patience(std::chrono::seconds(readSeconds)) {
@@ -102,8 +102,8 @@ struct HttpClient::Impl {
     using Transfers = std::vector<std::unique_ptr<Transfer>>;
     CURLM* multi = curl_multi_init();
     std::mutex mutex;
-    Transfers started, finished;  // under the mutex
-    Transfers running;            // of the thread
+    Transfers started, finished;  // guarded by the mutex
+    Transfers running;            // only for the transfer's thread
     std::atomic<bool> stopping = false;
     std::thread thread{[this] { run(); }};
 

@@ -10,15 +10,15 @@ struct HttpResponse;
 struct HttpRequest : Ref {
     std::string url, tag;
     std::vector<std::string> headers;
-    i64 startByte = 0;                        // above 0 asks for the range from there to the end
-    size_t mostBytes = 16 << 20;              // a longer answer fails
-    Ptr<Ref> target;                          // kept alive until the answer
-    std::function<void(HttpResponse&)> done;  // on the main thread
+    i64 startByte = 0;                        // above 0: asks for the bytes from there to the end
+    size_t mostBytes = 16 << 20;              // a longer answer counts as failed
+    Ptr<Ref> target;                          // kept alive until the answer comes
+    std::function<void(HttpResponse&)> done;  // called on the main thread
     void* userData = nullptr;
 
-    // On the transfer's thread, for every block: all bytes so far and the length of the newest block.
+    // Called on the transfer's thread for every block, with all bytes so far and the length of the newest block.
     using Chunk = std::function<void(HttpRequest&, const std::string& body, size_t newest)>;
-    // Also takes it off a running request: once this returns, the old one is not called again.
+    // Also works on a running request: when this returns, the old function isn't called any more.
     void setChunk(Chunk chunk);
 
   private:
@@ -31,7 +31,7 @@ struct HttpResponse {
     Ptr<HttpRequest> request;
     bool succeeded = false;  // status 200 to 299, whole body received
     int status = 0;
-    std::string body, headers, error;  // header lines are parted by "\r\n"
+    std::string body, headers, error;  // header lines end with "\r\n"
 };
 
 // GET requests, several at once. Certificates are checked.
@@ -39,7 +39,7 @@ class HttpClient {
   public:
     static HttpClient* instance();
     void send(HttpRequest* request);
-    // The plain case: the answer goes to a member of a counted object.
+    // The usual case: a member function of a counted object gets the answer.
     template <class T>
     void get(const std::string& url, T* target, void (T::*done)(HttpResponse&), std::vector<std::string> headers = {}) {
         auto request = Ptr<HttpRequest>::take(new HttpRequest);
@@ -49,14 +49,14 @@ class HttpClient {
         request->done = [target, done](HttpResponse& response) { (target->*done)(response); };
         send(request);
     }
-    // Seconds, for all requests from now on. Reading times out when no data comes for so long.
+    // Seconds, for all later requests. Reading times out when no data comes for `readSeconds`.
     void setTimeouts(int connectSeconds, int readSeconds) { m_connect = connectSeconds, m_read = readSeconds; }
     void setTimeoutForConnect(int seconds) { m_connect = seconds; }
     void setTimeoutForRead(int seconds) { m_read = seconds; }
     int getTimeoutForConnect() const { return m_connect; }
     int getTimeoutForRead() const { return m_read; }
-    void deliver();  // by the director, each frame: runs the completions
-    void stop();     // ends all transfers; their completions don't run
+    void deliver();  // called by the director each frame; runs the `done` functions
+    void stop();     // ends all transfers, without calling their `done` functions
 
   private:
     HttpClient() = default;

@@ -12,7 +12,7 @@ void setVirtualMachine(JavaVM* machine) { s_machine = machine; }
 
 namespace {
 
-// Threads of ours that call into Java leave it again when they end.
+// Detaches a thread of ours from Java when the thread ends.
 struct Attachment {
     JNIEnv* env = nullptr;
     ~Attachment() {
@@ -31,7 +31,7 @@ JNIEnv* environment() {
     return attachment.env = static_cast<JNIEnv*>(env);
 }
 
-// Kept for good: threads that Java didn't start can't look the game's classes up themselves.
+// Classes are kept for good, since threads that Java didn't start can't find the game's classes.
 static jclass findClass(JNIEnv* env, const char* name) {
     static std::mutex mutex;
     static std::map<std::string, jclass, std::less<>> known;

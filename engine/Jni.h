@@ -11,13 +11,13 @@ struct StaticMethod {
     jmethodID id = nullptr;
 };
 
-void setVirtualMachine(JavaVM* machine);  // by JNI_OnLoad
-JNIEnv* environment();                    // of this thread; null without a virtual machine
+void setVirtualMachine(JavaVM* machine);  // called by JNI_OnLoad
+JNIEnv* environment();                    // the environment of this thread; null without a virtual machine
 
-// False when there is no such method: the caller then returns a neutral value.
+// False if there is no such method: the caller then returns a neutral value.
 bool findStatic(StaticMethod& method, const char* className, const char* name, const char* signature);
 
-jstring toJava(JNIEnv* env, std::string_view utf8);  // through UTF-16, so every character survives
-std::string fromJava(JNIEnv* env, jstring text);     // null gives ""
+jstring toJava(JNIEnv* env, std::string_view utf8);  // through UTF-16, so that every character survives
+std::string fromJava(JNIEnv* env, jstring text);     // "" for null
 
 }  // namespace engine::jni

@@ -5,10 +5,10 @@ namespace engine {
 
 enum class Align { Left = 0, Center = 1, Right = 2, Top = 0, Bottom = 2 };
 
-// How lines of bitmap fonts stand; one setting for the whole game, chosen by its language.
+// The height of lines in bitmap fonts. The game's language sets it for the whole game.
 struct LineSettings {
-    float spacing = 1;      // times the font's line height
-    float shift = 0;        // every line moves up by this
+    float spacing = 1;      // factor of the font's line height
+    float shift = 0;        // moves every line up
     float addedHeight = 0;  // added to each line
 };
 LineSettings& lineSettings();
@@ -20,11 +20,12 @@ int utf8Length(std::string_view text);  // 0 for an invalid text
 bool isSpace(char32_t character);
 void trimEnd(std::u16string& text);
 
-// Text from a picture font (.fnt with its picture beside it). Each character is a child sprite, tagged with its index
-// in the shown text; line breaks count as characters and have none, nor have characters that the font lacks.
+// Text in a picture font (.fnt with its picture beside it). Each character is a child sprite, whose tag is its index in
+// the shown text. Line breaks have an index but no sprite, and so have characters that the font lacks.
 class BitmapLabel : public SpriteBatch {
   public:
-    // Null when the font cannot be loaded. width: where lines are broken, in the label's own points; 0: nowhere.
+    // Null if the font can't be loaded. width: where lines are broken, in the label's own points; 0: lines aren't
+    // broken.
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
                                Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
@@ -39,23 +40,23 @@ class BitmapLabel : public SpriteBatch {
     bool isBreakingWithoutSpace() const { return m_breakWithoutSpace; }
     const std::string& getFontFile() const { return m_fontFile; }
     float getLineHeight() const;
-    static void dropFonts();  // those no label uses
+    static void dropFonts();  // drops fonts that no label uses
 
   protected:
     // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
     virtual void updateLabel();
-    // The three parts of that step, for labels that do more between them.
+    // The three parts of updateLabel(), for labels that do more between them.
     void show(const std::u16string& text);  // lays out characters without touching the initial text
-    std::u16string wrapped() const;         // the shown text, broken where a line is wider than the label's width
-    void alignLines(Align align);           // moves each line inside the label, as laid out by show()
+    std::u16string wrapped() const;         // the shown text, with breaks where a line is wider than the label
+    void alignLines(Align align);           // moves each line of show() to its place inside the label
     const std::u16string& shown() const { return m_shown; }
     const std::u16string& initial() const { return m_initial; }
 
   private:
     struct Font;
-    const Sprite* character(size_t index) const;  // null when it doesn't show
+    const Sprite* character(size_t index) const;  // null if the character has no visible sprite
     std::shared_ptr<const Font> m_font;
-    std::vector<Sprite*> m_characters;  // by index in the shown text; null where there never was one
+    std::vector<Sprite*> m_characters;  // by index in the shown text; null for characters without a sprite
     std::string m_text, m_fontFile;
     std::u16string m_initial, m_shown;
     float m_width = 0;
@@ -65,7 +66,8 @@ class BitmapLabel : public SpriteBatch {
 
 class TextLayout;
 
-// Text in the outline font, shaped and ordered for every script. Its picture is made when it is first drawn.
+// Text in the outline font, shaped and ordered for every script. Its picture is made when it is drawn for the first
+// time.
 class TextLabel : public Sprite {
   public:
     // dimensions: 0 fits the text; a width with height 0 wraps.
@@ -85,7 +87,7 @@ class TextLabel : public Sprite {
 
   private:
     void layOut();
-    std::shared_ptr<const TextLayout> m_layout;  // until it is drawn
+    std::shared_ptr<const TextLayout> m_layout;  // dropped once the text has been drawn
     std::string m_text;
     float m_fontSize = 12;
     Size m_dimensions;
@@ -94,7 +96,7 @@ class TextLabel : public Sprite {
 
 class TextField;
 
-// Asked before the text field does anything; true means "leave it, I did it myself".
+// Asked before the text field does something; true: the text field leaves it to the delegate.
 class TextFieldDelegate {
   public:
     virtual ~TextFieldDelegate() = default;
@@ -104,7 +106,7 @@ class TextFieldDelegate {
     virtual bool onTextFieldDeleteBackward(TextField*, const char* /*deleted*/, int /*length*/) { return false; }
 };
 
-// A text label that the on-screen keyboard writes into. One field has the keyboard at a time.
+// A text label into which the player types with the on-screen keyboard. One field has the keyboard at a time.
 class TextField : public TextLabel {
   public:
     ~TextField() override;
@@ -116,7 +118,7 @@ class TextField : public TextLabel {
     void setText(const std::string& text) override;
     const std::string& getInput() const { return m_input; }
 
-    // From the application layer.
+    // The field that has the keyboard; the application layer types into it.
     static TextField* focused();
     static void insertText(const std::string& text);
     static void deleteBackward();

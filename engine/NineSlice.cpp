@@ -29,7 +29,7 @@ bool NineSlice::initWithFrameName(const std::string& name, Rect capInsets) {
     return initWithFrame(SpriteFrameCache::instance()->find(name), capInsets);
 }
 
-// The columns' or rows' edges. Insets that leave no middle to stretch give way to thirds.
+// The edges of the columns or rows. If the insets leave no middle to stretch, three equal parts are used.
 static std::array<float, 4> edges(float length, float from, float to) {
     if (from < 0 || to > length || from >= to) return {0, length / 3, length * 2 / 3, length};
     return {0, from, to, length};
@@ -61,7 +61,7 @@ void NineSlice::setContentSize(Size size) {
     layOut();
 }
 
-// Where the three parts of a length end. What is shorter than both caps shrinks them.
+// Where the three parts of a length end. If the length is shorter than both caps, the caps shrink.
 static std::array<float, 4> split(float length, float firstCap, float lastCap) {
     const float shrink = std::min(1.f, length / std::max(firstCap + lastCap, 1.f));
     return {0, firstCap * shrink, length - lastCap * shrink, length};

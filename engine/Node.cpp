@@ -97,7 +97,7 @@ void Node::addChild(Node* child, int z, int tag) {
     if (m_running) child->onEnter();
 }
 
-// The parent's reference stays until the child has left in full.
+// Gives up the parent's reference only after the child has left completely.
 void Node::removeChild(Node* child, bool cleanup) {
     if (!child || child->m_parent != this) return;
     Busy busy(this);
@@ -152,7 +152,7 @@ void Node::sortChildren() {
               [](Node* a, Node* b) { return a->m_z != b->m_z ? a->m_z < b->m_z : a->m_arrival < b->m_arrival; });
 }
 
-// Children may come, go and change places while they enter: the search for the next one begins anew then.
+// Children may come, go and change places while they enter. Then the search for the next child starts again.
 void Node::onEnter() {
     Busy busy(this);
     m_running = true;
@@ -259,7 +259,7 @@ void Node::scheduleUpdate() { scheduler().scheduleUpdate(this, !m_running); }
 void Node::unscheduleUpdate() { scheduler().unscheduleUpdate(this); }
 void Node::unscheduleAll() { scheduler().unscheduleAll(this); }
 
-// Children below z 0 lie under this node.
+// Children with a z below 0 are drawn under this node.
 void Node::visit(Renderer& renderer, const Affine& parent) {
     if (!m_visible) return;
     m_world = parent * nodeToParent();
@@ -309,7 +309,7 @@ void Layer::setTouchEnabled(bool enabled) {
 void Layer::registerWithTouchDispatcher() { Director::instance()->touches().add(this, 0, false); }
 
 void Layer::onEnter() {
-    if (m_touchEnabled) registerWithTouchDispatcher();  // before the children, so that these are asked first
+    if (m_touchEnabled) registerWithTouchDispatcher();  // before the children, so that they get touches first
     Node::onEnter();
 }
 

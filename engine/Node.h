@@ -9,14 +9,14 @@ class Action;
 class Renderer;
 class Shader;
 
-// One thing in the scene: a place, a size, a colour, and children that move with it.
+// A thing in the scene: it has a place, a size, a colour, and children that move with it.
 class Node : public Ref {
   public:
     Node();
     ~Node() override;
     static Node* create();
 
-    // ---- place and shape. Rotation is in degrees, clockwise; rotation Y alone at 180 mirrors left and right.
+    // ---- place and shape. Rotation is in degrees, clockwise; a rotation Y of 180 alone mirrors left and right.
     virtual void setPosition(Point position);
     virtual void setPosition(float x, float y);
     Point getPosition() const { return m_position; }
@@ -36,16 +36,16 @@ class Node : public Ref {
     float getRotation() const { return m_rotationX; }
     float getRotationX() const { return m_rotationX; }
     float getRotationY() const { return m_rotationY; }
-    virtual void setAnchor(Point anchor);  // as parts of the size
+    virtual void setAnchor(Point anchor);  // in parts of the node's size
     Point getAnchor() const { return m_anchor; }
     Point getAnchorInPoints() const { return {m_anchor.x * m_contentSize.width, m_anchor.y * m_contentSize.height}; }
-    void setIgnoreAnchor(bool ignore);  // the position then means the lower left corner
+    void setIgnoreAnchor(bool ignore);  // true: the position means the lower left corner
     bool isIgnoringAnchor() const { return m_ignoreAnchor; }
     virtual void setContentSize(Size size);
     Size getContentSize() const { return m_contentSize; }
     virtual void setVisible(bool visible);
     bool isVisible() const { return m_visible; }
-    bool isVisibleInTree() const;  // all its parents are visible, too
+    bool isVisibleInTree() const;  // true if the node and all its parents are visible
 
     // ---- the tree
     virtual void addChild(Node* child);
@@ -55,7 +55,7 @@ class Node : public Ref {
     void removeChildByTag(int tag, bool cleanup = true);
     virtual void removeAllChildren(bool cleanup = true);
     void removeFromParent(bool cleanup = true);
-    void reorderChild(Node* child, int z);  // it comes last among those of equal z
+    void reorderChild(Node* child, int z);  // puts the child behind others of equal z, so that it is drawn over them
     Node* getChildByTag(int tag) const;
     const std::vector<Node*>& getChildren();  // in drawing order
     size_t getChildrenCount() const { return m_children.size(); }
@@ -66,13 +66,13 @@ class Node : public Ref {
     void setTag(int tag) { m_tag = tag; }
     void* getUserData() const { return m_userData; }
     void setUserData(void* data) { m_userData = data; }
-    bool isRunning() const { return m_running; }  // part of the running scene
+    bool isRunning() const { return m_running; }  // true for nodes of the running scene
 
     virtual void onEnter();
     virtual void onExit();
     virtual void cleanup();  // stops the actions and callbacks of this node and its children
 
-    // ---- colour and opacity. "Own" is what was set, "displayed" what the parents' cascades make of it.
+    // ---- colour and opacity. "Own" is the value that was set, "displayed" what the parents make of it.
     virtual u8 getOpacity() const { return m_opacity; }
     virtual void setOpacity(u8 opacity);
     virtual u8 getDisplayedOpacity() const { return m_displayedOpacity; }
@@ -88,7 +88,7 @@ class Node : public Ref {
     virtual bool isOpacityModifyingColor() const { return m_opacityModifiesColor; }
     virtual void setOpacityModifiesColor(bool modifies) { m_opacityModifiesColor = modifies; }
 
-    // ---- spaces
+    // ---- converting between spaces
     const Affine& nodeToParent() const {
         if (m_turned) updateTransform();
         return m_toParent;
@@ -99,7 +99,7 @@ class Node : public Ref {
     Point toNode(const Touch* touch) const { return toNode(touch->location); }
     Rect boundingBox() const;  // in the parent's space
 
-    // ---- actions and callbacks; both rest while the node is outside the running scene
+    // ---- actions and callbacks; both pause while the node is outside the running scene
     Action* runAction(Action* action);
     void stopAction(Action* action);
     void stopActionByTag(int tag);
@@ -116,19 +116,20 @@ class Node : public Ref {
     // ---- drawing
     virtual void visit(Renderer& renderer, const Affine& parent);  // this node and its children, in order
     virtual void draw(Renderer&) {}                                // this node alone
-    virtual void setShader(Shader* shader);                        // null: the normal one
+    virtual void setShader(Shader* shader);                        // null: the usual shader
     Shader* getShader() const { return m_shader; }
 
   protected:
     void sortChildren();
-    Affine m_world;  // as of the last visit
+    Affine m_world;  // as of the last drawing
 
   private:
     friend class ActionManager;
     void updateTransform() const;
 
-    mutable Affine m_toParent;     // what drawing needs comes first
-    mutable bool m_turned = true;  // or resized: all but the position has to be computed anew
+    mutable Affine m_toParent;  // members that drawing needs come first
+    // True after a turn or a new size: then more than the position must be computed again.
+    mutable bool m_turned = true;
     bool m_visible = true, m_running = false, m_childrenUnsorted = false, m_ignoreAnchor = false;
     bool m_cascadeOpacity = false, m_cascadeColor = false, m_opacityModifiesColor = true;
     bool m_actionsPaused = false;
@@ -137,13 +138,13 @@ class Node : public Ref {
     std::vector<Node*> m_children;
     Ptr<Shader> m_shader;
     Point m_position, m_anchor;
-    mutable Point m_origin;  // where the lower left corner lies, from the position
+    mutable Point m_origin;  // distance from the position to the lower left corner
     Size m_contentSize;
     float m_scaleX = 1, m_scaleY = 1, m_rotationX = 0, m_rotationY = 0;
     int m_z = 0, m_tag = -1;
     u64 m_arrival = 0;
     Node* m_parent = nullptr;
-    Action* m_actions = nullptr;  // the first one; each knows the next
+    Action* m_actions = nullptr;  // the first action; each knows the next one
     void* m_userData = nullptr;
 };
 
@@ -154,14 +155,14 @@ class ColorRect : public Node {
     void draw(Renderer& renderer) override;
 };
 
-// A node that can take touches itself, at a priority of its own.
+// A node that can take touches, at a priority of its own.
 class Layer : public Node, public TouchDelegate {
   public:
     static Layer* create();
     ~Layer() override;
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return m_touchEnabled; }
-    virtual void registerWithTouchDispatcher();  // called when touches are enabled inside the running scene
+    virtual void registerWithTouchDispatcher();  // called when touches are enabled and the node is in the running scene
     bool onTouchBegan(Touch*) override { return false; }
     void onEnter() override;
     void onExit() override;

@@ -54,8 +54,8 @@ bool ParticleConfig::readFile(const std::string& plist) {
 }
 
 struct ParticleSystem::Particle {
-    float left;           // seconds to live
-    Point origin, place;  // the emitter's place at birth, and the particle's from there
+    float left;           // seconds that are left
+    Point origin, place;  // the emitter's place at birth, and the particle's distance from it
     ColorF color, colorSpeed;
     float size, sizeSpeed, rotation, rotationSpeed;
     Point velocity;  // gravity mode
@@ -99,7 +99,7 @@ void ParticleSystem::onExit() {
     Node::onExit();
 }
 
-// The look is no part of the game's rules, so the random numbers are the node's own.
+// Particles are only for show, so their random numbers don't come from the game's rules.
 static float vary(float value, float variance) {
     static u32 state = 1;
     state = state * 1664525 + 1013904223;
@@ -124,7 +124,7 @@ void ParticleSystem::emit() {
     p.colorSpeed = {(finish.r - p.color.r) / p.left, (finish.g - p.color.g) / p.left, (finish.b - p.color.b) / p.left,
                     (finish.a - p.color.a) / p.left};
     p.size = std::max(vary(c.startParticleSize, c.startParticleSizeVariance), 0.f);
-    if (c.finishParticleSize >= 0)  // -1: keeps its size
+    if (c.finishParticleSize >= 0)  // -1: the particle keeps its size
         p.sizeSpeed = (std::max(vary(c.finishParticleSize, c.finishParticleSizeVariance), 0.f) - p.size) / p.left;
     p.rotation = vary(c.rotationStart, c.rotationStartVariance);
     p.rotationSpeed = (vary(c.rotationEnd, c.rotationEndVariance) - p.rotation) / p.left;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// What a particle property list says; the names are its keys.
+// The values of a particle property list, named after its keys.
 struct ParticleConfig {
     int maxParticles = 0;
     float angle = 0, angleVariance = 0, duration = -1;  // -1: endless
@@ -26,9 +26,10 @@ struct ParticleConfig {
 
 class ParticleSystem : public Node {
   public:
-    static ParticleSystem* create(const std::string& plist);  // null when the file or its texture is missing
+    static ParticleSystem* create(const std::string& plist);  // null if the file or its texture is missing
     static ParticleSystem* create(const ParticleConfig& config, Texture* texture);
-    void setAutoRemove(bool remove) { m_autoRemove = remove; }  // when the last particle is gone
+    // The system removes itself when its last particle is gone.
+    void setAutoRemove(bool remove) { m_autoRemove = remove; }
     void setRelative(bool relative) { m_relative = relative; }  // particles move with the parent, not with the node
     float getDuration() const { return m_config.duration; }
     float getLife() const { return m_config.particleLifespan; }

@@ -29,7 +29,8 @@ static Image withEdge(const Image& image) {
     return wide;
 }
 
-// First where a picture of about this size was, then at the end of a row that is hardly higher, then in a new row.
+// Looks first for the place of an old picture of about this size, then for the end of a row that is hardly higher, then
+// for a new row.
 std::optional<PictureSheet::Place> PictureSheet::_find(int width, int height) {
     const auto left = std::find_if(m_free.begin(), m_free.end(), [&](const Place& place) {
         return place.width >= width && place.height >= height && place.width * place.height <= width * height * 2;
@@ -51,7 +52,7 @@ std::optional<PictureSheet::Place> PictureSheet::_find(int width, int height) {
     return Place{std::exchange(row->used, row->used + width), row->top, width, height};
 }
 
-// The pieces of a map's ground, and the like: each is drawn once, so a sheet would only fill up with them.
+// True for pieces of a map's ground and similar pictures. Each is drawn once, so they would only fill up a sheet.
 static bool isBackground(const Image& image) {
     constexpr int Large = 256 * 256;
     if (image.width * image.height < Large) return false;

@@ -3,19 +3,20 @@
 
 namespace engine {
 
-// A big texture that small pictures share: those that lie on one sheet are drawn by one call.
+// A big texture that holds many small pictures. Pictures on the same sheet are drawn by one call.
 class PictureSheet : public Texture {
   public:
     static constexpr int Side = 2048, LongestPicture = 1024, LargestArea = 480 * 480;
 
-    static Texture* add(const Image& image);  // null when the picture is too large to share; autoreleased
+    static Texture* add(const Image& image);  // autoreleased; null if the picture is too large for a sheet
 
   private:
     class Picture;
     struct Row {
         int top, height, used;
     };
-    // A place on a sheet, with an edge of one pixel that repeats the picture's, as scaled drawing looks beyond it.
+    // A place on a sheet. Around it lies an edge of one pixel that repeats the picture's edge, since scaled drawing
+    // reads beyond the picture.
     struct Place {
         int x, y, width, height;
     };
@@ -25,8 +26,8 @@ class PictureSheet : public Texture {
     std::optional<Place> _find(int width, int height);
 
     std::vector<Row> m_rows;
-    std::vector<Place> m_free;                       // given back by pictures that are gone
-    static inline std::vector<PictureSheet*> s_all;  // they live as long as a picture on them
+    std::vector<Place> m_free;                       // places of pictures that are gone
+    static inline std::vector<PictureSheet*> s_all;  // a sheet lives as long as a picture on it
 };
 
 }  // namespace engine

@@ -22,7 +22,7 @@ void ProgressTimer::updateDisplayedOpacity(u8 parentOpacity) {
     if (m_sprite) m_sprite->updateDisplayedOpacity(getDisplayedOpacity());
 }
 
-// Where the hand stands on the edge of the unit square after a part of its turn.
+// Where the timer's hand meets the edge of the unit square, after a part of its turn.
 static Point handAt(float turn) {
     const float angle = turn * 2 * static_cast<float>(M_PI);
     const Point direction(std::sin(angle), std::cos(angle));

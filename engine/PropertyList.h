@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A value of a property list. What is missing reads as an empty value: 0, false, "".
+// A value of a property list. A missing value reads as 0, false or "".
 class PropertyValue {
   public:
     explicit PropertyValue(const tinyxml2::XMLElement* element = nullptr) : m_element(element) {}
@@ -35,11 +35,11 @@ class PropertyList {
     tinyxml2::XMLDocument m_document;
 };
 
-// The picture a property list names, which stands beside it. Null when there is none.
+// The picture that a property list names, which lies beside the list. Null if there is none.
 class Texture;
 Texture* loadTextureBeside(const std::string& plist, const std::string& name);
 
-// The frames of a sheet, by name, in the order of its list.
+// The frames of a sheet by name, in the order of its list.
 class SpriteFrame;
 std::vector<std::pair<std::string, SpriteFrame*>> readSheet(const PropertyList& sheet, Texture* texture);
 

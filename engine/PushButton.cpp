@@ -63,7 +63,7 @@ void PushButton::setEnabled(bool enabled) {
 
 const PushButton::Look& PushButton::look() const { return m_looks[!m_enabled ? 2 : m_pressed ? 1 : 0]; }
 
-// A state without a background of its own has the normal one.
+// A state without a background of its own shows the normal background.
 void PushButton::show() {
     const Look& now = look();
     m_label->setText(now.title);

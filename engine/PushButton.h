@@ -14,8 +14,8 @@ class PushButton : public Layer {
     void setTitle(const std::string& title, int states);
     void setTitleColor(Color color, int states);
     void setTitleSize(float fontSize, int states);
-    std::string getTitle() const;      // of the present state
-    void setPreferredSize(Size size);  // a side of 0 fits title and background
+    std::string getTitle() const;      // the present state's title
+    void setPreferredSize(Size size);  // a side of 0: the size follows from title and background
     void setEnabled(bool enabled);
     bool isEnabled() const { return m_enabled; }
     void setZoomOnTouchDown(bool zoom) { m_zooms = zoom; }
@@ -38,13 +38,13 @@ class PushButton : public Layer {
     };
     template <class F>
     void change(int states, F change);
-    const Look& look() const;  // of the present state
+    const Look& look() const;  // the present state's look
     void show();
     void press(bool pressed);
     bool isInside(const Touch* touch) const;
 
     std::array<Look, 4> m_looks;
-    Node* m_face;  // background and title, which grow together
+    Node* m_face;  // background and title, which grow together when pressed
     TextLabel* m_label;
     NineSlice* m_background = nullptr;
     Size m_preferred;

@@ -9,7 +9,7 @@ Ref::~Ref() {
     if (m_link) m_link->object = nullptr;
 }
 
-// Outlives all that may still be handed out while the process ends.
+// Never destroyed, since objects may still be autoreleased while the process ends.
 static std::vector<Ref*>& autoreleased() {
     static auto* objects = new std::vector<Ref*>;
     return *objects;
@@ -18,7 +18,7 @@ static std::vector<Ref*>& autoreleased() {
 void autoreleaseLater(Ref* object) { autoreleased().push_back(object); }
 
 void drainAutoreleased() {
-    static std::vector<Ref*> due;  // what is handed out while objects die waits for the next frame
+    static std::vector<Ref*> due;  // objects that are autoreleased meanwhile wait for the next frame
     due.swap(autoreleased());
     for (Ref* object : due) object->release();
     due.clear();

@@ -6,20 +6,20 @@ namespace engine {
 struct ScheduledCall;
 class Ref;
 
-// Who refers to an object without keeping it.
+// Connects an object with the weak pointers to it.
 struct WeakLink {
     Ref* object;
     int users;
 };
 
-// The base of everything that is shared by counting. A new object has one reference, its maker's; the count is exact,
-// and some callers compare it.
+// The base of all counted objects. A new object has one reference, its maker's. The count is exact, and some callers
+// compare it.
 class Ref {
   public:
     Ref() = default;
     Ref(const Ref&) = delete;
     Ref& operator=(const Ref&) = delete;
-    virtual ~Ref();  // takes its scheduled calls along
+    virtual ~Ref();  // also ends the object's scheduled calls
 
     void retain() { ++m_references; }
     void release() {
@@ -35,7 +35,7 @@ class Ref {
     template <class T>
     friend class Weak;
     void destroy() {
-        m_busy = 1;  // its destructor may use it like any other object
+        m_busy = 1;  // the destructor may use the object like any other
         delete this;
     }
     int m_references = 1;
@@ -44,8 +44,8 @@ class Ref {
     WeakLink* m_link = nullptr;
 };
 
-// Lets a member function run to its end although the last reference goes meanwhile. Unlike a reference it isn't
-// counted.
+// Keeps an object alive until a member function of it has ended, even if the last reference goes meanwhile. This isn't
+// counted as a reference.
 class Busy {
   public:
     explicit Busy(Ref* object) : m_object(object) {
@@ -61,16 +61,16 @@ class Busy {
     Ref* m_object;
 };
 
-// Gives the maker's reference back at the end of the frame: the way factory functions hand out new objects.
+// Gives the maker's reference back at the end of the frame. Factory functions return new objects this way.
 void autoreleaseLater(Ref* object);
 template <class T>
 T* autorelease(T* object) {
     if (object) autoreleaseLater(object);
     return object;
 }
-void drainAutoreleased();  // by the director, once a frame
+void drainAutoreleased();  // called by the director once a frame
 
-// Holds one reference.
+// A pointer that holds one reference.
 template <class T>
 class Ptr {
   public:
@@ -103,7 +103,7 @@ class Ptr {
     T* m_object = nullptr;
 };
 
-// Doesn't keep the object; null once it is gone.
+// A pointer that doesn't keep the object, and becomes null when the object is gone.
 template <class T>
 class Weak {
   public:

@@ -7,15 +7,15 @@
 
 namespace engine {
 
-static constexpr size_t MaxQuads = 0x10000 / 4;  // what 16-bit indices reach
+static constexpr size_t MaxQuads = 0x10000 / 4;  // the limit of 16-bit indices
 
-// One bit of the stencil buffer. While its shape is drawn the bit is written, then it is tested.
+// One bit of the stencil buffer. Drawing a shape writes the bit, later drawing tests it.
 struct StencilLayer {
     float alphaThreshold;
     bool inverted, shaping;
 };
 
-// Where drawing goes: the window, or a texture. Its buffers are kept for the next texture at the same depth.
+// A target of drawing: the window or a texture. Its buffers are kept for the next texture at the same depth.
 struct Target {
     Ptr<Texture> texture;
     Rect bounds;
@@ -30,8 +30,8 @@ struct Renderer::Impl {
     Rect& visible;  // the innermost clip, or the whole target
     std::unique_ptr<Quad[]> quads{new Quad[MaxQuads]};
     size_t count = 0;
-    std::array<Ptr<Texture>, MostTextures> textures;  // these belong to the gathered quads
-    size_t textureCount = 0, slot = 0;                // slot: of the last quads' texture, from run on
+    std::array<Ptr<Texture>, MostTextures> textures;  // textures of the gathered quads
+    size_t textureCount = 0, slot = 0;                // slot: the place of the last quads' texture, from `run` on
     Quad* run = nullptr;
     Ptr<Shader> shader;
     Blend blend;
@@ -42,7 +42,7 @@ struct Renderer::Impl {
 
     Target& target() { return targets[depth]; }
     const Target& target() const { return targets[depth]; }
-    Rect place() {  // of the target's picture
+    Rect place() {  // the area of the target's picture
         const bool isScaled = !target().texture && pictureInWindow.size.width > 0;
         return isScaled ? pictureInWindow : target().bounds;
     }
@@ -103,7 +103,7 @@ void Renderer::Impl::useClip() {
               y(visible.maxY()) - y(visible.minY()));
 }
 
-// The innermost shape that is being drawn.
+// The innermost stencil whose shape is being drawn.
 const StencilLayer* Renderer::Impl::shape() {
     const auto& layers = target().stencils;
     const auto found = std::find_if(layers.rbegin(), layers.rend(), [](const auto& layer) { return layer.shaping; });
@@ -131,7 +131,7 @@ void Renderer::Impl::useStencils() {
     glStencilOp(GL_KEEP, GL_KEEP, drawsShape ? GL_REPLACE : GL_KEEP);
 }
 
-// The window has a stencil buffer, a texture gets one when it needs it.
+// The window always has a stencil buffer. A texture gets one when it is needed.
 void Renderer::Impl::attachStencil() {
     Target& now = target();
     if (!now.texture) return;
@@ -158,7 +158,8 @@ void Renderer::Impl::draw() {
     const float matrix[16] = {2 / size.width, 0, 0, 0, 0, 2 / size.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
     glUseProgram(program->id());
     glUniformMatrix4fv(program->m_matrix, 1, false, matrix);
-    for (size_t i = std::max<size_t>(textureCount, 1); i-- > 0;) {  // the first one last, so that it stays active
+    // The first texture comes last, so that it stays active.
+    for (size_t i = std::max<size_t>(textureCount, 1); i-- > 0;) {
         glActiveTexture(GL_TEXTURE0 + i);
         glBindTexture(GL_TEXTURE_2D, textureCount ? textures[i]->id() : whitePixel);
     }
@@ -209,7 +210,7 @@ bool Renderer::joinsBatch(const Texture* texture, Blend blend, const Shader* sha
     return r.textureCount < MostTextures || std::find(r.textures.begin(), end, texture) != end;
 }
 
-// The shader is told by the whole part of the first coordinate which texture a quad takes: two for each.
+// The shader finds a quad's texture by the whole part of its first coordinate: two for each texture.
 void Renderer::endRun() {
     Impl& r = *m_impl;
     if (r.slot)

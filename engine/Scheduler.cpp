@@ -3,7 +3,7 @@
 namespace engine {
 
 struct ScheduledCall {
-    Ref* target;  // null: unscheduled, waiting to be swept out
+    Ref* target;  // null: unscheduled, swept out later
     ScheduledCall* next;
     Scheduler::Tick tick;
     float interval, wait;
@@ -69,7 +69,7 @@ void Scheduler::resume(Ref* target) {
 }
 
 void Scheduler::step(float dt) {
-    const size_t count = m_calls.size();  // what is scheduled meanwhile begins with the next step
+    const size_t count = m_calls.size();  // calls that are scheduled meanwhile start with the next step
     for (size_t i = 0; i < count; ++i) {
         ScheduledCall& call = *m_calls[i];
         if (!call.target || call.paused) continue;
@@ -77,7 +77,7 @@ void Scheduler::step(float dt) {
         call.wait -= dt;
         if (call.wait > 0) continue;
 
-        call.wait = std::max(call.wait + call.interval, 0.f);  // keeps the beat, but makes up no missed calls
+        call.wait = std::max(call.wait + call.interval, 0.f);  // keeps the rhythm, but doesn't make up for missed calls
         const float elapsed = std::exchange(call.elapsed, 0.f);
         const Tick tick = call.tick;
         Busy busy(call.target);

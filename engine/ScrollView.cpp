@@ -40,7 +40,7 @@ void ScrollView::setViewSize(Size size) {
 void ScrollView::setContentSize(Size size) { m_container->setContentSize(size); }
 Size ScrollView::getContentSize() const { return m_container->getContentSize(); }
 
-// What the view has beyond the content, negative where the content is larger.
+// The view's size minus the content's; negative if the content is larger.
 static Point room(Size view, const Node* container) {
     const Size content = container->getContentSize();
     return {view.width - content.width * container->getScaleX(), view.height - content.height * container->getScaleY()};
@@ -111,7 +111,7 @@ void ScrollView::moveContainer(Point offset) {
 
 float ScrollView::getZoomScale() const { return m_container->getScale(); }
 
-// The pinch's middle, or else the view's, stays where it is.
+// Keeps the pinch's middle in its place on the screen, or else the view's middle.
 void ScrollView::setZoomScale(float scale, bool animated) {
     if (animated) return setZoomScaleInDuration(scale, GlideSeconds);
     const float before = getZoomScale();
@@ -140,7 +140,7 @@ void ScrollView::stopScrolling() {
     m_velocity = m_dragged = {};
 }
 
-// A finger that rests before it is lifted throws nothing; what it moved in its last frame still counts.
+// A finger that rests before it is lifted doesn't throw the container, but the movement of its last frame still counts.
 void ScrollView::measure(float dt) {
     const Point dragged = std::exchange(m_dragged, {});
     if (dt > 0 && (m_dragging || !(dragged == Point()))) m_velocity = m_velocity * 0.4f + dragged / dt * 0.6f;
@@ -167,7 +167,7 @@ void ScrollView::springBack() {
 static Point middle(const std::vector<Touch*>& touches) { return (touches[0]->location + touches[1]->location) / 2; }
 
 bool ScrollView::onTouchBegan(Touch* touch) {
-    // A finger that begins anew was lifted unnoticed, as by a subclass that took no touches at that moment.
+    // The finger is known, so it was lifted unnoticed, for example while a subclass took no touches.
     if (std::erase(m_touches, touch) && m_touches.empty()) m_touchMoved = false;
     if (!isVisibleInTree() || m_touches.size() >= 2 || m_touchMoved || !viewRect().contains(touch->location))
         return false;
@@ -220,7 +220,7 @@ void ScrollView::onTouchCancelled(Touch* touch) {
 void ScrollView::untrack(Touch* touch) {
     if (!std::erase(m_touches, touch)) return;
     m_touchLength = 0;
-    // The finger that stays after a pinch drags on; lifting it is no tap.
+    // After a pinch the remaining finger drags on; lifting it isn't a tap.
     m_dragging = m_touchMoved = !m_touches.empty();
     if (m_dragging)
         m_touchPoint = toNode(m_touches[0]);

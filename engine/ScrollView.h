@@ -12,7 +12,7 @@ class ScrollViewDelegate {
     virtual void scrollViewDidZoom(ScrollView*) {}
 };
 
-// A window onto a container that is dragged, thrown and pinched. The offset is the container's position.
+// A window onto a container, which the player drags, throws and pinches. The offset is the container's position.
 class ScrollView : public Layer {
   public:
     enum class Direction { Horizontal = 0, Vertical = 1, Both = 2 };
@@ -20,8 +20,8 @@ class ScrollView : public Layer {
     static ScrollView* create(Size viewSize, Node* container = nullptr);
     bool init(Size viewSize, Node* container = nullptr);
 
-    // Animated: over 0.15 s. An offset set at once is kept within the limits when the view doesn't bounce or when it
-    // has scroll offsets of its own; during a drag these count only if forced.
+    // An animated change takes 0.15 s. An offset set at once is kept within the limits if the view doesn't bounce, or
+    // if it has scroll offsets of its own; during a drag these count only with `force`.
     void setContentOffset(Point offset, bool animated = false, bool force = false);
     void setContentOffsetInDuration(Point offset, float seconds);
     Point getContentOffset() const;
@@ -34,7 +34,7 @@ class ScrollView : public Layer {
     float getMaxScale() const { return m_maxScale; }
     virtual Point minContainerOffset() const;  // content smaller than the view may stand anywhere inside it
     virtual Point maxContainerOffset() const;
-    // Added to the container's own limits.
+    // An offset that is added to the container's own limits.
     void setMinScrollOffset(Point offset) { m_minScrollOffset = offset; }
     void setMaxScrollOffset(Point offset) { m_maxScrollOffset = offset; }
 
@@ -42,8 +42,8 @@ class ScrollView : public Layer {
     Size getViewSize() const { return m_viewSize; }
     void setContainer(Node* container);
     Node* getContainer() const { return m_container; }
-    void setContentSize(Size size) override;  // the container's
-    Size getContentSize() const;              // the container's
+    void setContentSize(Size size) override;  // sets the container's size
+    Size getContentSize() const;              // the container's size
     void setDirection(Direction direction) { m_direction = direction; }
     Direction getDirection() const { return m_direction; }
     void setBounceable(bool bounceable) { m_bounceable = bounceable; }
@@ -56,7 +56,7 @@ class ScrollView : public Layer {
     bool isTouchMoved() const { return m_touchMoved; }
     void stopScrolling();  // halts slowing down, springing back and animated offsets
 
-    void addChild(Node* child, int z, int tag) override;  // into the container
+    void addChild(Node* child, int z, int tag) override;  // adds the child to the container
     using Layer::addChild;
     bool onTouchBegan(Touch* touch) override;
     void onTouchMoved(Touch* touch) override;
@@ -67,15 +67,16 @@ class ScrollView : public Layer {
 
   protected:
     Rect viewRect() const;  // in the window
-    // How far a drag may move the container: a little beyond its bounds when it bounces.
+    // How far a drag may move the container: if the view bounces, a little beyond its limits.
     Point minInset() const;
     Point maxInset() const;
 
-    // For touch handling of one's own. The container's speed is measured while m_dragging is set, whoever moves it.
-    std::vector<Touch*> m_touches;  // the tracked ones
+    // For subclasses with touch handling of their own. The container's speed is measured while m_dragging is set,
+    // whatever moves it.
+    std::vector<Touch*> m_touches;  // fingers that are down
     bool m_dragging = false, m_touchMoved = false;
     Point m_touchPoint;       // the drag's last point or the pinch's middle, in this node
-    float m_touchLength = 0;  // between the pinching fingers, in the container; 0: no pinch
+    float m_touchLength = 0;  // distance between the pinching fingers, in the container; 0: no pinch
 
   private:
     Point bounded(Point offset) const;
@@ -91,11 +92,11 @@ class ScrollView : public Layer {
     Direction m_direction = Direction::Both;
     bool m_bounceable = true, m_clips = true;
     bool m_offsetChangesAllowed = true, m_zoomChangesAllowed = true;
-    bool m_telling = false;  // the delegate, that the container moved
+    bool m_telling = false;  // true while the delegate is told that the container has moved
     float m_minScale = 1, m_maxScale = 1;
     std::optional<Point> m_minScrollOffset, m_maxScrollOffset;
-    Point m_velocity, m_dragged;  // per second; since the last frame
-    Point m_home;                 // where content smaller than the view returns to
+    Point m_velocity, m_dragged;  // m_velocity: a second; m_dragged: since the last frame
+    Point m_home;                 // the place to which content smaller than the view returns
 };
 
 }  // namespace engine

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// With several textures a quad's first coordinates lie 2, 4 or 6 too far to the right when they belong to the second,
-// third or fourth.
+// With several textures, a quad's first coordinate is increased by 2, 4 or 6 if the quad uses the second, third or
+// fourth texture.
 static const char* const VertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
@@ -110,7 +110,7 @@ Shader* Shader::create(const char* vertexSource, const char* fragmentSource) {
     if (!shader->m_id) return nullptr;
     shader->m_matrix = glGetUniformLocation(shader->m_id, "u_matrix");
     glUseProgram(shader->m_id);
-    for (int i = 1; i <= 3; ++i)  // those that it lacks are ignored
+    for (int i = 1; i <= 3; ++i)  // uniforms that the shader lacks are ignored
         glUniform1i(glGetUniformLocation(shader->m_id, ("u_texture" + std::to_string(i)).c_str()), i);
     return shader;
 }

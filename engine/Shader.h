@@ -8,12 +8,13 @@ namespace engine {
 class Shader : public Ref {
   public:
     static constexpr const char* Normal = "ShaderPositionTextureColor";
-    static constexpr const char* Several = "ShaderPositionTexturesColor";  // as Normal, from several textures
+    static constexpr const char* Several = "ShaderPositionTexturesColor";  // like Normal, with several textures
     static constexpr const char* Gray = "ShaderPositionTextureGray";
     static constexpr const char* Solid = "ShaderPositionColor";
-    static constexpr const char* AlphaTest = "ShaderPositionTextureColorAlphaTest";  // u_threshold.x: hides up to it
+    // Hides pixels with an alpha up to u_threshold.x.
+    static constexpr const char* AlphaTest = "ShaderPositionTextureColorAlphaTest";
 
-    // An empty vertex source takes the normal one. Null when it does not build; the log says why.
+    // An empty vertex source means the usual one. Null if the shader can't be built; the log says why.
     static Shader* create(const char* vertexSource, const char* fragmentSource);
     ~Shader() override;
     void setUniform(const char* name, float x, float y, float z);
@@ -28,7 +29,7 @@ class Shader : public Ref {
 class ShaderCache {
   public:
     static ShaderCache* instance();
-    Shader* get(const std::string& name);  // null when unknown
+    Shader* get(const std::string& name);  // null for an unknown name
     void add(const std::string& name, Shader* shader);
 
   private:

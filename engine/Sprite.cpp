@@ -88,7 +88,7 @@ void Sprite::updateShape() {
     const auto [left, top] = m_texture->onSheet(pixel);
     const auto [right, bottom] = m_texture->onSheet(pixel + far);
     auto& corners = m_textureCorners;
-    if (m_rotated)  // its top is on the right
+    if (m_rotated)  // the sheet holds the picture turned, with its top on the right
         corners = {{{left, top}, {left, bottom}, {right, top}, {right, bottom}}};
     else
         corners = {{{left, bottom}, {right, bottom}, {left, top}, {right, top}}};

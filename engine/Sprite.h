@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A rectangle of a sheet. Holds one reference on its texture.
+// A picture on a sheet. Holds one reference on the sheet's texture.
 class SpriteFrame : public Ref {
   public:
     static SpriteFrame* create(Texture* texture, Rect rect);
@@ -29,7 +29,7 @@ class SpriteFrame : public Ref {
 class SpriteFrameCache {
   public:
     static SpriteFrameCache* instance();
-    // The texture is named in the sheet file, or else stands beside it under the same name.
+    // The sheet file names the texture, or else the texture lies beside it under the same name.
     void addSheet(const std::string& file, const std::string& textureFile = "");
     SpriteFrame* find(const std::string& name) const;
     void removeSheet(const std::string& file);
@@ -40,7 +40,7 @@ class SpriteFrameCache {
     std::map<std::string, std::vector<std::string>> m_sheets;
 };
 
-// A picture, or part of one. A missing file or frame leaves it empty. Holds one reference on its texture.
+// A picture, or part of one. If the file or frame is missing, the sprite is empty. Holds one reference on its texture.
 class Sprite : public Node {
   public:
     Sprite();
@@ -52,9 +52,9 @@ class Sprite : public Node {
     static Sprite* create(SpriteFrame* frame);
     static Sprite* createWithFrameName(const std::string& name);
 
-    virtual void setTexture(Texture* texture);  // keeps the rectangle
+    virtual void setTexture(Texture* texture);  // keeps the part of the texture that is shown
     Texture* getTexture() const { return m_texture; }
-    virtual void setTextureRect(Rect rect);  // becomes the size, too
+    virtual void setTextureRect(Rect rect);  // also sets the sprite's size
     virtual void setTextureRect(Rect rect, bool rotated, Size untrimmedSize);
     Rect getTextureRect() const { return m_rect; }
     virtual void setFrame(SpriteFrame* frame);
@@ -67,7 +67,7 @@ class Sprite : public Node {
     bool isFlipY() const { return m_flipY; }
 
     void draw(Renderer& renderer) override;
-    Quad corners(const Affine& world);  // as they are drawn there
+    Quad corners(const Affine& world);  // the corners as they are drawn under this transform
     void updateDisplayedColor(Color parentColor) override;
     void updateDisplayedOpacity(u8 parentOpacity) override;
     void setOpacityModifiesColor(bool modifies) override;
@@ -75,7 +75,7 @@ class Sprite : public Node {
   protected:
     Ptr<Texture> m_texture;
     Rect m_rect;
-    Point m_offset;  // of a trimmed frame inside its untrimmed size
+    Point m_offset;  // place of a trimmed frame inside its untrimmed size
     bool m_rotated = false, m_flipX = false, m_flipY = false;
     Blend m_blend;
 
@@ -84,16 +84,16 @@ class Sprite : public Node {
     void updateTint();
     void write(Quad& quad, const Parallelogram& place) const;
     Size m_untrimmedSize;
-    Rect m_shape;                           // what is drawn, in the node
-    std::array<Point, 4> m_textureCorners;  // in parts of the texture
+    Rect m_shape;                           // the drawn rectangle, in the node's space
+    std::array<Point, 4> m_textureCorners;  // from 0 to 1
     std::array<u8, 4> m_tint;
     bool m_shapeDirty = true;
 };
 
-// A parent for sprites of one texture, which take its blending and shader. The capacity is only a first guess.
+// A parent of sprites with one texture. They use its blending and shader. The capacity is only a first guess.
 class SpriteBatch : public Node {
   public:
-    static SpriteBatch* create(const std::string& file, int capacity = 29);  // null when there is no such picture
+    static SpriteBatch* create(const std::string& file, int capacity = 29);  // null if there is no such picture
     static SpriteBatch* create(Texture* texture, int capacity = 29);
     Texture* getTexture() const { return m_texture; }
     void setTexture(Texture* texture) { m_texture = texture; }
@@ -113,7 +113,8 @@ class SpriteBatch : public Node {
 class NineSlice : public Node {
   public:
     static NineSlice* create();
-    static NineSlice* create(const std::string& file, Rect capInsets = {});  // from the picture's edge, y from the top
+    // `capInsets`: distances from the picture's edges, y from the top.
+    static NineSlice* create(const std::string& file, Rect capInsets = {});
     static NineSlice* createWithFrameName(const std::string& name, Rect capInsets = {});
     NineSlice();
     bool initWithFile(const std::string& file, Rect capInsets = {});
@@ -128,7 +129,7 @@ class NineSlice : public Node {
     Size m_originalSize;
 };
 
-// Shows a growing sector of a sprite, clockwise from the top.
+// Shows a sector of a sprite that grows clockwise from the top.
 class ProgressTimer : public Node {
   public:
     ProgressTimer();
@@ -138,7 +139,7 @@ class ProgressTimer : public Node {
     void setReverse(bool reverse) { m_reverse = reverse; }
     void setSprite(Sprite* sprite);
     Sprite* getSprite() const { return m_sprite; }
-    void updateDisplayedOpacity(u8 parentOpacity) override;  // the sprite fades with it
+    void updateDisplayedOpacity(u8 parentOpacity) override;  // the sprite fades with this node
     void draw(Renderer& renderer) override;
 
   private:

@@ -57,7 +57,7 @@ void SpriteFrameCache::addSheet(const std::string& file, const std::string& text
     if (!texture) return;
     names.clear();
     for (const auto& [name, frame] : readSheet(list, texture)) {
-        m_frames.emplace(name, frame);  // those that are there stay
+        m_frames.emplace(name, frame);  // existing frames stay
         names.push_back(name);
     }
 }

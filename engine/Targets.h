@@ -1,10 +1,10 @@
-// Nodes that draw through something: a stencil, or a texture of their own.
+// Nodes that draw through a stencil, or into a texture of their own.
 #pragma once
 #include "engine/Sprite.h"
 
 namespace engine {
 
-// Shows its children only where the stencil node has something to show, or only where it has nothing.
+// Shows its children only where the stencil node draws something, or only where it draws nothing.
 class ClippingNode : public Node {
   public:
     static ClippingNode* create(Node* stencil = nullptr);
@@ -22,7 +22,7 @@ class ClippingNode : public Node {
     bool m_inverted = false;
 };
 
-// A picture to draw nodes into, at any time. It keeps what was drawn until it is cleared.
+// A picture into which nodes can be drawn at any time. It keeps what was drawn until it is cleared.
 // Its texture is upside down for other sprites: they use scale y -1.
 class RenderTexture : public Node {
   public:
@@ -30,7 +30,7 @@ class RenderTexture : public Node {
     void begin();
     void beginWithClear(float r, float g, float b, float a);
     void clear(float r, float g, float b, float a);
-    void draw(Node* node);  // between begin and end; the node need not be in the scene
+    void draw(Node* node);  // call between begin and end; the node needn't be in the scene
     void draw(Renderer&) override {}
     void end();
     Sprite* getSprite() const { return m_sprite; }

@@ -6,7 +6,7 @@ namespace engine {
 
 static TextField* s_focused = nullptr;
 
-// Phones have one on the screen; what is typed there comes back through insertText and deleteBackward.
+// Phones show a keyboard on the screen. Its input comes back through insertText and deleteBackward.
 static void showKeyboard(bool shown) {
     jni::StaticMethod method;
     if (!jni::findStatic(method, "com/GameRenderer", "showKeyboard", "(Z)V")) return;

@@ -23,7 +23,7 @@ struct OutlineFont {
     bool has(char32_t character) const { return FT_Get_Char_Index(face, character); }
 };
 
-// The first file that can be read is the font; each of the others fills in what those before it lack.
+// The first file that can be read is the main font. The others supply characters that the fonts before them lack.
 static const char* const FontFiles[] = {
     "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
     "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf",
@@ -55,7 +55,7 @@ static std::vector<OutlineFont>& fonts() {
     return *opened;
 }
 
-// It needs no font of its own: it joins or marks the character before it.
+// True for characters that join or mark the character before them. They need no font of their own.
 static bool isCombining(char32_t c) {
     return (c >= 0x300 && c < 0x370) || (c >= 0x200B && c < 0x2010) || c >> 4 == 0xFE0;
 }
@@ -90,7 +90,8 @@ class TextLayout::Paragraph {
     }
 
     void breakInto(std::vector<Line>& lines, float width) const {
-        if (width <= 0) return lines.push_back(line(0, m_text.size()));  // with its last spaces: a caret may follow
+        // Keeps the last spaces, since a caret may follow.
+        if (width <= 0) return lines.push_back(line(0, m_text.size()));
         const std::vector<float> advances = measure();
         size_t begin = 0, mayBreak = 0;
         float reached = 0;
@@ -158,7 +159,8 @@ class TextLayout::Paragraph {
             highest = std::max(highest, run.level);
             runs.push_back(run);
         }
-        // From reading order to the order on the line: turn round what is embedded deepest first.
+        // Brings the characters from reading order into the order on the line: the most deeply embedded text is
+        // reversed first.
         for (FriBidiLevel level = highest; level > 0; --level)
             for (auto first = runs.begin(); first != runs.end();) {
                 first = std::find_if(first, runs.end(), [&](const Run& run) { return run.level >= level; });
@@ -180,7 +182,7 @@ class TextLayout::Paragraph {
     std::vector<Run> m_runs;
 };
 
-static constexpr float Margin = 1;  // on both sides, for letters that reach out of their space
+static constexpr float Margin = 1;  // on both sides, for letters that are wider than their space
 
 TextLayout::TextLayout(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical)
     : m_size(dimensions), m_fontSize(fontSize), m_horizontal(horizontal), m_vertical(vertical) {
@@ -209,7 +211,7 @@ TextLayout::TextLayout(const std::string& text, float fontSize, Size dimensions,
 }
 
 Image TextLayout::draw() const {
-    constexpr float Largest = 4096;  // what every graphics chip takes
+    constexpr float Largest = 4096;  // a limit that every graphics chip allows
     Image image{int(std::min(m_size.width, Largest)), int(std::min(m_size.height, Largest)), {}};
     if (image.width <= 0 || image.height <= 0) return {};
     image.pixels.resize(size_t(image.width) * image.height * 4);

@@ -12,13 +12,13 @@ class TextLayout {
     TextLayout(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical);
     Size getSize() const { return m_size; }
     size_t lineCount() const { return m_lines.size(); }
-    Image draw() const;  // white, the letters' coverage as alpha
+    Image draw() const;  // white letters, their coverage as alpha
 
   private:
     struct Glyph {
         OutlineFont* font;
         u32 index;
-        float x, y;  // from the line's beginning, y up
+        float x, y;  // from the beginning of the line, y up
     };
     struct Line {
         std::vector<Glyph> glyphs;

@@ -35,7 +35,7 @@ bool Image::readFile(const std::string& name) {
 
 static int bigEndian(const u8* at, int bytes) { return bytes ? bigEndian(at, bytes - 1) << 8 | at[bytes - 1] : 0; }
 
-// A PNG tells its size in its first bytes, a JPEG in the first of its blocks that begins a frame.
+// A PNG has its size in its first bytes, a JPEG in its first block that begins a frame.
 static Image sizeOf(std::span<const u8> data) {
     constexpr std::string_view Png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16), Jpeg("\xff\xd8", 2);
     const auto startsWith = [&](std::string_view start) {

@@ -9,19 +9,19 @@ struct Image {
     int width = 0, height = 0;
     std::vector<u8> pixels;
 
-    // The format is told by the content: png, jpg, bmp or gif. False leaves the image empty.
+    // The content tells the format: png, jpg, bmp or gif. False leaves the image empty.
     bool read(const void* data, size_t size);
     bool readFile(const std::string& name);
-    bool readSize(const std::string& name);  // leaves the pixels out, if the format allows
-    bool write(const std::string& path) const;  // ".jpg", or else as PNG
+    bool readSize(const std::string& name);     // reads only the size, if the format allows that
+    bool write(const std::string& path) const;  // ".jpg": as JPEG; other names: as PNG
 };
 
-// Pixels the graphics chip can draw. Without a surface (as in most tests) it knows its size and draws nothing.
+// A picture that the graphics chip can draw. Without a surface (as in most tests) it only knows its size.
 class Texture : public Ref {
   public:
     static Texture* create(const Image& image);  // autoreleased
     static Texture* createRgb(const void* pixels, int width, int height, Size contentSize);
-    static Texture* createTarget(int width, int height);  // empty, to draw into
+    static Texture* createTarget(int width, int height);  // an empty texture to draw into
     ~Texture() override;
 
     int width() const { return m_width; }
@@ -30,17 +30,18 @@ class Texture : public Ref {
     void setContentSize(Size size) { m_contentSize = size; }
     void setNearest(bool nearest);  // true: hard pixel edges when scaled
     u32 id() const { return m_id; }
-    bool isUpsideDown() const { return m_upsideDown; }  // drawn into, so the first row is the lowest
+    // True for a texture that was drawn into: its first row is the lowest.
+    bool isUpsideDown() const { return m_upsideDown; }
 
-    // Where its pixels are: on itself, or on a sheet with others'.
+    // The texture that holds the pixels: this one, or a sheet that several pictures share.
     Texture* sheet() { return m_sheet ? m_sheet.get() : this; }
-    Point onSheet(Point pixel) const {  // from 0 to 1
+    Point onSheet(Point pixel) const {  // in parts of the sheet, from 0 to 1
         const Texture& sheet = m_sheet ? *m_sheet : *this;
         return {(m_place.x + pixel.x) / sheet.m_width, (m_place.y + pixel.y) / sheet.m_height};
     }
 
   protected:
-    Texture(int width, int height);  // empty
+    Texture(int width, int height);  // an empty texture
     Texture(Texture* sheet, Point place, int width, int height);
     void write(const Image& image, int x, int y);
 
@@ -54,23 +55,23 @@ class Texture : public Ref {
     Point m_place;
 };
 
-// Holds one reference on each texture it loaded.
+// Loads textures once, and holds one reference on each.
 class TextureCache {
   public:
     static TextureCache* instance();
-    Texture* load(const std::string& name);  // null when there is no such picture
+    Texture* load(const std::string& name);  // null if there is no such picture
     Texture* find(const std::string& name) const;
-    Texture* held(const std::string& name) const;  // loaded by just this name; doesn't look for the file
+    Texture* held(const std::string& name) const;  // a texture loaded by exactly this name; doesn't look for the file
     void remove(const std::string& name);
     void remove(Texture* texture);
-    void removeUnused();  // quick: called whenever a screen closes
+    void removeUnused();  // fast, since it runs whenever a screen closes
     void removeAll();
     size_t size() const { return m_textures.size(); }
 
   private:
     std::unordered_map<std::string, Ptr<Texture>> m_textures;  // by path
     std::unordered_map<std::string, Texture*> m_names;
-    int m_namesFrom = 0;  // the state of the search paths that they were found in
+    int m_namesFrom = 0;  // Files::searchPathChanges() when the names were found
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ class TileFade : public IntervalAction {
     }
 
     void update(float progress) override {
-        constexpr float Width = 0.3f;  // of the way, on which tiles are shrinking
+        constexpr float Width = 0.3f;  // the part of the way on which tiles are shrinking
         const auto& tiles = m_tiles->getChildren();
         for (int i = 0; i < int(tiles.size()); ++i) {
             const float place = float(i / m_columns + i % m_columns) / (m_columns + m_rows - 1);

@@ -45,7 +45,7 @@ void TouchDispatcher::sweep() {
     m_entries.erase(removed, m_entries.end());
 }
 
-// Entries keep their places while an event is under way.
+// Entries aren't removed during an event, so that their places stay valid.
 void TouchDispatcher::tidy() {
     if (m_running) return;
     sweep();
@@ -62,14 +62,14 @@ void TouchDispatcher::began(int id, Point location) {
 
     tidy();
     ++m_running;
-    const size_t count = m_entries.size();  // delegates that come meanwhile get the next finger
+    const size_t count = m_entries.size();  // delegates that are added meanwhile get the next finger
     for (size_t i = 0; i < count; ++i) {
         Entry& entry = *m_entries[i];
         TouchDelegate* delegate = entry.delegate;
         if (!delegate) continue;
         Busy busy(entry.object);
         if (!delegate->onTouchBegan(&finger->touch)) continue;
-        // It may have registered anew while it was asked.
+        // The delegate may have registered again while it was asked.
         if (Entry* present = find(delegate)) present->claimed |= 1u << (finger - m_fingers.begin());
         if (entry.swallows) break;
     }

@@ -13,15 +13,15 @@ struct Touch {
 class TouchDelegate {
   public:
     virtual ~TouchDelegate() = default;
-    // True claims the finger: only then do its other events come.
+    // True claims the finger: only then the delegate gets its other events.
     virtual bool onTouchBegan(Touch* touch) = 0;
     virtual void onTouchMoved(Touch*) {}
     virtual void onTouchEnded(Touch*) {}
     virtual void onTouchCancelled(Touch*) {}
 };
 
-// Offers each finger to the delegates: lower priorities first, among equals the one that was added last. One that
-// claims and swallows it hides it from all after it. Delegates may come and go while an event is under way.
+// Offers each finger to the delegates: those with lower priorities first, and of equals the latest. A delegate that
+// claims and swallows a finger hides it from all delegates after it. Delegates may come and go during an event.
 class TouchDispatcher {
   public:
     void add(TouchDelegate* delegate, int priority, bool swallows);
@@ -35,12 +35,12 @@ class TouchDispatcher {
 
   private:
     struct Entry {
-        TouchDelegate* delegate;  // null: removed, waiting to be swept out
+        TouchDelegate* delegate;  // null: removed, swept out later
         Ref* object;              // the delegate as a counted object, if it is one
         int priority = 0;
         bool swallows = false;
         u64 order = 0;
-        u32 claimed = 0;  // a bit for each finger
+        u32 claimed = 0;  // the fingers that the delegate has claimed, a bit each
     };
     struct Finger {
         Touch touch;

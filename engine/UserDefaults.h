@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Small values that survive restarts. Threads may write too.
+// Small values that survive restarts. Other threads may write them, too.
 class UserDefaults {
   public:
     static UserDefaults* instance();

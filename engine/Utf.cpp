@@ -4,7 +4,7 @@ namespace engine {
 
 static constexpr char32_t Replacement = 0xFFFD;
 
-// Takes one character off the front, or a byte that starts none.
+// Takes a character off the front, or a byte that doesn't begin a character.
 static std::optional<char32_t> takeCharacter(std::string_view& text) {
     u8 first = text[0];
     size_t length = first < 0x80 ? 1 : first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 0;

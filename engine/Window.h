@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Where the picture lies in the window, in pixels from the lower left corner. Empty: it fills the window.
+// The picture's place in the window, in pixels from the lower left corner. Empty: the picture fills the window.
 inline Rect pictureInWindow;
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Rewarded videos: offered, begun and paid for.
+// Tracking of rewarded videos: offered, begun and paid for.
 #include "platform/ChannelEventMgr.h"
 #include "platform/Track.h"
 

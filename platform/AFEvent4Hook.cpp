@@ -1,4 +1,4 @@
-// The steps of the guide, each once for a user.
+// Tracking of the guide's steps, each once for a player.
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "localdata/LocalFileManager.h"

@@ -1,4 +1,4 @@
-// Clicks on the main screen's buttons, and what marks a player's way into the game.
+// Tracking of the main screen's buttons, and of a player's first steps in the game.
 #include "platform/ApplicationLayer.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/Track.h"
@@ -63,7 +63,7 @@ const Click s_clicks[] = {
     {Track::CityHeroLevelTouched, "CDHeroSiteUpgradeExpClick"},
     {Track::CityHeroSkillTouched, "CDHeroSiteUpgradeSkillClick"},
 };
-const EventHook s_muted(Track::TouchedChatMuted, [] {  // told once
+const EventHook s_muted(Track::TouchedChatMuted, [] {  // sent once
     constexpr const char* Muted = "ChatMutedClick";
     if (EventHook::IsFirst(Muted)) EventHook::Send(Muted, Channel);
 });

@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* JavaText = "Ljava/lang/String;";
 
-// What one C++ type is in Java.
+// The Java type of a C++ type.
 struct Signature {
     const char* operator()(std::monostate) const { return "V"; }
     const char* operator()(int) const { return "I"; }
@@ -90,7 +90,8 @@ std::string android_GetSDWritablePath() {
 void android_OpenBrowserSkip(const std::string& page) {
     constexpr JavaMethod<bool(std::string)> openBrowserSkip{"openBrowserSkip"};
     if (openBrowserSkip(page)) return;
-    PlatformImpl::getInstance()->HideMask();  // nobody else would: the browser doesn't tell when it is closed
+    // The browser doesn't tell when it is closed, so nothing else would hide the mask.
+    PlatformImpl::getInstance()->HideMask();
     AppDelegate::isAtBrowser = true;
     android_BrowserToJump(page);
 }

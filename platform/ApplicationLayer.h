@@ -1,6 +1,6 @@
-// The static methods of com/InvokeHelper, the application layer's class: one line gives the wrapper its name, the
-// Java method's name and, by its types, the Java signature. A method that the class lacks is no error: the call then
-// gives false, 0 or "".
+// The static methods of com/InvokeHelper, the application layer's class. One line gives the wrapper's name, the Java
+// method's name and, by its types, the Java signature. A method that the class lacks is no error: the call then returns
+// false, 0 or "".
 #pragma once
 #include <span>
 #include <variant>
@@ -11,10 +11,10 @@
 using JavaArgument = std::variant<int, bool, float, std::string_view, std::span<const u8>>;
 using JavaResult = std::variant<std::monostate, int, bool, std::string>;  // monostate: void
 
-// The result's alternative chooses the method's type. False: there is no such method.
+// The kind of `result` decides the method's return type. False: there is no such method.
 bool callJava(const char* method, std::span<const JavaArgument> arguments, JavaResult& result);
 
-// Answers the calls in place of the virtual machine.
+// For tests and desktops: answers the calls in place of the virtual machine.
 using ApplicationLayer = std::function<decltype(callJava)>;
 void setApplicationLayer(ApplicationLayer layer);
 
@@ -185,5 +185,5 @@ constexpr JavaMethod<void()> android_goRatingInApp{"goRatingInApp"};
 constexpr JavaMethod<void(std::string, std::string, std::string, std::string, std::string)> android_onReportingInGame{
     "onReportingInGame"};
 constexpr JavaMethod<void(std::string, std::string, std::string)> android_translateMessage{"translateMessage"};
-std::string android_GetSDWritablePath();                // the writable folder when there is no external storage
-void android_OpenBrowserSkip(const std::string& page);  // in the application layer's own view, else in the browser
+std::string android_GetSDWritablePath();                // the writable folder if there is no external storage
+void android_OpenBrowserSkip(const std::string& page);  // in the application layer's own view, or else in the browser

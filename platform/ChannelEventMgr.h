@@ -1,20 +1,20 @@
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 
-// Turns the bus's marketing events into tracking calls. They carry the user's number and what he did, and no secret.
-// Without his consent none leaves the device; until he has answered they are held back.
+// Turns the game's marketing events into tracking calls. They carry the player's number and what he did, but no secret.
+// Without his consent no event leaves the device; until he has answered, events are held back.
 class ChannelEventMgr {
   public:
-    static ChannelEventMgr* getInstance();  // from its first use on they are heard
+    static ChannelEventMgr* getInstance();  // events are heard from the first call on
     void Send(std::function<void()> call);
-    void SendHeld();  // he has answered
+    void SendHeld();  // called when the player has answered
 
   private:
     ChannelEventMgr();
     std::vector<std::function<void()>> m_held;
 };
 
-// What one tracking service hears of. Each file beside this one has its own:
+// What one tracking service gets. Each service has a file beside this one, with hooks of its own:
 //   static const EventHook s_day(Track::ReturnDay, [](int day) { ... });
 class EventHook {
   public:
@@ -27,10 +27,11 @@ class EventHook {
         });
     }
 
-    static std::string User();                     // "userid:77"
-    static std::string KeyOf(const char* name);    // under which the device remembers what it has told of this user
-    static bool IsFirst(const std::string& name);  // true once for each user
-    static void Send(const std::string& name, int channel);  // with the user alone
+    static std::string User();  // "userid:77"
+    // The key under which the device remembers what was sent for this player.
+    static std::string KeyOf(const char* name);
+    static bool IsFirst(const std::string& name);            // true once for each player
+    static void Send(const std::string& name, int channel);  // sends only the player's number
 
   private:
     static void _add(std::function<void(const void* owner)> listen);

@@ -1,4 +1,4 @@
-// The days on which a player comes back, and milestones of his city.
+// Tracking of the days on which a player comes back, and of his city's milestones.
 #include "Classes/Logic/Tools/FormatText.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/Track.h"

@@ -1,4 +1,4 @@
-// Milestones by number, with a sum and a text.
+// Tracking of milestones by number, with a sum and a text.
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "platform/ApplicationLayer.h"

@@ -1,5 +1,5 @@
-// What the application layer calls: the renderer's start, and the native methods of com.InvokeHelper. All calls come on
-// the thread of the main loop, at any time, also before the player has signed in.
+// Functions that the application layer calls: the renderer's start, and the native methods of com.InvokeHelper. All
+// calls come on the thread of the main loop, at any time, even before the player has signed in.
 #include "Classes/AppDelegate.h"
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-// ---- values on their way
+// ---- converting values
 
 static std::string text(jstring java) { return java ? jni::fromJava(jni::environment(), java) : ""; }
 
@@ -32,7 +32,7 @@ static std::vector<u8> bytes(jbyteArray java, jint length) {
     return data;
 }
 
-// Of any object with size() and get(int); null elements are left out.
+// The texts of any object with size() and get(int), without null elements.
 static std::vector<std::string> texts(jobject list) {
     std::vector<std::string> texts;
     if (!list) return texts;
@@ -67,7 +67,7 @@ extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     return JNI_VERSION_1_6;
 }
 
-// Called again when the surface is made anew: the game goes on then.
+// Also called when the surface was made again: then the game goes on.
 extern "C" JNIEXPORT void Java_com_GameRenderer_init(JNIEnv*, jclass, jint width, jint height) {
     if (Director::instance()->hasSurface()) return;
     Director::instance()->setSurface(Size(float(width), float(height)), true);
@@ -107,7 +107,7 @@ ENTRY(void, RefreshCash)   {}
 ENTRY(void, ShowDiffAccountFrame, jint kind)       { GameLogic::m_pThis->ShowDiffAccountFrame(u8(kind)); }
 ENTRY(void, ShowLoginHalvoroBtn, jboolean shown)   { g_bShowHalvoroLoginBtn = shown; }
 
-// ---- what the application layer asks for
+// ---- questions of the application layer
 ENTRY(jint,     GetState)         { return GameLogic::m_pThis->GetState(); }
 ENTRY(jboolean, IsArm64)          { return true; }
 ENTRY(jstring,  MainPlayerName)   { return toJava(GetMainPlayer()->GetName()); }

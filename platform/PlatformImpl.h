@@ -10,7 +10,7 @@ struct HttpResponse;
 enum AdsScene : int;  // the placement of an advertising video, 1 to 26
 enum ReportingType : int;
 
-enum E_NotificationType {  // a local notice, with the object that it is about
+enum E_NotificationType {  // local notices, named after the object that they are about
     Notify_ProtectionEnds = 0,
     Notify_TroopsTrained = 100,
     Notify_SoldierUpgraded = 1000,
@@ -20,7 +20,7 @@ enum E_NotificationType {  // a local notice, with the object that it is about
     Notify_StoreFull = 20000,
 };
 
-// Exists for other platforms: does nothing here and answers false, 0 or "".
+// A function of other platforms: here it does nothing and returns false, 0 or "".
 template <class Result = void>
 struct NothingHere {
     template <class... Arguments>
@@ -29,7 +29,8 @@ struct NothingHere {
     }
 };
 
-// Whatever the game asks of the platform: device facts, purchases, videos, tracking, push, voice, consent, web pages.
+// Everything that the game asks of the platform: device facts, purchases, videos, tracking, push, voice, consent, web
+// pages.
 class PlatformImpl : public engine::Ref {
   public:
     static PlatformImpl* getInstance();
@@ -60,8 +61,8 @@ class PlatformImpl : public engine::Ref {
     static constexpr auto copyToClipboard = android_copyToClipboard;
     static constexpr NothingHere<bool> isIPoneX{};
     static constexpr NothingHere<> Invoker_Samsung_Task{}, checkAndFreeMemory{}, removeDir{};
-    const std::string& GetMacAddressEx();  // the device's guest id, a secret of the account; may hold several
-    int getSysLanguage();                  // the game's number of the system's language; -1: the edition has its own
+    const std::string& GetMacAddressEx();  // the device's guest id, a secret of the account; may hold several ids
+    int getSysLanguage();  // the game's number for the system's language; -1: the edition chooses the language itself
     void SetScreenOffset(int left, int right);
     void SetEditIMBOffset(int offset);
 
@@ -94,7 +95,7 @@ class PlatformImpl : public engine::Ref {
     static constexpr NothingHere<int> GetGameCenterId{}, IOS_AutoLogin{};
     static constexpr NothingHere<bool> getIsFirstLogin{};
     static constexpr NothingHere<std::string> GetMicrosoftID{}, KvoMetaConfigDecryptor{};
-    std::string GMailToken(const std::string& text);  // the token comes later
+    std::string GMailToken(const std::string& text);  // starts a request: the token comes later
     void SetUserDetails();
     void SetGameId(int game, const std::string& publicKey);
     void onLoginResultByThird(const std::string& account, const std::string& accessKey, int kind,
@@ -114,7 +115,7 @@ class PlatformImpl : public engine::Ref {
     static constexpr NothingHere<> PloxShare{}, PloxShareWithPhoto{}, TamboShare{}, TamboShareWithPhoto{};
     static constexpr NothingHere<> PloxSendToGameFriend{}, TamboSendToGameFriend{}, ShareMessage{}, SetShareButton{};
     void InviteOldFriendCallback(bool invited);
-    void onKvoPassportShowMsgTip(int textId, int number);  // -1: there is no number in the text
+    void onKvoPassportShowMsgTip(int textId, int number);  // -1: the text has no number
     void onShowClientMsg(int textId, const std::string& text);
     void onReportingInGame(const std::string& a, const std::string& b, const std::string& c, ReportingType kind,
                            const std::string& d);
@@ -201,15 +202,16 @@ class PlatformImpl : public engine::Ref {
     // ---- web pages, loading mask and translation
     static constexpr auto BrowerToMarket = android_browserToMarket;
     static constexpr auto goAppRating = android_goRatingInApp;
-    // The address with who the player is and what the device is, as web pages expect it.
+    // Adds the player's id and the device's data to an address, as web pages expect them.
     std::string UrlAddParam(const std::string& address);
-    void OpenGrowserSkip(const std::string& address, bool addParameters);  // preferably inside the game
-    void BrowserToJump(const std::string& address, bool addParameters);    // "*": the page for reporting problems
+    void OpenGrowserSkip(const std::string& address, bool addParameters);  // opens the page inside the game if possible
+    void BrowserToJump(const std::string& address, bool addParameters);    // "*": opens the page for reporting problems
     void ShowMask();
     void HideMask();
     void WebColosedNotice();
     void openLiveWebcast();
-    void translateMessage(const std::string& text, int language, const void* key);  // the key comes back as a number
+    // The translation comes back with `key` as a number.
+    void translateMessage(const std::string& text, int language, const void* key);
     void getTranslateResult(i64 key, const std::string& translation);
     void SetScoreURL(const std::string& address) { m_scoreUrl = address; }
     std::string GetScoreURL() const { return m_scoreUrl; }
@@ -217,7 +219,7 @@ class PlatformImpl : public engine::Ref {
   private:
     void _completeAptoidePay(engine::HttpResponse& response);
     std::string m_guestId, m_scoreUrl;
-    engine::Ptr<engine::Node> m_mask;  // stays after it was hidden
+    engine::Ptr<engine::Node> m_mask;  // kept after it was hidden
 };
 
 void GotoHeroPropWebShow();  // the web page about heroes' items

@@ -12,7 +12,8 @@
 
 using namespace engine;
 
-// Through the store, a payment page on the web, or the application layer's other payment, as the edition has it.
+// Buys through the store, a payment page on the web, or the application layer's other payment, depending on the
+// edition.
 void PlatformImpl::BuyItemEx(u32 product) {
     const i64 user = GetUserId();
     if (user < 1) return;
@@ -31,7 +32,7 @@ void PlatformImpl::BuyItemEx(u32 product) {
 }
 
 void PlatformImpl::_completeAptoidePay(HttpResponse& response) {
-    constexpr const char* NoBuyer = "-1";  // the text before it is a payment page
+    constexpr const char* NoBuyer = "-1";  // says that the text before it is a payment page
     Json::Value reply;
     if (!response.succeeded || !CreateJsonValue(response.body, reply) || !reply.isObject()) return;
     const Json::Value &error = reply["error"], &data = reply["data"];

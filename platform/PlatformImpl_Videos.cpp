@@ -1,4 +1,4 @@
-// Advertising videos: what each placement grants when its video was watched.
+// Advertising videos, and what the player gets for watching one at each placement.
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-// As web pages name the game's languages.
+// The language as web pages name it.
 static const char* webLanguage() {
     constexpr const char* Names[] = {"en", "tw", "en", "fr", "de", "ru", "jp", "cn", "es"};
     constexpr u8 SecondFrench = 18;
@@ -81,7 +81,7 @@ void PlatformImpl::ShowMask() {
     mask->addChild(interlude);
 }
 
-// Stays as an empty control without a parent.
+// The mask stays as an empty control without a parent.
 void PlatformImpl::HideMask() {
     if (!m_mask) return;
     m_mask->removeFromParent();

@@ -1,4 +1,4 @@
-// What only the marketing services hear of (platform/ChannelEventMgr.h). Some want the same thing told twice.
+// Events that only the marketing services hear (platform/ChannelEventMgr.h). Some services want the same event twice.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 
@@ -124,16 +124,17 @@ inline constexpr NC::Event<> Achievement12Goal{4229};
 inline constexpr NC::Event<> CentreGoal10{4230};
 inline constexpr NC::Event<> CentreGoal14{4231};
 
-// The steps of the guide, as the services number them: in groups.
+// The steps of the guide in groups, as the services number them.
 constexpr std::array GuideGroups{10, 5, 14, 9, 6, 5};
 inline constexpr NC::Event<> FirstGuideStep{4326};
 constexpr NC::Event<> GuideStep(int group, int step) {  // both from 1
     while (--group) step += GuideGroups[size_t(group) - 1];
     return NC::Event<>(FirstGuideStep.id + u32(step) - 1);
 }
-constexpr NC::Event<> GuideMark(int mark) { return NC::Event<>(4087 + u32(mark)); }  // an older count of them, from 1
+// An older numbering of the guide's steps, from 1.
+constexpr NC::Event<> GuideMark(int mark) { return NC::Event<>(4087 + u32(mark)); }
 
-// What the server asks to have told, by its number there.
+// Events that the server asks to be sent, by the server's number.
 constexpr NC::Event<> ServerGoal(int goal) { return NC::Event<>(4029 + u32(goal)); }
 
 }  // namespace Track
