@@ -94,20 +94,10 @@ MsgGVGLotInfo sample::war::lotEntry(const World& world, int id) {
             .holder = lot.nation};
 }
 
-void sample::war::writeLot(Message& message, size_t at, const World& world, int id) {
-    message.set(at - 8, lotEntry(world, id));
-}
-
 std::vector<GVGResource> sample::war::stockEntries(const Side& side) {
     std::vector<GVGResource> all;
     for (const auto& [kind, amount] : side.resources) all.push_back({u32(kind), amount});
     return all;
-}
-
-size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
-    size_t count = 0;
-    for (const GVGResource& stock : stockEntries(side)) message.set(at + sizeof stock * count++, stock);
-    return count;
 }
 
 // ---- who takes part, and on which side
@@ -320,10 +310,6 @@ MsgGVGLineUPMarchInfo sample::war::lineUpEntry(World& world, const March& march)
             entry.heroes[entry.count++] = fighterEntry(world, hero, fighter);
     entry.isEntrusted = world.teams[march.user][march.team].isEntrusted;
     return entry;
-}
-
-void sample::war::writeLineUp(Message& message, size_t at, World& world, const March& march) {
-    message.set(at, lineUpEntry(world, march));
 }
 
 static Filled<MSG_RESP_GVG_SYNC_DATA> stocksOf(Server& server, World& world, int alliance) {

@@ -53,9 +53,6 @@ void countDeed(Client& client, E_Task task, int by = 1);
 // ---- parts of messages
 MsgGVGLotInfo lotEntry(const World& world, int id);
 std::vector<GVGResource> stockEntries(const Side& side);
-MsgGVGLineUPMarchInfo lineUpEntry(World& world, const March& march);     // its march, and its heroes' strength
-void writeLot(Message& message, size_t at, const World& world, int id);  // at: behind its lord
-size_t writeStocks(Message& message, size_t at, const Side& side);       // their number
-void writeLineUp(Message& message, size_t at, World& world, const March& march);
+MsgGVGLineUPMarchInfo lineUpEntry(World& world, const March& march);  // its march, and its heroes' strength
 
 }  // namespace sample::war

@@ -1,4 +1,4 @@
-// Orders that players give in the world of a war.
+// Orders that players give in the world of a war between alliances.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
@@ -6,6 +6,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using namespace sample::war;
@@ -43,12 +44,11 @@ ANSWER(4348) {
     if (World* world = present(client.server)) world->visitors.erase(client.user);
 }
 
-// What changes is told at once. Here comes what he has missed, area by area.
+// Changes are told at once. The player asks here, area by area, for those missed.
 ANSWER(4302) {
     constexpr int Half = 5;
-    Message answer(4303, 24);
     World* world = running(client.server);
-    if (!world) return client.send(answer.set<u8>(16, 1));
+    if (!world) return client.send(Filled<MSG_RESP_GVG_MAP_INFO>({.result = 1}));
     const Grid grid = gridOf(world->kind);
     std::vector<int> missed;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(100), 10); ++i) {
@@ -59,16 +59,16 @@ ANSWER(4302) {
             if (lot.changed > stamp && grid.areNear(id, centre, Half)) missed.push_back(id);
     }
     tellLots(client, *world, missed);
-    client.send(answer.set<u32>(4, u32(world->at)));
+    client.send(Filled<MSG_RESP_GVG_MAP_INFO>({.stamp = u32(world->at)}));
 }
 
 ANSWER(4311) {
     World* world = running(client.server);
     const int id = request.get<i32>(16);
-    Message answer(4312, 66);
-    if (!world || !cityAt(world->kind, id)) return client.send(answer.set<u8>(64, 1));
-    writeLot(answer, 24, *world, id);
-    client.send(answer.set<u32>(4, u32(world->at)));
+    if (!world || !cityAt(world->kind, id)) return client.send(Filled<MSG_RESP_GVG_LOT_INFO>({.result = 1}));
+    Filled<MSG_RESP_GVG_LOT_INFO> told({.lot = lotEntry(*world, id)});
+    told->stamp = u32(world->at);
+    client.send(told);
 }
 
 // ---- line-ups
@@ -88,13 +88,21 @@ static bool isBeside(const World& world, int alliance, int target) {
     });
 }
 
-// What its members have learnt together spares the alliance a part.
+// Skills of the alliance lessen what its orders cost.
 static int lessened(Client& client, int cost, const char* attribute) {
     constexpr int Supplies = 3;
     return Prices::PercentOff(cost, sample::skillBonus(*sample::allianceOf(client), Supplies, attribute));
 }
 
-// Those that were entrusted to him, as he was shown them, for the price that he was told.
+// What is left of the alliance's stocks, and the line-up that the order was for
+static void answerOrder(Client& client, u8 operation, const Side& side, const MsgGVGLineUPMarchInfo& lineUp = {}) {
+    Filled<MSG_RESP_GVG_OPERATE_LINE> told({.operation = operation});
+    told->lineUp = lineUp;
+    for (const GVGResource& stock : stockEntries(side)) told->resources(stock);
+    client.send(told);
+}
+
+// The legion: line-ups that are entrusted to the player, as they were shown, for the price that was shown.
 static void sendLegion(Client& client, World& world, const Message& request) {
     constexpr u8 Entrusted = 3, NoWater = 1, NoRoom = 5, Safe = 8, NotBeside = 9, Refused = 14;
     constexpr size_t Most = 50;
@@ -102,8 +110,7 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     Side& side = world.sides[alliance];
     const auto city = std::ranges::find_if(
         world.lots, [&](const auto& lot) { return lot.second.lord == client.user && lot.second.owner == alliance; });
-    Message answer(4316, 168);
-    const auto refuse = [&](u8 reason) { client.send(answer.set<u8>(4, reason)); };
+    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = reason})); };
     if (city == world.lots.end() || !cityAt(world.kind, target) || isOurs(world, alliance, target))
         return refuse(Refused);
     if (isSafe(world, target)) return refuse(Safe);
@@ -134,7 +141,7 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     }
     if (!sent) return refuse(side.resources[Water] < way.water ? NoWater : Refused);
     tellLots(client.server, world, {city->first});
-    client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, Entrusted));
+    answerOrder(client, Entrusted, side);
     tellStocks(client.server, world, alliance);
 }
 
@@ -145,7 +152,7 @@ ANSWER(4315) {
     World* world = running(client.server);
     const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
     int target = request.get<i32>(16);
-    const auto refuse = [&](u8 reason) { client.send(Message(4316, 168).set<u8>(4, reason)); };
+    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = reason})); };
     const int entrusts = request.get<u8>(474);
     if (!world || !world->sides.contains(alliance)) return refuse(Gone);
     if (entrusts == Legion) return sendLegion(client, *world, request);
@@ -157,9 +164,7 @@ ANSWER(4315) {
     if (entrusts == TakesBack) {
         if (!team.isEntrusted) return refuse(Refused);
         team.isEntrusted = false;
-        Message answer(4316, 168);
-        writeLineUp(answer, 16, *world, marchOf(*world, client.user, alliance, line));
-        return client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Attacks)));
+        return answerOrder(client, Attacks, side, lineUpEntry(*world, marchOf(*world, client.user, alliance, line)));
     }
     if (team.isAway || team.isEntrusted || std::ranges::none_of(fighters, serves)) return refuse(Refused);
     if (entrusts == Entrusts && team.at == target && isOurs(*world, alliance, target)) {  // it is there already
@@ -167,9 +172,8 @@ ANSWER(4315) {
         auto& troops = world->lots[target].troops;
         const std::pair own(client.user, line);
         if (std::ranges::find(troops, own) == troops.end()) troops.push_back(own);
-        Message answer(4316, 168);
-        writeLineUp(answer, 16, *world, marchOf(*world, client.user, alliance, line));
-        return client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Entrusts) + 1));
+        return answerOrder(client, u8(Entrusts) + 1, side,
+                           lineUpEntry(*world, marchOf(*world, client.user, alliance, line)));
     }
 
     March march{
@@ -214,19 +218,16 @@ ANSWER(4315) {
     send(client.server, *world, march);
     if (march.type == Attack) countDeed(client, Task_Marches);
 
-    Message answer(4316, 168);
-    writeLineUp(answer, 16, *world, world->marches.back());
-    client.send(
-        answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, team.isEntrusted ? u8(Holds) : u8(Attacks)));
+    answerOrder(client, team.isEntrusted ? Holds : Attacks, side, lineUpEntry(*world, world->marches.back()));
     if (water) tellStocks(client.server, *world, alliance);
 }
 
-// Only one that is at its camp or in a city can be changed. Each hero has one place.
+// A line-up can only be changed at its camp or in a city. Each hero has one place.
 ANSWER(4319) {
     constexpr int Places = 6, Field = 1;
     World* world = running(client.server);
     const int line = request.get<u8>(88), alliance = ownAlliance(client);
-    const auto answer = [&](u8 result) { client.send(Message(4320, 8).set<u8>(4, result)); };
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_GVG_EDIT_LINE_UP>({.result = result})); };
     if (!world || !world->sides.contains(alliance) || line < 1 || line > 3) return answer(1);
     fightersOf(*world, client);
     std::map<int, Fighter> fighters = world->fighters[client.user];
@@ -250,15 +251,14 @@ ANSWER(4319) {
     answer(0);
 }
 
-// Food brings their strength back.
+// Food brings the heroes' strength back.
 ANSWER(4323) {
     World* world = running(client.server);
     const int alliance = ownAlliance(client), most = number(sample::table("City"), "Strength");
-    const auto refuse = [&] { client.send(Message(4324, 176).set<u8>(4, 1)); };
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_GVG_HERO_RECOVER>({.result = 1})); };
     if (!world || !world->sides.contains(alliance)) return refuse();
     fightersOf(*world, client);
     std::map<int, Fighter>& fighters = world->fighters[client.user];
-    Message answer(4324, 176);
     std::map<int, int> fed;
     int cost = 0;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(136), 30); ++i) {
@@ -273,14 +273,14 @@ ANSWER(4323) {
     if (!cost || food < cost) return refuse();
     food -= cost;
     countDeed(client, Task_Food, cost);
-    u8 count = 0;
+    Filled<MSG_RESP_GVG_HERO_RECOVER> told;
     for (const auto& [hero, points] : fed) {
         fighters[hero].strength += points;
         fighters[hero].restUntil = 0;
-        const size_t at = 16 + 4 * size_t(count++);
-        answer.set<u16>(at, u16(hero)).set<u16>(at + 2, u16(fighters[hero].strength));
+        told->heroes({.hero = u16(hero), .strength = u16(fighters[hero].strength)});
     }
-    client.send(answer.set<u8>(5, count).set<u8>(6, 1).set<u32>(136, Food).set<i32>(140, food));
+    told->resources({.type = Food, .amount = food});
+    client.send(told);
     tellStocks(client.server, *world, alliance);
 }
 
@@ -293,21 +293,21 @@ static std::array<u32, 3> sceneCounts(sample::Server& server, E_Kind kind) {
 }
 
 ANSWER(4360) {
-    Message answer(4361, 36);
-    const std::array<u32, 3> counts = sceneCounts(client.server, E_Kind(request.get<u8>(16) == Nations));
-    for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(16 + 4 * i, counts[i]);
-    client.send(answer);
+    const auto kind = E_Kind(request.get<u8>(16) == Nations);
+    client.send(Filled<MSG_RESP_QUERY_SCENE_GUILD_NUM>({.alliances = sceneCounts(client.server, kind)}));
 }
 
 ANSWER(4358) {
     Json::Value* alliance = sample::allianceOf(client);
     const u8 scene = request.get<u8>(20);
     const auto kind = E_Kind(request.get<u8>(21) == Nations);
-    Message answer(4359, 40);
-    answer.set<i64>(8, std::stoll(client.user)).set<u8>(21, scene);
-    if (!alliance || !sample::manages(client) || scene >= scenesOf(kind)) return client.send(answer.set<u8>(20, 1));
+    Filled<MSG_RESP_GVG_SCENE_SET> told({.scene = scene});
+    told->user = std::stoll(client.user);
+    if (!alliance || !sample::manages(client) || scene >= scenesOf(kind)) {
+        told->result = 1;
+        return client.send(told);
+    }
     (*alliance)["warScene"] = scene;
-    const std::array<u32, 3> counts = sceneCounts(client.server, kind);
-    for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(24 + 4 * i, counts[i]);
-    for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(answer);
+    told->alliances = sceneCounts(client.server, kind);
+    for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(told);
 }

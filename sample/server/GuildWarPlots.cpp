@@ -1,5 +1,5 @@
-// What alliances do with their plots: give up or build up, look after, hand over, and who leads what is entrusted
-// there.
+// What alliances do with their plots: give them up, build them up, hand them over, and entrust line-ups to whoever
+// leads there.
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
@@ -8,6 +8,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using namespace sample::war;
@@ -26,15 +27,20 @@ ANSWER(4317) {
     World* world = running(client.server);
     const int id = request.get<i32>(16);
     const bool ends = request.get<u8>(20);
-    Message answer(4318, 22);
-    answer.set<u32>(4, u32(id)).set<u8>(20, ends ? Ends : Begins);
-    if (!world || !postOf(client)) return client.send(answer.set<u8>(21, NoRight));
+    Filled<MSG_RESP_GVG_GIVE_UP_LOT> told({.kind = ends ? Ends : Begins});
+    told->lot = u32(id);
+    const auto refuse = [&](u8 why) {
+        told->result = why;
+        client.send(told);
+    };
+    if (!world || !postOf(client)) return refuse(NoRight);
     const auto lot = world->lots.find(id);
     if (lot == world->lots.end() || lot->second.owner != ownAlliance(client) ||
         typeOf(world->kind, cityAt(world->kind, id)) != 1 || (!ends && lot->second.safeUntil > world->at))
-        return client.send(answer.set<u8>(21, NotYours));
+        return refuse(NotYours);
     lot->second.abandoned = ends ? 0 : world->at + Patience;
-    client.send(answer.set<u32>(16, ends ? 0 : u32(Patience)));
+    told->seconds = ends ? 0 : u32(Patience);
+    client.send(told);
     tellChange(client.server, *world, id);
 }
 
@@ -45,8 +51,7 @@ ANSWER(4321) {
     World* world = running(client.server);
     const int id = request.get<i32>(16), alliance = ownAlliance(client);
     int stone = request.get<i32>(20);
-    Message answer(4322, 104);
-    const auto refuse = [&] { client.send(answer.set<u8>(4, 1)); };
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_GVG_UPGRADE_LOT>({.result = 1})); };
     if (!world || !world->sides.contains(alliance) || !isOurs(*world, alliance, id) || stone <= 0) return refuse();
     Lot& lot = world->lots[id];
     int& held = world->sides[alliance].resources[Stone];
@@ -75,8 +80,9 @@ ANSWER(4321) {
     }
     held -= given;
     countDeed(client, Task_Stone, given);
-    writeLot(answer, 64, *world, id);
-    client.send(answer.set<u8>(5, u8(writeStocks(answer, 16, world->sides[alliance]))));
+    Filled<MSG_RESP_GVG_UPGRADE_LOT> told({.lot = lotEntry(*world, id)});
+    for (const GVGResource& stock : stockEntries(world->sides[alliance])) told->resources(stock);
+    client.send(told);
     tellStocks(client.server, *world, alliance);
     tellChange(client.server, *world, id);
     if (level > former && lot.owner) tellBuilt(client.server, *world, id, former);
@@ -85,7 +91,7 @@ ANSWER(4321) {
 // ---- all plots of a kind: fields by their level, and cities
 
 ANSWER(4339) {
-    constexpr size_t Room = 84, First = 16, Size = 12;
+    constexpr size_t Room = 84;
     constexpr int Cities = 6;
     const World* world = running(client.server);
     const int kind = request.get<u8>(16), alliance = ownAlliance(client);
@@ -97,19 +103,16 @@ ANSWER(4339) {
             if (isCity ? kind == Cities : city % 100 == kind) lots.push_back(lot);
         }
     for (size_t from = 0; from == 0 || from < lots.size(); from += Room) {
-        const size_t count = std::min(Room, lots.size() - from);
-        Message part(4340, 1024);
-        part.set<u8>(4, u8(count)).set<u8>(6, from + Room >= lots.size());
-        for (size_t i = 0; i < count; ++i) {
-            const int id = lots[from + i];
+        Filled<MSG_RESP_GVG_GUILD_LOT_INFO> part({.isLast = from + Room >= lots.size()});
+        for (int id : std::span(lots).subspan(from, std::min(Room, lots.size() - from))) {
             const Lot& lot = world->lots.at(id);
             const i64 until = lot.abandoned ? lot.abandoned : lot.safeUntil;
-            part.set<u32>(First + Size * i, u32(id))
-                .set<u32>(First + Size * i + 4, u32(std::max<i64>(until - world->at, 0)));
-            part.set<u8>(First + Size * i + 8, lot.abandoned               ? GivenUp
-                                               : lot.safeUntil > world->at ? Protected
-                                                                           : Normal);
-            part.set<u8>(First + Size * i + 9, u8(std::max(cityOf(*world, id) % 100, 1)));
+            part->lots({.lot = u32(id),
+                        .seconds = u32(std::max<i64>(until - world->at, 0)),
+                        .state = lot.abandoned               ? u8(GivenUp)
+                                 : lot.safeUntil > world->at ? u8(Protected)
+                                                             : u8(Normal),
+                        .level = u8(std::max(cityOf(*world, id) % 100, 1))});
         }
         client.send(part);
     }
@@ -163,35 +166,35 @@ static bool isOfSide(const World& world, int alliance, int id) {
 }
 
 ANSWER(4362) {
-    constexpr size_t Room = 6, First = 16, Size = 144;
+    constexpr size_t Room = 6;
     World* world = running(client.server);
     const int id = request.get<i32>(16);
     const size_t page = size_t(std::clamp(request.get<i32>(20), 0, 40));
     const bool forLegion = request.get<u8>(25);
-    Message answer(4363, 883);
-    answer.set<u8>(5, u8(page)).set<u8>(882, forLegion);
+    Filled<MSG_RESP_GVG_LOT_DEFEND_INFO> told({.page = u8(page)});
+    told->isForLegion = forLegion;
     const int alliance = ownAlliance(client);
     if (!world || !world->sides.contains(alliance) ||
-        (!isOurs(*world, alliance, id) && (forLegion || !isOfSide(*world, alliance, id))))
-        return client.send(answer.set<u8>(4, 1));
-    const std::vector<Holder> all = holdersOf(client, *world, id, forLegion);
-    u8 count = 0;
-    for (size_t i = page * Room; i < all.size() && count < Room; ++i) {
-        const size_t at = First + Size * count++;
-        const Holder& holder = all[i];
-        answer.set<i64>(at, std::stoll(holder.user)).text(at + 8, 63, holder.name);
-        answer.set(at + 72, sample::headOf(client.server, holder.user));
-        const size_t heroes = std::min<size_t>(holder.heroes.size(), 6);
-        for (size_t n = 0; n < heroes; ++n) {
-            const auto& [base, level, strength] = holder.heroes[n];
-            answer.set<u16>(at + 76 + 10 * n, u16(base))
-                .set<u8>(at + 82 + 10 * n, u8(level))
-                .set<u16>(at + 84 + 10 * n, u16(strength));
-        }
-        answer.set<u8>(at + 137, u8(holder.team)).set<u8>(at + 138, u8(heroes)).set<u8>(at + 139, holder.isEntrusted);
-        answer.set<i32>(at + 140, holder.water);
+        (!isOurs(*world, alliance, id) && (forLegion || !isOfSide(*world, alliance, id)))) {
+        told->result = 1;
+        return client.send(told);
     }
-    client.send(answer.set<u8>(7, count).set<u16>(880, u16(all.size())));
+    const std::vector<Holder> all = holdersOf(client, *world, id, forLegion);
+    told->total = u16(all.size());
+    for (size_t i = page * Room; i < all.size() && told->count < Room; ++i) {
+        const Holder& holder = all[i];
+        MsgGVGLotDefendLine line{.user = std::stoll(holder.user),
+                                 .name = sample::Text{holder.name},
+                                 .head = sample::headOf(client.server, holder.user),
+                                 .team = u8(holder.team),
+                                 .isEntrusted = holder.isEntrusted,
+                                 .water = holder.water};
+        for (const auto& [base, level, strength] : holder.heroes)
+            if (line.count < line.heroes.size())
+                line.heroes[line.count++] = {.baseId = u16(base), .level = u8(level), .strength = u16(strength)};
+        told->lines(line);
+    }
+    client.send(told);
 }
 
 // ---- lords, commanders, and cities for others
@@ -202,9 +205,12 @@ ANSWER(4390) {
     World* world = running(client.server);
     const int id = request.get<i32>(24), action = request.get<u8>(28);
     const std::string user = std::to_string(request.get<i64>(16));
-    Message answer(4391, 32);
-    answer.set<u8>(6, u8(action)).set<i64>(16, request.get<i64>(16)).set<i32>(24, id);
-    const auto refuse = [&](u16 reason) { client.send(answer.set<u16>(4, reason)); };
+    Filled<MSG_RESP_GVG_CHATELAIN_SET> told({.user = request.get<i64>(16), .lot = id});
+    told->action = u8(action);
+    const auto refuse = [&](u16 reason) {
+        told->result = reason;
+        client.send(told);
+    };
     if (!world || !postOf(client) || !world->lots.contains(id) || world->lots[id].owner != ownAlliance(client))
         return refuse(Refused);
     if (action != Dismiss) {
@@ -214,7 +220,7 @@ ANSWER(4390) {
             return refuse(IsLordElsewhere);
     }
     world->lots[id].lord = action == Dismiss ? "" : user;
-    client.send(answer);
+    client.send(told);
     tellLord(client.server, *world, id);
 }
 
@@ -224,29 +230,30 @@ ANSWER(4341) {
     const std::string user = std::to_string(request.get<i64>(16));
     const bool grants = request.get<u8>(24);
     Json::Value* alliance = sample::allianceOf(client);
-    Message answer(4342, 24);
-    answer.set<u8>(5, grants ? 1 : 2)
-        .set<u8>(6, request.get<u8>(25))
-        .set<i64>(8, std::stoll(client.user))
-        .set<i64>(16, request.get<i64>(16));
-    if (!alliance || !sample::manages(client) || !(*alliance)["members"].isMember(user))
-        return client.send(answer.set<u8>(4, Refused));
+    Filled<MSG_RESP_GVG_PRIVILEGE> told({.grants = grants ? u8(1) : u8(2),
+                                         .world = request.get<u8>(25),
+                                         .granter = std::stoll(client.user),
+                                         .user = request.get<i64>(16)});
+    const auto refuse = [&](u8 why) {
+        told->result = why;
+        client.send(told);
+    };
+    if (!alliance || !sample::manages(client) || !(*alliance)["members"].isMember(user)) return refuse(Refused);
     const auto commands = [](const Json::Value& member) { return member["commands"].asBool(); };
-    if (grants && std::ranges::count_if((*alliance)["members"], commands) >= Most)
-        return client.send(answer.set<u8>(4, TooMany));
+    if (grants && std::ranges::count_if((*alliance)["members"], commands) >= Most) return refuse(TooMany);
     (*alliance)["members"][user]["commands"] = grants;
-    client.send(answer);
-    if (Client* member = client.server.online(user); member && member != &client) member->send(answer);
+    client.send(told);
+    if (Client* member = client.server.online(user); member && member != &client) member->send(told);
 }
 
-// To others of the same nation, or of the duchies; then the next one has to wait.
+// A plot can be handed to another alliance of the same nation, or of the duchies; then the next plot has to wait.
 ANSWER(4368) {
     enum { Fine, NoRight, Gone, IsFull, MustWait };
     constexpr i64 Pause = 120;
     World* world = running(client.server);
     const int id = request.get<i32>(16), receiver = request.get<i32>(20), alliance = ownAlliance(client);
     const auto answer = [&](u8 result, i64 wait = 0) {
-        client.send(Message(4369, 16).set<u8>(4, result).set<u16>(6, u16(wait)));
+        client.send(Filled<MSG_RESP_GVG_TRANSFER_LOT>({.result = result, .transferTime = u16(wait)}));
     };
     const auto isOfKingdom = [&](int one) { return world->lots.at(world->sides.at(one).camp).nation == 1; };
     if (!postOf(client)) return answer(NoRight);

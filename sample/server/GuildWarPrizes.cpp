@@ -1,4 +1,4 @@
-// Who takes part in a war, what he does there, and what he gets for it.
+// Who takes part in a war between alliances, the tasks there, and the rewards.
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
@@ -13,6 +13,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using namespace sample::war;
@@ -23,7 +24,6 @@ ANSWER(4308) {
     enum { Fine, Refused, IsFull };
     constexpr int SigningUp = 1;
     const auto kind = E_Kind(request.get<u8>(370) == Nations);
-    Message answer(4310, 32);
     Json::Value heroes = Json::arrayValue;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(369), 30); ++i) {
         const int id = request.get<u16>(8 + 12 * i);
@@ -31,33 +31,32 @@ ANSWER(4308) {
             heroes.append(id);
     }
     if (!ownAlliance(client) || status(client.server, kind) != SigningUp || heroes.empty())
-        return client.send(answer.set<u8>(4, Refused));
+        return client.send(Filled<MSG_RESP_GVG_APPLY_UPDATE_LINE_UP>({.result = Refused}));
     enlisted(client, kind)["heroes"] = heroes;
-    const std::array<u16, 2> camps = campsOf(client.server);
-    answer.set<u8>(6, u8(signUpsOf(client, kind))).set<u8>(7, 1).set<i64>(8, std::stoll(client.user));
-    answer.set<u16>(22, camps[0]).set<u16>(24, camps[1]).set<u8>(26, kind);
-    for (Client* member : sample::membersOnline(client.server, *sample::allianceOf(client))) member->send(answer);
+    Filled<MSG_RESP_GVG_APPLY_UPDATE_LINE_UP> told(
+        {.signUps = u8(signUpsOf(client, kind)), .allianceSigned = 1, .user = std::stoll(client.user)});
+    told->camps = campsOf(client.server);
+    told->world = kind;
+    for (Client* member : sample::membersOnline(client.server, *sample::allianceOf(client))) member->send(told);
 }
 
 ANSWER(4356) {
-    constexpr size_t Room = 20, First = 24, Size = 48;
+    constexpr size_t Room = 20;
     const auto kind = E_Kind(request.get<u8>(16) == Nations);
     const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return client.send(Message(4357, 1024).set<u8>(4, 1));
+    if (!alliance) return client.send(Filled<MSG_RESP_GVG_GUILD_APPLY_INFO>({.result = 1}));
     const int least = ruleOf("Fight");
     const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
     const size_t pages = (users.size() + Room - 1) / Room;
     for (size_t page = 0; page < pages; ++page) {
-        const size_t count = std::min(Room, users.size() - page * Room);
-        Message part(4357, 1024);
-        part.set<u8>(5, u8(count)).set<u8>(6, u8(page + 1)).set<u8>(7, u8(pages));
-        for (size_t i = 0; i < count; ++i) {
-            const std::string& user = users[page * Room + i];
-            const Json::Value& member = (*alliance)["members"][user];
-            const size_t at = First + Size * i;
-            part.set<i64>(at, std::stoll(user)).text(at + 8, 35, member["name"].asString());
-            part.set<u8>(at + 44, u8(member["post"].asUInt())).set<u8>(at + 45, takesPart(client.server, user, kind));
-            part.set<u8>(at + 46, member["power"].asInt() >= least);
+        Filled<MSG_RESP_GVG_GUILD_APPLY_INFO> part({.page = u8(page + 1), .pages = u8(pages)});
+        for (size_t i = page * Room; i < std::min(users.size(), (page + 1) * Room); ++i) {
+            const Json::Value& member = (*alliance)["members"][users[i]];
+            part->members({.user = std::stoll(users[i]),
+                           .name = sample::Text{member["name"].asString()},
+                           .post = u8(member["post"].asUInt()),
+                           .isCrossed = takesPart(client.server, users[i], kind),
+                           .qualifies = member["power"].asInt() >= least});
         }
         client.send(part);
     }
@@ -68,13 +67,12 @@ ANSWER(4365) {
     constexpr int SigningUp = 1;
     Json::Value* alliance = sample::allianceOf(client);
     const int camp = request.get<i32>(52);
-    Message answer(4366, 28);
     if (!alliance || !sample::manages(client) || status(client.server, Nations) != SigningUp || camp < 1 || camp > 2 ||
         (camp == 1 && campOf(*alliance) != 1 && isKingdomFull(client.server)))
-        return client.send(answer.set<i32>(4, 1));
+        return client.send(Filled<MSG_RESP_THORNS_SET_CAMP>({.result = 1}));
     (*alliance)["warCamp"] = camp;
     const std::array<u16, 2> camps = campsOf(client.server);
-    client.send(answer.set<i32>(16, camp).set<i32>(20, camps[0]).set<i32>(24, camps[1]));
+    client.send(Filled<MSG_RESP_THORNS_SET_CAMP>({.camp = camp, .camps = {camps[0], camps[1]}}));
     for (Client* member : sample::membersOnline(client.server, *alliance))
         if (member != &client) tellSeason(*member, Nations, false);
 }
@@ -109,18 +107,17 @@ static int progressOf(Client& client, const World& world, sample::Row task) {
 }
 
 ANSWER(4343) {
-    constexpr size_t First = 20, Size = 8;
     const World* world = running(client.server);
-    Message answer(4344, 1024);
-    u8 count = 0;
+    Filled<MSG_RESP_GVG_GUILDTASK> told({.refresh = world ? scoreOf(*world, ownAlliance(client), false) : 0});
     if (world && world->sides.contains(ownAlliance(client)))
         for (sample::Row task : tasksOf(*world)) {
-            const size_t at = First + Size * count++;
             const int done = progressOf(client, *world, task), id = number(task, "TaskId1");
-            answer.set<u32>(at, u32(done)).set<u16>(at + 4, u16(id)).set<u8>(at + 6, done >= number(task, "TaskNum1"));
-            answer.set<u8>(at + 7, deeds(client)["taken"].isMember(std::to_string(id)));
+            told->tasks({.done = u32(done),
+                         .id = u16(id),
+                         .isComplete = done >= number(task, "TaskNum1"),
+                         .isTaken = deeds(client)["taken"].isMember(std::to_string(id))});
         }
-    client.send(answer.set<u8>(4, count).set<i32>(16, world ? scoreOf(*world, ownAlliance(client), false) : 0));
+    client.send(told);
 }
 
 void sample::war::countDeed(Client& client, E_Task type, int by) {
@@ -132,7 +129,7 @@ void sample::war::countDeed(Client& client, E_Task type, int by) {
     for (sample::Row task : tasksOf(*world))
         if (const int needed = number(task, "TaskNum1");
             number(task, "TaskType") == type && before < needed && before + by >= needed)
-            client.send(Message(4347, 8).set<u16>(4, u16(number(task, "TaskId1"))));
+            client.send(Filled<MSG_RESP_GVG_GUILDTASK_COMPLETE>({.task = u16(number(task, "TaskId1"))}));
 }
 
 ANSWER(4345) {
@@ -141,18 +138,19 @@ ANSWER(4345) {
     const World* world = running(client.server);
     const int id = request.get<u16>(18), way = request.get<u8>(20);
     if (way >= FirstOfJourney) return sample::journey::claimTask(client, id, way);
-    Message answer(4346, 97);
-    answer.set<u16>(6, u16(id));
+    const auto refuse = [&](u8 why) {
+        client.send(Filled<MSG_RESP_GVG_GUILDTASK_REWARD>({.result = why, .task = u16(id)}));
+    };
     for (sample::Row task : world ? tasksOf(*world) : std::vector<sample::Row>{}) {
         if (number(task, "TaskId1") != id) continue;
         Json::Value& taken = deeds(client)["taken"];
-        if (taken.isMember(std::to_string(id))) return client.send(answer.set<u8>(4, Taken));
+        if (taken.isMember(std::to_string(id))) return refuse(Taken);
         if (progressOf(client, *world, task) < number(task, "TaskNum1")) break;
         taken[std::to_string(id)] = true;
         sample::award(client, sample::goods(task->Attribute("TaskReward")));
-        return client.send(answer.set<u8>(5, 1));
+        return client.send(Filled<MSG_RESP_GVG_GUILDTASK_REWARD>({.isGiven = 1, .task = u16(id)}));
     }
-    client.send(answer.set<u8>(4, NotDone));
+    refuse(NotDone);
 }
 
 // ---- rankings; between the wars they show the last one
@@ -233,7 +231,7 @@ RANKING(13) {
     return all;
 }
 
-// The members of his alliance, with what they may do in the war.
+// The members of the player's alliance, with what they may do in the war.
 RANKING(14) {
     constexpr u8 Commander = 10;
     const World* world = running(client.server);
@@ -342,17 +340,21 @@ void sample::war::awardPrizes(Server& server, const World& world) {
     camps["outcome"] = First + (points[0] >= points[1] ? 1 : 2);
 }
 
-// Each is given once, however often an answer was lost.
+// Each reward is given once, however often an answer was lost.
 ANSWER(4326) {
     constexpr int Rankings[] = {Union, Imperial, Players};
     const size_t kind = request.get<u8>(16);
     Json::Value& prize = client.player()["warPrize"];
     const int rewards = prize["rewards"].asInt();
-    Message answer(4327, 20);
-    answer.set<u8>(5, u8(kind)).set<i32>(16, rewards);
-    if (kind >= std::size(Rankings) || !(rewards & Bits[Rankings[kind]])) return client.send(answer.set<u8>(4, 1));
+    Filled<MSG_RESP_GVG_REWARD> told({.kind = u8(kind)});
+    told->rewards = rewards;
+    if (kind >= std::size(Rankings) || !(rewards & Bits[Rankings[kind]])) {
+        told->result = 1;
+        return client.send(told);
+    }
     const int ranking = Rankings[kind];
     prize["rewards"] = rewards & ~Bits[ranking];
     sample::award(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
-    client.send(answer.set<i32>(16, prize["rewards"].asInt()));
+    told->rewards = prize["rewards"].asInt();
+    client.send(told);
 }
