@@ -6,7 +6,7 @@
 
 struct T_GuideHelpInfo;
 
-// What the alliance gives its members: chests for being active on one page, salaries on the other.
+// What the alliance gives its members: chests for active members on one page, salaries on the other.
 class AllianceWelfareFrame : public FormBase2 {
   public:
     enum E_Page { Page_Activity = 1, Page_Salary };
@@ -35,10 +35,10 @@ class AllianceWelfareFrame : public FormBase2 {
     void _refreshDots();
     void _beginDay();
     void _update();
-    bool _isLocked();  // then the screen closes and says for how long
+    bool _isLocked();  // if so, the screen closes and says for how long
     void _takeSalary();
 
-    // ---- being active
+    // ---- chests for active members
     void _refreshWait();
     void _refreshChests();
     void _refreshActivity(int level, int activity, int percent);
@@ -49,7 +49,7 @@ class AllianceWelfareFrame : public FormBase2 {
     bool _leadsOn(const T_GuideHelpInfo& source) const;
 
     int m_page = Page_Activity;
-    std::vector<Chest> m_chests;  // the one that goes first in front
+    std::vector<Chest> m_chests;  // the chest that expires first in front
     int m_level = 0;
     std::map<u16, MsgFunctionState> m_states;
     D_ListBox_Binder<const T_GuideHelpInfo*> m_sources;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who was the most active for the alliance.
+// The ranking of an alliance's members by their activity.
 class AllianceWelfareRankFrame : public FormBase2 {
   public:
     static inline Single<AllianceWelfareRankFrame> m_pThis;

@@ -6,7 +6,7 @@ class D_Canvas;
 
 enum E_CiaBattleTab : int { CiaBattle_Help, CiaBattle_Opponents, CiaBattle_Rank, CiaBattle_Report };
 
-// The battle of the alliances in one window: the opponents, the ranking, who attacked the user, and the rules.
+// The Alliance Battle in one window: the opponents, the ranking, who attacked the player, and the rules.
 class ConsortiaBattleFrame : public FormBase {
   public:
     static inline Single<ConsortiaBattleFrame> m_pThis;
@@ -31,7 +31,7 @@ class ConsortiaBattleFrame : public FormBase {
     void _showMainUI();
     void _updateOpponentItem(D_Canvas& item, const ConsortiaBattleOpponentConsortia* foe);
     void _opponentItemClick(D_Control* item);
-    void _setOpponentItemSelect(D_Canvas* item);  // null: none
+    void _setOpponentItemSelect(D_Canvas* item);  // null: no opponent
     void _goToOpponentMember();
     void _updateSelfBaseInfo();
     void _updateChallengeBtn();
@@ -50,8 +50,8 @@ class ConsortiaBattleFrame : public FormBase {
     void _updateReportListItemUI(D_Canvas& item, const ConsortiaBattleReport& report);
 
     E_CiaBattleTab m_tab = CiaBattle_Opponents;
-    D_Canvas* m_selected = nullptr;  // an opponent
+    D_Canvas* m_selected = nullptr;  // the selected opponent
     MSG_RESP_CONSORTIA_BATTLE_RANK m_rank{};
     bool m_isLoading = false;
-    float m_untilReports = 0;  // seconds
+    float m_untilReports = 0;  // seconds until the reports are asked for again
 };

@@ -3,7 +3,7 @@
 
 class D_Canvas;
 
-// The battle of the alliances: the user's own one, and the four whose members he may attack.
+// The Alliance Battle: the player's alliance, and the four whose members he may attack.
 class ConsortiaBattleMainFrame : public BaseFrame2 {
   public:
     static inline Single<ConsortiaBattleMainFrame> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Alliance/ConsortiaBattleMemberBaseFrame.h"
 
-// Eight members a page, over the window with the four opponents.
+// Members of an opponent's alliance, eight to a page, over the window with the four opponents.
 class ConsortiaBattleMemberFrame : public ConsortiaBattleMemberBaseFrame {
   public:
     static inline Single<ConsortiaBattleMemberFrame> m_pThis;
@@ -19,5 +19,5 @@ class ConsortiaBattleMemberFrame : public ConsortiaBattleMemberBaseFrame {
     void _turn(int page);
 
     int m_page = 0, m_lastPage = 0;
-    std::vector<D_Control*> m_dots;  // one a page
+    std::vector<D_Control*> m_dots;  // one for each page
 };

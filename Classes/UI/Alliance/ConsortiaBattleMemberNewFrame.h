@@ -2,7 +2,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleMemberBaseFrame.h"
 #include "engine/Geometry.h"
 
-// Two members a column, in a list that scrolls sideways.
+// Members of an opponent's alliance, two to a column, in a list that scrolls sideways.
 class ConsortiaBattleMemberNewFrame : public ConsortiaBattleMemberBaseFrame {
   public:
     static inline Single<ConsortiaBattleMemberNewFrame> m_pThis;
@@ -16,6 +16,6 @@ class ConsortiaBattleMemberNewFrame : public ConsortiaBattleMemberBaseFrame {
     void _addMemberList() override;
     void _enableAttack(bool enable) override;
 
-    int m_column = 0;  // from where the last attack began
+    int m_column = 0;  // the column from which the last attack began
     engine::Point m_offset{};
 };

@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// How the five alliances do, or did last, and the members of the chosen one.
+// The ranking of the five alliances in the Alliance Battle, now or when it was last held, and the members of the chosen
+// one.
 class ConsortiaBattleRankFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<ConsortiaBattleRankFrame> m_pThis;

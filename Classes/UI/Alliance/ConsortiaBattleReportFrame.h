@@ -4,7 +4,7 @@
 union MSG_RESP_CONSORTIA_BATTLE_RESULT;
 union MSG_RESP_POWERWAR_BATTLE_RESULT;
 
-// How an attack in the wars of alliances and of the two powers has ended, and what it has cost.
+// The result of an attack in the Alliance Battle and the War of the camps, with its losses.
 class ConsortiaBattleReportFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaBattleReportFrame> m_pThis;
@@ -16,9 +16,9 @@ class ConsortiaBattleReportFrame : public BaseFrame {
 
   private:
     struct Result {
-        int stars = 0;  // 0: lost
+        int stars = 0;  // 0: the attack has failed
         bool counts = true;
-        int points = 0, reputation = -1;         // -1: the mode has none
+        int points = 0, reputation = -1;         // -1: the mode has no reputation
         int pointsKind = 0, reputationKind = 0;  // resources
     };
     void _report(const Result& result);

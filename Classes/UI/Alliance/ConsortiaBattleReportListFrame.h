@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Who has attacked the user in the battle of the alliances, and how his city held out.
+// Attacks on the player in the Alliance Battle, and how his city held out.
 class ConsortiaBattleReportListFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<ConsortiaBattleReportListFrame> m_pThis;
@@ -15,5 +15,5 @@ class ConsortiaBattleReportListFrame : public AlertSimpleEmptyFrame {
     void _updateReportListUI();
     void _fill(D_Canvas& cell, const ConsortiaBattleReport& report);
 
-    float m_untilNext = 0;  // seconds
+    float m_untilNext = 0;  // seconds until the list is asked for again
 };

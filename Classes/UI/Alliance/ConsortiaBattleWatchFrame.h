@@ -3,8 +3,8 @@
 
 union MSG_RESP_CONSORTIA_BATTLE_RESULT;
 
-// What stands over an attack in the wars of alliances and of the two powers: the user fights for points, of which each
-// star wins a part.
+// The screen over an attack in the Alliance Battle and the War of the camps: the player fights for points, and each
+// star wins a part of them.
 class ConsortiaBattleWatchFrame : public SendingBattleFrame {
   public:
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;

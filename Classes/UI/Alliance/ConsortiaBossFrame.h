@@ -8,7 +8,7 @@ struct T_ConsortiaBoss;
 enum E_BossAlert_Type { BossAlert_Skill = 0, BossAlert_Reward = 1 };
 enum E_Boss_Skill_Type { BossSkill_None = 0, BossSkill_Common, BossSkill_Talent, BossSkill_SoulArms, BossSkill_Rune };
 
-// The alliance's boss: what he can do, how he is, what he brings, and the way to him.
+// The Alliance Boss: his skills, his hit points, his rewards, and the way to the battle with him.
 class ConsortiaBossFrame : public FormBase {
   public:
     static inline Single<ConsortiaBossFrame> m_pThis;
@@ -22,7 +22,7 @@ class ConsortiaBossFrame : public FormBase {
     void Update(float seconds);
     bool IsPanelShown();
     void HidePanel();
-    void SetAddTime(float seconds) { m_fAddTime = seconds; }  // until another attempt
+    void SetAddTime(float seconds) { m_fAddTime = seconds; }  // until the player may attack again
     float GetAddTime() const { return m_fAddTime; }
 
   private:
@@ -40,5 +40,5 @@ class ConsortiaBossFrame : public FormBase {
     void _claim();
 
     float m_fBossTime = 0, m_fAddTime = 0;
-    std::vector<TypeResInfoBig> m_vecAlertRewards;  // that wait for him
+    std::vector<TypeResInfoBig> m_vecAlertRewards;  // rewards that the player can claim
 };

@@ -4,13 +4,13 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What happened in the alliance, and who wants to join it: his leaders take applicants in here.
+// The log of the alliance, and the applicants who want to join it, whom its leaders accept here.
 class ConsortiaLogFrame : public FormBase {
   public:
     static inline Single<ConsortiaLogFrame> m_pThis;
     ConsortiaLogFrame() : FormBase("ConsortiaLogFrame.xml", Frame_Centred) {}
     using FormBase::Show;
-    void Show(int mode);  // 1: the log; 2: the applicants, for those who may see them
+    void Show(int mode);  // 1: the log; 2: the applicants, if the player may see them
     void Refresh();
     void Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER* page);
     void Server_RespConsortiaLog(const MSG_RESP_RANKINFO& page);

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// Founds an alliance; whoever leads one changes its settings here.
+// Founds an alliance; its leaders also change its settings here.
 class ConsortiaNewCreateFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewCreateFrame> m_pThis;
     ConsortiaNewCreateFrame() : FormBase2("ConsortiaNewCreateFrame.xml", Frame_Centred) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    void DoCreateConsortia();  // it was paid for
+    void DoCreateConsortia();  // called after the payment
 
   private:
     void _initUI() override;
@@ -16,7 +16,7 @@ class ConsortiaNewCreateFrame : public FormBase2 {
     void _refreshFlag(int banner);
     void _refreshButtonCreate();
     int _bannerPrice();
-    bool _isTyped();  // otherwise he is told what is missing
+    bool _isTyped();  // false: tells the player what is missing
     void _create();
     void _send();
 

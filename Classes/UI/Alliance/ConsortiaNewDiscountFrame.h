@@ -3,14 +3,14 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Today's gift for each member: the more of them bargain, the less it costs.
+// Today's gift for each member of the alliance: the more members bargain, the less it costs.
 class ConsortiaNewDiscountFrame : public BaseFrame2 {
   public:
     static inline Single<ConsortiaNewDiscountFrame> m_pThis;
     ConsortiaNewDiscountFrame() : BaseFrame2("ConsortiaNewDiscountFrame.xml", Frame_Centred) {}
     void Show() override;
     void Close(bool animated) override;
-    bool CheckShow();  // the first minutes of a day are not for bargains; then he is told
+    bool CheckShow();  // false in the first minutes of a day, when nobody can bargain; tells the player so
     void Server_RespGuild_Bargain(MSG_RESP_GUILD_BARGAIN* message);
     void Server_RespGuild_BargainBuy(MSG_RESP_GUILD_BARGAIN_BUY_GIFT* message);
     void Server_RespGuild_BargainList(MSG_RESP_GUILD_BARGAIN_LIST* message);

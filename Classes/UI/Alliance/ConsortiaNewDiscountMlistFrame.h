@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who can be asked to bargain: the members, and whether they are here.
+// The members whom the player can ask to bargain, and whether they are online.
 class ConsortiaNewDiscountMlistFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewDiscountMlistFrame> m_pThis;

@@ -3,14 +3,14 @@
 
 class D_NumPickerCanvas;
 
-// What members give: hero shards for the treasury, and erasers for a new name.
+// Donations of members: hero shards for the treasury, and erasers for the alliance's new name.
 class ConsortiaNewDonateFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewDonateFrame> m_pThis;
     ConsortiaNewDonateFrame() : FormBase2("ConsortiaNewDonateFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int tab, bool animated);       // 1: shards
-    void Refresh(bool keepsNumber = false);  // that he has chosen
+    void Show(int tab, bool animated);       // tab 1: shards
+    void Refresh(bool keepsNumber = false);  // keepsNumber: keeps the amount that the player has chosen
 
   private:
     void _initUI() override;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Picks a banner. Its return value is the chosen one.
+// Chooses the alliance's banner, which is the window's return value.
 class ConsortiaNewFlagsFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewFlagsFrame> m_pThis;

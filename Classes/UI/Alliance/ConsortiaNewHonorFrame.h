@@ -3,7 +3,7 @@
 
 struct ConsortiaLastBattleInfo;
 
-// How an alliance did in its last battles.
+// The results of an alliance's last battles.
 class ConsortiaNewHonorFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewHonorFrame> m_pThis;

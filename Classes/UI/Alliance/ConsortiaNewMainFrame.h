@@ -3,12 +3,12 @@
 
 union MSG_RESP_CONSORTIAAUTHUSER;
 
-// The user's alliance, and the way to all that its members do.
+// The main screen of the player's alliance, with the way to all that its members do.
 class ConsortiaNewMainFrame : public BaseFrame2 {
   public:
     static inline Single<ConsortiaNewMainFrame> m_pThis;
     ConsortiaNewMainFrame() : BaseFrame2("ConsortiaNewMainFrame.xml", Frame_Centred) {}
-    void Show() override;  // whoever has none looks for one
+    void Show() override;  // without an alliance the player gets the search for one
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();

@@ -3,13 +3,13 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The members of an alliance. Those who lead the user's own manage its posts here, and everybody may leave it.
+// The members of an alliance. In the player's own alliance, leaders manage posts here, and every member can leave.
 class ConsortiaNewMemberFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewMemberFrame> m_pThis;
     ConsortiaNewMemberFrame() : FormBase2("ConsortiaNewMemberFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int alliance, bool animated);  // -1: the user's own
+    void Show(int alliance, bool animated);  // -1: the player's own alliance
     void RefreshMemberCount(int count, int most);
     void Refresh();
     void RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page);
@@ -28,6 +28,6 @@ class ConsortiaNewMemberFrame : public FormBase2 {
     void _leave();
 
     D_ListBox_Binder<Member> m_members;
-    Member m_chosen{};  // whose menu is open
+    Member m_chosen{};  // the member whose menu is open
     int m_alliance = 0, m_most = 0;
 };

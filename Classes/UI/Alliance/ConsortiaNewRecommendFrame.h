@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// For whoever has no alliance: those that would take him, a few at a time, and the ranking of all.
+// For players without an alliance: a few alliances that would accept them, and the ranking of all alliances.
 class ConsortiaNewRecommendFrame : public FormBase {
   public:
     static inline Single<ConsortiaNewRecommendFrame> m_pThis;

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Alliances that pay to be found. A leader publishes a notice of his own.
+// Recruitment notices of alliances, which pay for them. A leader can publish a notice of his alliance here.
 class ConsortiaNewRecruitFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewRecruitFrame> m_pThis;
@@ -21,6 +21,6 @@ class ConsortiaNewRecruitFrame : public FormBase2 {
     void _publish();
 
     D_ListBox_Binder<ConsortiaRecruitmentInfo> m_notices;
-    i64 m_waitEnd = 0;      // server time: when his alliance may publish again
-    bool m_counts = false;  // down to it, in the row of his alliance
+    i64 m_waitEnd = 0;      // server time at which the player's alliance may publish again
+    bool m_counts = false;  // the row of the player's alliance shows a countdown to m_waitEnd
 };

@@ -23,5 +23,5 @@ class ConsortiaNewSearchFrame : public FormBase2 {
 
     D_ListBox_Binder<Alliance> m_found;
     std::map<i32, ConsortiaLastBattleInfo> m_lastBattles;  // by alliance
-    bool m_wasMember = false;                              // when it opened
+    bool m_wasMember = false;                              // the player had an alliance when the window opened
 };

@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What came of something that went on by itself: two lists, of what was won and what it cost.
+// The result of an automatic run: a list of what was won, and a list of what it cost.
 class ConsortiaNewTaskAutoFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaNewTaskAutoFrame> m_pThis;

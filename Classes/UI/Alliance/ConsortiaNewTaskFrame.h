@@ -5,7 +5,7 @@
 
 struct T_ConsortiaTaskInfo;
 
-// The alliance's tasks: members hand in what they ask for, by hand or all at once, and open boxes as all get further.
+// The alliance's tasks: members hand in items, by hand or automatically, and open boxes as the whole alliance advances.
 class ConsortiaNewTaskFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewTaskFrame> m_pThis;
@@ -24,10 +24,10 @@ class ConsortiaNewTaskFrame : public FormBase2 {
     void _onClickButtonBox(u16 box);
     void _buyNewTasks();
     bool _checkValidTime();
-    bool _mayDoTask();  // otherwise he is told why
+    bool _mayDoTask();  // false: tells the player why not
 
     // ---- handing in
-    static bool _hasItems(Task task);  // that it asks for
+    static bool _hasItems(Task task);  // true if the player has the items that the task asks for
     void _requestDonate(Task task);
     void _hand(Task task, int value);
     void _choose(Task task, ItemCells candidates);
@@ -42,7 +42,7 @@ class ConsortiaNewTaskFrame : public FormBase2 {
     struct Auto {
         bool runs = false;
         int count = 0;
-        Task handedIn = nullptr;                 // and not answered yet
+        Task handedIn = nullptr;                 // the task whose items were handed in, until the server answers
         std::map<u16, i32> spent;                // items
         std::map<std::pair<u16, u16>, i32> won;  // by kind and id
     } m_auto;

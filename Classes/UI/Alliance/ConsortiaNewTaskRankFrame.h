@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who did most of the alliance's tasks, and how far all got this week.
+// The ranking of members by the alliance's tasks, and how far the alliance got this week.
 class ConsortiaNewTaskRankFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewTaskRankFrame> m_pThis;

@@ -5,7 +5,7 @@ class D_Canvas;
 class D_Label;
 struct ConsortiaSkillInfo;
 
-// The alliance's technology: skills that all raise together, and those that each member buys for himself.
+// Alliance technology: skills that all members raise together, and skills that each member buys for himself.
 class ConsortiaNewTechFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewTechFrame> m_pThis;
@@ -29,7 +29,7 @@ class ConsortiaNewTechFrame : public FormBase2 {
     void _refreshButtons();
     void _refreshItemInfo();
     void _refreshProgress();
-    void _refreshLevelInfo(int level);  // -1: the present one
+    void _refreshLevelInfo(int level);  // level -1: the present level
     void _raise();
     void _publish();
     void _earnPoints();
@@ -38,10 +38,10 @@ class ConsortiaNewTechFrame : public FormBase2 {
     bool _isAlliance() const { return m_page == Page_Alliance; }
     D_Canvas& _page();
     std::vector<int> _skills() const;
-    const ConsortiaSkillInfo* _own();  // the selected skill as he has it
+    const ConsortiaSkillInfo* _own();  // the player's own level of the selected skill
 
     E_Page m_page = Page_Alliance;
-    std::array<int, 2> m_selected{-1, -1};  // by page
-    std::map<int, int> m_shownLevels;       // of the page's skills
+    std::array<int, 2> m_selected{-1, -1};  // the selected skill of each page
+    std::map<int, int> m_shownLevels;       // levels of the page's skills, as they are shown
     size_t m_nextLabel = 0;
 };

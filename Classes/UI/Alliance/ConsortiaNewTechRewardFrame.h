@@ -4,7 +4,7 @@
 
 struct T_ConsortiaTaskReward;
 
-// What diligent members get for their alliance's tasks.
+// Rewards for members who do many of the alliance's tasks.
 class ConsortiaNewTechRewardFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewTechRewardFrame> m_pThis;

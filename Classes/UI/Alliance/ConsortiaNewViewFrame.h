@@ -2,16 +2,16 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// An alliance that isn't the user's, and the way into it.
+// Shows another alliance, which the player may join here.
 class ConsortiaNewViewFrame : public BaseFrame2 {
   public:
     static inline Single<ConsortiaNewViewFrame> m_pThis;
     ConsortiaNewViewFrame() : BaseFrame2("ConsortiaNewMainFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
-    void Show(int alliance);  // once the server told of it
+    void Show(int alliance);  // called after the server has sent the alliance
     void Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance, const ConsortiaLastBattleInfo& lastBattle);
-    void SetInvitationUserId(i64 user) { m_invitedBy = user; }  // after Show
-    bool IsAudit() const { return m_alliance.needAudit == 1; }  // its leaders decide
+    void SetInvitationUserId(i64 user) { m_invitedBy = user; }  // call it after Show
+    bool IsAudit() const { return m_alliance.needAudit == 1; }  // its leaders decide who joins
     void Server_RespConsortiaInfo(MSG_RESP_CONSORTIA_INFO* message);
     void Server_RespConsortiaProclaim(MSG_RESP_CONSORTIAPROCLAIM* message);
 

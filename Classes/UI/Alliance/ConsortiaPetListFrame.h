@@ -3,15 +3,15 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Pet eggs that the alliance's members help to hatch: the user's own above, theirs below.
+// Pets' eggs that members of the alliance help to hatch: the player's eggs above, the others' below.
 class ConsortiaPetListFrame : public FormBase {
   public:
     static inline Single<ConsortiaPetListFrame> m_pThis;
     ConsortiaPetListFrame() : FormBase("ConsortiaPetList.xml", Frame_Centred) {}
     void RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* message);
-    void RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message);  // another one asks
-    void RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message);                 // the user has helped
-    void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message);                // he was helped
+    void RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message);  // another egg needs help
+    void RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message);                 // the player has helped
+    void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message);                // a member has helped the player
     void Update(float seconds);
     void RefreshHatchInfo();
 
@@ -30,6 +30,6 @@ class ConsortiaPetListFrame : public FormBase {
     std::vector<Egg> m_eggs;
     Egg m_own{};
     int m_page = 0;
-    bool m_isListed = false;       // all eggs have been told
-    D_ListBox_Binder<int> m_rows;  // the places of the page's eggs
+    bool m_isListed = false;       // the server has sent all eggs
+    D_ListBox_Binder<int> m_rows;  // places of the eggs in m_eggs
 };

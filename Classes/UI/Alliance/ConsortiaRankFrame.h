@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The ranking of all alliances, page by page, with the user's own above it.
+// The ranking of all alliances, page by page, with the player's alliance above.
 class ConsortiaRankFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaRankFrame> m_pThis;
@@ -26,5 +26,5 @@ class ConsortiaRankFrame : public FormBase2 {
     ConsortiaRanks m_known;
     D_ListBox_Binder<T_RankAllianceCustomData> m_ranks;
     int m_page = 0;
-    engine::Rect m_list;  // as the layout placed it
+    engine::Rect m_list;  // place and size in the layout
 };

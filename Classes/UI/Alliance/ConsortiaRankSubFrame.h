@@ -2,7 +2,7 @@
 #include "Classes/UI/Alliance/ConsortiaRanks.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 
-// The three strongest alliances, on the page of rankings.
+// The page of the rankings with the three strongest alliances.
 class ConsortiaRankSubFrame : public BaseSubFrame {
   public:
     static inline Single<ConsortiaRankSubFrame> m_pThis;

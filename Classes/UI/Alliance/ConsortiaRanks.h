@@ -1,4 +1,4 @@
-// The alliances of a ranking as their screens open them: what their cards show comes in two messages.
+// Details of the alliances in a ranking, for the alliance's screen that opens from there. They come in two messages.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 
@@ -6,7 +6,7 @@ class ConsortiaRanks {
   public:
     void Keep(const MSG_RESP_RANKCONSORTIA& page);
     void Keep(const MSG_RESP_RANKCONSORTIA_EX& battles);
-    const MSG_RESP_RANKCONSORTIA_TEMP* Find(int alliance) const;  // null until both are there
+    const MSG_RESP_RANKCONSORTIA_TEMP* Find(int alliance) const;  // null until both messages have come
     const ConsortiaLastBattleInfo& GetLastBattle(int alliance) const { return m_lastBattles.at(alliance); }
 
   private:

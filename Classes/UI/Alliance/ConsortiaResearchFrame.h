@@ -4,7 +4,7 @@
 
 struct T_BuffInfo;
 
-// The blessings of the alliance: members buy them for a while, and its leader raises them for all.
+// The blessings of the alliance: members buy them for a while, and the leader raises them for all.
 class ConsortiaResearchFrame : public FormBase {
   public:
     static inline Single<ConsortiaResearchFrame> m_pThis;
@@ -28,6 +28,6 @@ class ConsortiaResearchFrame : public FormBase {
 
     E_Page m_page = Page_All;
     int m_selected = 0;
-    D_ListBox_Binder<int> m_owned;  // two places; 0: empty
+    D_ListBox_Binder<int> m_owned;  // two places; 0: a free place
     D_ListBox_Binder<const T_BuffInfo*> m_buffs;
 };

@@ -4,8 +4,8 @@
 
 struct T_Consortia_Good_Info;
 
-// The goods of the alliance's shop beside what is to be known about the chosen ones. They need the shop's building in
-// the alliance's city.
+// The shop in the alliance's Domain: its goods, and a description of the chosen one. It needs the shop's building in
+// the Domain.
 class ConsortiaShopFrame : public FormBase {
   public:
     static inline Single<ConsortiaShopFrame> m_pThis;

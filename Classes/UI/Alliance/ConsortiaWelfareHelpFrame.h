@@ -8,7 +8,7 @@ enum E_ConsortiaWelfareHouseFrameTab : int {
     WelfareHouse_Salary
 };
 
-// How a page of the welfare house works, and what it brings.
+// Explains a page of the alliance's welfare house, and its rewards.
 class ConsortiaWelfareHelpFrame : public FormBase {
   public:
     static inline Single<ConsortiaWelfareHelpFrame> m_pThis;

@@ -3,8 +3,8 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareHelpFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The alliance's house of gifts: the chests that all earned, packets that members share, and the user's salary. Whoever
-// opens it hands it what the server tells; the salary it knows from Player_Welfare.
+// The alliance's welfare house: chests that all members have earned, red packets that members share, and the player's
+// salary. Its opener passes on what the server sends; the salary comes from Player_Welfare.
 class ConsortiaWelfareHouseFrame : public FormBase {
   public:
     static inline Single<ConsortiaWelfareHouseFrame> m_pThis;
@@ -34,11 +34,11 @@ class ConsortiaWelfareHouseFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _choosePage(E_ConsortiaWelfareHouseFrameTab page);
-    bool _isLocked(BaseFrame* caller);  // then the house closes and says for how long
+    bool _isLocked(BaseFrame* caller);  // if so, the house closes and says for how long
 
     void _showRing(int level, int activity, int percent);
     void _showOwnActivity();
-    bool _addBox(const GuildChest& chest);  // false: it is there already
+    bool _addBox(const GuildChest& chest);  // false: the box is in the list already
     void _showBoxes();
     void _fillBox(D_Canvas& cell, int box);
     void _fillPacket(D_Canvas& cell, int packet);
@@ -46,8 +46,8 @@ class ConsortiaWelfareHouseFrame : public FormBase {
     void _takeSalary();
 
     E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;
-    std::vector<Box> m_boxes;  // the one that goes first in front
+    std::vector<Box> m_boxes;  // the box that expires first in front
     std::vector<Packet> m_packets;
-    int m_activity = 0;  // his own, today
+    int m_activity = 0;  // the player's activity today
     D_ListBox_Binder<int> m_boxRows, m_packetRows;
 };

@@ -3,13 +3,13 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who was the most active for the alliance, a page at a time.
+// The ranking of an alliance's members by their activity, a page at a time.
 class ConsortiaWelfareRankFrame : public FormBase {
   public:
     static inline Single<ConsortiaWelfareRankFrame> m_pThis;
     ConsortiaWelfareRankFrame() : FormBase("ConsortiaWelfareRank.xml", Frame_Centred) {}
     using FormBase::Show;
-    void Show(FormBase* caller);  // which shows again when this one closes
+    void Show(FormBase* caller);  // `caller` shows again when this window closes
     void RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page);
 
   private:

@@ -3,13 +3,13 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who took how much out of a red packet.
+// Who took how much from a red packet.
 class ConsortiaWelfareRedRecordFrame : public FormBase {
   public:
     static inline Single<ConsortiaWelfareRedRecordFrame> m_pThis;
     ConsortiaWelfareRedRecordFrame() : FormBase("ConsortiaWelfareRedRecord.xml", Frame_Centred) {}
     using FormBase::Show;
-    void Show(FormBase* caller);  // which shows again when this one closes
+    void Show(FormBase* caller);  // `caller` shows again when this window closes
     void RespDomainRedPacketRecord(MSG_RESP_DOMAIN_REDPACKET_RECORD* message);
 
   private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Thanks the user for coming by today, in the shared dialog for items.
+// The alliance's gift for the player's daily visit, in the shared dialog for items.
 class MyConsortiaCheckInAlertFrame : public FormBase {
   public:
     static inline Single<MyConsortiaCheckInAlertFrame> m_pThis;

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// A new name for the alliance, paid with the erasers that members gave.
+// Gives the alliance a new name, which costs erasers that members have donated.
 class MyConsortiaRenameFrame : public FormBase {
   public:
     static inline Single<MyConsortiaRenameFrame> m_pThis;
     MyConsortiaRenameFrame() : FormBase("MyConsortiaRenameNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(FormBase* caller);
-    void RespOK();  // the alliance has its new name
+    void RespOK();  // the server has accepted the new name
 
   private:
     void _initUI() override;
@@ -18,5 +18,5 @@ class MyConsortiaRenameFrame : public FormBase {
     void _confirm();
     void _showCaller();
 
-    FormBase* m_caller = nullptr;  // is shown again
+    FormBase* m_caller = nullptr;  // shows again when this window closes
 };

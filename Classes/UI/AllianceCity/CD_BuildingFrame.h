@@ -5,7 +5,7 @@ class Building;
 struct T_BuildInfo;
 struct T_BuildLvlInfo;
 
-// A building of the alliance's city: what it does, or what its next level brings and costs the treasury.
+// A building of the alliance's Domain: its effect, or the gains of its next level and the price for the treasury.
 class CD_BuildingFrame : public FormBase {
   public:
     static inline Single<CD_BuildingFrame> m_pThis;
@@ -17,7 +17,7 @@ class CD_BuildingFrame : public FormBase {
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
-    Building* _building() const;  // null: it is gone
+    Building* _building() const;  // null: the building is gone
     void _showPicture(const Building& building);
     void _showProperties(const Building& building, const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
     void _showUpgrade(const Building& building, const T_BuildLvlInfo& next);

@@ -5,14 +5,14 @@ struct BuildingLevel;
 struct T_PayData;
 struct T_ShopData;
 
-// Buildings for the alliance's city. A card tells how many there are and may be, and why there can't be another one
-// now; turned over, what the building is for.
+// Buildings for the alliance's Domain. A card's front tells how many there are and may be, and why no other can be
+// built now; its back explains the building.
 class CD_BuildingShopFrame : public FormBase {
   public:
     static inline Single<CD_BuildingShopFrame> m_pThis;
     CD_BuildingShopFrame() : FormBase("cd_buildingshop.xml", Frame_Centred | Frame_ShadeCloses) {}
     void Refresh();
-    void RefreshBuildNum();  // tells the city's screen how many kinds can be built
+    void RefreshBuildNum();  // tells CD_MainFrame how many kinds can be built
 
   private:
     enum E_Tab { Tab_City = 101, Tab_Defence = 102 };  // types of the shop's table
@@ -25,7 +25,7 @@ class CD_BuildingShopFrame : public FormBase {
     void changeTab(E_Tab tab);
     void updateList();
     void updateListItem(D_Canvas& card, const Goods& goods);
-    std::optional<std::string> _refusal(u16 building) const;  // none: it can be built
+    std::optional<std::string> _refusal(u16 building) const;  // none: the building can be built
     void _subListClick(u16 building);
 
     E_Tab m_tab = Tab_City;

@@ -9,7 +9,7 @@ enum E_CD_DefendBattleStatus : int {
     DefendBattle_Ended = 3,
 };
 
-// What stands over an attack on the alliance's city, or over its replay: the time, the heroes who defend, the result.
+// The screen over an attack on the alliance's Domain, or over its replay: the time, the defending heroes, the result.
 class CD_GuildDefendBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
@@ -40,5 +40,5 @@ class CD_GuildDefendBattleFrame : public BattleCourseFrame {
     void _leave();
 
     E_CD_DefendBattleStatus m_status = DefendBattle_None;
-    std::vector<Defender> m_defenders;  // those who fell stand last
+    std::vector<Defender> m_defenders;  // fallen heroes stand last
 };

@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The gate of the alliance's city: which attack is next, what those that were held bring, and the last one to watch.
+// The gate of the alliance's Domain: the next attack, the rewards for attacks that were held off, and the last one's
+// replay.
 class CD_GuildDefendFrame : public FormBase {
   public:
     static inline Single<CD_GuildDefendFrame> m_pThis;
@@ -11,7 +12,7 @@ class CD_GuildDefendFrame : public FormBase {
     void Show() override;
     void ShowFrame() override;
     void Refresh();
-    void ReplayBack(int failed);  // the replay begins, or can't be shown
+    void ReplayBack(int failed);  // failed 0: the replay begins; otherwise it can't be shown
 
   private:
     void _initUI() override;

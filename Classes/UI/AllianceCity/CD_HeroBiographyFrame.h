@@ -3,7 +3,7 @@
 
 class Hero;
 
-// The story of a hero of the alliance's city.
+// The story of a hero of the alliance's Domain.
 class CD_HeroBiographyFrame : public FormBase {
   public:
     static inline Single<CD_HeroBiographyFrame> m_pThis;

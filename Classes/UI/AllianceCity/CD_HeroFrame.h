@@ -9,7 +9,7 @@ enum E_CDHeroFrameTab : int { CDHERO_TAB_LIST = 0, CDHERO_TAB_INFO = 1, CDHERO_T
 enum E_CDHeroInfoSubTab : int { CDHERO_INFO_SKILL = 0, CDHERO_INFO_ATTR = 1 };
 enum E_CDHeroDonateSubTab : int { CDHERO_DONATE_EXP = 0, CDHERO_DONATE_SKILL = 1, CDHERO_DONATE_STAR = 2 };
 
-// The heroes of the alliance's city: all of them, one of them, and what the members give him.
+// The heroes of the alliance's Domain: the list, the page of a hero, and members' donations to him.
 class CD_HeroFrame : public FormBase {
   public:
     static inline Single<CD_HeroFrame> m_pThis;
@@ -27,7 +27,7 @@ class CD_HeroFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _doClose() override;
-    Hero* _hero() const;  // the one that is shown
+    Hero* _hero() const;  // the shown hero
     void _open(u16 hero, E_CDHeroFrameTab tab);
     void _changeTab(E_CDHeroFrameTab tab);
     void _back();
@@ -35,7 +35,7 @@ class CD_HeroFrame : public FormBase {
     void _updateMainHerolist();
     void _updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero);
 
-    // ---- one hero
+    // ---- the page of a hero
     struct Progress {
         i64 now = 0, most = 0;
     };
@@ -58,11 +58,11 @@ class CD_HeroFrame : public FormBase {
     void _updateDonateTime();
     void SetDonateEnable(bool enable);
     void _donateClick(u16 option);
-    bool _refuses(Hero* hero, u16 option);  // and says why
+    bool _refuses(Hero* hero, u16 option);  // if so, tells the player why
 
     E_CDHeroFrameTab m_tab = CDHERO_TAB_LIST;
     E_CDHeroInfoSubTab m_view = CDHERO_INFO_SKILL;
     E_CDHeroDonateSubTab m_kind = CDHERO_DONATE_EXP;
     int m_hero = 0;
-    float m_progressHeight = 0, m_factorHeight = 0;  // where they stand in the layout
+    float m_progressHeight = 0, m_factorHeight = 0;  // heights in the layout
 };

@@ -3,7 +3,7 @@
 
 class Hero;
 
-// A hero of the alliance's city beside what he would be with his next star.
+// Compares a hero of the alliance's Domain with himself after his next star.
 class CD_HeroPromotionFrame : public FormBase {
   public:
     static inline Single<CD_HeroPromotionFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 struct T_HeroInfo;
 
-// Heroes that the alliance can recruit for its city, a card for each. Turned over, it tells his skill.
+// Heroes whom the alliance can recruit for its Domain, a card for each. The card's back tells the hero's skill.
 class CD_HeroRecruitFrame : public FormBase {
   public:
     static inline Single<CD_HeroRecruitFrame> m_pThis;

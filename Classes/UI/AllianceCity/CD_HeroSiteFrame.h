@@ -4,7 +4,7 @@
 class Building;
 class Hero;
 
-// Who keeps watch at a post of the alliance's city, and who else could.
+// Chooses the hero who guards a post of the alliance's Domain.
 class CD_HeroSiteFrame : public FormBase {
   public:
     static inline Single<CD_HeroSiteFrame> m_pThis;
@@ -17,8 +17,8 @@ class CD_HeroSiteFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    Building* _post() const;  // null: it is gone
-    int _posted() const;      // the hero who is there
+    Building* _post() const;  // null: the post is gone
+    int _posted() const;      // id of the hero at the post
     void _refreshHeroList(const Hero* posted);
     void _setHeroInfo(Hero* hero);
     void _listBoxClickEvt(Hero* hero);

@@ -5,7 +5,7 @@
 
 class Building;
 
-// What can be done with a building of the alliance's city: the tags of the buttons below it.
+// The buttons below a building of the alliance's Domain. The values are their tags.
 enum E_CD_BtnFuncType : int {
     CD_Info = 1,
     CD_Upgrade = 2,
@@ -22,8 +22,8 @@ enum E_CD_BtnFuncType : int {
     CD_Shop = 13,
 };
 
-// What stands over the alliance's city: the alliance, its treasury, the way home, and what the selected building
-// offers.
+// The screen over the alliance's Domain: the alliance, its treasury, the way home, and the buttons of the selected
+// building.
 class CD_MainFrame : public BaseFrame {
   public:
     static inline Single<CD_MainFrame> m_pThis;
@@ -35,7 +35,7 @@ class CD_MainFrame : public BaseFrame {
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void Update(float seconds);  // once a second
     void Refresh();
-    void SetShopNum(int kinds);  // that can be built now
+    void SetShopNum(int kinds);  // number of kinds of buildings that can be built now
 
     // ---- the selected building
     void ResetControl();
@@ -59,7 +59,7 @@ class CD_MainFrame : public BaseFrame {
     void _doFunction(E_CD_BtnFuncType function);
     void _upgradeWalls();
 
-    int m_banner = -1;  // that is shown
+    int m_banner = -1;  // the banner that is shown
     int m_shownWealth = 0;
     RunningNumber m_wealth;
     ButtonRow m_row;

@@ -1,4 +1,4 @@
-// The heroes of the alliance's city, as several of its screens show them.
+// The heroes of the alliance's Domain, as several of its screens show them.
 #pragma once
 #include "engine/Std.h"
 
@@ -9,11 +9,11 @@ class Hero;
 namespace CityHeroPanel {
 
 std::vector<Hero*> List();  // the best first
-// Beside the others: "PreImg" and "NextImg" lead to them.
+// Shows "PreImg" and "NextImg", which lead to the neighbours in the list.
 void ShowArrows(D_Canvas& panel, const std::vector<Hero*>& heroes, const Hero* hero);
-Hero* Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by);  // null: there is none
+Hero* Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by);  // null: no neighbour on that side
 
-// His picture, name, level and stars; what can be promoted shines.
+// Shows the hero's picture, name, level and stars. The button for his promotion shines if it is possible.
 void Show(D_Canvas& panel, Hero* hero);
 void Stop(D_Canvas& panel);
 

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// What an arena of another world pays, by rank. Who opens it gives both lists their rows.
+// The rewards of an arena in another world, by rank. The opener fills both lists.
 class AnotherWorldArenaRewardForm : public FormBase2 {
   public:
     static inline Single<AnotherWorldArenaRewardForm> m_pThis;

@@ -10,15 +10,15 @@
 struct CellTypeInfo;
 
 enum E_ARANA_STATUS : int {
-    Arena_Defence = 1,  // the user sets up who defends him
-    Arena_Attack,       // and who attacks
+    Arena_Defence = 1,  // the player places his defenders
+    Arena_Attack,       // the player places his attackers
     Arena_Battle,
     Arena_Result,
     Arena_Replay,
     Arena_Friend  // like an attack, but for fun
 };
 
-// The arena: heroes are set up on its map, fight there, and the result is shown over it.
+// The arena: the player places heroes on its map, they fight there, and the result is shown over the map.
 class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
@@ -26,23 +26,23 @@ class ArenaFrame : public BattleCourseFrame {
     using BattleCourseFrame::Show;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leaves a replay, or his own line-up
+    bool KeyBackClick() override;  // leaves a replay, or the player's own line-up
     E_ARANA_STATUS GetStatus() const { return m_status; }
 
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
-    void CheckFormation();                                   // keeps the defence
-    void RemoveHero(int id);                                 // the user has him no longer
-    void RefreshPreferList();                                // his groups may have changed
+    void CheckFormation();                                   // saves the defenders
+    void RemoveHero(int id);                                 // the player doesn't have the hero any more
+    void RefreshPreferList();                                // the player's groups of heroes may have changed
 
     void Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m);
     void RespRacingBegin();
     void BattleEnd(bool attackersWon, bool isAttack);
-    void RespFestivalBattleItem();  // a festival takes what the battle has brought
+    void RespFestivalBattleItem();  // shows the festival items that the battle has brought
 
-    // ---- by camp, also while a battle is seen again
-    void InitProgressMax(u8 camp, int hp);  // of the hall
+    // ---- by camp, also in replays
+    void InitProgressMax(u8 camp, int hp);  // hit points of the hall
     void SetProgress(u8 camp, int hp);
-    void SetSendHeroInfo(u8 camp, u16 baseId, u8 level);  // he has come
+    void SetSendHeroInfo(u8 camp, u16 baseId, u8 level);  // a hero has entered
 
   private:
     struct Placed {
@@ -63,7 +63,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _enterPhase(E_ARANA_STATUS status);
     bool _isPreparing() const { return m_status == Arena_Attack || m_status == Arena_Friend; }
     void _showPlayers();
-    bool _attacks() const;  // or does the user defend, in what is seen again?
+    bool _attacks() const;  // false: the player defends in a replay
     void _listHeroes();
     void _offer(std::vector<Hero*> heroes);
     void _fillHero(D_Canvas& cell, Hero* hero);
@@ -72,7 +72,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _placeStored();
     void _place(Hero* hero, const CellTypeInfo& place, engine::Point at);
     void _takeBack(int hero);
-    const Placed* _placed(int hero) const;  // null: he doesn't stand on the map
+    const Placed* _placed(int hero) const;  // null: the hero isn't on the map
     void _clear();
     void _refreshCount();
     void _begin();
@@ -86,12 +86,12 @@ class ArenaFrame : public BattleCourseFrame {
     void _fillResult(D_Canvas& cell, const Fought& hero);
 
     E_ARANA_STATUS m_status = Arena_Result;
-    std::vector<Placed> m_placed;               // in their order
-    std::map<int, engine::Point> m_lastPlaces;  // of attackers, by hero: there they stand again next time
+    std::vector<Placed> m_placed;               // in the order in which they were placed
+    std::map<int, engine::Point> m_lastPlaces;  // attackers' places by hero, for the next time
     int m_selected = 0;                         // a hero; 0: none
     bool m_hasBegun = false, m_won = false, m_isReplay = false;
     std::array<MSG_RESP_BATTLE_HERO_DATA, 2> m_teams{};  // by camp
-    std::array<std::vector<Fought>, 2> m_fighters;       // the same
+    std::array<std::vector<Fought>, 2> m_fighters;       // by camp
     HeroGroupMenu m_group;
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<D_ListBox_Binder<Fought>, 2> m_results;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The battles for fun to which another player can be challenged from his card.
+// Chooses a battle for fun with another player, from his card.
 class BattleChooseFrame : public FormBase {
   public:
     static inline Single<BattleChooseFrame> m_pThis;

@@ -12,30 +12,30 @@ enum E_Best3BattleStatus : int {
     Best3_WaitHero,
     Best3_Prepare,
     Best3_Battle,
-    Best3_RoundEnd,  // the server's word is awaited, then there is a moment to see it
+    Best3_RoundEnd,  // the server's result is awaited, then shown for a moment
     Best3_BattleEnd,
 };
 
-// What stands over a battle of up to three rounds. Each round won lights a cup: the user's are on the right.
+// The screen over a battle of up to three rounds. Each round won lights a cup: the player's cups are on the right.
 class Best3BattleFrame : public BattleCourseFrame {
   public:
     static inline Single<Best3BattleFrame> m_pThis;
     Best3BattleFrame() : BattleCourseFrame("Best3Battle.xml", 0, {}) {}
     void Close(bool animated) override;
     void ChangeStatus(E_Best3BattleStatus status);
-    void FinishRound();  // it is decided: the server is told, once
+    void FinishRound();  // the round is decided: tells the server once
 
-    // What was told already, or comes too late, changes nothing.
+    // A message that comes twice or too late changes nothing.
     void ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* message);
-    bool ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* message);  // false: that was so
+    bool ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* message);  // false: the message came twice or too late
     void ShowSeasonBattleResult(const MSG_RESP_SEASON_BATTLE_RESULT* message);
 
-    // ---- a round that is seen again: both sides come before it
+    // ---- a replayed round: both teams are set before it
     void ShowBattleReportPvp(const MSG_RESP_PVP_BATTLE_REPORT* message);
     const MSG_RESP_PVP_BATTLE_REPORT& GetReport(E_Game_Camp_State camp) const { return m_reports[camp]; }
     void FinishReportPlay();
 
-    // ---- the alliances' season: three rounds, decided before, of which some may be skipped
+    // ---- the alliances' season: three rounds that were decided before, some of which may be skipped
     void ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* message);
     void FinishNGBReportPlay();
 
@@ -56,10 +56,10 @@ class Best3BattleFrame : public BattleCourseFrame {
     D_Control* _cup(size_t round);
 
     E_Best3BattleStatus m_status = Best3_None;
-    size_t m_round = 0;  // that is fought, from 0
+    size_t m_round = 0;  // the present round, from 0
     std::array<u8, 3> m_won{};
     bool m_isTold = false;
-    std::function<void()> m_report;  // shown at the end; none: it isn't decided
+    std::function<void()> m_report;  // shown at the end; none: the battle isn't decided
     std::array<MSG_RESP_PVP_BATTLE_REPORT, 2> m_reports{};
     MSG_RESP_NGB_ATTACK_BUILDING m_attack{};
 };

@@ -3,15 +3,15 @@
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// How a battle of up to three rounds ended, and what it brought.
+// The result of a battle of up to three rounds, with its rewards.
 class Best3BattleReportFrame : public FormBase {
   public:
     static inline Single<Best3BattleReportFrame> m_pThis;
     Best3BattleReportFrame() : FormBase("Best3BattleReport.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result);  // the numbers before it
-    void ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result);                         // of the season tournament
-    void ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& report);                      // of a round that was seen again
+    void Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result);  // the numbers before the battle
+    void ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result);                         // of the Season Battles
+    void ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& report);                      // of a replayed round
     void ShowFrame() override;
     bool KeyBackClick() override { return true; }
 
@@ -32,5 +32,5 @@ class Best3BattleReportFrame : public FormBase {
 
     bool m_hasWon = false;
     float m_roundsY = 0;
-    std::array<float, 3> m_roundX{};  // where the layout has the rounds
+    std::array<float, 3> m_roundX{};  // places of the rounds in the layout
 };

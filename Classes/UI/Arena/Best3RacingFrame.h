@@ -6,19 +6,19 @@ class D_ListBox;
 
 enum E_Best3RacingFrameTab : int { Best3Hub_Opponents, Best3Hub_Ranking, Best3Hub_Levels };
 
-// The hub of the best-of-three mode: whom to fight, who is how good, and what that brings.
+// The main screen of Best of Three: the opponents, the ranking, and the rewards.
 class Best3RacingFrame : public FormBase {
   public:
     static inline Single<Best3RacingFrame> m_pThis;
     Best3RacingFrame() : FormBase("Best3Racing.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override;
-    void SetIsInit(bool) {}  // screens are made anew at each login
+    void SetIsInit(bool) {}  // empty, because screens are made anew at each login
     void Update(float seconds);
 
     void RefreshOpponent();
     void RefreshOpponentLineup(const MSG_RESP_BEST3_OPPONENT_LINEUP* message);
-    const MSG_RESP_BEST3_OPPONENT_LINEUP& GetOpponentLineup() const { return m_opponentLineup; }  // the last one
+    const MSG_RESP_BEST3_OPPONENT_LINEUP& GetOpponentLineup() const { return m_opponentLineup; }  // as last sent
     void AppendItem(const MSG_RESP_BEST3_RANKING* message);
     void NotifyGetReward();
     void UpdateAddTimeBtn();

@@ -3,28 +3,28 @@
 
 enum E_Best3TeamFrameTab : int {
     Best3Tab_Edit,
-    Best3Tab_Attack,      // in which order the teams fight
-    Best3Tab_Opponent,    // whom they will meet
-    Best3Tab_City,        // the same in the alliances' season battle
-    Best3Tab_CityAttack,  // and the order there
+    Best3Tab_Attack,      // the order in which the player's teams fight
+    Best3Tab_Opponent,    // the opponent's teams
+    Best3Tab_City,        // the opponent's teams in the Season battle
+    Best3Tab_CityAttack,  // the order of the player's teams in the Season battle
 };
 
 enum E_Best3SaveType : int { Best3Save_Ring, Best3Save_SeasonAttack, Best3Save_SeasonDefence };
 
-// The three teams of best of three, and of the alliances' season battle.
+// The three teams of the player, or of an opponent, in Best of Three and in the alliances' Season battle.
 class Best3TeamFrame : public TeamWheelFrame {
   public:
     static inline Single<Best3TeamFrame> m_pThis;
     Best3TeamFrame() : TeamWheelFrame("Best3TeamNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(E_Best3TeamFrameTab tab, FormBase* parent, i64 opponent);  // the parent comes back afterwards
+    void Show(E_Best3TeamFrameTab tab, FormBase* parent, i64 opponent);  // the parent shows again afterwards
     void ShowNGB(E_Best3TeamFrameTab tab, BaseFrame* parent, i64 opponent, E_Best3SaveType teams);
     void SetSaveType(E_Best3SaveType teams);
-    void Refresh();  // the server has told his teams
+    void Refresh();  // the server has sent the player's teams
     bool KeyBackClick() override;
 
     // ---- leaving with changes
-    bool IsToSave();  // asks, when there is something to save
+    bool IsToSave();  // asks the player if there are changes to save
     void SaveFormation();
     void BackFrame();
     void RespInitdailyData();

@@ -2,8 +2,8 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Any ranking, with what each place brings and the time that is left. Who opens it says what is particular to it, each
-// time anew:
+// A ranking with the reward of each rank and the time that is left. Its opener sets what is special about the ranking,
+// at each show anew:
 //   auto* ranking = CommonRewardRankForm::m_pThis.get();
 //   ranking->Show(55, 1, true);
 //   ranking->SetCountDownEndTime(end);
@@ -16,14 +16,14 @@ class CommonRewardRankForm : public FormBase2 {
     using Bring = std::function<std::vector<TypeResInfoBig>(int rank)>;
 
     using FormBase2::Show;
-    void Show(int ranking, int look, bool animated);  // look: of the rows. The layout has "Template1" and so on.
+    void Show(int ranking, int look, bool animated);  // look: the layout's "Template1" and so on, for the rows
     void Close(bool animated) override;
     void SetTitleId(int text) { TextId("CanvasMain.LabelTitle", text); }
-    void SetCountDownEndTime(int end);  // below 1: it doesn't end
+    void SetCountDownEndTime(int end);  // end below 1: no countdown
     void SetFillCallback(Fill fill) { m_fill = std::move(fill); }
     void SetGetItemCallback(Bring bring) { m_bring = std::move(bring); }
 
-    static void ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig> prizes);  // at the row's end
+    static void ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig> prizes);  // at the end of the row
 
   private:
     void _initUI() override;

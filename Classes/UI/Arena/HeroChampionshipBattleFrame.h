@@ -11,17 +11,18 @@ enum E_HeroChampionshipBattleStatus : int {
     ChampionshipBattle_End,
 };
 
-// Over a battle of the championship, which the user watches. At its end come the stars that the server has told.
+// The screen over a battle of the championship, which the player only watches. At its end it shows the stars from the
+// server.
 class HeroChampionshipBattleFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipBattleFrame> m_pThis;
     HeroChampionshipBattleFrame() : BaseFrame("HeroChampionshipBattle.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // as the buttons: to the result, then home
+    bool KeyBackClick() override;  // like the buttons: to the result, then home
     void Update(float seconds);
     void ChangeStatus(E_HeroChampionshipBattleStatus status);
     void FinishAttack();  // one side has won
-    void RespReport();    // the server's word has come
+    void RespReport();    // the server has sent the result
 
   private:
     void _initUI() override;
@@ -40,8 +41,8 @@ class HeroChampionshipBattleFrame : public BaseFrame {
     void _playStars(int effect, int action, std::initializer_list<std::array<int, 4>> numbers = {});
 
     E_HeroChampionshipBattleStatus m_status = ChampionshipBattle_None;
-    float m_left = 0;    // seconds of the status
-    int m_entering = 0;  // the camp that comes next
-    int m_effects = 0;   // that show the result
+    float m_left = 0;    // seconds left of the status
+    int m_entering = 0;  // the camp whose heroes come next
+    int m_effects = 0;   // running effects that show the result
     engine::Ptr<INode> m_caster;
 };

@@ -7,8 +7,8 @@
 class Hero;
 struct CellTypeInfo;
 
-// Sets up the team of the championship on its battleground: a hero is picked in the list and put on a place; those who
-// stand there change places, go elsewhere or leave.
+// Sets up the player's team for the championship on its battleground: a tap on a hero in the list, then one on a place
+// puts him there. Heroes on the map can change places, move or leave.
 class HeroChampionshipEditFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipEditFrame> m_pThis;
@@ -17,7 +17,7 @@ class HeroChampionshipEditFrame : public BaseFrame {
     bool KeyBackClick() override;
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
     void SaveTeam();
-    void Refresh();  // the server has saved it
+    void Refresh();  // the server has saved the team
 
   private:
     struct Placed {
@@ -36,17 +36,17 @@ class HeroChampionshipEditFrame : public BaseFrame {
     void _place(Hero* hero, int cell);
     void _takeAway(int hero);
     void _clear();
-    int _heroAt(int cell) const;  // 0: nobody
-    void _select(int hero);       // on the map; 0: nobody
+    int _heroAt(int cell) const;  // 0: no hero stands there
+    void _select(int hero);       // selects a hero on the map; 0: none
     void _changed();
     void _refresh();
-    std::vector<ChampionshipPlace> _team() const;  // in the list's order
+    std::vector<ChampionshipPlace> _team() const;  // in the order of the list
     bool _isToChange() const;
     void _back();
 
     D_ListBox_Binder<Hero*> m_heroes;
     std::map<int, Placed> m_placed;    // by hero
-    int m_picked = 0, m_selected = 0;  // heroes: in the list, and on the map
-    engine::Ptr<INode> m_marker;       // over the selected one
-    float m_scale = 1;                 // that he has otherwise
+    int m_picked = 0, m_selected = 0;  // the hero picked in the list, and the one selected on the map
+    engine::Ptr<INode> m_marker;       // stands over the selected hero
+    float m_scale = 1;                 // the selected hero's usual scale
 };

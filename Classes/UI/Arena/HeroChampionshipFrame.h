@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// The hub of the championship of heroes: how the user stands, and the way to his line-up, his battles and the ranking.
+// The main screen of the championship: the player's results, and the way to his line-up, his battles and the ranking.
 class HeroChampionshipFrame : public FormBase {
   public:
     static inline Single<HeroChampionshipFrame> m_pThis;
     HeroChampionshipFrame() : FormBase("HeroChampionship.xml", Frame_Centred) {}
     void Update(float seconds);
-    void RespHeroChampionshipInfo();  // what is known has changed
-    void RefreshDailyData();          // the server is asked again in a moment
+    void RespHeroChampionshipInfo();  // the server has sent the player's results
+    void RefreshDailyData();          // asks the server again in a moment
 
   private:
     enum E_Battle { Battle_NotOpen, Battle_NotNow, Battle_NoMore, Battle_Fight, Battle_UseItem, Battle_Buy };
@@ -25,5 +25,5 @@ class HeroChampionshipFrame : public FormBase {
     void _editLineUp();
     void _fight();
 
-    float m_refreshDelay = 0;  // 0: none
+    float m_refreshDelay = 0;  // seconds until the server is asked; 0: not at all
 };

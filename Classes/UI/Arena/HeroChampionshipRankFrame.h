@@ -4,8 +4,8 @@
 
 class D_Canvas;
 
-// The ranking of the championship, of all players or of the user's alliance. It stands in the place of the screen from
-// which it was opened.
+// The ranking of the championship, for all players or for the player's alliance. It replaces the screen from which it
+// was opened.
 class HeroChampionshipRankFrame : public FormBase {
   public:
     static inline Single<HeroChampionshipRankFrame> m_pThis;

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
 
-// The league's ten towers, one above the other, and its three boxes.
+// The League: a ladder of ten towers, one above the other, and its three boxes.
 class LeagueNewFrame : public BaseFrame2 {
   public:
     static inline Single<LeagueNewFrame> m_pThis;
     LeagueNewFrame() : BaseFrame2("LeagueNewFrame.xml", Frame_Centred) {}
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    void Refresh();  // shows it, if need be
+    void Refresh();  // opens the screen if it isn't shown
 
   private:
     void _initUI() override;
@@ -26,5 +26,5 @@ class LeagueNewFrame : public BaseFrame2 {
     void _sweep();
     void _fight();
 
-    std::array<float, 3> m_mist{};  // the heights at which a locked tower's clouds rest
+    std::array<float, 3> m_mist{};  // heights of the clouds over locked towers
 };

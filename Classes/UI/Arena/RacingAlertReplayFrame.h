@@ -2,15 +2,15 @@
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// The last duels on the ladder, each with its video.
+// The player's last duels on the Racing Ladder, each with a replay.
 class RacingAlertReplayFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<RacingAlertReplayFrame> m_pThis;
     RacingAlertReplayFrame() : AlertSimpleEmptyFrame("RacingAlertReplayFrame.xml") {}
     using AlertSimpleEmptyFrame::Show;
     void Show(std::vector<NewRacingReportInfo> reports, bool animated);
-    const NewRacingReportInfo* GetRacingReportInfo() const;  // the one that is watched, or null
-    void ReplayBack(int problem);                            // 0: its end was reached
+    const NewRacingReportInfo* GetRacingReportInfo() const;  // the duel that is being replayed, or null
+    void ReplayBack(int problem);                            // problem 0: the replay has ended
 
   private:
     void _initData() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// The rank that was paid, and what it has brought.
+// The player's rank on the Racing Ladder that was just paid, and its reward.
 class RacingAlertRewardFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<RacingAlertRewardFrame> m_pThis;

@@ -3,8 +3,8 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The arena's ladder: the own rank, the best three, and opponents near the own rank. It shows once the server has told
-// how things stand, unless the player has gone elsewhere meanwhile.
+// The Racing Ladder: the player's rank, the best three, and opponents near his rank. The screen opens when the server
+// has answered, unless the player has gone elsewhere meanwhile.
 class RacingNewFrame : public BaseFrame2 {
   public:
     static inline Single<RacingNewFrame> m_pThis;
@@ -14,7 +14,7 @@ class RacingNewFrame : public BaseFrame2 {
     void Show(const MSG_RESP_NEW_RACING_INFO* answer);
     void Close(bool animated) override;
     void UpdateRacingNum() { _updateSecond(); }
-    void RefreshEnemy();  // the player has agreed to pay, if he has to
+    void RefreshEnemy();  // after the player has agreed to the price, if there is one
 
   private:
     void _initUI() override;
@@ -34,7 +34,7 @@ class RacingNewFrame : public BaseFrame2 {
     void _showReports();
 
     D_ListBox_Binder<NewRacingEnemyInfo> m_enemies;
-    const BaseFrame* m_asker = nullptr;  // the top screen when the server was asked
-    std::map<i64, i64> m_challenged;     // when he last was, by user
+    const BaseFrame* m_asker = nullptr;  // the top screen at the time when the server was asked
+    std::map<i64, i64> m_challenged;     // time of the last challenge, by opponent
     double m_nextAttempt = 0, m_payday = 0;
 };

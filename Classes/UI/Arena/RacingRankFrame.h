@@ -2,7 +2,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The arena's ladder, and those on it who are as noble as the user. While it rests, only the user is shown.
+// The ranking of the Racing Ladder, and of its players with the player's rank of nobility. While the ladder rests, only
+// the player is shown.
 class RacingRankFrame : public FormBase {
   public:
     static inline Single<RacingRankFrame> m_pThis;
@@ -18,6 +19,6 @@ class RacingRankFrame : public FormBase {
 
     enum E_List : u8 { List_Awaited, List_Filled, List_Empty };
     std::array<RankingBoard, 2> m_boards;
-    std::array<E_List, 2> m_lists{};  // as the server has told them since the screen was opened
+    std::array<E_List, 2> m_lists{};  // what the server has sent since the screen was opened
     int m_tab = 0;
 };

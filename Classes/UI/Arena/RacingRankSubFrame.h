@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 
-// The three who stand highest on the arena's ladder.
+// The page of the rankings with the best three of the Racing Ladder.
 class RacingRankSubFrame : public CelebritySubFrame {
   public:
     static inline Single<RacingRankSubFrame> m_pThis;

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
-// Who attacks for the player on the arena's ladder, and who defends him. Where the defenders stand is settled in the
-// arena itself.
+// Chooses the heroes who attack and defend for the player on the Racing Ladder. The places of the defenders are set in
+// the arena itself.
 class RacingSettingNewFrame : public HeroTeamSettingBaseForm {
   public:
     static inline Single<RacingSettingNewFrame> m_pThis;
@@ -20,6 +20,6 @@ class RacingSettingNewFrame : public HeroTeamSettingBaseForm {
     void _saveHeroes() override;
     void _chooseTab(D_Control* tab);
 
-    bool m_defends = false;          // the second tab
-    std::vector<i32> m_attackers{};  // when the window was opened
+    bool m_defends = false;          // the tab of the defenders is open
+    std::vector<i32> m_attackers{};  // the attackers when the window was opened
 };

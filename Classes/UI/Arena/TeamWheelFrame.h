@@ -7,9 +7,9 @@
 
 class Hero;
 
-// Three teams on a wheel, for battles in rounds. The one in front is changed: a tap on a hero, then one on a cell
-// places him; two cells swap. In a row, the teams are given the order in which they fight. Layouts name their parts
-// alike.
+// Three teams on a wheel, for battles in rounds. The player edits the team in front: a tap on a hero, then one on a
+// cell places him; two taps on cells swap their heroes. In a row, he sets the order in which the teams fight. Layouts
+// name their parts alike.
 class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
   public:
     void ClearCell();
@@ -28,18 +28,18 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _beginData() override;
     void _doClose() override;
 
-    // ---- what a mode decides
-    virtual int _mostHeroes() const = 0;                  // of a team
-    virtual D_Canvas* _orderOf(int team) = 0;             // where its place and its power stand
-    virtual void _hasChanged() {}                         // the teams, or what is chosen of them
-    virtual int _teamOf(int item) const { return item; }  // of the wheel, whose last one is in front at first
+    // ---- overridden by the modes
+    virtual int _mostHeroes() const = 0;       // in a team
+    virtual D_Canvas* _orderOf(int team) = 0;  // the canvas with the team's place in the order, and its power
+    virtual void _hasChanged() {}              // the teams have changed, or what is selected in them
+    virtual int _teamOf(int item) const { return item; }  // item: of the wheel, whose last item is in front at first
 
     // ---- the teams
     void _load(const Best3Teams& teams);
-    Best3Teams _lineup() const;  // only who stands where: the server knows the rest of a hero
+    Best3Teams _lineup() const;  // only the heroes' places: the server knows the rest
     bool _hasEmptyTeam() const { return std::ranges::count(m_lineup, Team{}) > 0; }
-    void _edit();   // on the wheel
-    void _order();  // in a row
+    void _edit();   // shows the teams on the wheel, to edit them
+    void _order();  // shows the teams in a row, to set their order
     void _changed();
 
     // ---- the order
@@ -47,7 +47,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _setOrder(int team);
     bool _isOrdered() const { return m_ordered == Teams; }
 
-    // ---- somebody else's
+    // ---- another player's teams
     struct Stranger {
         u16 hero, pet;
         u8 cell;  // from 1
@@ -57,7 +57,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     RoundMoveCanvas* m_wheel = nullptr;
     std::array<D_Canvas*, Teams> m_teams{};
     std::array<Team, Teams> m_saved{}, m_lineup{};
-    std::array<int, Teams> m_places{};  // in which round each fights; -1: not chosen yet
+    std::array<int, Teams> m_places{};  // the round in which each team fights; -1: not chosen yet
     bool m_takesOrder = false;
 
   private:
@@ -77,8 +77,8 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
 
     bool m_isInRow = false, m_isRotating = false;
     int m_ordered = 0;
-    int m_cell = -1;           // chosen, of the team in front
-    Hero* m_picked = nullptr;  // waits for a cell
+    int m_cell = -1;           // the selected cell of the team in front; -1: none
+    Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
     D_ListBox_Binder<Hero*> m_heroes;
     HeroGroupMenu m_group;
 };

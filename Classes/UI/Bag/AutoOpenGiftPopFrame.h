@@ -4,7 +4,7 @@
 
 union MSG_RESP_GETITEM_GIFT;
 
-// Opens one batch of gifts after the other, and lists what they held, until the player stops it.
+// Opens gifts batch by batch, and lists what they held, until the player stops it.
 class AutoOpenGiftPopFrame : public ItemPopFrame {
   public:
     static inline Single<AutoOpenGiftPopFrame> m_pThis;
@@ -28,8 +28,8 @@ class AutoOpenGiftPopFrame : public ItemPopFrame {
     void _enableStop() { Enable("PopFrame.StopBtn"); }
 
     std::vector<T_ItemCustomData> m_vecGiftItems;
-    size_t m_showIndex = 0;  // of those that the list shows already
-    float m_fWaitTime = 0;   // until another batch may be asked for
+    size_t m_showIndex = 0;  // number of contents that the list shows already
+    float m_fWaitTime = 0;   // seconds until the next batch may be opened
     u16 m_giftItemId = 0;
     int m_giftLeftNum = 0;
 };

@@ -5,7 +5,7 @@
 
 struct T_Consortia_Good_Info;
 
-// The alliance's shop: for what the user has earned there and for alliance points, some of each a day. The goods that
+// The alliance's shop, whose goods cost Your Alliance Wealth and Alliance Points, with a limit each day. Goods that
 // need a larger shop come last.
 class BagAllianceShopFrame : public BaseSubFrame {
   public:
@@ -26,5 +26,5 @@ class BagAllianceShopFrame : public BaseSubFrame {
     bool _clickGoods(Goods goods);
 
     D_ListBox_Binder<Goods> m_goods;
-    FilterMenu m_types;  // 0: all
+    FilterMenu m_types;  // 0: all types
 };

@@ -4,7 +4,7 @@
 class D_NumPickerCanvas;
 struct T_Consortia_Good_Info;
 
-// How often to buy something in the alliance's shop.
+// Chooses how often to buy goods of the alliance's shop.
 class BagAllianceShopPopFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<BagAllianceShopPopFrame> m_pThis;

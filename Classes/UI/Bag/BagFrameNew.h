@@ -8,7 +8,7 @@ enum E_ItemBatchUseTab : int;
 
 enum E_BagFrameNewTab : int { BagTab_None, BagTab_All, BagTab_Things, BagTab_Gifts, BagTab_Heroes };
 
-// What the player has, and what can be done with it: items open their places, are used up here or sold.
+// The player's bag: from here he uses or sells items, or goes to where they are used.
 class BagFrameNew : public BaseSubFrame {
   public:
     static inline Single<BagFrameNew> m_pThis;
@@ -18,7 +18,7 @@ class BagFrameNew : public BaseSubFrame {
     void UpdateGrid();
     void SetSubType(int tab);
     void SetBtnIsAble(bool able);
-    void DoGoUp();  // uses the chosen item, or goes where it is used
+    void DoGoUp();  // uses the chosen item, or goes to where it is used
     u16 GetSelected() const { return m_selected; }
 
   private:
@@ -56,7 +56,7 @@ class BagFrameNew : public BaseSubFrame {
 
     D_ListBox_Binder<SortItemInfo> m_list;
     FilterMenu m_sorts;                 // kinds within a tab
-    std::vector<SortItemInfo> m_items;  // of the tab and sort
+    std::vector<SortItemInfo> m_items;  // of the open tab and the chosen kind
     int m_tab = BagTab_None, m_index = 0;
     u16 m_selected = 0;
     bool m_searching = false;

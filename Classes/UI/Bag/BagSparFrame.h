@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The runes that no hero wears: their two kinds, those of one level, and the player's favourites first.
+// The runes that no hero wears: both kinds, filtered by level, the player's favourites first.
 class BagSparFrame : public BaseSubFrame {
   public:
     static inline Single<BagSparFrame> m_pThis;
@@ -27,8 +27,8 @@ class BagSparFrame : public BaseSubFrame {
     void _smith();
 
     D_ListBox_Binder<u16> m_runes;
-    FilterMenu m_levels;  // 0: all
+    FilterMenu m_levels;  // 0: all levels
     int m_tabType = 0;    // the kind of runes
     u16 m_curRuneId = 0;
-    bool m_bRefreshPending = false;  // the smithy covers the page
+    bool m_bRefreshPending = false;  // the runes changed while the smithy covered the page
 };

@@ -1,23 +1,23 @@
 #pragma once
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A menu that opens under a button and narrows a list. The button shows what is chosen, each row one choice:
+// A menu that opens under a button and narrows a list. The button shows the chosen value, each row of the menu another:
 //   m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
 //   m_levels.Offer({0, 1, 2, 3});
 class FilterMenu {
   public:
     struct Names {
         const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
-                   *mask = "#CanvasMask";  // mask: all beside it
+                   *mask = "#CanvasMask";  // mask: takes the taps beside the menu
     };
     using Draw = std::function<void(D_Canvas& place, int value)>;
-    using Choose = std::function<bool(int value)>;  // false: there is nothing, and the last choice stays
+    using Choose = std::function<bool(int value)>;  // false: the list would be empty, so the last choice stays
     // The panel holds "List", whose rows lie on "Ground".
     void Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, Draw draw, Choose choose);
-    void Offer(std::vector<int> values);  // the first one is chosen
+    void Offer(std::vector<int> values);  // chooses the first value
     void Set(int value);
     int Get() const { return m_value; }
-    void Refresh();  // what can be chosen has changed
+    void Refresh();  // after the possible values have changed
     void ShowCount(size_t count);
     void Open(bool open);
 

@@ -3,16 +3,17 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 #include "Classes/UI/Common/CountEditor.h"
 
-// Buys as many of something as the player can pay, the shop sells and the bag holds.
+// Buys several of an item at once, as far as the player can pay, the shop sells and the bag holds.
 class ItemBatchBuyPopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchBuyPopFrame> m_pThis;
     ItemBatchBuyPopFrame() : ItemPopFrame("ItemBatchBuyPopNew.xml") {}
 
-    // From a shop with prices of its own, of which one purchase may bring several pieces. fallback: when the score
-    // doesn't pay for them, the shop for reputation may. extra: the reels that may still be bought.
+    // For shops with fixed prices, where one purchase may bring several pieces. fallback: if the player can't pay here,
+    // the shop for reputation is tried first. extra: the reels that he may still buy.
     void BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces, bool fallback, int extra);
-    // From a shop that the caller knows: he hears the number, and buys. extra: the most; 0: no limit of its own.
+    // For goods whose price the caller knows: the caller gets the number, and buys. extra: the highest number; 0: no
+    // limit.
     void BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig& item, u16 count, u32 price, int extra,
                    std::function<void(int)> onBuy);
     void Close(bool animated) override;
@@ -31,9 +32,9 @@ class ItemBatchBuyPopFrame : public ItemPopFrame {
     void _confirm();
 
     PROPS_SHOP_TYPE m_eShopType = {};
-    TypeResInfoBig m_stItem{};  // what one purchase brings
+    TypeResInfoBig m_stItem{};  // brought by each purchase
     i64 m_iUnitPrice = 0;
-    int m_iExtra = 0, m_wanted = 1;  // wanted: purchases
+    int m_iExtra = 0, m_wanted = 1;  // m_wanted: number of purchases
     CountEditor m_count;
     std::function<void(int)> m_fnOnBuy;
 };

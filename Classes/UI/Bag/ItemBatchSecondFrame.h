@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
-// Asks once more before a currency shop is paid, until the player has ticked that he knows.
+// Asks the player again before he pays in a currency shop, until he has ticked "don't ask again".
 class ItemBatchSecondFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchSecondFrame> m_pThis;
@@ -10,7 +10,7 @@ class ItemBatchSecondFrame : public ItemPopFrame {
     void ResetForLogin() { m_bSecondTips = true; }
     bool IsAsking() const { return m_bSecondTips; }
 
-    // Each buys what it asks about, and then calls the opener. Goods are named as in BuyShopItem.
+    // Buys the goods after a yes, and then calls the opener. Goods are named as in BuyShopItem.
     void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count);
     void secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
                             std::function<void()> bought);
@@ -22,7 +22,7 @@ class ItemBatchSecondFrame : public ItemPopFrame {
         u16 goods;
         int count;
         i64 cost, cost2 = 0;
-        TypeResInfoBig price{};  // of one, in any currency; kind 0: in the shop's own
+        TypeResInfoBig price{};  // price of a single one, in any currency; kind 0: in the shop's own
         bool isOpeners = false;
         std::function<void()> bought{};
     };

@@ -4,7 +4,7 @@
 
 enum E_ItemBatchUseTab : int { BatchUse_Sell = 0, BatchUse_Use = 1, BatchUse_OpenGift = 2 };
 
-// Sells or uses as many of an item as the player wants, and opens gifts one by one or many together.
+// Sells or uses several of an item at once, and opens gifts one by one or many together.
 class ItemBatchUsePopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchUsePopFrame> m_pThis;

@@ -2,14 +2,14 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A candidate. The caller keeps them until he is answered: the choice is marked there.
+// A material to choose from. The caller's list must live until the answer: the choice is marked in it.
 struct T_ItemChooseData {
     enum E_Type : i32 { Resource, Item, OwnHero, Hero };
     i32 type;
     u16 id, haveNum, needNum, selected;
 };
 
-// Which material to use? GetReturnValue() tells its place, too.
+// Chooses a material. GetReturnValue() is its place in the list.
 class ItemChooseFrame : public AlertSimpleFrame {
   public:
     static inline Single<ItemChooseFrame> m_pThis;
@@ -28,5 +28,5 @@ class ItemChooseFrame : public AlertSimpleFrame {
 
     D_ListBox_Binder<Candidate> m_list;
     int m_chosen = -1;
-    float m_left = 0;  // of the list, as the layout placed it
+    float m_left = 0;  // left edge of the list in the layout
 };

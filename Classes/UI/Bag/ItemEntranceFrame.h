@@ -3,17 +3,17 @@
 #include "Classes/UI/Common/PageHost.h"
 #include "Classes/UI/Common/TabColumn.h"
 
-enum ItemEntranceTab : int {  // also the texts of their names
+enum ItemEntranceTab : int {  // the numbers are the ids of the tabs' texts
     ItemEntrance_Bag = 42387,
     ItemEntrance_Runes = 42388,
     ItemEntrance_Shop = 34486,
     ItemEntrance_AllianceShop = 115123,
 };
 
-// The currency shops: the tags of the buttons that lead from one to the other.
+// The currency shops. The values are the tags of the buttons that lead from one shop to another.
 enum ItemChangeTab : int { ItemChange_Merit = 1, ItemChange_Badges = 2, ItemChange_Score = 3, ItemChange_Wealth = 4 };
 
-// The bag, the runes and the currency shops, a tab each.
+// The window with a tab each for the bag, the runes and the currency shops.
 class ItemEntranceFrame : public BaseFrame {
   public:
     static inline Single<ItemEntranceFrame> m_pThis;

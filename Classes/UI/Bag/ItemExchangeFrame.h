@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/CountEditor.h"
 
-// A chain of materials, each made from some of the one before it: which to make, and how many.
+// Turns materials into better ones along a chain: the player chooses which to make, and how many.
 class ItemExchangeFrame : public BaseFrame {
   public:
     static inline Single<ItemExchangeFrame> m_pThis;
@@ -24,7 +24,7 @@ class ItemExchangeFrame : public BaseFrame {
     void _endRequest(float = 0);
 
     const std::vector<T_ItemExChange>* m_chain = nullptr;
-    size_t m_index = 1;  // of the item to make
+    size_t m_index = 1;  // place of the item to make
     bool m_bRequesting = false;
     CountEditor m_count;
 };

@@ -3,7 +3,7 @@
 
 union MSG_RESP_USE_ITEM_INFO;
 
-// What the use of an item gave, and whether another one should follow.
+// The result of using an item, with a button to use another.
 class ItemInfoAlertFrame : public FormBase {
   public:
     static inline Single<ItemInfoAlertFrame> m_pThis;

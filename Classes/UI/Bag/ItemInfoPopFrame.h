@@ -4,22 +4,22 @@
 
 struct T_ItemInfo;
 
-// The forms in which an item is explained. Lists take their caption from it.
+// The forms in which ItemInfoPopFrame explains an item. A list of rewards takes its caption from the form.
 enum E_ItemInfoPopFrame : int {
     ItemInfoPop_Item = 1,
-    ItemInfoPop_Gift = 2,      // what it holds; plainly when it can't be looked into
-    ItemInfoPop_Shop = 3,      // {shop, its place on the shelf}: with its price
-    ItemInfoPop_LuckMall = 9,  // {currency, price, whether it is bought, mall, goods}: likewise
+    ItemInfoPop_Gift = 2,      // with the gift's contents; without them if they can't be looked at
+    ItemInfoPop_Shop = 3,      // {shop, place on the shelf}: with the price
+    ItemInfoPop_LuckMall = 9,  // {currency, price, whether it is bought, mall, goods}: with the price
     ItemInfoPop_SignIn = 11,
 };
 
 struct ItemInfoPopFrame_ItemInfo {
-    i32 kind, count;  // the kind as gifts have it
+    i32 kind, count;  // kind: numbered as in gifts
     u16 id;
     T_GiftItem ToGift() const { return {id, u16(count), 0, kind}; }
 };
 
-// What an item is and does, and what a gift holds; or a list of rewards.
+// Explains an item, with the contents of a gift; or lists rewards.
 class ItemInfoPopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemInfoPopFrame> m_pThis;

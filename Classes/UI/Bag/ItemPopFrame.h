@@ -3,7 +3,7 @@
 
 class D_ItemNewCanvas;
 
-// A pop-up about items, over the screen it was opened from; a tap beside it closes it.
+// The base of pop-ups about items, over the screen that opened them. A tap beside the pop-up closes it.
 class ItemPopFrame : public BaseFrame {
   public:
     explicit ItemPopFrame(std::string layout) : BaseFrame(std::move(layout), Frame_Centred | Frame_Mutex) {}
@@ -14,11 +14,12 @@ class ItemPopFrame : public BaseFrame {
         Click(button, [this] { Close(false); });
     }
 
-    // Rows of five cells, "ListRow.CanvasItem_1" and so on, with a line below each, "ListRow.L_1", for its caption.
+    // Fills a list whose rows have five cells each, "ListRow.CanvasItem_1" and so on, with a line for the caption below
+    // each, "ListRow.L_1".
     using FillCell = std::function<void(D_ItemNewCanvas& cell, int index)>;
     using Caption = std::function<std::string(int index)>;
     void _showItems(std::string_view list, int count, const FillCell& fill, const Caption& caption = {});
 
-    // What the user has of an item, behind the words for it, in "CanvasAmount" of a canvas.
+    // Shows in the canvas's "CanvasAmount" how many of an item the player has, after the words for it.
     void _showHeld(std::string_view canvas, const std::string& amount);
 };

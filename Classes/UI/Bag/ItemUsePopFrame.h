@@ -3,12 +3,12 @@
 #include "Classes/UI/Common/CountEditor.h"
 
 enum E_UseType : int {
-    UseType_DungenTicket = 1,  // as many as there is room for attempts
+    UseType_DungenTicket = 1,  // at most as many as there is room for attempts
     UseType_Plain = 2,
-    UseType_PassExp = 3,  // as many as the battle pass still takes
+    UseType_PassExp = 3,  // at most as many as the season pass can still take
 };
 
-// How many of an item to use, on the screen where it is needed.
+// Chooses how many of an item to use, on the screen that needs it.
 class ItemUsePopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemUsePopFrame> m_pThis;

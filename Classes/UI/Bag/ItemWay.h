@@ -1,4 +1,4 @@
-// Where an item leads that isn't used in the bag. A row says what has to be, and what opens then:
+// Where the bag leads for an item that is used elsewhere. A row says what the way needs, and what it opens:
 //   static const ItemWays s_ways({{{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}}});
 #pragma once
 #include "engine/Std.h"
@@ -7,25 +7,25 @@ class Hero;
 struct T_ItemInfo;
 
 struct ItemWay {
-    int feature = 0;  // that has to be open; the check says what it needs
+    int feature = 0;  // the feature must be open; the check tells the player what it needs
     u16 building = 0;
-    int unbuilt = 0;                                     // what is said without the building
-    bool (*isOpen)() = nullptr;                          // says why it isn't
-    bool (*isWanted)(const T_ItemInfo& item) = nullptr;  // otherwise the bag offers no way
-    bool leaves = false;                                 // the bag closes first, or it would cover what opens
+    int unbuilt = 0;                                     // text for players who lack the building
+    bool (*isOpen)() = nullptr;                          // false: tells the player why
+    bool (*isWanted)(const T_ItemInfo& item) = nullptr;  // false: the bag offers no way
+    bool leaves = false;                                 // the bag closes first, because it would cover the new screen
     void (*open)(const T_ItemInfo& item) = nullptr;
 };
 
 class ItemWays {
   public:
     ItemWays(std::initializer_list<std::pair<std::vector<int>, ItemWay>> ways);  // by types of items
-    static const ItemWay* Find(int itemType);                                    // null: it leads nowhere
+    static const ItemWay* Find(int itemType);  // null: items of that type lead nowhere
 };
 
 void FollowItem(const T_ItemInfo& item);
-bool CanFollowItem(const T_ItemInfo& item);  // something waits for it now
+bool CanFollowItem(const T_ItemInfo& item);  // true if the player can use the item now
 
-// ---- for several ways
-Hero* FindBestHero(const std::function<bool(Hero&)>& suits);  // null: nobody does
-void ShowHeroTalents();                                       // of the best hero
+// ---- shared by several ways
+Hero* FindBestHero(const std::function<bool(Hero&)>& suits);  // null: no hero suits
+void ShowHeroTalents();                                       // for the best hero
 void ShowSoulArmsSkills();

@@ -3,7 +3,7 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 #include "Classes/UI/Common/CountEditor.h"
 
-// Opens several gifts at once, of each the same choice.
+// Opens several gifts at once, with the same choice for each.
 class OpGiftPopFrame : public ItemPopFrame {
   public:
     static inline Single<OpGiftPopFrame> m_pThis;
@@ -17,6 +17,6 @@ class OpGiftPopFrame : public ItemPopFrame {
 
     u16 m_gift = 0;
     int m_choice = 0;
-    T_GiftItem m_reward{};  // what one gift gives
+    T_GiftItem m_reward{};  // the chosen reward of a single gift
     CountEditor m_count;
 };

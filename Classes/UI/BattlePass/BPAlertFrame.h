@@ -5,7 +5,8 @@ struct TypeResInfoBig;
 
 enum E_BPAlertShowType : int { BPAlert_LoopExp = 0, BPAlert_LevelUp = 1, BPAlert_Loop = 2, BPAlert_LoopBox = 3 };
 
-// Explains the pass: what comes after its last level, what a loop box holds, and how a level is gained.
+// Explains the season pass: the rewards after its last level, the contents of a loop box, and how the player gains a
+// level.
 class BPAlertFrame : public FormBase {
   public:
     static inline Single<BPAlertFrame> m_pThis;

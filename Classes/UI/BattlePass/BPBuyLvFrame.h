@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Sells levels of the pass, and shows what they bring on each track.
+// Sells levels of the season pass, and shows their rewards on each track.
 class BPBuyLvFrame : public FormBase {
   public:
     static inline Single<BPBuyLvFrame> m_pThis;
@@ -9,9 +9,9 @@ class BPBuyLvFrame : public FormBase {
     using FormBase::Show;
     void Show() override;
     void Refresh();
-    void SetPicker();  // as many levels as are left
+    void SetPicker();  // the number can't exceed the levels that are left
     void Close(bool animated) override;
-    static int GetBuyCredit(int level);  // what the way to that level costs
+    static int GetBuyCredit(int level);  // starlight for all levels up to this one
 
   private:
     void _initUI() override;

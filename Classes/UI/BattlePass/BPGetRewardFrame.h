@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// What levels of the pass have just given, and what they would have given on the tracks that the user hasn't got.
+// The rewards that levels of the season pass have just given, and those missed on tracks that the player doesn't have.
 class BPGetRewardFrame : public FormBase {
   public:
     static inline Single<BPGetRewardFrame> m_pThis;

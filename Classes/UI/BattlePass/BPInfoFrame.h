@@ -2,7 +2,7 @@
 #include "Classes/UI/BattlePass/PassOffers.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 
-// The two paid tracks of the pass as a page of another screen.
+// The two paid tracks of the season pass, as a page of another screen.
 class BPInfoFrame : public BaseSubFrame {
   public:
     static inline Single<BPInfoFrame> m_pThis;

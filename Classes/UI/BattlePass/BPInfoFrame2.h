@@ -2,7 +2,7 @@
 #include "Classes/UI/BattlePass/PassOffers.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// Sells the two paid tracks of the pass.
+// Sells the two paid tracks of the season pass.
 class BPInfoFrame2 : public FormBase {
   public:
     static inline Single<BPInfoFrame2> m_pThis;

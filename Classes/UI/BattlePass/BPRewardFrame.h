@@ -4,14 +4,14 @@
 
 struct TypeResInfoBig;
 
-// The levels of the pass, each with its rewards on three tracks, and what comes after the last one.
+// The levels of the season pass, each with its rewards on three tracks, and the rewards after the last level.
 class BPRewardFrame : public BaseSubFrame {
   public:
     static inline Single<BPRewardFrame> m_pThis;
     BPRewardFrame() : BaseSubFrame("BPRewardFrame.xml") {}
     void Refresh() override;
     void RefreshDayReward();
-    void Update(float);  // shows the next great level as the list is scrolled
+    void Update(float);  // shows the next level with a great reward as the player scrolls
 
   private:
     void _initUI() override;

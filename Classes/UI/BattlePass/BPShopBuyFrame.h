@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// Buys some of one kind of goods in the shop of the pass.
+// Chooses how many to buy of one kind of goods in the shop of the season pass.
 class BPShopBuyFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<BPShopBuyFrame> m_pThis;
@@ -16,7 +16,7 @@ class BPShopBuyFrame : public AlertSimpleEmptyFrame {
     void _initData() override;
     void _buy();
     void _showPrice();
-    int _most() const;  // that he can pay, hold and still buy
+    int _most() const;  // limited by what the player can pay and hold, and by the shop
 
     BPShopItemInfo m_goods{};
     int m_count = 1;

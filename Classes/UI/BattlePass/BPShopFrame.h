@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The shop of the pass: goods for its points and for diamonds.
+// The shop of the season pass, which takes Blue Stars and diamonds.
 class BPShopFrame : public BaseSubFrame {
   public:
     static inline Single<BPShopFrame> m_pThis;

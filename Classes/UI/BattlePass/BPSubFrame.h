@@ -6,7 +6,7 @@ class BaseSubFrame;
 
 enum E_BPSubShowType : int { BPTab_Rewards = 0, BPTab_Tasks = 1, BPTab_Shop = 3 };
 
-// The battle pass: its rewards, its tasks and, while it is open, its shop.
+// The season pass: its rewards, its tasks and, while it is open, its shop.
 class BPSubFrame : public BaseFrame {
   public:
     static inline Single<BPSubFrame> m_pThis;

@@ -4,7 +4,7 @@
 struct BattlePassTask;
 struct T_BPTask;
 
-// The tasks of the pass: those of the day, those of four stages, and the last ones.
+// The tasks of the season pass: those of the day, those of four stages, and the last ones.
 class BPTaskFrame : public BaseSubFrame {
   public:
     static inline Single<BPTaskFrame> m_pThis;
@@ -13,7 +13,7 @@ class BPTaskFrame : public BaseSubFrame {
     void Close(bool animated) override;
     void PlayGetReward();
     int GetTab() const { return m_tab; }
-    static void DoGo(int place);  // closes the pass and goes where a task is done
+    static void DoGo(int place);  // closes the pass and opens the place where a task is done
 
   private:
     void _initUI() override;

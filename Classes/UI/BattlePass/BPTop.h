@@ -2,6 +2,7 @@
 
 class BaseFrame;
 
-// What stands above the pages of the pass: the level, the way to the next one, and buttons that explain and hasten it.
-void BindPassTop(BaseFrame& page, bool needsCredit);  // to look at the levels that can be bought
+// The upper part of the season pass's pages: the level, the progress to the next one, and buttons that explain and sell
+// levels.
+void BindPassTop(BaseFrame& page, bool needsCredit);  // needsCredit: sells levels only if the player can pay for one
 void ShowPassTop(BaseFrame& page);

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
-// Claims what levels of a pass have brought, if there is room for all of it. Some of the rest may be lost, if the user
-// says so.
+// Claims rewards of a pass if there is room for all. Otherwise it asks the player first whether he accepts that some
+// are lost.
 void ClaimPass(const std::vector<TypeResInfoBig>& rewards, void (*claim)());

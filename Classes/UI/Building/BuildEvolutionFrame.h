@@ -25,5 +25,5 @@ class BuildEvolutionFrame : public FormBase {
     void _okClickEvt(u16 baseId);
 
     ShownBuilding m_building{this};
-    std::map<i32, i32> m_options;  // levels by kind; the building itself stands among them
+    std::map<i32, i32> m_options;  // levels by kind; the building's own kind is among them
 };

@@ -6,17 +6,17 @@ class D_ListBox;
 struct T_ItemInfo;
 union MSG_RESP_SPEEDBUILDING_ITEM;
 
-// Shortens one building's work: with items, for premium currency or for a video that is watched.
+// Shortens the work on a building: with items, for starlight, or for watching a video.
 class BuildUpgradeAddTimeFrame : public FormBase {
   public:
     static inline Single<BuildUpgradeAddTimeFrame> m_pThis;
-    static inline bool m_bPayConfirm = true;  // the user is asked before credit finishes a building
+    static inline bool m_bPayConfirm = true;  // the player is asked before starlight finishes a building
     BuildUpgradeAddTimeFrame() : FormBase("BuildUpgradeAddTime.xml", Frame_Centred | Frame_Mutex) {}
     void ShowBuilding(Building* building);
     void ShowFrame() override;
     void Close(bool animated) override;
 
-    // ---- told by the player's model
+    // ---- called by the player's model
     void InitFirstData() { m_bPayConfirm = true; }
     void Update(float);
     void Reflash(int building);
@@ -48,7 +48,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     void _showNext();
     void _useOne(u16 item);
     void _useMany(u16 item);
-    int _most(const T_ItemInfo& item) const;  // that fit the time that is left, and are held
+    int _most(const T_ItemInfo& item) const;  // the number that fits into the time left, and that the player has
     void _ask(int tooMuch);
     void _floatSaved(int minutes);
     void _clearHand();
@@ -56,8 +56,8 @@ class BuildUpgradeAddTimeFrame : public FormBase {
 
     ShownBuilding m_building{this};
     bool m_watched = false;  // the last request was for a video
-    u16 m_item = 0;          // of the last use
-    int m_count = 0;         // so many of them at once are offered
+    u16 m_item = 0;          // the item that was used last
+    int m_count = 0;         // how many of the item are offered at once
     engine::Node* m_hand = nullptr;
-    bool m_isGuided = false;  // the hand also shows what is free
+    bool m_isGuided = false;  // the guide's hand also shows what is free
 };

@@ -9,8 +9,8 @@ struct T_BuildLvlInfo;
 struct T_BuildSkinInfo;
 struct T_BuildSkinLvlInfo;
 
-// One building: what it does and, to upgrade it, what the next level brings and costs. Beside that its skins, and what
-// only its kind has: troops, bound heroes, dice.
+// A building: its effect and, for an upgrade, the gains and the price of its next level. Beside that its looks, and
+// what only buildings of its kind have: troops, posted heroes, dice.
 class BuildUpgradeFrame : public FormBase {
   public:
     static inline Single<BuildUpgradeFrame> m_pThis;
@@ -19,17 +19,17 @@ class BuildUpgradeFrame : public FormBase {
     void Show(Building* building, bool upgrade);
     void ShowByBuildSkinInfo(const T_BuildSkinInfo* skin);
 
-    // ---- told by the player's model
+    // ---- called by the player's model
     void Reflash(int building);
     void ReflashByBaseId(int baseId);
     void ReflashBuildInfo();
     void ReflashBuildSkin();
-    void Update(float);  // the time row
+    void Update(float);  // updates the row with the time left
 
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
-    static constexpr u8 OwnLook = 1;  // the mark of the skins that buildings have anyway
+    static constexpr u8 OwnLook = 1;  // the mark of looks that buildings have from the start
     void _initUI() override;
     void _initData() override;
     void _refresh(bool isSame);
@@ -40,7 +40,7 @@ class BuildUpgradeFrame : public FormBase {
     int _getTimeDiscount();
     void _upgrade();
 
-    // ---- property rows: the value now and, to upgrade, what the next level adds
+    // ---- property rows: the present value and, for an upgrade, what the next level adds
     using Rows = std::vector<T_BuildProperty>;
     void _row(const char* icon, int name, i64 value, i64 next, i64 bonus = 0, const char* format = "%d");
     void _commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
@@ -49,7 +49,7 @@ class BuildUpgradeFrame : public FormBase {
     void _rangeRow(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
     void _timeRow(const T_BuildLvlInfo& next);
 
-    // ---- panels of a kind
+    // ---- panels for certain kinds of buildings
     void _showSoldiers();
     void _showPandoraDice();
     void _showBuildingCounts(const char* list, const std::map<u16, int>& counts);
@@ -58,13 +58,13 @@ class BuildUpgradeFrame : public FormBase {
     void _setHeroInfo(Hero* hero);
     void _showGoblin();
 
-    // ---- a base that is defended as a team
+    // ---- a building of the base that a team defends in the Night Watch
     void _showTeamUpgrade();
     void _upgradeForTeam();
     void _speedUpForTeam();
     void _closeAtLastLevel();
 
-    // ---- skins
+    // ---- looks
     int _pictureLevel(const T_BuildSkinInfo& skin) const;
     bool _isUsed(const T_BuildSkinInfo& skin) const;
     const T_BuildSkinLvlInfo* _owned(const T_BuildSkinInfo& skin) const;
@@ -77,11 +77,11 @@ class BuildUpgradeFrame : public FormBase {
     const T_BuildInfo* m_info = nullptr;
     const T_BuildLvlInfo* m_level = nullptr;
     bool m_upgrade = false;
-    int m_picture = -1;  // the level whose picture shows
+    int m_picture = -1;  // the level whose picture is shown
     Rows m_rows;
-    int m_timeRow = -1;                                      // while the building is being upgraded
-    int m_hpBonus = 0, m_attackBonus = 0, m_rangeBonus = 0;  // of bound heroes
+    int m_timeRow = -1;                                      // the row with the time left during an upgrade; -1: none
+    int m_hpBonus = 0, m_attackBonus = 0, m_rangeBonus = 0;  // bonuses of posted heroes
     std::vector<const T_BuildSkinInfo*> m_skins;
-    int m_skin = -1;           // the selected one
-    bool m_showsSkin = false;  // changes of the building leave the skin's panel alone
+    int m_skin = -1;           // the selected look
+    bool m_showsSkin = false;  // the look's panel is open, so changes of the building don't refresh it
 };

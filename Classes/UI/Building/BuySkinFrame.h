@@ -5,7 +5,7 @@ struct T_SceneSkinData;
 
 enum E_BuySkinFrameType : int { BuySkin_ForGood = 1, BuySkin_ForATime = 2 };
 
-// What a look of the home city costs, before it is paid.
+// Shows the price of a look for the home city, before the player pays.
 class BuySkinFrame : public FormBase {
   public:
     static inline Single<BuySkinFrame> m_pThis;

@@ -5,7 +5,7 @@ class Goblin;
 
 enum E_NpcAlertFrame : int { NpcAlert_Build, NpcAlert_Receive };
 
-// What goblins would build, of which the user chooses one, and what a finished hut yields.
+// Chooses what goblins build, or shows what their finished hut yields.
 class NpcAlertFrame : public FormBase {
   public:
     static inline Single<NpcAlertFrame> m_pThis;
@@ -25,6 +25,6 @@ class NpcAlertFrame : public FormBase {
     const Goblin* _goblin() const;
 
     E_NpcAlertFrame m_page = NpcAlert_Build;
-    int m_hut = -1;       // that is finished
-    int m_selected = -1;  // the goblin that is to build
+    int m_hut = -1;       // the finished hut
+    int m_selected = -1;  // the goblin whom the player has chosen
 };

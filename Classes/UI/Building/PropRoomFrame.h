@@ -5,7 +5,8 @@
 
 struct T_MagicInfo;
 
-// Where spells are made for battles, of each at most one, and improved: a page with all of them, and one for each.
+// The Spell Loft, where spells for battles are made, at most one of each, and improved: a page with all spells, and a
+// page for each.
 class PropRoomFrame : public FormBase {
   public:
     static inline Single<PropRoomFrame> m_pThis;
@@ -14,11 +15,11 @@ class PropRoomFrame : public FormBase {
     void Show(Building* building);
     void ShowFrame() override;
 
-    // ---- told by the player's model
+    // ---- called by the player's model
     void Refresh(bool full);
     void Update(float);
-    void RecordUseMagic(int magic);  // in a battle
-    void FastMagicSupply();          // makes again what was used
+    void RecordUseMagic(int magic);  // called when a battle has used a spell
+    void FastMagicSupply();          // makes the used spells again
 
   private:
     void _initUI() override;
@@ -35,7 +36,7 @@ class PropRoomFrame : public FormBase {
     void _btnBuyMagicClick(int magic);
     void _btnSoldMagicClick(int magic);
 
-    // ---- one of them
+    // ---- the page of a spell
     void _showMagicInfo(int magic);
     void _showProperties(const T_MagicInfo& magic, int level);
     void _showUpgrade(const T_MagicInfo& magic, int level);
@@ -43,5 +44,5 @@ class PropRoomFrame : public FormBase {
 
     ShownBuilding m_pBuilding{this};
     int m_nSelectMagicId = -1;
-    static inline OfUser<std::vector<int>> s_used;  // the last one first
+    static inline OfUser<std::vector<int>> s_used;  // spells used in battles, the last first
 };

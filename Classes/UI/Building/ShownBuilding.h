@@ -4,7 +4,7 @@
 class BaseFrame;
 class Building;
 
-// The building that a window is about: null as soon as it doesn't exist any more.
+// The building that a window shows: null as soon as the building doesn't exist any more.
 class ShownBuilding {
   public:
     explicit ShownBuilding(BaseFrame* window);
@@ -15,8 +15,8 @@ class ShownBuilding {
     Building* operator->() const { return m_building; }
     Building* get() const { return m_building; }
 
-    static void CloseWindows(const Building* building);  // it is about to go
-    static void Forget(const void* object);              // it is destroyed
+    static void CloseWindows(const Building* building);  // called before the building goes
+    static void Forget(const void* object);              // called by the destructor of the building
 
   private:
     BaseFrame* const m_window;

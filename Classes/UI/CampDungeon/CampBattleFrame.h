@@ -4,13 +4,13 @@
 
 union MSG_RESP_FINISHBATTLE;
 
-// What stands over the battles of the camp's towers, and of bosses.
+// The screen over battles in The Stairs, a camp's tower, and over battles with bosses.
 class CampBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<CampBattleFrame> m_pThis;
     CampBattleFrame() : SendingBattleFrame("CampBattleNew.xml") {}
     void Close(bool animated) override;
-    void ShowResult(const std::function<void()>& report);  // if there was a fight, and closes
+    void ShowResult(const std::function<void()>& report);  // closes the screen, and calls `report` if there was a fight
     void ShowResult(MSG_RESP_FINISHBATTLE* message);
 
     void ClearBossId() { m_bosses.clear(); }

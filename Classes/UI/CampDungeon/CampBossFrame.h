@@ -5,7 +5,7 @@
 
 enum E_CampBossFrameTab : int { CampBossTab_Info, CampBossTab_Podium };
 
-// The boss of the season: who can beat him, and who did best.
+// The boss of the camps' season: the heroes who do best against him, and the best players.
 class CampBossFrame : public FormBase {
   public:
     static inline Single<CampBossFrame> m_pThis;
@@ -24,11 +24,11 @@ class CampBossFrame : public FormBase {
     void _updateButtons();
     void _updatePodium();
     void _fillFavoured(D_Canvas& cell, u16 mark);
-    void _explain(bool shown);  // the boss
+    void _explain(bool shown);  // shows or hides the boss's description
     void _setTeam();
     void _takeBuff();
     void _challenge();
 
     E_CampBossFrameTab m_tab = CampBossTab_Info;
-    D_ListBox_Binder<u16> m_favoured;  // marks of heroes
+    D_ListBox_Binder<u16> m_favoured;  // marks of heroes who do best against the boss
 };

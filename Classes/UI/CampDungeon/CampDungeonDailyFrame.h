@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Asks how the user wants what his camp has found today: as it is, or multiplied by an item.
+// Claims what the player's heroes found today in The Stairs: as it is, or multiplied by an item.
 class CampDungeonDailyFrame : public BaseFrame {
   public:
     static inline Single<CampDungeonDailyFrame> m_pThis;

@@ -2,11 +2,11 @@
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-// A tower of the camp: the floor to fight next, what it brings, and the line-ups.
+// The base of The Stairs and The Forbidden Stairs: the floor to fight next, its rewards, and the line-ups.
 class CampTowerFrame : public BaseFrameTip {
   public:
     explicit CampTowerFrame(E_CampTower tower) : BaseFrameTip("CampDungeonFrame.xml"), m_tower(tower) {}
-    void Show() override;  // says so when the tower isn't open yet
+    void Show() override;  // tells the player if the tower isn't open yet
     void Close(bool animated) override;
     static bool IsOpen(E_CampTower tower);
     void Refresh();

@@ -4,7 +4,7 @@
 
 struct T_CampDungeonInfo;
 
-// What the tower of the camp is about, and what its floors bring each day.
+// Explains The Stairs, and lists what their floors bring each day.
 class CampDungeonHelpNewFrame : public FormBase2 {
   public:
     static inline Single<CampDungeonHelpNewFrame> m_pThis;

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
-// Picks the heroes of a tower's three line-ups.
+// Chooses the heroes of the three line-ups for The Stairs.
 class CampDungeonNewTeamFrame : public HeroTeamSettingBaseForm {
   public:
     static inline Single<CampDungeonNewTeamFrame> m_pThis;
@@ -15,7 +15,7 @@ class CampDungeonNewTeamFrame : public HeroTeamSettingBaseForm {
     void _beginData() override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
     void _refreshListBoxSelected(bool keepOffset) override;
-    void _onClickButtonBattle(D_Control*) override {}  // the towers have buttons of their own
+    void _onClickButtonBattle(D_Control*) override {}  // the window has no such button
     void _saveHeroes() override;
     void _chooseTeam(D_Control* tab);
     void _refreshTower();

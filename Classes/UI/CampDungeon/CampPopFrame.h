@@ -3,12 +3,12 @@
 
 enum E_CampPopFrameTab : int { CampPop_Buy, CampPop_Sell, CampPop_Reward };
 
-// Spells that help once against the camps' boss, and what a rank in his season has brought.
+// Sells spells that help once against the camps' boss, and shows the reward for the player's rank in the boss's season.
 class CampPopFrame : public BaseFrame {
   public:
     static inline Single<CampPopFrame> m_pThis;
     CampPopFrame() : BaseFrame("CampPopNew.xml", Frame_Centred) {}
-    virtual void Show(E_CampPopFrameTab tab, int buff);  // buff: the one that is held; 0: none is chosen
+    virtual void Show(E_CampPopFrameTab tab, int buff);  // buff: the spell that the player has chosen; 0: none
 
   private:
     using BaseFrame::Show;

@@ -5,7 +5,7 @@
 
 enum E_CampRanking : int { CampRank_Plain, CampRank_Boss, CampRank_Forbidden };
 
-// Who has climbed highest in a tower, and how fast; or who did most to the camps' boss.
+// The rankings of The Stairs, by floor and time, and of the fight against the camps' boss.
 class CampRankNewFrame : public FormBase2 {
   public:
     static inline Single<CampRankNewFrame> m_pThis;

@@ -5,9 +5,9 @@
 class BaseFrame;
 struct T_DungenInfo;
 
-// In a canvas: "4/10", the time until the next attempt, and a button for more once there are none.
+// Shows in a canvas: "4/10", the time until the next attempt, and a button for more attempts once none is left.
 void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas);
-void AddDungenAttempts(BaseFrame* screen);         // by an item or for credit
+void AddDungenAttempts(BaseFrame* screen);        // for an item or for starlight
 void AttackDungen(BaseFrame* screen, u16 stage);  // offers to revive fallen heroes first
-int SweepPrice(const T_DungenInfo& stage);        // in money
+int SweepPrice(const T_DungenInfo& stage);        // in coins
 void PreviewRewards(std::vector<TypeResInfoBig> rewards);

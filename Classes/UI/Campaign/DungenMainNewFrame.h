@@ -7,13 +7,13 @@ struct T_DungenGroup;
 
 enum E_DungenTab : int { DungenTab_Normal, DungenTab_Hard, DungenTab_Harder, DungenTab_Hardest, DungenTab_Challenges };
 
-// The campaign: the chapters of each difficulty with what the user has won there, and the challenges of the day.
+// The campaign: the chapters of each difficulty with the player's stars, and the challenges of the day.
 class DungenMainNewFrame : public BaseFrame2 {
   public:
     static inline Single<DungenMainNewFrame> m_pThis;
     static DungenMainNewFrame* Instance() { return m_pThis; }
     DungenMainNewFrame() : BaseFrame2("DungenMainNewFrame.xml") {}
-    void Show() override;  // on the tab where the next battle waits
+    void Show() override;  // opens the tab with the next battle
     void ShowDungen(E_DungenTab tab);
     void Refresh(bool keepPosition);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
@@ -39,5 +39,5 @@ class DungenMainNewFrame : public BaseFrame2 {
     static constexpr int None = -1;
     D_ListBox_Binder<const T_DungenGroup*> m_chapters;
     int m_tab = None;
-    int m_shownClosed = None;  // whether the challenges show as closed for the night
+    int m_shownClosed = None;  // whether the challenges are shown as closed for the night; None: not yet
 };

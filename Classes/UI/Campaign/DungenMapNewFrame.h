@@ -7,15 +7,15 @@ class D_ScrollViewEx;
 struct T_DungenGroup;
 struct T_DungenInfo;
 
-// A chapter's map: a tower for each stage, the paths between them, and what the chosen one gives. The places stand in
-// dungen_N.xml beside the layouts.
+// The map of a campaign's chapter: a tower for each stage, the paths between them, and the rewards of the chosen stage.
+// The places stand in dungen_N.xml beside the layouts.
 class DungenMapNewFrame : public BaseFrame2 {
   public:
     static inline Single<DungenMapNewFrame> m_pThis;
     DungenMapNewFrame() : BaseFrame2("DungenMapNewFrame.xml") {}
     using BaseFrame2::Show;
-    virtual void Show(int chapter);  // below 0: the one where the next battle waits
-    void Refresh(bool full);         // full: also the map and what is chosen on it
+    virtual void Show(int chapter);  // below 0: the chapter with the next battle
+    void Refresh(bool full);         // full: refreshes also the map and the chosen stage
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
@@ -33,7 +33,7 @@ class DungenMapNewFrame : public BaseFrame2 {
     void _scrollToStage();
     engine::Point _place(engine::Point at, engine::Point offset) const;
 
-    // ---- around it
+    // ---- title, boxes and buttons
     void _refreshTitle(const T_DungenGroup& group);
     void _refreshChests(const T_DungenGroup& group);
     void _refreshStage();

@@ -8,7 +8,7 @@ union MSG_RESP_RED_CHALLENGE_REFRESH;
 
 enum E_RedChallengeFrameTab : int { RedChallenge_Main, RedChallenge_Team };
 
-// Bosses that are fought one after the other, each time by one hero of one's choice.
+// The Red Challenge: bosses that the player fights one after the other, each with a hero of his choice.
 class RedChallengeFrame : public FormBase2 {
   public:
     static inline Single<RedChallengeFrame> m_pThis;
@@ -17,7 +17,7 @@ class RedChallengeFrame : public FormBase2 {
     void Refresh();
     void Update();  // each second
     void RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REFRESH* message);
-    std::vector<int> GetHeroes() const;  // who goes: one, or nobody
+    std::vector<int> GetHeroes() const;  // the chosen hero, or none
     void SetHero(int hero) { m_hero = hero; }
 
   private:
@@ -37,7 +37,7 @@ class RedChallengeFrame : public FormBase2 {
     void _renewBoss();
     void _buyAttempt();
 
-    // ---- who fights him
+    // ---- the hero who fights him
     void _updateTeam();
     void _updateChosen();
     void _showSkills(Hero& hero);
@@ -46,14 +46,14 @@ class RedChallengeFrame : public FormBase2 {
     void _start();
 
     E_RedChallengeFrameTab m_tab = RedChallenge_Main;
-    int m_hero = 0;  // 0: nobody is chosen
+    int m_hero = 0;  // 0: no hero is chosen
     D_ListBox_Binder<int> m_levels;
     D_ListBox_Binder<Hero*> m_heroes;
 };
 
 namespace RedChallenge {
 
-// His figure, name, camp and stars, as both the boss and his opponent have them.
+// Shows the figure, name, camp and stars of the boss or of the hero who fights him.
 void ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int level);
 
 }  // namespace RedChallenge

@@ -1,4 +1,4 @@
-// What the screens of the battle of cards show alike: cards, their tabs, and what a card is worth.
+// What the screens of the Battle of Cards show alike: cards, their tabs, and their attributes.
 #pragma once
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
 
@@ -15,16 +15,16 @@ void Fill(D_Canvas& cell, const T_UnearthlyCard& card);  // its picture, frame a
 void ShowSign(D_Canvas& cell, const T_UnearthlyCard& card);
 void ShowLevel(D_Canvas& cell, const T_Unearthly_CardData& card);
 void SetGrey(D_Canvas& cell, bool grey);
-// How far the copies lead to the next level: "Pro", "Up" and a text. True: there are enough.
+// Shows in "Pro", "Up" and a text how many copies the next level needs. True: the player has enough.
 bool ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, const char* text);
 
 // ---- lists of cards
 void ShowTabs(D_Paths& screen, int chosen);  // "Main...Tabs.Tab_1" to 4
 bool IsInTab(const T_UnearthlyCard& card, int tab);
-std::vector<T_Unearthly_CardData> CardsOf(int tab);  // the user's, the best first
+std::vector<T_Unearthly_CardData> CardsOf(int tab);  // the player's cards, the best first
 void EachCell(D_ListBox& list, const std::function<void(D_Canvas& cell, size_t n)>& fill);
 
-// ---- what it is worth at a level
+// ---- attributes of a card at a level
 struct Attribute {
     const char* icon;
     int text, most, value;

@@ -1,4 +1,4 @@
-// Movements that start from the beginning, whatever a control was doing.
+// Movements that always start from the beginning, even if the control is still moving.
 #pragma once
 #include "engine/Action.h"
 #include "uitoolkit/D_Control.h"

@@ -4,12 +4,12 @@
 
 enum E_UnearthlyStatus : int { Unearthly_None, Unearthly_Fight, Unearthly_Ending, Unearthly_Over };
 
-// Stands over a battle of cards. Four cards are in the hand; one that was played goes behind those that wait.
+// The screen over a Battle of Cards. The player holds four cards; a played card goes to the end of the waiting ones.
 class UnearthlyBattleFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleFrame> m_pThis;
     UnearthlyBattleFrame() : BaseFrame("UnearthlyBattle.xml", Frame_Centred) {}
-    void InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle);  // before it is shown
+    void InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle);  // call it before Show
     void Show() override;
     void Close(bool animated) override;
 
@@ -17,9 +17,9 @@ class UnearthlyBattleFrame : public BaseFrame {
     void SetStatus(E_UnearthlyStatus status);
     void Pause();
     void RequestFinishBattle(bool isWon);
-    int SendCard(const int* x, const int* y);  // the chosen one, to a place on the map; its type, or 0
+    int SendCard(const int* x, const int* y);  // plays the chosen card at a place on the map; returns its type, or 0
 
-    // ---- by the battle. Bar 1 is the enemy's, any other the user's.
+    // ---- called by the battle. Bar 1 is the enemy's, any other the player's.
     void InitProgressMax(u8 bar, int most);
     void SetProgress(u8 bar, int value);
     void SetBattleNum(int wave);
@@ -43,7 +43,7 @@ class UnearthlyBattleFrame : public BaseFrame {
 
     std::vector<T_Unearthly_CardData> m_queue;
     E_UnearthlyStatus m_status = Unearthly_None;
-    float m_left = 0;  // seconds
+    float m_left = 0;  // seconds left
     int m_speed = 1, m_energy = 0;
     D_Canvas* m_selected = nullptr;  // its tag is the card's place in the queue
 };

@@ -4,7 +4,7 @@
 struct T_UnearthlyKindInfo;
 union MSG_RESP_FINISHBATTLE;
 
-// What a battle of cards brought.
+// The result of a Battle of Cards, with its rewards.
 class UnearthlyBattleResultFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleResultFrame> m_pThis;
@@ -19,5 +19,5 @@ class UnearthlyBattleResultFrame : public BaseFrame {
     void _showBox(int slot, bool isAlone);
     void _playVictory();
     void _playDefeat();
-    int _restingY(D_Control* control);  // where the layout has put it
+    int _restingY(D_Control* control);  // height of the control in the layout
 };

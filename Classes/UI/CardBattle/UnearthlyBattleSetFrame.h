@@ -5,14 +5,14 @@ struct T_UnearthlyCard;
 struct T_UnearthlyKindInfo;
 struct T_Unearthly_CardData;
 
-// Before a battle of cards: the enemy's cards, and which of his own the user takes along.
+// Prepares a Battle of Cards: the enemy's cards, and the cards that the player takes along.
 class UnearthlyBattleSetFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleSetFrame> m_pThis;
     UnearthlyBattleSetFrame() : BaseFrame("UnearthlyBattleSet.xml", Frame_Centred) {}
     void Show(const T_UnearthlyKindInfo* kind);
     void Close(bool animated) override;
-    const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // of the present tab
+    const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // cards of the open tab
 
   private:
     using BaseFrame::Show;
@@ -21,15 +21,15 @@ class UnearthlyBattleSetFrame : public BaseFrame {
 
     void _keepOwned();
     void _setTab(int tab);
-    void _reflashSel_All();  // marks those that are chosen
-    void _reflashSel_1();    // the enemy's
-    void _reflashSel_2();    // the line-up
+    void _reflashSel_All();  // marks the chosen cards
+    void _reflashSel_1();    // shows the enemy's cards
+    void _reflashSel_2();    // shows the player's line-up
     void _bindItem(D_Canvas& cell, const T_Unearthly_CardData* card, bool animated);
     void _itemClick(D_Control* cell);
     void _start();
     void _enterAnimation();
 
     int m_tab = 0;
-    bool m_views = false;  // a tap tells of a card, in place of choosing it
+    bool m_views = false;  // true: a tap explains a card, and doesn't choose it
     std::vector<const T_UnearthlyCard*> m_shown;
 };

@@ -4,12 +4,12 @@
 struct T_UnearthlyCard;
 struct T_Unearthly_CardData;
 
-// All cards: first those that the user has, below them the others.
+// All cards of the Battle of Cards: first the player's, below them the others.
 class UnearthlyCardFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyCardFrame> m_pThis;
     UnearthlyCardFrame() : BaseFrame("UnearthlyCard.xml", Frame_Centred | Frame_Mutex) {}
-    const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // as they stand
+    const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // in the order of the list
 
   private:
     void _initUI() override;

@@ -3,7 +3,7 @@
 
 struct T_UnearthlyCard;
 
-// All about one card; arrows lead to the next one of the list from which it was opened.
+// The page of a card in the Battle of Cards. Arrows lead to the neighbours in the list from which it was opened.
 class UnearthlyInfoFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyInfoFrame> m_pThis;

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The battle of cards: the next stage and what it pays, the boxes that victories fill, and the way to everything else.
+// The Battle of Cards: the next stage and its rewards, the boxes that victories fill, and the way to the other screens.
 class UnearthlyMainFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyMainFrame> m_pThis;
     UnearthlyMainFrame() : BaseFrame("UnearthlyMain.xml", Frame_Centred) {}
-    void Show() override;  // once the server has told what the user has
+    void Show() override;  // opens when the server has sent the player's cards
     void ShowFrame() override;
     void Close(bool animated) override;
 

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/CardBattleHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A box opens, and its cards fly out of it one by one. Others wait until it is left.
+// Opens a box of the Battle of Cards: its cards fly out one by one. Further boxes wait until this window closes.
 class UnearthlyOpenBoxFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyOpenBoxFrame> m_pThis;
@@ -14,7 +14,7 @@ class UnearthlyOpenBoxFrame : public BaseFrame {
     enum E_Phase { Phase_Idle, Phase_Flying, Phase_AllOut };
     struct Slot {
         D_Canvas* cell;
-        engine::Point place;  // of its middle
+        engine::Point place;  // middle of the place
     };
 
     void _initUI() override;
@@ -34,7 +34,7 @@ class UnearthlyOpenBoxFrame : public BaseFrame {
     int m_box = 1;
     std::vector<UCCardInfo> m_cards;
     std::vector<Slot> m_slots;
-    engine::Point m_home;  // of the box
+    engine::Point m_home;  // where the box stands
     size_t m_next = 0;     // the card that flies next
-    int m_idle = 0;        // ticks since the last one
+    int m_idle = 0;        // ticks since the last card
 };

@@ -3,7 +3,7 @@
 
 enum E_PauseChoice : u8 { Pause_GiveUp = 1, Pause_Continue = 2 };
 
-// The card battle's pause.
+// The pause of a Battle of Cards.
 class UnearthlyPauseFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyPauseFrame> m_pThis;

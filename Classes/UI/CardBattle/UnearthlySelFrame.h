@@ -4,18 +4,18 @@
 struct T_UnearthlyChapterInfo;
 struct T_UnearthlyKindInfo;
 
-// Which stage is fought next: the chapters in a list, and the stages of one on its map.
+// Chooses the next stage of the Battle of Cards: the chapters in a list, and the stages of a chapter on its map.
 class UnearthlySelFrame : public BaseFrame {
   public:
     static inline Single<UnearthlySelFrame> m_pThis;
     UnearthlySelFrame() : BaseFrame("UnearthlySel.xml", Frame_Centred) {}
-    using Chosen = std::function<void(const T_UnearthlyKindInfo* kind)>;  // null: he has left it at the last one
+    using Chosen = std::function<void(const T_UnearthlyKindInfo* kind)>;  // null: the player keeps the last stage
     void Show(Chosen chosen, const T_UnearthlyKindInfo* kind);
     void Close(bool animated) override;
 
   private:
     enum E_UnearthlySelTab { Sel_Chapters = 1, Sel_Map };
-    struct Line {  // dots from one stage to the next
+    struct Line {  // dots between two stages
         u16 from, to;
         std::vector<engine::Point> dots;
     };
@@ -43,8 +43,8 @@ class UnearthlySelFrame : public BaseFrame {
     Chosen m_chosen;
     const T_UnearthlyKindInfo* m_kind = nullptr;
     E_UnearthlySelTab m_tab = Sel_Map;
-    u16 m_chapter = 0;  // whose map is shown
+    u16 m_chapter = 0;  // the chapter whose map is shown
     D_Canvas* m_canvas = nullptr;
-    D_Control* m_flag = nullptr;  // of the chosen stage
+    D_Control* m_flag = nullptr;  // marks the chosen stage
     std::map<u16, ChapterMap> m_maps;
 };

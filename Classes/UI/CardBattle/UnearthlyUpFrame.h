@@ -2,7 +2,7 @@
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// A card has risen: what it was worth, and what that has added. The user can leave it once all is shown.
+// A card has reached its next level: its old values, and the gains. The player can close the window once all is shown.
 class UnearthlyUpFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyUpFrame> m_pThis;

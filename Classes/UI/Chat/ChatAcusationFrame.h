@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Who is reported, and what he wrote.
+// The reported player, and what he wrote.
 struct T_AcusationData {
     i64 user = 0;
     std::string name, evidence;

@@ -1,5 +1,5 @@
-// How the lines of all chats look: the bubble takes its text's size, and the user's own lines mirror the others'. They
-// stand in a view whose newest line is at the lower edge.
+// How the lines of all chats look: a bubble is as large as its text, and the player's own lines mirror those of others.
+// In the view the newest line is at the lower edge.
 #pragma once
 #include "engine/Std.h"
 
@@ -12,5 +12,5 @@ constexpr size_t KeptChatLines = 50;  // of each channel
 
 ChatLine SaidBy(i64 user, const std::string& name, const std::string& text, HeadInfo head);
 void FitChatBubble(D_Canvas& line, const std::string& text, int widest = 500);
-void FillChatSpeaker(D_Canvas& line, const ChatLine& said, float right);  // right: how far the user's own lines reach
+void FillChatSpeaker(D_Canvas& line, const ChatLine& said, float right);  // right: how far the player's own lines reach
 bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added);  // false: the reader is further up, and stays there

@@ -28,26 +28,26 @@ enum E_ChatFrameTab : int {
 
 enum E_ChatType : int { ChatType_None, ChatType_Text, ChatType_Voice };
 
-// A line as it is shown. Texts are plain; everything else that it may do stands in numbers.
+// A line of a chat. Its text is plain; everything else is in numbers.
 struct ChatLine {
     static constexpr int NoVoice = -2, LostVoice = -1;
 
     i64 user = 0;
     std::string name, text;
-    std::string report;  // as it was written, for those who complain about it
+    std::string report;  // the text as it was written, for reports of the player who wrote it
     HeadInfo head{};
-    u32 time = 0;  // seconds; 0: isn't told
+    u32 time = 0;  // seconds; 0: unknown
     E_ChatLine kind = ChatLine_Text;
     E_ChatSpeaker speaker{};
-    int voice = NoVoice;     // the clip's number; the text is its length
-    SOCIAL_HEROINFO hero{};  // who is shown off
+    int voice = NoVoice;     // number of the clip; the text is its length
+    SOCIAL_HEROINFO hero{};  // the hero whom the line shows off
     T_SnatchGiftBag gift{};
 
     std::string translation;
     bool isTranslating = false, showsTranslation = false;
 };
 
-// The chats. In the city the panel lies over the main screen: folded it is a strip of the last lines, elsewhere a
+// The chats. In the city the panel lies over the main screen: folded it is a strip with the last lines, elsewhere a
 // handle at the edge; expanded it shows a channel.
 //   ChatFrame::m_pThis->ShowQuick(ChatTab_Private, user);  // over any screen
 class ChatFrame : public BaseFrame {
@@ -64,40 +64,40 @@ class ChatFrame : public BaseFrame {
     void ScreenOffsetChanged(int left, int right) override;
 
     // ---- the panel
-    void DoExpand(bool expands, int tab = ChatTab_None, i64 partner = -1);  // without a tab: the one with news
+    void DoExpand(bool expands, int tab = ChatTab_None, i64 partner = -1);  // without a tab: the channel with news
     void ShowQuick(int tab, i64 partner);
     bool IsExpanded() const { return m_isExpanded; }
     bool IsQuickMode() const { return m_isQuick; }
     bool IsTabShown(E_ChatFrameTab tab) const { return m_isExpanded && m_tab == tab; }
     void ShowCanvasTip(bool show);
-    void Withdraw();  // it opens anew over whatever comes next
+    void Withdraw();  // hides the panel, which opens anew over the next screen
     void Update(float seconds);
     void Clear();     // for another login
-    void ResetAll();  // the strip
+    void ResetAll();  // empties the strip
     void setChatEditIMBOffset(int keyboard);
     void SetAllEditBox(bool enable);
     void ClearSocialLabelText();
     void ClearPW();
 
-    // ---- what is said
+    // ---- new lines
     void RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines);
     void Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line);
     void Server_RespRoomChat(MSG_REQUEST_SOCIAL_CHAT_CS* line);
-    void RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line);  // null: counts a new one
+    void RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line);  // null: only counts a new line
     void Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news);
     void ConsortiaTerritoryBro(const std::string& text);
     void AddNewPrivateChat(UserChatData* partner, const UserChatLine& line);
     void Server_RespVoiceChat(const UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece);
     void Server_RespSnatchGiftBag(const MSG_RESP_SNATCH_GIFT_BAG_INFO* gift);
     void RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users);
-    void HearNewLine(E_ChatFrameTab tab);  // unless it is being read
-    bool IsDisableUser(i64 user) const;    // the user doesn't want to hear him
+    void HearNewLine(E_ChatFrameTab tab);  // counts a new line, unless its channel is being read
+    bool IsDisableUser(i64 user) const;    // true if the player has blocked this one
 
-    // ---- saying something
-    bool CheckSend();  // otherwise says why not
+    // ---- writing
+    bool CheckSend();  // false: tells the player why not
     void SendWorldChat();
     void DoSendChatCompleted() { _sent(m_tab); }
-    void EmojiSent();  // what stands in the input stays
+    void EmojiSent();  // unlike a sent text, it leaves the input box as it is
     void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
     void RespUpdateItem(u16 item, int count);
     void TranslateResult(i64 key, const std::string& text);
@@ -105,15 +105,15 @@ class ChatFrame : public BaseFrame {
     // ---- voices
     E_VoiceChannel GetVoiceChannel() const { return m_voiceChannel; }
     i64 GetPrivatePartner() const { return m_partner; }
-    void SetVoiceErr(int error);  // -2: too long, others: too short
+    void SetVoiceErr(int error);  // -2: the clip is too long, others: too short
     void SetVoiceVolume(int volume);
     void PlayVoiceEndCallback();
 
   private:
     struct View {
         D_ScrollViewEx* view = nullptr;
-        std::deque<ChatLine> waiting;  // until a frame shows them
-        int below = 0;                 // lines that came while older ones are being read
+        std::deque<ChatLine> waiting;  // lines until the next frame shows them
+        int below = 0;                 // number of new lines below, while the player reads older ones
     };
     struct CoolDown {
         int seconds = 0;
@@ -162,7 +162,7 @@ class ChatFrame : public BaseFrame {
     void _countNew(E_ChatFrameTab tab);
     void _showNewTotal();
 
-    // ---- what lines offer
+    // ---- taps on lines
     void _heroInfoClick(const SOCIAL_HEROINFO& hero);
     void _translateClick(D_Canvas& line);
     void _reflashSnatchGiftBag(D_Canvas& line, const T_SnatchGiftBag& gift);
@@ -183,13 +183,13 @@ class ChatFrame : public BaseFrame {
     void _refreshPrivateTotalRedTip();
     void _enableSend(bool enable);
 
-    // ---- saying something
+    // ---- writing
     void _sendBtnClick();
     void _privateSendBtnClick();
     void _sendSocietyChat();
     void _sent(E_ChatFrameTab tab);
     void _updateSendButton(float seconds);
-    void _showCoolDown(int seconds);  // 0: everything may be touched
+    void _showCoolDown(int seconds);  // 0: the player can write again
     CoolDown* _coolDown(E_ChatFrameTab tab);
     std::string _input(E_ChatFrameTab tab);
     void _clearInput(E_ChatFrameTab tab);
@@ -224,23 +224,23 @@ class ChatFrame : public BaseFrame {
     std::array<View, ChatTab_Count> m_views;
     E_ChatFrameTab m_tab = ChatTab_None;
     bool m_isExpanded = false, m_isQuick = false, m_isClosing = false, m_isBanned = false;
-    int m_offsetL = 0;  // of the display's cut-out
+    int m_offsetL = 0;  // left edge of the display's cut-out
     float m_topY = 0, m_chatX = 0;
-    std::array<int, ChatTab_Count> m_news{};  // new lines of channels that aren't shown
-    i32 m_allianceAsked = -1;                 // whose history the server was asked for
+    std::array<int, ChatTab_Count> m_news{};  // number of new lines in each channel that isn't shown
+    i32 m_allianceAsked = -1;                 // the alliance for whose history the server was asked
 
     i64 m_partner = -1, m_awaited = -1, m_pending = -1;  // shown; to come with his old lines; to be opened
     std::map<i64, int> m_unread;
     bool m_partnersAsked = false;
     D_ListBox_Binder<i64> m_partners;
 
-    bool m_asksBeforeWorld = true;  // once a login
+    bool m_asksBeforeWorld = true;  // the player is asked before he writes to the world, once a login
     std::string m_phrase;
     std::array<CoolDown, ChatTab_Count> m_coolDowns;
 
     TalkButton m_talk;
     E_VoiceChannel m_voiceChannel{};
-    engine::Ptr<D_Canvas> m_playing;  // the line whose voice is heard
+    engine::Ptr<D_Canvas> m_playing;  // the line whose voice clip is playing
 
     D_ListBox_Binder<MAIN_CHAT_ITEM> m_strip;
     int m_stripUnseen = 0, m_stripHeight = 0, m_stripListHeight = 0, m_stripY = 0;

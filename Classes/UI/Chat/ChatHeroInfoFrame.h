@@ -5,14 +5,14 @@
 struct MSG_BATTLE_HERO_INFO;
 struct T_HeroInfo;
 
-// The card of anyone's hero: shown off in a chat, on a player's card, or in a line-up.
+// The card of any player's hero: shown off in a chat, on a player's card, or in a line-up.
 class ChatHeroInfoFrame : public BaseFrame {
   public:
     static inline Single<ChatHeroInfoFrame> m_pThis;
     ChatHeroInfoFrame() : BaseFrame("ChatHeroInfo.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame::Show;
     void Show(const SOCIAL_HEROINFO& hero) { Show(std::vector{hero}, 0); }
-    void Show(std::vector<SOCIAL_HEROINFO> heroes, size_t index);  // to leaf through
+    void Show(std::vector<SOCIAL_HEROINFO> heroes, size_t index);  // arrows lead through `heroes`
     void Show(const MSG_BATTLE_HERO_INFO& hero);
     void SetImageAllyVisible(bool visible) { Visible("#DisplayCanvas.AllyImg", visible); }
     void Close(bool animated) override;

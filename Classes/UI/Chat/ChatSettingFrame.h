@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Which channels the main screen's strip shows.
+// Chooses which channels the main screen's strip shows.
 class ChatSettingFrame : public FormBase {
   public:
     static inline Single<ChatSettingFrame> m_pThis;
@@ -12,5 +12,5 @@ class ChatSettingFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _confirm();
-    std::vector<D_Canvas*> m_options;  // a bit each
+    std::vector<D_Canvas*> m_options;  // a bit of the setting for each
 };

@@ -4,13 +4,14 @@
 class BaseFrame;
 class D_Control;
 
-// A button that is held to talk, released to send, and left to drop the clip; a tip over the screen says so.
+// A button for voice clips: the player holds it to talk, releases it to send, and slides off it to drop the clip. A tip
+// over the screen says so.
 //   m_talk.Bind(this, "#CanvasTop.CanvasRecord", "#CanvasVoiceTip", [this] { return _mayTalk(); });
 class TalkButton {
   public:
     void Bind(BaseFrame* screen, std::string button, std::string tip, std::function<bool()> mayTalk);
-    void Stop() { _finish(true); }  // a screen may close under the finger: nobody gets the clip
-    void ShowError(int error);      // -2: too long, others: too short
+    void Stop() { _finish(true); }  // drops the clip, because a screen may close under the finger
+    void ShowError(int error);      // -2: the clip is too long, others: too short
     void SetVolume(int volume);
     bool IsRecording() const { return m_isRecording; }
 
@@ -30,6 +31,6 @@ class TalkButton {
     bool m_isRecording = false;
 };
 
-// What was silenced for a voice is heard again.
+// Turns on the sounds that were silenced for a voice clip.
 void RestoreMusic();
 void SilenceForVoice();

@@ -6,16 +6,17 @@ union MSG_RESP_CONSORTIAMEMBER;
 union MSG_RESP_MPVE_CHANGE_LINE;
 union MSG_RESP_MPVE_READY;
 
-// The room for two: whom to invite on the left, who is there on the right. Its leader begins once his guest is ready.
+// The room for a Battle for two: friends to invite on the left, both players on the right. The leader begins once his
+// guest is ready.
 class InviteMultiPveFrame : public FormBase {
   public:
     static inline Single<InviteMultiPveFrame> m_pThis;
     InviteMultiPveFrame();
     using FormBase::Show;
-    void Show(FormBase* opener);  // who is shown again once the room is left
+    void Show(FormBase* opener);  // `opener` shows again after the player has left the room
     void ShowFrame() override;
-    void ReinviteShow(bool partnerGone);  // the same room after a battle
-    void AccepteInvite(i64 room);         // he is a guest there
+    void ReinviteShow(bool partnerGone);  // opens the same room after a battle
+    void AccepteInvite(i64 room);         // the player enters as a guest
     bool HasPartnerLeft() const { return m_partnerLeft; }
     void SetPartnerLeft(bool hasLeft) { m_partnerLeft = hasLeft; }
 
@@ -29,7 +30,7 @@ class InviteMultiPveFrame : public FormBase {
     void RespAllyMembers(const MSG_RESP_CONSORTIAMEMBER* message);
 
   private:
-    enum State { Leads, NotReady, Ready };  // who is he, and what does the button do?
+    enum State { Leads, NotReady, Ready };  // of the player: leader, guest who isn't ready, guest who is
     enum Tab { Tab_None, Tab_Friends, Tab_Alliance };
     struct Person {
         i64 user = 0;
@@ -43,9 +44,9 @@ class InviteMultiPveFrame : public FormBase {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _doClose() override;
-    bool _counts() const;  // also while he changes his line-up
+    bool _counts() const;  // true while the player is in the room, even if he changes his line-up
 
-    // ---- who can be invited
+    // ---- players who can be invited
     void _setFrameTab(Tab tab);
     void _getOnline();
     void _getAllies();
@@ -54,7 +55,7 @@ class InviteMultiPveFrame : public FormBase {
     void _invite(const Person& person);
     void _turnPage(int page);
 
-    // ---- who is there
+    // ---- players in the room
     void _refreshPlaces();
     void _fillPlace(const char* path, const Person& person, bool isLeader);
     void _clickPartner();
@@ -66,8 +67,8 @@ class InviteMultiPveFrame : public FormBase {
     FormBase* m_opener = nullptr;
     Tab m_tab = Tab_None;
     State m_state = Leads;
-    Person m_partner;                                            // user 0: nobody
-    bool m_isPartnerReady = false, m_isPartnerFighting = false;  // fighting: he hasn't come back from the battle
+    Person m_partner;                                            // user 0: there is no partner
+    bool m_isPartnerReady = false, m_isPartnerFighting = false;  // fighting: not back from the battle yet
     bool m_isAsking = false, m_hasLeft = false, m_partnerLeft = false, m_hasReminded = false;
     std::set<i64> m_invited;
     std::vector<Person> m_allies;

@@ -24,13 +24,13 @@ enum E_MultiBattleFrameTab : int {
     MultiBattle_MagicInfo
 };
 
-// Battles for two begin here: the server finds a partner, or the user makes a room and invites one. Ten heroes and a
-// spell come along, chosen on two further pages. Of the room the server's answers tell also while it is closed.
+// Battle for two: the server finds a partner, or the player opens a room and invites one. Ten heroes and a spell come
+// along, chosen on two further pages. News of the room also arrive while this window is closed.
 class MultiBattleFrame : public FormBase {
   public:
     static inline Single<MultiBattleFrame> m_pThis;
     MultiBattleFrame();
-    void Show(bool fromRoom) override;  // fromRoom: only to change the line-up, then back to the room
+    void Show(bool fromRoom) override;  // fromRoom: the player only changes his line-up, then returns to the room
     void ShowFrame() override;
     void Close(bool animated) override;
     void SetFrameTab(int page);
@@ -43,20 +43,20 @@ class MultiBattleFrame : public FormBase {
     bool GetFromTag() const { return m_isFromRoom; }
     void SetFromInvitation(bool invited) { m_isInvited = invited; }
     const MultiPveOtherPlayerInfo& GetOtherPlayerInfo() const { return m_partner; }
-    void ResetBtnSignalVar();  // a match can be asked for again
+    void ResetBtnSignalVar();  // the player can ask for a partner again
     void AddRewardUsed();
 
-    // ---- who and what comes along
-    void InitLocalData();  // as it was saved
+    // ---- the heroes and the spell that come along
+    void InitLocalData();  // loads the saved line-up
     bool IsLoaded() const { return m_isLoaded; }
-    void UpdateData();  // saves it
-    void BackFrame();   // leaves it as it was
+    void UpdateData();  // saves the line-up
+    void BackFrame();   // drops changes of the line-up
     const std::set<int>& GetLineUp() const { return m_lineUp; }
     std::vector<Hero*> GetHeroes() const;
     bool HasLineUp() const { return m_lineUp.size() == Fighters; }
     i64 GetPower() const;
     int GetMagic() const { return m_magic; }
-    void RemoveMultiBattleHero(int hero);  // he is gone; -1: all are
+    void RemoveMultiBattleHero(int hero);  // the player doesn't have this hero any more; -1: removes all heroes
 
     void Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer);
     void Server_RespCreateRoom(const MSG_RESP_MPVE_CREATE_ROOM* answer);
@@ -97,11 +97,11 @@ class MultiBattleFrame : public FormBase {
 
     int m_page = MultiBattle_None;
     bool m_isFromRoom = false, m_isInvited = false, m_isAsking = false;
-    bool m_isPressed = false, m_makesRoom = false;  // the pressed button still flashes; which one
+    bool m_isPressed = false, m_makesRoom = false;  // a pressed button still flashes; m_makesRoom tells which
     int m_room = 0;
     bool m_isLeader = false;
     MultiPveOtherPlayerInfo m_partner;
-    int m_rewardsUsed = -2;  // until the server tells
+    int m_rewardsUsed = -2;  // -2: not known yet
     std::set<int> m_lineUp;
     int m_magic = 12;
     bool m_isLoaded = false, m_isLineChanged = false;  // since the page was opened

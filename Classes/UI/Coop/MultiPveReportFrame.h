@@ -4,8 +4,8 @@
 struct MultiPveReward;
 union MSG_RESP_MPVE_ROOM_RESTART;
 
-// How a battle with a partner ended. A victory brings six cards, which the user turns one by one, each dearer than the
-// last; or a single one once he has had his share of them.
+// The result of a Battle for two. A victory brings six cards, which the player turns one by one, each for a higher
+// price; or a single card once he has used up his rewards.
 class MultiPveReportFrame : public BaseFrame {
   public:
     static inline Single<MultiPveReportFrame> m_pThis;
@@ -14,9 +14,9 @@ class MultiPveReportFrame : public BaseFrame {
     void Close(bool animated) override;
     bool KeyBackClick() override { return true; }
     void SetWon(bool won) { m_hasWon = won; }
-    void SetRestarts(bool restarts) { m_restarts = restarts; }  // both go back to their room
-    void ShowCard(int reward);                                  // what the card that he has turned brings
-    void DoGetCard();                                           // it is paid for
+    void SetRestarts(bool restarts) { m_restarts = restarts; }  // true: both players go back to their room
+    void ShowCard(int reward);                                  // shows the reward of the turned card
+    void DoGetCard();                                           // called after the payment for a card
     void ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answer);
 
   private:

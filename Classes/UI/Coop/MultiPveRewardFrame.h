@@ -4,12 +4,12 @@
 
 struct T_MultiPveReward;
 
-// All that the cards of a battle with a partner can bring.
+// All rewards that the cards of a Battle for two can bring.
 class MultiPveRewardFrame : public FormBase {
   public:
     static inline Single<MultiPveRewardFrame> m_pThis;
     MultiPveRewardFrame() : FormBase("MultiPveReward.xml", Frame_Centred | Frame_Mutex) {}
-    static bool Shows(const T_MultiPveReward& reward);  // some kinds are never announced
+    static bool Shows(const T_MultiPveReward& reward);  // false for kinds that are never listed
 
   private:
     void _initUI() override;
@@ -17,5 +17,5 @@ class MultiPveRewardFrame : public FormBase {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _fill(D_Canvas& cell, int place);
-    D_ListBox_Binder<int> m_rewards;  // by their place in the table
+    D_ListBox_Binder<int> m_rewards;  // places in the table
 };

@@ -21,48 +21,48 @@ union MSG_RESP_TEAM_DEFEND_JOIN_ROOM;
 union MSG_RESP_TEAM_DEFEND_KICK_PLAYER;
 union MSG_RESP_TEAM_DEFEND_READY;
 
-// A team of four defends a common base against waves of monsters. Each builds his part of it beforehand, on one of
-// three plans, and chooses in the room where it stands.
+// Night Watch: a team of four defends a common base against waves of monsters. Each player builds his part of it
+// beforehand, on one of three plans, and chooses in the room where it stands.
 class TeamDefendFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
     TeamDefendFrame();
     ~TeamDefendFrame() override;
     using TeamStagesFrame::Show;
-    void Show(BaseFrame* caller);  // who is shown again once the plan is made; may be null
-    void ShowFrameEx();            // after a battle
+    void Show(BaseFrame* caller);  // `caller` shows again once the plan is made; may be null
+    void ShowFrameEx();            // shows the screen after a battle
     void ChangeTab(int tab) { _changeTab(Tab(tab)); }
     bool CheckCreatJion(int stage) override;
     void CreatOldRoom(int stage) override;
     void RespInitdailyData() override;
-    const BuildingLayout* GetPlan();  // the chosen one, or else another; null: all are empty
-    u32 GetPower();                   // of the user's part
+    const BuildingLayout* GetPlan();  // the chosen plan, or else another; null: all plans are empty
+    u32 GetPower();                   // power of the player's part
 
     // ---- the battle
     std::vector<TeamPlayer>& GetTeam() { return m_team; }
     const TeamLayout* GetBuildingPlus(i64 user) { return &m_places[user]; }
-    u8 GetNobilityLevel() const { return m_nobility; }  // of the best of them
+    u8 GetNobilityLevel() const { return m_nobility; }  // highest rank in the team
     int GetInstanceId() const { return _roomStage(); }
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
 
-    // ---- the plan that is being made
+    // ---- the plan in the editor
     void RefreshEditor();
-    void ShowBuildList(bool open);  // of what can be built; closed, it is a button
+    void ShowBuildList(bool open);  // shows the list of buildings; closed, it is a button
     void SetTeamDefendLevel(u8 building, u8 level);
     void SetTeamDefendLevelUp(int building, int seconds);
-    Building* GetUpgradeBuilding();  // null: none is improved
-    void ShowUpgrade();              // how far it has come
+    Building* GetUpgradeBuilding();  // null: no building is being improved
+    void ShowUpgrade();              // shows the progress of the upgrade
     std::vector<Hero*> GetHeroes();
     std::vector<Building*> GetBuildings();
     bool IsCanFightHero(Hero* hero, int kind, int mark);
     std::vector<int> GetBuildingBindHero(int tower);
     const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int tower);
     void BuildingBindHero(int tower, const std::vector<u32>& heroes);
-    void SetHeroBase(int post, int hero);  // 0: nobody
+    void SetHeroBase(int post, int hero);  // hero 0: none
     void ChangeSaveBtnState(bool) { RefreshEditor(); }
     void SaveFormation();
-    void BackFrame();  // without saving
+    void BackFrame();  // leaves the editor without saving
 
     void Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_JOIN_ROOM* queue);
     void Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room);
@@ -94,7 +94,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void _requestCreate(int stage) override;
     void _requestJoin(int stage) override;
 
-    // ---- the room's ground
+    // ---- the ground of the room
     template <class Room>
     TeamPlayer _ownBase(const Room& room) const;
     void _refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts);
@@ -110,7 +110,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     // ---- the plan
     void _initEditor();
     void _openPlan(int number);
-    void _turnPlan(int step);  // 0: the editor is left
+    void _turnPlan(int step);  // opens the next plan; 0: leaves the editor
     void _chooseDefault();
     void _showProtector();
     MonsterRush& _rushAt(u16 frame);
@@ -121,11 +121,11 @@ class TeamDefendFrame : public TeamStagesFrame {
     i64 m_selectedUser = 0;
     int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
     BuildingLayout m_saved;
-    std::map<u16, int> m_pictures;  // by building, what the list shows
+    std::map<u16, int> m_pictures;  // pictures in the list, by building
     std::vector<engine::Point> m_kindPlaces;
 
     std::vector<TeamPlayer> m_team;
     std::map<i64, TeamLayout> m_places;
     u8 m_nobility = 0;
-    std::vector<MonsterRush> m_rushes;  // of the battle, as they come
+    std::vector<MonsterRush> m_rushes;  // the monsters of the battle, in the order in which they come
 };

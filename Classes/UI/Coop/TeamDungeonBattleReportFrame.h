@@ -5,7 +5,7 @@
 class TeamStagesFrame;
 union MSG_RESP_ROOM_DUNGEON_RESULT;
 
-// How the battle of a team of four ended, and what it brought. Whoever led the room may make it once more.
+// The result of a Team Dungeon, with its rewards. The leader of the room may open it again.
 class TeamDungeonBattleReportFrame : public BaseFrame2 {
   public:
     static inline Single<TeamDungeonBattleReportFrame> m_pThis;
@@ -13,7 +13,7 @@ class TeamDungeonBattleReportFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(const MSG_RESP_ROOM_DUNGEON_RESULT& result);
     void Close(bool animated) override;
-    void LeaveBattle();  // to where it was entered
+    void LeaveBattle();  // back to where the battle was entered
     bool KeyBackClick() override { return true; }
 
   private:

@@ -10,14 +10,14 @@ union MSG_RESP_ROOM_JOIN_ROOM;
 union MSG_RESP_ROOM_PLAYER_LINEUP;
 union MSG_RESP_ROOM_READY;
 
-// Dungeons for a team of four. In the room each member stands on a cell around the dungeon, from which his heroes
-// attack; a tap on him shows his team.
+// Team Dungeon: dungeons for a team of four. In the room each member stands on a cell around the dungeon, from which
+// his heroes attack. A tap on a member shows his team.
 class TeamDungeonFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDungeonFrame> m_pThis;
     TeamDungeonFrame();
-    void ShowFrameEx();         // after a battle
-    void RefreshHeroTeamNum();  // another of his three teams goes
+    void ShowFrameEx();         // shows the screen after a battle
+    void RefreshHeroTeamNum();  // the player has chosen another of his three teams
     bool CheckCreatJion(int dungeon) override;
     void CreatOldRoom(int dungeon) override;
 
@@ -46,5 +46,5 @@ class TeamDungeonFrame : public TeamStagesFrame {
     void _chooseTeam(int number);
     void _clickCell(int cell);
 
-    i64 m_looked = 0;  // whose team is shown
+    i64 m_looked = 0;  // the member whose team is shown
 };

@@ -6,24 +6,24 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
-// What both modes for teams of four have on their screens: the ring of stages and what they bring, the queue, and in a
-// room the heads of its members, who invites, and the countdown.
+// The base of Team Dungeon and Night Watch, both for teams of four: the ring of stages and their rewards, the queue,
+// and in a room the heads of its members, invitations, and the countdown.
 class TeamStagesFrame : public BaseFrame2 {
   public:
     void Close(bool animated) override;
-    void DoCloseClick();  // one step back
+    void DoCloseClick();  // goes back one step
     void Update(float seconds);
     virtual void RespInitdailyData();  // a new day has begun, or the mode has closed
     void ReflashHeroMarkInfo();
     void SetBattleAuto(bool on, int count);
-    void ExpectRoom() { m_isLeaving = false; }  // he has accepted an invitation
+    void ExpectRoom() { m_isLeaving = false; }  // the player has accepted an invitation
 
     bool IsJion(i64 user) const { return std::ranges::count(m_seats, user) > 0; }
     bool IsRoomMaster() const;
     bool InviteEnable() const;
     i64 GetRoomMasterId() const { return m_master; }
-    virtual bool CheckCreatJion(int stage) = 0;  // is his team ready for it? Says what is missing
-    virtual void CreatOldRoom(int stage) = 0;    // once more, from the report
+    virtual bool CheckCreatJion(int stage) = 0;  // true if the player's team is ready; says what is missing
+    virtual void CreatOldRoom(int stage) = 0;    // opens the same room again, from the report
 
   protected:
     enum Tab { Tab_None, Tab_Stages, Tab_Room, Tab_Third };
@@ -34,19 +34,19 @@ class TeamStagesFrame : public BaseFrame2 {
         E_EventHelpType help;
         E_UserOptAlterFrame_Type create, join;
         struct {
-            void (*cancel)();  // the queue
-            void (*exit)();    // the room
+            void (*cancel)();  // leaves the queue
+            void (*exit)();    // leaves the room
             void (*ready)();
             void (*inviteAlliance)();
-            void (*kick)(i64 user) = nullptr;  // from his head; null: there is another way
+            void (*kick)(i64 user) = nullptr;  // by a button at a member's head; null: the mode has another way
         } request;
     };
     struct Member {
         i64 user = 0;
         std::string name{};
-        int position = 0, hero = 0;  // hero: who leads his team, where one does
+        int position = 0, hero = 0;  // hero: the leader of the member's team, in modes that have one
         u32 power = 0;
-        bool isHere = true;  // or still on his way
+        bool isHere = true;  // false: the member is still on his way
         HeadInfo head{};
     };
     TeamStagesFrame(std::string layout, const Mode& mode);
@@ -55,36 +55,37 @@ class TeamStagesFrame : public BaseFrame2 {
     void _beginText() override;
     void _beginData() override;
     void _changeTab(Tab tab);
-    virtual void _showTab(Tab tab) = 0;      // what only this mode has there
-    virtual void _leave() { Close(false); }  // for good
+    virtual void _showTab(Tab tab) = 0;      // shows what only this mode has on the tab
+    virtual void _leave() { Close(false); }  // leaves the screen for good
     virtual void _backFromThird() = 0;
     virtual bool _hasTeam() = 0;
-    virtual std::set<u16> _marksOfTeam() = 0;  // of its heroes
+    virtual std::set<u16> _marksOfTeam() = 0;  // marks of the heroes in the player's team
     virtual void _requestCreate(int stage) = 0;
     virtual void _requestJoin(int stage) = 0;
     virtual void _membersChanged() {}
 
     // ---- stages
-    const T_TeamStage* _stage() const;  // the selected one; null: there are none
+    const T_TeamStage* _stage() const;  // the selected stage; null: there are none
     bool _isElite() const { return m_group && m_group->Elite; }
     void _showGroup(const T_TeamStageGroup* group);
     void _refreshButtons();
-    void _queued(int waiting, int marked);  // 0: he waits no more
-    // The server tells of the queue whenever that grows, and its last word may cross his leaving. False: he has left.
+    void _queued(int waiting, int marked);  // waiting 0: the player has left the queue
+    // The server tells of the queue whenever that grows, and its last news may come after the player has left. False:
+    // the player has left the queue.
     bool _awaitsRoom(bool isRefused) { return isRefused ? std::exchange(m_isJoining, false) : m_isJoining; }
 
     // ---- the room
-    void _enterRoom(int stage, i64 master, std::vector<Member> members);  // or it has changed
+    void _enterRoom(int stage, i64 master, std::vector<Member> members);  // also called when the room has changed
     void _addMember(Member member);
     bool _isLeaving() const { return m_isLeaving; }
     Member* _member(i64 user);
     const std::map<i64, Member>& _members() const { return m_members; }
-    bool _memberLeft(i64 user, int reason);  // true: it was the user himself
+    bool _memberLeft(i64 user, int reason);  // true: it was the player who left
     void _forgetRoom();
     void _refreshHeads();
     void _countDown(int seconds);
-    void _beat();               // of it
-    static void _closeTalks();  // whatever the members look at beside the room
+    void _beat();               // a beat of the countdown
+    static void _closeTalks();  // closes the windows that members may have open over the room
     int _roomStage() const { return m_roomStage; }
     Tab _tab() const { return m_tab; }
 
@@ -119,15 +120,15 @@ class TeamStagesFrame : public BaseFrame2 {
     size_t m_selected = 0;
     bool m_isTurning = false;
     bool m_isJoining = false, m_isQueued = false;  // he has asked for a room; the server has put him into the queue
-    bool m_isLeaving = false;                      // until the server agrees, it tells of a room that he has left
+    bool m_isLeaving = false;  // until the server agrees, it still sends news of the room that the player has left
     int m_ring = -1, m_light = -1;                 // effects
-    int m_markedHeroes = 0;                        // of the day's, in his team
+    int m_markedHeroes = 0;                        // heroes of the day in the player's team
 
     i64 m_master = 0;
     int m_roomStage = 0;
     std::map<i64, Member> m_members;
     std::array<i64, 4> m_seats{};
     bool m_showsPower = false;
-    float m_countDown = 0;   // until the battle; 0: nobody has begun it
-    i64 m_invitesAgain = 0;  // when the alliance may hear of the room once more; 0: now
+    float m_countDown = 0;   // seconds until the battle; 0: nobody has started it
+    i64 m_invitesAgain = 0;  // when the player may invite the alliance again; 0: now
 };

@@ -13,8 +13,8 @@ enum E_DefensiveBattleStatus : int {
     Defence_Over = 6,
 };
 
-// Stands over an attack on the user's own city, from its announcement to its reward. A mode says who comes, and what
-// is won.
+// The base of the screens over attacks on the player's own city, from their announcement to the reward. A mode sets the
+// enemies and the rewards.
 class CityDefenceFrame : public BattleCourseFrame {
   public:
     void Show() override;
@@ -23,8 +23,8 @@ class CityDefenceFrame : public BattleCourseFrame {
     void BeginBattle();  // the enemies are on their way
     void MonsterSoldierDead(int id);
     void MonsterHeroDead(int id);
-    void CheckFinishAttack();    // nobody may be left to fight
-    void RequestFinishBattle();  // tells the server how it ended
+    void CheckFinishAttack();    // ends the attack if nobody is left to fight
+    void RequestFinishBattle();  // tells the server the result
     void ReturnHome();
 
   protected:
@@ -32,14 +32,14 @@ class CityDefenceFrame : public BattleCourseFrame {
     void _beginUI() override;
     void _beginData() override;
     void _showName();
-    void _endRun();  // nobody moves any more
+    void _endRun();  // stops all movement
     E_DefensiveBattleStatus _status() const { return m_status; }
 
-    virtual std::string _battleName() const = 0;  // "": as it was
-    virtual void _callEnemies() = 0;              // once the user has looked around
+    virtual std::string _battleName() const = 0;  // "": the name stays as it is
+    virtual void _callEnemies() = 0;              // called once the player has looked around
     virtual void _showReward() = 0;
-    virtual void _goOn() = 0;  // after the reward
-    virtual void _leave() {}   // the city is in sight again
+    virtual void _goOn() = 0;  // continues after the reward
+    virtual void _leave() {}   // the city is shown again
 
   private:
     void _timeOver() override;
@@ -49,5 +49,5 @@ class CityDefenceFrame : public BattleCourseFrame {
 
     const E_Game_State m_state;
     E_DefensiveBattleStatus m_status = Defence_None;
-    bool m_areThere = false;  // the enemies of this battle
+    bool m_areThere = false;  // the enemies of this battle have been placed
 };

@@ -4,7 +4,7 @@
 union MSG_RESP_INSTANCE_REWARD;
 union MSG_RESP_INSTANCE_STATUS;
 
-// Monsters come for the city, battle after battle, until a level is held or the city isn't.
+// The screen over City Defence: monsters attack the city, battle after battle, until a level is held or the city falls.
 class DefendsiveBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<DefendsiveBattleWatchFrame> m_pThis;
@@ -22,7 +22,7 @@ class DefendsiveBattleWatchFrame : public CityDefenceFrame {
 
     struct Drawn {
         int kind = -1, amount = 0;
-    } m_card;                      // kind -1: there is none
-    std::map<int, int> m_rewards;  // of all battles, by their kinds
+    } m_card;                      // kind -1: no card
+    std::map<int, int> m_rewards;  // of all battles, by kind
     bool m_continues = false;
 };

@@ -4,19 +4,19 @@
 
 union MSG_RESP_INSTANCE_RANK;
 
-// Battles in defence of the city: levels of five, each of which can be held again.
+// City Defence: levels of five battles each. The player can fight a level that he has held again.
 class DefensiveBattleNewFrame : public BaseFrame2 {
   public:
     static inline Single<DefensiveBattleNewFrame> m_pThis;
     DefensiveBattleNewFrame() : BaseFrame2("DefensiveBattleNewFrame.xml") {}
     void Show() override;
     void ShowFrame() override;
-    bool IsAsking() const { return m_asks; }  // for a battle, or for its rewards without one
+    bool IsAsking() const { return m_asks; }  // for a battle, or for the rewards of a level without one
     void SetFlag() { m_asks = true; }
     void ClearFlag() { m_asks = false; }
     void DoRequestInstanceStart();
     void RefreshTimes();
-    void RefreshTops(const MSG_RESP_INSTANCE_RANK* page);  // null: nobody is known yet
+    void RefreshTops(const MSG_RESP_INSTANCE_RANK* page);  // null: no ranking yet
 
   private:
     void _initUI() override;
@@ -36,6 +36,6 @@ class DefensiveBattleNewFrame : public BaseFrame2 {
     void _addAttempt();
 
     D_ListBox_Binder<u16> m_levels;
-    int m_selected = 0, m_reached = 0;  // the first battles of two levels
+    int m_selected = 0, m_reached = 0;  // the first battle of the selected level, and of the highest open one
     bool m_asks = false;
 };

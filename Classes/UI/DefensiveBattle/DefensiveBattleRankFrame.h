@@ -4,7 +4,7 @@
 
 union MSG_RESP_INSTANCE_RANK;
 
-// Who has come furthest in the defence, and who was fastest in each of its battles.
+// The rankings of City Defence: by the furthest battle, and by time for each battle.
 class DefensiveBattleRankFrame : public FormBase2 {
   public:
     static inline Single<DefensiveBattleRankFrame> m_pThis;
@@ -25,6 +25,6 @@ class DefensiveBattleRankFrame : public FormBase2 {
 
     D_ListBox_Binder<Ranked> m_all, m_fastest;
     D_ListBox_Binder<int> m_battles;
-    int m_furthest = 0;  // that anybody has won: the later ones are locked
+    int m_furthest = 0;  // the furthest battle that any player has won: later ones are locked
     int m_battle = 0;
 };

@@ -3,7 +3,7 @@
 
 union MSG_RESP_INSTANCE_CLEAN;
 
-// How a defence ended, or what a level brought that wasn't fought for again.
+// The result of a City Defence, or the rewards of a level that the player took without a fight.
 class DefensiveBattleReportFrame : public BaseFrame {
   public:
     static inline Single<DefensiveBattleReportFrame> m_pThis;
@@ -29,6 +29,6 @@ class DefensiveBattleReportFrame : public BaseFrame {
 
     E_Mode m_mode = Mode_Held;
     Rewards m_rewards;
-    std::map<i32, i32> m_learnt;  // by hero
-    bool m_canPromote = false;    // one of them
+    std::map<i32, i32> m_learnt;  // exp, by hero
+    bool m_canPromote = false;    // any of the heroes can be promoted
 };

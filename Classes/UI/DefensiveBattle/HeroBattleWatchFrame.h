@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
 
-// The heroes' trial: one of them comes for the city with his band.
+// The screen over a Hero Trial: a hero attacks the city with his band.
 class HeroBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;

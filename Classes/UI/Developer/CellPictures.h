@@ -2,14 +2,14 @@
 #include "Classes/DBC/StaticDB_Thorns.h"
 #include "engine/Sprite.h"
 
-// Pictures from one sheet on the cells of a grid, at most one a cell, the lower ones over the upper ones. Only those in
-// sight are drawn, and a hundred thousand of them cost less than sprites would.
+// Pictures from one sheet on the cells of a grid, at most one to a cell, the lower ones over the upper ones. Only
+// pictures in sight are drawn, and a hundred thousand of them cost less than sprites would.
 class CellPictures : public engine::Node {
   public:
     static CellPictures* create() { return engine::autorelease(new CellPictures); }
 
-    void SetGrid(const MapEdit_MapXML& grid);   // without any pictures
-    void Set(i32 cell, engine::Sprite* model);  // as that sprite looks at its place; null: none
+    void SetGrid(const MapEdit_MapXML& grid);   // removes all pictures
+    void Set(i32 cell, engine::Sprite* model);  // shows the cell as this sprite would look there; null: no picture
     void SetShown(i32 cell, bool shown);
     void draw(engine::Renderer& renderer) override;
 
@@ -22,6 +22,6 @@ class CellPictures : public engine::Node {
 
     MapEdit_MapXML m_grid;
     std::vector<Cell> m_cells;
-    float m_reach = 0;  // how far the largest picture goes beyond its cell's middle
+    float m_reach = 0;  // how far the largest picture reaches beyond its cell's middle
     engine::Ptr<engine::Texture> m_texture;
 };

@@ -4,8 +4,8 @@
 
 class XmlRow;
 
-// For whoever makes effects: lists a folder's nodes that have some, plays each in its eight states and at any size, and
-// shows the steps that the state's effect is put together from.
+// A tool for makers of effects: lists a folder's nodes that have effects, plays each in its eight states and at any
+// size, and shows the steps of which the state's effect consists.
 class EffectTest1Frame : public BaseFrame {
   public:
     static inline Single<EffectTest1Frame> m_pThis;
@@ -26,7 +26,7 @@ class EffectTest1Frame : public BaseFrame {
     };
     void _initUI() override;
 
-    // ---- what the screen was left with
+    // ---- settings from the last use
     void _readData();
     void _saveData();
 
@@ -47,8 +47,8 @@ class EffectTest1Frame : public BaseFrame {
 
     int m_id = 0, m_state = 0;
     float m_scale = 1;
-    engine::Ptr<INode> m_node;                         // in the view
-    std::map<int, std::string> m_ids;                  // with their files
-    std::map<int, int> m_states;                       // the effect of each
+    engine::Ptr<INode> m_node;                         // the shown node
+    std::map<int, std::string> m_ids;                  // node ids, with their files
+    std::map<int, int> m_states;                       // the effect of each state
     std::map<int, T_EffectTest1ActionData> m_actions;  // by state
 };

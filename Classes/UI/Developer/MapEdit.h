@@ -15,13 +15,14 @@ enum e_MapEdit_ModeType : int {
     Mode_Full,
     Mode_Drag,
     Mode_Del,
-    Mode_International,  // whose a cell is
-    Mode_CSAdd,          // a starting place
+    Mode_International,  // the nation that owns a cell
+    Mode_CSAdd,          // a starting place of alliances
     Mode_CSDel,
 };
 
-// Draws the map of the nations' war: its grid, lands, buildings and gates, the nations' areas, where alliances start,
-// and decorations. What a finger paints or marks is pale until it is lifted, and forgotten when it leaves the map.
+// The editor for the map of the War of Nations: its grid, lands, buildings and gates, the nations' areas, the
+// alliances' starting places, and decorations. What a finger paints or marks is pale until the finger is lifted, and
+// dropped if the finger leaves the map.
 class MapEdit : public BaseFrame2 {
   public:
     static inline Single<MapEdit> m_pThis;
@@ -31,11 +32,11 @@ class MapEdit : public BaseFrame2 {
     bool KeyBackClick() override;
 
     NormalMap* GetMap() const { return m_mapView; }
-    engine::Point GetScreenPoint(i32 x, i32 y) const;  // of a cell's middle
-    void MoveTo(engine::Point point);                  // of the map, into the middle of what is seen of it
+    engine::Point GetScreenPoint(i32 x, i32 y) const;  // the cell's middle
+    void MoveTo(engine::Point point);                  // moves this point of the map into the middle of the view
 
   private:
-    static constexpr u8 Pale = 100;  // what a finger has yet to confirm
+    static constexpr u8 Pale = 100;  // opacity of what the finger paints or marks
     static constexpr std::array Decorations{"mountains1", "mountains2"};
     static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
     static const MapEdit_MapXML& grid() { return world()->GetMapEdit_MapXML(); }
@@ -47,20 +48,20 @@ class MapEdit : public BaseFrame2 {
     void _refresheModeType(e_MapEdit_ModeType mode);
     void _changeRange(int by);
     int _number(const char* box);
-    float _real(const char* box);  // 0 for what is no number
+    float _real(const char* box);  // 0 if the box holds no number
     void _type(const char* box, const std::string& text);
 
     // ---- the view
     void _initMapView();
     void _placeMapView();
-    void _refreshMap();  // takes the typed grid
+    void _refreshMap();  // uses the typed size of the grid
     void _showMap();
     void _drawCell();
     void addLineSubline(engine::Point from, engine::Point to);
     void _drawNumber(int number, engine::Point at);
     void refreshMapTexture();
     void refreshMapBG();
-    engine::Point _middle() const;  // of what is seen of the map
+    engine::Point _middle() const;  // the point of the map in the middle of the view
     void _slide(int, int x, int y, D_Control* track);
 
     // ---- touches
@@ -70,12 +71,12 @@ class MapEdit : public BaseFrame2 {
     void _touch(engine::Point at, bool begins);
     void _dropStroke();
     template <class F>
-    void _eachInRange(i32 cell, F visit);  // the square of the brush
+    void _eachInRange(i32 cell, F visit);  // calls `visit` for the cells under the brush
 
     // ---- lands
-    engine::Sprite* _texture(const std::string& name);  // to be placed and shown by others; null: none of that name
+    engine::Sprite* _texture(const std::string& name);  // to be placed and shown by the caller; null: none of that name
     bool _showLand(const MapEdit_Data& land, u8 opacity = 255);
-    void _redraw(i32 cell);  // as it was saved last
+    void _redraw(i32 cell);  // draws the cell as it was saved last
     MapEdit_Data _newEntry();
     void _fullLandRange(i32 cell);
     void _fullLandTexture(i32 cell, const MapEdit_Data& look);
@@ -112,7 +113,7 @@ class MapEdit : public BaseFrame2 {
     void _fillTexture(D_Canvas& cell, int index);
     std::string _textureName(i32 city, bool even) const;
     int _paletteSize() const;
-    int _pickTexture();  // a chosen one, each as often as its weight says
+    int _pickTexture();  // chooses one of the selected textures by chance, by their weights
     D_Canvas* _textureCell(int index);
     void _bindPalette();
     void _select(int index, bool selected);
@@ -124,43 +125,43 @@ class MapEdit : public BaseFrame2 {
     void onStatisticsInit();
 
     // ---- files
-    std::optional<std::string> _file();  // of the typed name, without an ending; none, told: it is no name
+    std::optional<std::string> _file();  // the typed name, without an ending; none: no valid name, which was said
     void _readMapXML();
     void _saveWriteIn();
-    void _noteSaved();                                               // a file has what is drawn
-    void _askUnlessSaved(int question, std::function<void()> step);  // before something goes for good
+    void _noteSaved();                                               // the drawn map is saved now
+    void _askUnlessSaved(int question, std::function<void()> step);  // asks before unsaved changes are lost
 
     e_MapEdit_FullType m_curFullType = e_MapEdit_FullType(-1);
     e_MapEdit_ModeType m_curModeType = e_MapEdit_ModeType(-1);
     i32 m_curNation = 0, m_selectedCellId = 0;
-    size_t m_saved = 0;  // tells what a file has from what is drawn
+    size_t m_saved = 0;  // hash of the saved map, to find unsaved changes
 
     engine::Ptr<NormalMap> m_mapView;
-    engine::Rect m_canvas;  // where it is seen in the window
+    engine::Rect m_canvas;  // the view's place in the window
     CellPictures *m_lands = nullptr, *m_areas = nullptr;
     engine::Node *m_lineLayer = nullptr, *m_numberLayer = nullptr, *m_decorateLayer = nullptr, *m_birthLayer = nullptr,
                  *m_bgLayer = nullptr;
     engine::Sprite* m_selectArrow = nullptr;
-    std::vector<engine::Sprite*> m_decorateSprites;  // in the decorations' order
+    std::vector<engine::Sprite*> m_decorateSprites;  // in the order of the decorations
     std::map<i32, engine::Sprite*> m_birthSprites;
 
     struct Skew {
         engine::Point by;
         float zoom;
     };
-    std::map<std::string, Skew> m_skews;                            // how some textures stand on their cells
-    std::map<std::string, engine::Ptr<engine::Sprite>> m_textures;  // those used so far
+    std::map<std::string, Skew> m_skews;  // offsets and scales of some textures on their cells
+    std::map<std::string, engine::Ptr<engine::Sprite>> m_textures;  // textures used so far
     std::string m_framePrefix;
     std::map<int, std::vector<i32>> m_paletteCityIds;  // by fill type
     std::set<int> m_selectedPalette;
     std::map<int, std::map<int, int>> m_paletteWeights;  // by fill type and place
     int m_weightIndex = -1;
 
-    // What the finger has painted or marked since it came down
+    // What the finger has painted or marked since it touched the map.
     bool m_touchActive = false;
-    i32 m_touchedCell = 0;  // to be selected, or to become a starting place or none
+    i32 m_touchedCell = 0;  // the cell that will be selected, or become a starting place or lose it
     std::map<i32, MapEdit_Data> m_tempLandData;
-    std::map<i32, i32> m_pendingOccupy;  // the cells around new buildings, with their middles
+    std::map<i32, i32> m_pendingOccupy;  // cells around new buildings, with the buildings' middle cells
     std::set<i32> m_tempLandMarks;
     std::map<i32, i32> m_tempEnclosures;
     std::optional<MapEdit_Data> m_tempDecorate;

@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "map/INode.h"
 
-// A figure that a joystick leads over a tiled ground, and monsters that follow it and hurt it where they touch it.
+// A test game: the player moves a figure with a joystick, and monsters follow it and hurt it when they touch it.
 class TestGameFrame : public BaseFrame {
   public:
     static inline Single<TestGameFrame> m_pThis;
@@ -14,10 +14,10 @@ class TestGameFrame : public BaseFrame {
     int GetMonsterCount() const { return int(m_monsters.size()); }
 
   private:
-    struct T_MonsterTestData {  // and the figure's
+    struct T_MonsterTestData {  // for monsters and for the figure
         engine::Ptr<INode> node;
         int hp = 0, damage = 0, facing = -1;
-        float speed = 0;  // a frame
+        float speed = 0;  // distance in a frame
         engine::Size size{10, 10};
     };
     void _initUI() override;
@@ -40,7 +40,7 @@ class TestGameFrame : public BaseFrame {
     T_MonsterTestData m_role;
     std::vector<T_MonsterTestData> m_monsters;
     int m_wave = 0;
-    float m_untilWave = 0;  // seconds
+    float m_untilWave = 0;  // seconds until the next wave
     bool m_isHeld = false;
-    engine::Point m_home, m_start, m_direction;  // of the joystick; the direction has length 1, or none
+    engine::Point m_home, m_start, m_direction;  // places of the joystick; m_direction has length 1, or 0
 };

@@ -4,8 +4,8 @@
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "map/NormalMap.h"
 
-// A small tower defence to try nodes in: buildings and heroes are placed on the cells of a map, monsters come from its
-// edges, and whoever can shoot does.
+// A test game for nodes, a small tower defence: the player places buildings and heroes on the cells of a map, monsters
+// come from its edges, and buildings and heroes shoot at them.
 class TestGameShow : public BaseFrame2 {
   public:
     static inline Single<TestGameShow> m_pThis;
@@ -23,8 +23,8 @@ class TestGameShow : public BaseFrame2 {
         engine::Ptr<INode> node;
         int kind = 0, level = 1;
         float coolDown = 1;                 // seconds
-        INode* target = nullptr;            // of its latest shot, while that monster lives
-        std::optional<engine::Point> goal;  // where a hero was sent
+        INode* target = nullptr;            // the monster that it shot at last, while that lives
+        std::optional<engine::Point> goal;  // the place to which the player has sent the hero
         bool isHero() const { return kind > 1000; }
     };
     struct Monster {
@@ -34,7 +34,7 @@ class TestGameShow : public BaseFrame2 {
     struct Shot {
         engine::Ptr<INode> node;
         INode* monster;
-        int hit;  // the node that is shown then
+        int hit;  // the effect that is shown at the hit
     };
     void _initUI() override;
     void initMap();
@@ -44,7 +44,7 @@ class TestGameShow : public BaseFrame2 {
     void toudchJZ(int slot);
     void _place(int kind, int level, engine::Point at);
     void _choose(Placed* one);
-    Placed* _chosen();  // null: none
+    Placed* _chosen();  // null: nothing is chosen
     void _sendHero(Placed& hero, int x, int y);
     void refreshSJView();
     void _upgrade();
@@ -59,15 +59,15 @@ class TestGameShow : public BaseFrame2 {
     void onHeroAutoLookForEnemies(Placed& hero);
     void addMonsterList(int count);
     void delMonsterList(int count);
-    void _forget(INode* monster);  // nobody aims at it any more
+    void _forget(INode* monster);  // nobody aims at this monster any more
     void _showFor(int node, engine::Point at, float seconds);
 
     engine::Ptr<NormalMap> m_map;
     std::vector<Placed> m_placed;
     std::vector<Monster> m_monsters;  // the oldest first
     std::vector<Shot> m_shots;
-    int m_kind = -1;  // that a touch places; -1: none
+    int m_kind = -1;  // the kind that a touch places; -1: none
     INode* m_chosen = nullptr;
-    engine::Ptr<INode> m_marker;  // where the hero goes
+    engine::Ptr<INode> m_marker;  // marks the place to which the hero goes
     int m_gold = 0, m_count = 5;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// How the screens behave on a display with a cut-out at one side: buttons move it, and a shade marks it.
+// Tests the screens for a display with a cut-out at one side: buttons move the cut-out, and a shade marks it.
 class TestUI : public BaseFrame {
   public:
     static inline Single<TestUI> m_pThis;

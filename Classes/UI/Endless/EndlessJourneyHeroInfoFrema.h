@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
 
-// During a stage of the journey: the heroes also wear runes.
+// A hero during a stage of The endless journey, with the runes that he wears.
 class EndlessJourneyHeroInfoFrema : public TowerDefenseHeroInfoFrame {
   public:
     static inline Single<EndlessJourneyHeroInfoFrema> m_pThis;

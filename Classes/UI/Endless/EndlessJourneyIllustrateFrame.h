@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// Explains a road of the journey: who comes there, and what it is worth.
+// Explains a road of The endless journey: its monsters and their scores.
 class EndlessJourneyIllustrateFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyIllustrateFrame> m_pThis;

@@ -2,13 +2,13 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Endless/TowerPause.h"
 
-// Sells the spells of the journey. A battle waits meanwhile.
+// Sells the spells of The endless journey. The battle waits meanwhile.
 class EndlessJourneyMagicFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyMagicFrame> m_pThis;
     EndlessJourneyMagicFrame() : FormBase2("EndlessJourneyMagicFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int place);  // of a spell, from 0
+    void Show(int place);  // place of a spell, from 0
 
   private:
     void _initUI() override;

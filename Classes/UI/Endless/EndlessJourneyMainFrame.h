@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// Where journeys begin and go on: three roads, the strength that it takes, and the way to what helps on them.
+// The endless journey: three roads to choose from, the strength that a journey takes, and the way to talents, runes and
+// spells.
 class EndlessJourneyMainFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyMainFrame> m_pThis;
@@ -17,5 +18,5 @@ class EndlessJourneyMainFrame : public FormBase2 {
     void _setOut();
     void _giveUp(std::function<void()> then);
     void _buyStrength();
-    int m_entrance = 0;  // an instance; 0: none was chosen
+    int m_entrance = 0;  // instance of the chosen road; 0: none
 };

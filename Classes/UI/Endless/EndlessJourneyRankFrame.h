@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// The best scores of the journey: in the user's group, and of the whole season.
+// The best scores of The endless journey: in the player's group, and of the whole season.
 class EndlessJourneyRankFrame : public FormBase {
   public:
     static inline Single<EndlessJourneyRankFrame> m_pThis;
@@ -19,6 +19,6 @@ class EndlessJourneyRankFrame : public FormBase {
 
     RankingBoard m_group, m_season;
     int m_list = List_None;
-    int m_page = 0;  // of the season's list
+    int m_page = 0;  // page of the season's list
     bool m_isOver = false;
 };

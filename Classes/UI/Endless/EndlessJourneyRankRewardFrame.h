@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// What places in a season of the journey pay.
+// The rewards for the ranks of a season of The endless journey.
 class EndlessJourneyRankRewardFrame : public FormBase {
   public:
     static inline Single<EndlessJourneyRankRewardFrame> m_pThis;

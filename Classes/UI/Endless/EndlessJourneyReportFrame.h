@@ -2,7 +2,8 @@
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// How a stage of the journey ended. After a victory it goes on by itself, unless the user rests.
+// The result of a stage of The endless journey. After a victory the next stage begins by itself, unless the player
+// rests.
 class EndlessJourneyReportFrame : public FormBase {
   public:
     static inline Single<EndlessJourneyReportFrame> m_pThis;
@@ -21,7 +22,7 @@ class EndlessJourneyReportFrame : public FormBase {
     void _rest();
 
     MSG_RESP_GCS_BATTLE_REPORT m_report{};
-    int m_seconds = 0;         // until it goes on, or until nobody answers any more
-    bool m_isWaiting = false;  // for the next stage
-    bool m_goesOn = false;     // by itself
+    int m_seconds = 0;         // seconds until the next stage begins, or until the wait for an answer ends
+    bool m_isWaiting = false;  // the next stage is awaited
+    bool m_goesOn = false;     // the next stage begins by itself
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// What all levels of the runes together bring, step by step.
+// The bonuses for the sum of all runes' levels in The endless journey, step by step.
 class EndlessJourneyResonanceFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyResonanceFrame> m_pThis;

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// The runes of the journey, and how they grow: the server chooses which one.
+// The runes of The endless journey. The player pays for an upgrade, and the server chooses the rune that gets it.
 class EndlessJourneyRuneFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyRuneFrame> m_pThis;
     EndlessJourneyRuneFrame() : FormBase2("EndlessJourneyRuneFrame.xml", Frame_Centred) {}
-    void Open();  // unless he has no rune at all
+    void Open();  // doesn't open if the player has no rune
 
   private:
     void _initUI() override;
@@ -16,5 +16,5 @@ class EndlessJourneyRuneFrame : public FormBase2 {
     void _showResonance(int total);
     void _raise();
     void _playWave(int rune);
-    int m_raised = 0;  // the rune that is just being shown; 0: none
+    int m_raised = 0;  // the upgraded rune that is being shown; 0: none
 };

@@ -3,12 +3,13 @@
 #include "Classes/UI/Endless/TowerPause.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Gives the runes that a journey has brought to its heroes, who wear them to its end. The battle waits meanwhile.
+// Gives runes that were found on The endless journey to its heroes, who wear them until its end. The battle waits
+// meanwhile.
 class EndlessJourneyRuneUseFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyRuneUseFrame> m_pThis;
     EndlessJourneyRuneUseFrame() : FormBase2("EndlessJourneyRuneUseFrame.xml", Frame_Centred) {}
-    static int GetRuneNum();  // that nobody wears
+    static int GetRuneNum();  // number of runes that no hero wears
 
   private:
     void _initUI() override;
@@ -20,10 +21,10 @@ class EndlessJourneyRuneUseFrame : public FormBase2 {
     void _showHeroes();
     void _chooseHero(size_t place);
     void _wear();
-    int _hero() const;  // 0: there is none
+    int _hero() const;  // the chosen hero; 0: none
 
     D_ListBox_Binder<int> m_runes;
-    size_t m_place = 0;  // of the chosen hero
+    size_t m_place = 0;  // place of the chosen hero
     int m_rune = 0;
     TowerPause m_pause;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 
-// The talents of the journey: three times seven, each after the one before.
+// The talents of The endless journey: three rows of seven, each talent after the one before.
 class EndlessJourneyTalentFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyTalentFrame> m_pThis;

@@ -3,7 +3,7 @@
 
 struct T_EndlessTalent;
 
-// A talent of the journey: what it does, what it needs, and its next level.
+// A talent of The endless journey: its effect, its conditions, and its next level.
 class EndlessJourneyTalentInfoFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyTalentInfoFrame> m_pThis;
@@ -17,7 +17,7 @@ class EndlessJourneyTalentInfoFrame : public FormBase2 {
     void _initData() override;
     void _refresh(bool isRaised);
     void _showNeeds(const T_EndlessTalent& talent);
-    bool _showCost(const T_EndlessTalent& talent);  // false: he can't pay it
+    bool _showCost(const T_EndlessTalent& talent);  // false: the player can't pay
     void _raise();
     int m_talent = 1;
 };

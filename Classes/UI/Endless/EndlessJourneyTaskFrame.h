@@ -4,12 +4,12 @@
 class D_Canvas;
 struct ExtBattleTask;
 
-// The tasks of the journey. Some are done by watching a video, too.
+// The tasks of The endless journey. Some can also be done by watching a video.
 class EndlessJourneyTaskFrame : public FormBase {
   public:
     static inline Single<EndlessJourneyTaskFrame> m_pThis;
     EndlessJourneyTaskFrame() : FormBase("EndlessJourneyTaskFrame.xml", Frame_Centred) {}
-    int GetTaskId() const { return m_task; }  // whose video is watched
+    int GetTaskId() const { return m_task; }  // the task for which a video is being watched
 
   private:
     void _initData() override;

@@ -3,5 +3,5 @@
 
 constexpr u16 ItemReward = 5, TalentStone = 30008;
 
-bool IsTalentOpen(const T_EndlessTalent& talent);  // those before it are high enough
+bool IsTalentOpen(const T_EndlessTalent& talent);  // true if the talents before it are high enough
 int HeldForTalents(const TypeResInfoBig& cost);

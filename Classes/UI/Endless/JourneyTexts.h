@@ -4,13 +4,13 @@
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Tools/FormatText.h"
 
-// The road's name, of an entrance.
+// The name of an entrance's road.
 inline int GetJourneyTitle(int instance) {
     constexpr int First = 129007;
     return First + std::clamp(instance - T_TDInstace::AllJourneys, 0, 2);
 }
 
-// On which road and stage the user is.
+// The player's present road and stage.
 inline std::string GetJourneyStage() {
     constexpr int First = 182114;
     const MSG_RESP_GCS_EL_INFO& info = my<Player_Journey>()->GetInfo();

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 
-// A battle of the newer tower defence waits while a screen lies over it.
+// Pauses a battle of the towers of the pass while a screen lies over it.
 class TowerPause {
   public:
     void Begin() { m_isHeld = TowerDefenseMainFrame::m_pThis->battle.IsFighting() && tower()->ShowUI(true); }

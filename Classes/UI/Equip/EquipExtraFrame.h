@@ -5,20 +5,20 @@
 
 struct T_DrawSettingInfo;
 
-// The smithy's two chests: equipment is drawn from them for reels, and now and then for nothing.
+// The smithy's two chests, from which the player draws equipment for reels; some draws are free.
 class EquipExtraFrame : public BaseFrame {
   public:
     static inline Single<EquipExtraFrame> m_pThis;
     EquipExtraFrame() : BaseFrame("EquipExtraFrame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
     void Close(bool animated) override;
 
-    // ---- what is kept of the chests, shown or not
+    // ---- state of the chests, kept even while the screen is closed
     void Update(float seconds);
     void ClearAll() { m_lotteries = {}; }
     bool GetIsFree() const;
-    void SetTopLabel();  // the bag has changed
+    void SetTopLabel();  // after the bag has changed
     int GetReelPrice(u16 reel) const;
-    int GetReelRoom() const;  // in the bag
+    int GetReelRoom() const;  // room for reels in the bag
     void BuyReels(int count);
 
     void RefreshAdsState(bool canWatch);
@@ -43,13 +43,13 @@ class EquipExtraFrame : public BaseFrame {
     bool _hasRoom(int count);
     void _buyReels(int count);
 
-    // ---- what came
+    // ---- the drawn equipment
     static bool _skipsAnimation();
     void _reveal(const std::vector<TypeResInfoBig>& rewards);
     void _glow(int place);
     void _showAll();
 
     E_Box m_box = Box_Silver;
-    std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // of kind 0: not known yet
+    std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // kind 0: not known yet
     std::vector<TypeResInfoBig> m_rewards;
 };

@@ -9,7 +9,7 @@ class ForgePage;
 class Hero;
 struct EquipmentReturn;
 
-// The tags of the tabs. Each is a HostPage with a ForgePage.
+// The tabs, by their tags. Each is a HostPage with a ForgePage.
 enum EquipForgeTabType : int {
     Forge_Strengthen = 1,
     Forge_Stars = 2,
@@ -27,17 +27,17 @@ enum EquipMaterialTabType : int {
     Material_EssenceItem = 5,
 };
 
-// A piece of equipment or units of an item, on offer to the forge or chosen for it.
+// A piece of equipment, or a number of an item, that the forge can take or that the player has chosen.
 struct ForgeMaterial {
     int id = 0;
     bool isItem = false;
-    int count = 1;   // on offer: so many are held
-    int needed = 0;  // that are always taken together; 0: each on its own
+    int count = 1;   // for offered materials: how many the player has
+    int needed = 0;  // how many are always taken together; 0: each on its own
     bool operator==(const ForgeMaterial&) const = default;
 };
 
-// The forge works on one piece of equipment: a page for each kind of work, the materials that it takes, and what else
-// the hero wears who owns the piece.
+// The forge, which improves a piece of equipment: a page for each kind of work, the materials for it, and the rest of
+// what the piece's hero wears.
 class EquipForgeFrame : public FormBase {
   public:
     static inline Single<EquipForgeFrame> m_pThis;
@@ -46,25 +46,25 @@ class EquipForgeFrame : public FormBase {
     using FormBase::Show;
     virtual void Show(int equipId, Hero* hero, EquipForgeTabType tab = Forge_Strengthen);  // null: whoever wears it
     void Close(bool animated) override;
-    void Reflash();  // all anew, with nothing chosen
+    void Reflash();  // fills the window anew, with no material chosen
 
-    // ---- what the server has done
+    // ---- results from the server
     void ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed);
     void ShowReturned(const RecordList<EquipmentReturn>& returned);
     void ShowCast(int entry, int gain);
 
-    // ---- after a question about a material
+    // ---- after the player has agreed to use a material
     void DoSelItem(int id);
     void SetNoAlert(int kind, bool on);
 
-    // ---- for its pages
+    // ---- for the pages
     const EquipmentDataInfo* GetPiece() const;
     Hero* GetHero() const { return m_hero; }
     EquipMaterialTabType GetList() const { return m_list; }
     const std::vector<ForgeMaterial>& GetOffered() const { return m_materials.GetItems(); }
     const std::vector<ForgeMaterial>& GetChosen() const { return m_chosen; }
-    void Remove(int id);  // one unit
-    // Asks the first question that he hasn't silenced; false: there is none.
+    void Remove(int id);  // a single piece of the material
+    // Asks the first question that the player hasn't silenced; false: there is none to ask.
     bool Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed = {});
 
   private:
@@ -74,7 +74,7 @@ class EquipForgeFrame : public FormBase {
     void _chooseTab(D_Control* tab);
     void _celebrate(u16 effect, std::function<void()> done = {});
     void _refreshPage();
-    bool _hasPiece();  // otherwise it closes
+    bool _hasPiece();  // false: the piece is gone, and the window closes
 
     // ---- materials
     void _chooseList(EquipMaterialTabType list);
@@ -85,19 +85,19 @@ class EquipForgeFrame : public FormBase {
     void _choose(const ForgeMaterial& material);
     void _changeChosen();
 
-    // ---- the hero who wears it
+    // ---- the hero who wears the piece
     void _refreshHero();
     void _browse(int step);
     void _work(int equipId);
 
     int m_equipId = 0;
     Hero* m_hero = nullptr;
-    EquipForgeTabType m_tab = Forge_Strengthen;  // that it opens with, also when it was covered
+    EquipForgeTabType m_tab = Forge_Strengthen;  // the tab that opens, also after another screen has covered the window
     ForgePage* m_page = nullptr;
     PageHost m_host;
     EquipMaterialTabType m_list = Material_Equip;
     EquipmentSorter m_sorter;
     D_ListBox_Binder<ForgeMaterial> m_materials;
     std::vector<ForgeMaterial> m_chosen;
-    static inline OfUser<std::set<int>> s_silenced;  // the questions that this user doesn't want
+    static inline OfUser<std::set<int>> s_silenced;  // questions that the player doesn't want to be asked again
 };

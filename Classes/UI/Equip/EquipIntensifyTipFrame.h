@@ -3,7 +3,8 @@
 #include "Classes/UI/Common/CountEditor.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 
-// Up to which level? It finds the materials for that by itself, the cheapest first.
+// Chooses the level to which a piece of equipment shall rise. The window finds the materials itself, the cheapest
+// first.
 class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<EquipIntensifyTipFrame> m_pThis;

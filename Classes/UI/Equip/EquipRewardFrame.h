@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 
-// What the smithy's chests hold, and how likely it comes.
+// The contents of the smithy's chests, with their chances.
 class EquipRewardFrame : public ChancesFrame {
   public:
     static inline Single<EquipRewardFrame> m_pThis;

@@ -5,7 +5,7 @@
 
 struct T_SmithyTaskData;
 
-// The smithy: the equipment that the player has, and the tasks that he sends heroes on.
+// The smithy: the player's equipment, and the tasks for which he sends out heroes.
 class EquipStorageFrame : public FormBase2 {
   public:
     static inline Single<EquipStorageFrame> m_pThis;
@@ -15,7 +15,7 @@ class EquipStorageFrame : public FormBase2 {
     void Show(int tab, bool animated);  // 0: equipment, 1: tasks
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    bool IsSmithyTaskDone() const;  // its reward waits
+    bool IsSmithyTaskDone() const;  // true if a task's reward can be claimed
     void Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_INFO* message);
     void Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message);
 
@@ -23,7 +23,7 @@ class EquipStorageFrame : public FormBase2 {
     struct Task {
         BlacksmithShopTaskInfo info;
         const T_SmithyTaskData* data;
-        i64 end;  // of a running one, in the server's time
+        i64 end;  // of a running task, in server time
     };
     void _initUI() override;
     void _initData() override;
@@ -45,7 +45,7 @@ class EquipStorageFrame : public FormBase2 {
     void _claim(const std::vector<int>& slots);
     std::vector<BlacksmithshopTaskImplementInfo> _chooseForAll() const;
     void _sendAll();
-    std::vector<const T_SmithyTaskData*> _offered() const;  // nobody has gone on them yet
+    std::vector<const T_SmithyTaskData*> _offered() const;  // tasks for which no heroes have left yet
     void _renew();
     void _showPrice();
     void _showClaimed(const std::vector<const T_SmithyTaskData*>& tasks);
@@ -56,5 +56,5 @@ class EquipStorageFrame : public FormBase2 {
     D_ListBox_Binder<int> m_pieces;
     std::map<u8, Task> m_tasks;  // by slot
     D_ListBox_Binder<u8> m_taskList;
-    bool m_renews = false;  // paid for other tasks, and they haven't come
+    bool m_renews = false;  // the player has paid for other tasks, which the server hasn't sent yet
 };

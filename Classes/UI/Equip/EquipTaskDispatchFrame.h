@@ -3,7 +3,7 @@
 
 struct T_SmithyTaskData;
 
-// Three heroes are chosen for one of the smithy's tasks.
+// Chooses three heroes for a task of the smithy.
 class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
   public:
     static inline Single<EquipTaskDispatchFrame> m_pThis;

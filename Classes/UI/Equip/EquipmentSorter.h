@@ -2,12 +2,13 @@
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/UI/Bag/FilterMenu.h"
 
-// The two buttons over a list of equipment, laid out by SortButton.xml and SortMenu.xml. One goes round: pieces of one
-// quality, by stars, by level. The other opens what there is to choose then.
+// The two buttons over a list of equipment, laid out by SortButton.xml and SortMenu.xml. The first switches between
+// pieces of one quality, sorting by stars, and sorting by level; the second opens a menu with the qualities or
+// directions.
 class EquipmentSorter {
   public:
     void Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed);
-    void Reset() { _take(EquipSort_Quality); }  // without a word
+    void Reset() { _take(EquipSort_Quality); }  // doesn't report the change
     void SetVisible(bool visible);
     bool Shows(const EquipmentDataInfo& piece) const;
     SortEquipment GetOrder() const { return {m_key, m_key != EquipSort_Quality && m_menu.Get() == Rising}; }

@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/UI/Equip/ForgePage.h"
 
-// Each casting betters one of five things in a piece; which one, and by how much, chance decides.
+// The forge's page for casting. Each casting improves one of five attributes of a piece; chance decides which, and by
+// how much.
 class ForgeCastPage : public ForgePage {
   public:
     static inline Single<ForgeCastPage> m_pThis;
@@ -13,9 +14,9 @@ class ForgeCastPage : public ForgePage {
   private:
     void _initUI() override;
     void _showCasts();
-    bool _showCosts();  // false: something is missing
+    bool _showCosts();  // false: the player lacks something
     void _cast();
     void _reset();
-    int m_gained = 0;  // the entry of the last casting; 0: none of this piece
+    int m_gained = 0;  // the attribute that the last casting has improved; 0: none yet on this piece
     int m_piece = 0, m_gain = 0;
 };

@@ -3,7 +3,7 @@
 
 struct T_EquipRefine;
 
-// Polish and oils raise all that a piece gives by some percent.
+// The forge's page for refining. Polish and oils raise all attributes of a piece by some percent.
 class ForgeRefinePage : public ForgePage {
   public:
     static inline Single<ForgeRefinePage> m_pThis;

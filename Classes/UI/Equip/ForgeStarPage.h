@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Equip/ForgePage.h"
 
-// Another piece or a bundle may bring the next star. What fails counts for the next try.
+// The forge's page for stars. Another piece or a bundle may bring the next star; a failure raises the next chance.
 class ForgeStarPage : public ForgePage {
   public:
     static inline Single<ForgeStarPage> m_pThis;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Equip/ForgePage.h"
 
-// Other pieces, whetstones and bundles make a piece rise in levels.
+// The forge's page for levels. Other pieces, whetstones and bundles raise the level of a piece.
 class ForgeStrengthenPage : public ForgePage {
   public:
     static inline Single<ForgeStrengthenPage> m_pThis;
@@ -17,7 +17,7 @@ class ForgeStrengthenPage : public ForgePage {
     std::vector<int> Warns(const ForgeMaterial& material) const override;
 
     static u32 ExpOf(const std::vector<ForgeMaterial>& materials);
-    // How far a piece has come within its level, with so much experience
+    // How far a piece has come within its level, with this much exp.
     struct Progress {
         int level;
         u32 done, needed;

@@ -3,8 +3,8 @@
 
 struct T_EquipOrangeUp;
 
-// Two pieces that can grow no more become one of the next quality. What has the highest one is raised with others of
-// its kind, or with essences; and essences make stronger ones.
+// The forge's page for qualities. Two pieces that can't grow any more become one of the next quality. A piece of the
+// highest quality is raised with others of its kind, or with essences; and essences make stronger essences.
 class ForgeSynthesisPage : public ForgePage {
   public:
     static inline Single<ForgeSynthesisPage> m_pThis;
@@ -25,6 +25,6 @@ class ForgeSynthesisPage : public ForgePage {
   private:
     void _initUI() override;
     void _showResult();
-    bool _showCosts(const T_EquipOrangeUp* raise);  // false: something is missing
+    bool _showCosts(const T_EquipOrangeUp* raise);  // false: the player lacks something
     void _make();
 };

@@ -1,4 +1,4 @@
-// Who may go on the smithy's tasks, and who is fit for one.
+// Which heroes can go on the smithy's tasks, and which suit a task.
 #pragma once
 #include "engine/Std.h"
 
@@ -7,11 +7,11 @@ struct T_SmithyTaskData;
 
 namespace SmithyHeroes {
 
-constexpr size_t Needed = 3;  // for each task, who together meet its conditions
+constexpr size_t Needed = 3;  // three heroes for each task, who together meet its conditions
 
-u8 MetConditions(const T_SmithyTaskData& task, const Hero& hero);  // a bit for each
+u8 MetConditions(const T_SmithyTaskData& task, const Hero& hero);  // a bit for each condition
 bool MeetAll(const T_SmithyTaskData& task, const std::vector<u32>& heroes);
-std::vector<u32> GetFree(const std::set<u32>& busy);                                    // the best first
-std::vector<u32> Choose(const T_SmithyTaskData& task, const std::vector<u32>& heroes);  // none: they don't suffice
+std::vector<u32> GetFree(const std::set<u32>& busy);  // heroes who aren't busy, the best first
+std::vector<u32> Choose(const T_SmithyTaskData& task, const std::vector<u32>& heroes);  // empty: they don't suffice
 
 }  // namespace SmithyHeroes

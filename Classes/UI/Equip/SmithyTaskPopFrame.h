@@ -3,7 +3,7 @@
 
 struct T_SmithyTaskHeroCond;
 
-// Whom one of the smithy's tasks needs.
+// The conditions that the heroes for a task of the smithy must meet.
 class SmithyTaskPopFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<SmithyTaskPopFrame> m_pThis;
@@ -12,4 +12,4 @@ class SmithyTaskPopFrame : public AlertSimpleEmptyFrame {
     void Show(int task);
 };
 
-void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition);  // its "Image" and "Label"
+void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition);  // fills "Image" and "Label"

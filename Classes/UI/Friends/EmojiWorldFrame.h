@@ -5,7 +5,7 @@
 
 class Hero;
 
-// Little pictures to send in chats, and the user's heroes to show off. It slides up from the input bar.
+// Emojis to send in chats, and the player's heroes to show off. The window slides up from the input bar.
 class EmojiWorldFrame : public BaseFrame {
   public:
     static inline Single<EmojiWorldFrame> m_pThis;
@@ -13,7 +13,7 @@ class EmojiWorldFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(D_Canvas* place, int channel, i64 partner);
     void Close(bool animated) override;
-    void SendEmoji();  // also after the question whether everyone shall see it
+    void SendEmoji();  // also after the player has agreed that everybody will see it
     bool SetShadeVisible(bool, bool) override { return false; }
 
   private:
@@ -29,7 +29,7 @@ class EmojiWorldFrame : public BaseFrame {
     D_Canvas* m_place = nullptr;
     int m_channel = 0;
     i64 m_partner = -1;
-    int m_chosen = 0;  // a picture's number or a hero's id; 0: nothing
+    int m_chosen = 0;  // number of an emoji, or id of a hero; 0: nothing
     bool m_isSliding = false;
     float m_home = 0;
     D_ListBox_Binder<const T_EmoticonTab*> m_tabs;

@@ -6,19 +6,19 @@ struct T_MsgRespConsortiainvite;
 union MSG_RESP_ROOM_INVITATION;
 union MSG_RESP_TEAM_DEFEND_INVITATION;
 
-// Who would like the user to join him.
+// Invitations of other players to team battles and to their alliance.
 class FightingInvitationFrame : public FormBase {
   public:
     static inline Single<FightingInvitationFrame> m_pThis;
     FightingInvitationFrame();
     using FormBase::Show;
-    // What keeps him from joining is said over the screen. False: he hasn't joined.
+    // Tells the player over the screen if he can't join. False: he hasn't joined.
     static bool JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over);
     static bool JoinRealm(const MSG_RESP_ROOM_INVITATION& invitation);
     static bool JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION& invitation, BaseFrame* over);  // false: not yet
 
   private:
-    // A row: an invitation is known by the room it leads to, or by who sent it.
+    // A row of the list: an invitation is known by its room, or by the player who sent it.
     struct Row {
         enum Kind { Room, Defence, Alliance } kind;
         i64 id;

@@ -4,18 +4,18 @@
 enum E_FrdLoveDialFrameStatus : int {
     Dial_None,
     Dial_StandBy,
-    Dial_Start,  // it spins until the server has answered
+    Dial_Start,  // the dial spins until the server has answered
     Dial_Turning,
     Dial_Stop,  // the pointer comes to rest on the prize
     Dial_FastStop,
     Dial_ShowReward,
-    Dial_StartRefresh,  // other prizes are on their way
+    Dial_StartRefresh,  // other prizes are awaited
     Dial_Refresh,
     Dial_StopRefresh,
     Dial_ShowRefresh,
 };
 
-// The dial of friendship: collected hearts turn it, and it stops at one of eight prizes.
+// The Friendship Dial: hearts from friends turn it, and it stops at one of eight prizes.
 class FrdLoveDialFrame : public BaseFrameTip {
   public:
     static inline Single<FrdLoveDialFrame> m_pThis;
@@ -24,7 +24,7 @@ class FrdLoveDialFrame : public BaseFrameTip {
     void Close(bool animated) override;
     void OnMapDialClick() { Show(); }
     void DoRefreshFrdLoveDial();
-    void OnEnterShowAdsRewardStatus();  // a video was watched
+    void OnEnterShowAdsRewardStatus();  // the player has watched a video
     void OnRefreshAdsBtnState();
     void RespInitdailyData();
     void Server_RespFrdLoveDialInfo();
@@ -52,10 +52,10 @@ class FrdLoveDialFrame : public BaseFrameTip {
     void _stopEffects();
     void _stopMoving();
     void _countAdsTime();
-    std::string _prize() const;  // the path of the one that was won
+    std::string _prize() const;  // path of the prize that was won
 
     E_FrdLoveDialFrameStatus m_status = Dial_None;
-    float m_left = 0;  // seconds until it may slow down
+    float m_left = 0;  // seconds until the dial may slow down
     bool m_needsInfo = true;
     u32 m_sound = 0;
     float m_startX = 0;

@@ -9,8 +9,8 @@ union MSG_RESP_FRIEND_LOVE_OPERATE;
 
 enum E_FriendFrameTab : int { FriendTab_Friends = 1, FriendTab_Recommended, FriendTab_Applicants, FriendTab_Blocked };
 
-// The user's friends and what they give each other, players whom he may know, those who want to know him, and those
-// whom he keeps away.
+// The player's friends and the gifts that they exchange, players whom he may know, applicants for his friendship, and
+// players whom he has blocked.
 class FriendFrame : public FormBase {
   public:
     static inline Single<FriendFrame> m_pThis;
@@ -19,7 +19,7 @@ class FriendFrame : public FormBase {
     void ShowFriend() { _showTab(FriendTab_Friends); }
     void ShowBlack() { _showTab(FriendTab_Blocked); }
     int GetApplicationCount();
-    void Refresh();  // something about these people has changed
+    void Refresh();  // something about the listed players has changed
     void Server_RespFriendLoveOperate(const MSG_RESP_FRIEND_LOVE_OPERATE& answer);
 
   private:
@@ -44,7 +44,7 @@ class FriendFrame : public FormBase {
     void _heartFlyEnd();
     void _write(i64 user);
 
-    // ---- others
+    // ---- other players
     void _fillRecommended(D_Canvas& cell, i64 user);
     void _fillApplicant(D_Canvas& cell, i64 user);
     void _fillBlocked(D_Canvas& cell, i64 user);

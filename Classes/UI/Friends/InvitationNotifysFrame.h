@@ -6,7 +6,7 @@
 
 enum E_InvitationNotifysFrameTab : int { HubTab_None = -1, HubTab_Chat, HubTab_Friends, HubTab_People, HubTab_Invited };
 
-// Everybody whom the player has to do with in one window: whom he writes to, his friends, others, and who invites him.
+// The player's contacts in one window: private chats, friends, other players, and invitations.
 //   InvitationNotifysFrame::m_pThis->PrivateChat(user, name);
 class InvitationNotifysFrame : public FormBase {
   public:
@@ -19,13 +19,13 @@ class InvitationNotifysFrame : public FormBase {
     void DoDeleteFriend();
     void CleanUserCache();  // for another login
 
-    // ---- what happens to conversations, shown or not
+    // ---- news of private chats, also while the window is closed
     void AppendUserChat(const UserChatData& chat, const UserChatLine& line);
     void DeleteLastChat(i64 user);
-    int GetNewChatNum() const;  // lines that he hasn't read
+    int GetNewChatNum() const;  // number of unread lines
 
     // ---- voices
-    bool IsSendVoice();  // to the partner of the open conversation
+    bool IsSendVoice();  // to the partner of the open chat
     i64 GetChatUserId() const { return m_tab == HubTab_Chat ? m_partner : -1; }
     void SetVoiceErr(int error) { m_talk.ShowError(error); }
     void SetVoiceVolume(int volume) { m_talk.SetVolume(volume); }
@@ -50,7 +50,7 @@ class InvitationNotifysFrame : public FormBase {
     void _showPeople(bool blocked);
     void _askWhoIsHere();
 
-    // ---- conversations
+    // ---- private chats
     void _fillRecent(D_Canvas& cell, i64 user);
     void _showUserChatlist(i64 user);
     void _showPartner(const std::string& name, i32 power);
@@ -80,7 +80,7 @@ class InvitationNotifysFrame : public FormBase {
 
     E_InvitationNotifysFrameTab m_tab = HubTab_Chat;
     bool m_showsBlocked = false;
-    i64 m_partner = -1, m_target = 0;  // of the open conversation; of a menu
+    i64 m_partner = -1, m_target = 0;  // the partner of the open chat; the player whose menu is open
     std::map<i64, int> m_unread;
     TalkButton m_talk;
     engine::Ptr<D_Control> m_playing;

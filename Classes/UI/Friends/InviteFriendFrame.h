@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Friends to invite into a room. A room that has its own way of inviting hands it over:
+// Invites friends into a room. A room with an invitation of its own passes it on:
 //   InviteFriendFrame::m_pThis->ShowWithCallback([](i64 user) { ... }, Room_GroupConsumption, true);
 class InviteFriendFrame : public FormBase {
   public:
@@ -11,8 +11,8 @@ class InviteFriendFrame : public FormBase {
     InviteFriendFrame();
     void Show(bool animated) override;
     void ShowWithCallback(Pick pick, int mode, bool animated);
-    void SetUserInvite(i64 user, bool invited);  // or in the room already
-    void ReSetAll();                             // the room is left
+    void SetUserInvite(i64 user, bool invited);  // `user` was invited, or is in the room already
+    void ReSetAll();                             // after the player has left the room
 
   private:
     void _initUI() override;

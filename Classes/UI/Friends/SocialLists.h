@@ -1,4 +1,4 @@
-// The lists of people and of invitations hold records of many kinds; each tells its user or its room.
+// Helpers for lists of people and invitations, whose records are of many kinds.
 #pragma once
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -18,7 +18,7 @@ void FillPerson(D_Canvas& row, const Person& person) {
 }
 
 template <class List>
-auto* InvitationOf(const List& list, i64 room) {  // null: it is withdrawn
+auto* InvitationOf(const List& list, i64 room) {  // null: the invitation was withdrawn
     const auto found = std::ranges::find_if(list, [=](const auto& entry) { return entry.room == room; });
     return found == list.end() ? nullptr : &*found;
 }

@@ -5,19 +5,19 @@
 
 class D_Canvas;
 
-// Tells a GuideStory: a speaker with his text, and a hand on what is to be touched, all else dark. It takes every
-// touch; one that hits goes on with the story. What a row points at may take a while to appear. If it doesn't, the game
-// is free again, and the story begins anew another time.
+// Tells a GuideStory: a speaker with his text, and a hand at the control to touch, while all else is dark. The guide
+// takes every touch; a touch on the right place continues the story. If the control doesn't appear after a while, the
+// player is free again, and the story begins anew another time.
 class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
   public:
     static inline Single<GuideFrame> m_pThis;
     GuideFrame() : IGuideFrame("GuideFrame.xml") {}
     void Begin(E_Guide story) override;
     void Pause() override;
-    void Close(bool animated) override;  // told to its end, as far as the player's progress goes
-    void Skip();                         // the same, where he may
-    engine::Node* GetTarget() const;     // under the hand; null: any touch goes on
-    bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // for a touch
+    void Close(bool animated) override;  // the story counts as told to its end
+    void Skip();                         // the same, for rows that may be skipped
+    engine::Node* GetTarget() const;     // the node under the hand; null: any touch continues the story
+    bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // ready for a touch
     int GetRow() const { return int(m_row); }
 
   private:
@@ -41,11 +41,11 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     E_Guide m_story = Guide_None;
     const GuideTale* m_tale = nullptr;
     std::vector<GuideRow> m_rows;
-    size_t m_row = 0, m_read = 0;               // he has read all words before the second
-    bool m_hasBegun = false, m_isTold = false;  // the row
+    size_t m_row = 0, m_read = 0;               // the player has read the texts of all rows before m_read
+    bool m_hasBegun = false, m_isTold = false;  // state of the present row
     engine::Ptr<engine::Node> m_target;
     float m_delay = 0, m_waited = 0;                                         // seconds
-    enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // of the control under the hand
+    enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // state of the control under the hand
     engine::Point m_pressed;
-    GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last one
+    GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last speaker
 };

@@ -4,10 +4,10 @@
 
 class Hero;
 
-// Whom the player leads in his first battle in a camp's dungeon: they are only lent to him.
+// The heroes whom the player leads in his first battle in The Stairs. They are only lent to him.
 class GuideFrameCampDungeon {
   public:
     static inline Single<GuideFrameCampDungeon> m_pThis;
     static constexpr int Step = 11;
-    std::vector<Hero*> GetHeroes();  // new ones for each battle
+    std::vector<Hero*> GetHeroes();  // makes new heroes for each battle
 };

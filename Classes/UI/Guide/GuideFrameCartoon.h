@@ -2,13 +2,13 @@
 #include "Classes/UI/Guide/IGuideFrame.h"
 #include "engine/Touch.h"
 
-// Four pictures with their captions, before anything else. What lies below them takes no touches.
+// The opening of the game: four pictures with their captions. What lies below them takes no touches.
 class GuideFrameCartoon : public IGuideFrame, public engine::TouchDelegate {
   public:
     static inline Single<GuideFrameCartoon> m_pThis;
     GuideFrameCartoon() : IGuideFrame("GuideCartoon.xml") {}
     void Begin(E_Guide story) override;
-    void Pause() override { _leave(); }  // it is seen once, however much of it
+    void Pause() override { _leave(); }  // the opening is shown only once, even if it is broken off
     void Close(bool) override { _leave(); }
 
   private:

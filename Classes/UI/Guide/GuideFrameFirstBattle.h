@@ -5,7 +5,7 @@
 class Hero;
 struct T_BattleSoldierInfo;
 
-// Whom a new player leads in his very first battle: they are only lent to him.
+// The heroes whom a new player leads in his very first battle. They are only lent to him.
 class GuideFrameFirstBattle {
   public:
     static inline Single<GuideFrameFirstBattle> m_pThis;

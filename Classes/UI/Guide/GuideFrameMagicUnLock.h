@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-// Presents a spell that has just become possible.
+// Presents a spell that the player can make from now on.
 class GuideFrameMagicUnLock : public FormBase {
   public:
     static inline Single<GuideFrameMagicUnLock> m_pThis;

@@ -4,7 +4,7 @@
 
 enum E_GuideFrameStaticHelp : int { Help_Nobility, Help_FateUpgrade, Help_Pet, Help_Racing, Help_RewardTask };
 
-// One picture with its captions over the dark screen, until a touch or for three seconds. It belongs to no story.
+// A help picture with captions over the dark screen, until a touch or for three seconds. It belongs to no story.
 class GuideFrameStaticHelp : public IGuideFrame, public engine::TouchDelegate {
   public:
     static inline Single<GuideFrameStaticHelp> m_pThis;

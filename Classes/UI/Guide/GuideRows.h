@@ -1,4 +1,4 @@
-// What many stories need: ways to buildings, battle modes and places, and when a story may begin.
+// Rows that many stories of the guide need: ways to buildings, battle modes and places, and when a story may begin.
 #pragma once
 #include "Classes/UI/Guide/GuideStory.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
@@ -28,14 +28,14 @@ enum E_GuideBuilding : u16 {
     Base_AllianceHeroes = 226,
 };
 
-// ---- beginning
-bool IsHomeFree();                                         // the player is in his city, and nothing asks for an answer
-bool IsScreenBuilt(const char* screen);                    // stories of others wait for them
-E_GuideStart WhenFree(bool isKnown);                       // in his city, with no screen over it
-E_GuideStart WhenShown(const char* screen, bool isKnown);  // over a screen that has just opened
+// ---- when a story begins
+bool IsHomeFree();                       // true if the player is in his city, and no window asks him anything
+bool IsScreenBuilt(const char* screen);  // false: stories about this screen wait until it is built
+E_GuideStart WhenFree(bool isKnown);     // begins in the player's city, with no screen over it
+E_GuideStart WhenShown(const char* screen, bool isKnown);  // begins over a screen that has just opened
 
 // ---- buildings
-Building* FindBuilding(int baseId);  // the best of its kind
+Building* FindBuilding(int baseId);  // the best building of its kind
 template <int Base>
 bool IsBegun() {
     return FindBuilding(Base);
@@ -50,18 +50,18 @@ template <int Base>
 bool IsWorkedOn() {
     return IsBusy(Base);
 }
-bool HasOtherTower();                            // the first one has become something else
-engine::Node* LookAt(const Building* building);  // its node, brought into view; null: it has none
-GuideTarget BuildingNode(u16 baseId);            // the best of its kind
-GuideDeed PickBuilding(u16 baseId);              // as if it was tapped: its buttons show
+bool HasOtherTower();                            // true if the first tower has become another kind
+engine::Node* LookAt(const Building* building);  // brings the building's node into view; null: it has none
+GuideTarget BuildingNode(u16 baseId);            // the best building of its kind
+GuideDeed PickBuilding(u16 baseId);              // selects the building like a tap, so that its buttons show
 GuideTarget BuildingButton(E_BtnFuncType function);
 std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says = 0, int saysAtButton = 0);
-std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // to its place
-std::vector<GuideRow> RaiseBuilding(u16 baseId);                                               // to its next level
-GuideRow FinishBuilding(u16 baseId, int says = 0);  // work that takes only moments
+std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // and places it
+std::vector<GuideRow> RaiseBuilding(u16 baseId);    // raises a building by a level
+GuideRow FinishBuilding(u16 baseId, int says = 0);  // finishes work that takes only moments
 
 // ---- elsewhere
-GuideRow Note(int says, GuideTarget at);  // about what is lit: any touch goes on
+GuideRow Note(int says, GuideTarget at);  // a text about a lit place: any touch continues the story
 GuideTarget ListCell(const char* list, int row, const char* control);
-std::vector<GuideRow> EnterMode(int tab, int function, int says = 0);           // through the hall of battles
-std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button);  // around the city
+std::vector<GuideRow> EnterMode(int tab, int function, int says = 0);  // enters a mode through the hall of battles
+std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button);  // visits a place around the city

@@ -1,5 +1,5 @@
-// How a new player is led through a feature. A story reads like one: a row a step, with who says what, where the hand
-// points, and what the touch does. Most touches need no word: the control under the hand is pressed.
+// A story leads a new player through a feature, a row to a step: who says what, where the hand points, and what the
+// touch does. Most rows need no touch of their own: the control under the hand is pressed.
 //
 //   static const GuideStory s_barracks(Guide_Barracks, {
 //       .begins = [] { return soldiers() ? Story_Known : Story_Begins; },
@@ -23,15 +23,16 @@ enum GUIDE_NPC_TYPE : u8 { GUIDE_NPC_NONE, GUIDE_NPC_LEFT, GUIDE_NPC_RIGHT };
 enum GuideFocusShape : u16 {
     GUIDE_FOCUS_RECT,
     GUIDE_FOCUS_CIRCLE,
-    GUIDE_FOCUS_CUTOUT,   // in the shape of what it shows
-    GUIDE_FOCUS_OVERLAY,  // a bright copy of it over the dark
+    GUIDE_FOCUS_CUTOUT,   // a hole in the dark, in the shape of the target
+    GUIDE_FOCUS_OVERLAY,  // a bright copy of the target over the dark
     GUIDE_FOCUS_NONE,
 };
 
-// Who speaks: a hero or pet by id, or one of these.
+// The speakers: a hero or pet by id, or one of these.
 enum E_GuidePortrait : int { Portrait_Pet = -1, Portrait_Goblin = 0, Portrait_Boss = 831, Portrait_Guide = 1351 };
 
-// What a row points at: a control, "Screen:path", or whatever a function finds. It is looked for until it is there.
+// What a row points at: a control, "Screen:path", or a node that a function finds. The guide searches until it is
+// there.
 class GuideTarget {
   public:
     GuideTarget() = default;
@@ -41,7 +42,7 @@ class GuideTarget {
         : m_find(std::move(find)), m_path(path) {}
     explicit operator bool() const { return bool(m_find); }
     engine::Node* Find() const { return m_find ? m_find() : nullptr; }  // null: it isn't there, or can't be seen
-    const char* GetPath() const { return m_path; }                      // null: a function finds it
+    const char* GetPath() const { return m_path; }                      // null: a function finds the target
 
   private:
     std::function<engine::Node*()> m_find;
@@ -50,7 +51,7 @@ class GuideTarget {
 
 engine::Node* IfVisible(D_Control* control);
 
-enum GuideTurn : u8 { Guide_NextRow, Guide_End };  // how the story goes on
+enum GuideTurn : u8 { Guide_NextRow, Guide_End };  // how the story continues
 
 class GuideDeed {
   public:
@@ -70,31 +71,31 @@ class GuideDeed {
 };
 
 struct GuideRow {
-    std::function<bool()> until = {};     // as soon as this holds, however it came, the story is past this row
-    bool (*waits)() = nullptr;            // until this holds the row doesn't begin
-    GuideDeed begins = {};                // what happens then, before anything is shown
-    int says = 0;                         // a text
-    GuideTarget at = {};                  // beside it, or alone with a hand
-    GUIDE_NPC_TYPE npc = GUIDE_NPC_LEFT;  // at a target the text has no speaker
+    std::function<bool()> until = {};     // as soon as this is true, for whatever reason, the story skips the row
+    bool (*waits)() = nullptr;            // the row doesn't begin until this is true
+    GuideDeed begins = {};                // runs when the row begins, before anything is shown
+    int says = 0;                         // id of a text
+    GuideTarget at = {};                  // the text stands beside the target; without a text only the hand shows
+    GUIDE_NPC_TYPE npc = GUIDE_NPC_LEFT;  // beside a target the text has no speaker
     int portrait = Portrait_Guide;
     GuideFocusShape shape = GUIDE_FOCUS_RECT;
-    bool speaksAbove = false;   // what the target belongs to stands below it
-    i16 angle = 0;              // of the hand
-    bool isShown = false;       // the target is only lit: any touch goes on
-    bool isDusk = false;        // what lies around it is worth a look, too
-    bool isWatched = false;     // a scene: touches wait for its end
-    bool mayBeSkipped = false;  // although it is one of the first steps
-    GuideDeed touch = {};       // in place of pressing the target
+    bool speaksAbove = false;   // the text stands above the target, as its window lies below
+    i16 angle = 0;              // angle of the hand
+    bool isShown = false;       // the target is only lit: any touch continues the story
+    bool isDusk = false;        // the surroundings are only half dark
+    bool isWatched = false;     // a scene: touches wait until it has ended
+    bool mayBeSkipped = false;  // even if the row is one of the first steps
+    GuideDeed touch = {};       // replaces the press on the target
     std::vector<NC::Event<>> tells = {};
 };
 
-enum E_GuideStart { Story_NotNow, Story_Begins, Story_Known };  // known: it is told to nobody who knows it
+enum E_GuideStart { Story_NotNow, Story_Begins, Story_Known };  // known: the player needs no story
 
 struct GuideTale {
     E_GuideStart (*begins)();
     std::vector<GuideRow> rows = {};
-    std::vector<GuideRow> (*retells)() = nullptr;  // in place of fixed rows
-    void (*ends)() = nullptr;                      // finished, skipped or broken off
+    std::vector<GuideRow> (*retells)() = nullptr;  // makes the rows anew, in place of fixed ones
+    void (*ends)() = nullptr;                      // called when the story is finished, skipped or broken off
     bool pauseFinishes = false;
 };
 
@@ -105,6 +106,6 @@ class GuideStory {
     static const std::map<E_Guide, GuideTale>& GetAll();
 };
 
-// Several chapters of one story. Until lets the story pass over a whole one, and over what its rows have behind them.
+// Chapters joins parts of a story. Until skips a whole part once `holds` is true, and keeps the conditions of its rows.
 std::vector<GuideRow> Chapters(std::initializer_list<std::vector<GuideRow>> chapters);
 std::vector<GuideRow> Until(bool (*holds)(), std::vector<GuideRow> rows);

@@ -2,11 +2,11 @@
 #include "Classes/UI/Guide/GuideStory.h"
 #include "engine/Geometry.h"
 
-// Three strangers march on the player's first tower, and don't come far.
+// A scene of the guide: three strangers march on the player's first tower, and don't come far.
 std::vector<GuideRow> StagedRaid();
-// Then two bands meet before the city, and think better of it.
+// The next scene: two bands meet before the city, and turn back.
 std::vector<GuideRow> StagedMeeting();
 void ClearMeeting();
 
-void ClearStage();  // whatever is still on it
+void ClearStage();  // removes all figures of the scene
 void LookAtStage(engine::Point at, float seconds);
