@@ -1,4 +1,4 @@
-// An event's boss while the user strikes him as fast as he can: 16.6 ms a frame is the limit.
+// The Hollow King while the player strikes him as fast as he can. Limit: 16.6 ms a frame.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/Boss/ACBossFrame.h"

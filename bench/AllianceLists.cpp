@@ -1,5 +1,5 @@
-// A full alliance: 50 members, 500 applicants and 1,000 lines of its log; and the 50 members of one that it fights. The
-// first page of each list is to be seen within 100 ms, the server's part of it included.
+// A full alliance with 50 members, 500 applicants and 1,000 log lines, and the 50 members of an opposing alliance. The
+// first page of each list must show within 100 ms, including the server's work.
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct FullAlliance {
     FullAlliance() {
-        constexpr i64 Hour = 3600;  // in its first minutes the alliances fight
+        constexpr i64 Hour = 3600;  // at the start of an hour the alliances fight
         game.server->now = [shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift; };
         game.enterCity();
         game.server->player()->player()["money"] = 1'000'000;
@@ -35,7 +35,7 @@ struct FullAlliance {
         one["avatar"] = 11;
         one["when"] = Json::Int64(game.server->now());
     }
-    static FullAlliance& get() {  // one for all: the game is built of singletons
+    static FullAlliance& get() {  // one for all benches, since the game is built of singletons
         static FullAlliance* alliance = new FullAlliance;
         return *alliance;
     }

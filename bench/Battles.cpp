@@ -1,4 +1,4 @@
-// Battles of three minutes without a display: 100 buildings, and 200, 400 or 800 units that keep fighting to the end.
+// Battles of three minutes without a display: 100 buildings, and 200, 400 or 800 units that fight to the end.
 #include "bench/Measure.h"
 #include "tests/battle/Battlefield.h"
 

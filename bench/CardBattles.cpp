@@ -1,4 +1,4 @@
-// The battle of cards with 100 soldiers a side who last long, and the collection with 150 cards.
+// The Battle of Cards with 100 soldiers a side who live long, and the collection with 150 cards.
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
 #include "Classes/Logic/CardBattle/SweepBattleInterface.h"
@@ -51,7 +51,7 @@ void meet(Game& game) {
 }
 
 void fights(benchmark::State& state) {
-    static Game& game = enterCity();  // at the next speed the battle goes on
+    static Game& game = enterCity();  // static, so that the battle goes on when the next speed is measured
     if (game.state() != State_CardBattle) meet(game);
     Stage::m_pThis->SetSpeedUp(int(state.range(0)), false);
     game.run(1);

@@ -1,4 +1,5 @@
-// Filling the cells of a long list, against making them. A screen with 60 item cells has a frame's time for it.
+// Filling the cells of a long list, compared with making them. A screen with 60 item cells must be filled within one
+// frame.
 #include <benchmark/benchmark.h>
 
 #include "Classes/Logic/Hero/Hero.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int Cells = 60;
 
-// The sample content stands beside the program.
+// The sample content, which lies beside the program.
 struct Room {
     std::vector<Ptr<D_Control>> cells;
 

@@ -1,4 +1,4 @@
-// Ten thousand lines in each of the chats: what they leave in memory, and what scrolling through the last ones costs.
+// Ten thousand lines in each chat: the memory that they keep, and the time to scroll through the last lines.
 #include <malloc.h>
 
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -52,7 +52,7 @@ void longTalks(benchmark::State& state) {
     game.enterCity();
     ChatFrame::m_pThis->DoExpand(true, ChatTab_World);
     hearAll(game, 0, First);
-    game.requests();  // the server's list of them isn't the chats'
+    game.requests();  // frees the test server's list of requests, which isn't the chats' memory
     const size_t held = mallinfo2().uordblks;
     double hearing = 0, scrolling = 0, slowest = 0;
     int frames = 0;

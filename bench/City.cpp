@@ -1,5 +1,5 @@
-// The busy home city, on the sample content and with the stand-in server: what a frame costs without a surface, and
-// what an idle minute leaves in memory.
+// The busy home city, on the sample content and with the stand-in server: the time of a frame without a surface, and
+// the memory that an idle minute keeps.
 #include <malloc.h>
 
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -16,13 +16,14 @@ void busyCity(benchmark::State& state) {
     Game game;
     Json::Value& buildings = game.player()["buildings"];
     constexpr int Wall = 34, Tower = 8;
-    for (int base = 1; base <= 7; ++base) addBuildings(buildings, base, 1, 1, 8 * base, 40, 0);  // the hall first
+    // The city hall comes first.
+    for (int base = 1; base <= 7; ++base) addBuildings(buildings, base, 1, 1, 8 * base, 40, 0);
     addBuildings(buildings, Wall, 70, 3, 5, 5, 1);
     addBuildings(buildings, Tower, 10, 3, 8, 12, 6);
     game.enterCity();
-    game.run(300);  // everybody has come out, every picture has been shown
+    game.run(300);  // by then all people have come out, and all pictures have been shown
 
-    game.requests();  // the server's list of them isn't the city's
+    game.requests();  // frees the test server's list of requests, which isn't the city's memory
     const size_t held = mallinfo2().uordblks;
     double spent = 0;
     int frames = 0;
@@ -37,7 +38,7 @@ void busyCity(benchmark::State& state) {
     state.counters["bytes more a minute"] = (double(mallinfo2().uordblks) - double(held)) / double(state.iterations());
 }
 
-// Together less than the half hour after which an idle player is signed out.
+// All iterations together take less than half an hour, after which an idle player is signed out.
 BENCHMARK(busyCity)->Iterations(20)->Unit(benchmark::kMillisecond);
 
 }  // namespace

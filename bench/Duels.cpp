@@ -1,5 +1,5 @@
-// With 250 heroes: the teams for best of three open within 100 ms; a frame in which their wheel turns, and one of an
-// arena battle of twelve heroes with pets, take less than the 16 ms that there are.
+// Best of Three and the arena with 250 heroes. The teams must open within 100 ms. A frame must take less than 16 ms,
+// both while the teams' wheel turns and in an arena battle of twelve heroes with pets.
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -35,7 +35,7 @@ struct Crowd {
         }
         isSet = my<Player_Best3>()->SetBest3Lineup(&teams, true);
     }
-    static Crowd& get() {  // one for all: the game is built of singletons
+    static Crowd& get() {  // one for all benches, since the game is built of singletons
         static Crowd* crowd = new Crowd;
         return *crowd;
     }

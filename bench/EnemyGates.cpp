@@ -1,4 +1,4 @@
-// 200 monsters storm the gates while the watch strikes them down: 16.6 ms a frame is the limit.
+// Enemies at the gates: 200 monsters storm the gates while the watch strikes them down. Limit: 16.6 ms a frame.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/scene/EnemyGatesScene.h"
 #include "Classes/Logic/scene/SceneManager.h"

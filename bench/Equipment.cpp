@@ -1,4 +1,4 @@
-// The smithy and the forge with 3,000 pieces: each list opens within 100 ms.
+// The smithy and its forge with 3,000 pieces. Limit: 100 ms to open each list.
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"

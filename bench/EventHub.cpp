@@ -1,4 +1,5 @@
-// Sixty events: the hub and its calendar stand within 100 ms of the last answer, the server's part included.
+// The hub with sixty events, and its calendar. Both must show within 100 ms of the last answer, including the server's
+// work.
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "bench/Measure.h"
@@ -8,9 +9,9 @@
 namespace {
 
 constexpr int Events = 60, Cake = 130;
-constexpr u8 Types[] = {2, 3, 5};  // that the calendar shows
+constexpr u8 Types[] = {2, 3, 5};  // types of events that the calendar shows
 
-// The hub's own events, and others beside them.
+// Sends the hub's own events, and others in addition.
 void tellMany(sample::Client& client, const sample::Message&) {
     constexpr int AtOnce = 12;
     const i64 now = client.server.now();

@@ -1,4 +1,4 @@
-// The choice of a festival's hero among 250: it opens within 100 ms.
+// Choosing a festival's hero among 250. Limit: 100 ms to open the choice.
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"

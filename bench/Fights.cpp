@@ -1,5 +1,5 @@
-// A battle as it is seen: 200 units fight among 100 buildings, or against a whole team's 400, and nobody falls. What a
-// frame costs outside the graphics driver, and what it draws and allocates.
+// A battle on the screen: 200 units fight among 100 buildings, or against a whole team's 400, and no unit falls.
+// Measures a frame's time without the graphics driver, and what a frame draws and allocates.
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "battle/SceneBattleProcessor.h"
@@ -13,14 +13,14 @@ namespace {
 
 constexpr int Frames = 900;
 
-Game& meet(int walls) {  // once, for all speeds
+Game& meet(int walls) {  // the fight, made once for all speeds
     static Game& game = *new Game;
     static int met = -1;
     if (std::exchange(met, walls) == walls) return game;
     Game::state() == State_AttackCity ? staged::end() : game.enterCity();
     staged::crowd(walls);
-    SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // as far away as it goes
-    game.run(15);                                                  // all have met, every picture has been shown
+    SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // zoomed out completely
+    game.run(15);  // by then all units fight, and all pictures have been shown
     return game;
 }
 
@@ -41,7 +41,7 @@ void fights(benchmark::State& state) {
             g_largestAllocation = 0;
             spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 60.f); }));
             calls = std::max(calls, engine::Director::instance()->renderer().drawCalls());
-            if (g_largestAllocation >= sizeof(engine::Node)) continue;  // somebody appeared
+            if (g_largestAllocation >= sizeof(engine::Node)) continue;  // a new node: somebody has joined the battle
             ++quiet;
             allocating += g_allocations > allocated;
         }

@@ -1,5 +1,5 @@
-// A valley with 50 forts and 100 lines between them: how long a fort's menu takes to open, and a frame while the view
-// moves.
+// War for the Forts: a valley with 50 forts and 100 lines between them. Measures how long a fort's menu takes to open,
+// and a frame while the view moves.
 #include <filesystem>
 #include <fstream>
 

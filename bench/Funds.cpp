@@ -1,4 +1,4 @@
-// The funds for heroes with all tasks that there is room for, and a holiday with all its rewards. 100 ms is the limit.
+// Funds for heroes with as many tasks as there is room for, and a holiday with all its rewards. Limit: 100 ms.
 #include "Classes/Logic/Event/Player_HolidayGift.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/UI/Event/HeroFundFrame.h"

@@ -1,5 +1,6 @@
-// The world of the guild war with 500 plots held and 100 marches: how long it takes to open, and a frame from farthest
-// away while the view moves. Then the list of an alliance's 500 plots, and 50 chat lines that come in over the map.
+// War of Alliances: the map with 500 held plots and 100 marches. Measures how long the map takes to open, and a frame
+// while the view moves, zoomed out completely. Then the list of an alliance's 500 plots, and 50 chat lines that come in
+// over the map.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -25,7 +26,7 @@ static void open(Game& game) {
     game.runUntil([] { return GetGVGPlayer()->CanMsgExcute(); });
 }
 
-static void hold(Game& game, i32 other) {  // every second plot is the other's
+static void hold(Game& game, i32 other) {  // every second plot belongs to the other alliance
     constexpr int Lots = 500;
     const int camp = GetGVGPlayer()->GetSelfGuildLotID();
     for (int i = 0; i < Lots; ++i)
@@ -57,7 +58,8 @@ static double listPlots(Game& game) {
     hold(game, Own);
     GVGConsortiaFrame::m_pThis->Show(true);
     for (const char* button :
-         {"#CanvasTabs.Tab2", "CanvasMain.CanvasRight.CanvsLot.TypeListBox[5].CanvasCell1"}) {  // fields of level 1
+         // The list of level 1 fields.
+         {"#CanvasTabs.Tab2", "CanvasMain.CanvasRight.CanvsLot.TypeListBox[5].CanvasCell1"}) {
         game.run(1);
         game.tap("GVGConsortiaFrame", button);
     }
@@ -67,7 +69,7 @@ static double listPlots(Game& game) {
     return time;
 }
 
-static double hearLines(Game& game) {  // one a frame
+static double hearLines(Game& game) {  // one line a frame
     constexpr i64 Speaker = 9004;
     constexpr u32 Lines = 50;
     GVGChatFrame::m_pThis->DoExpand(true, GVGChatTab_World);

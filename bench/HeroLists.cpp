@@ -1,5 +1,5 @@
-// The hall of heroes and the line-ups with 500 heroes, 200 relics, and the codex with as much: each list opens within
-// 100 ms, and a frame in which it scrolls by a row takes less than the 16 ms that there are.
+// The hall of heroes, the line-ups and the codex, with 500 heroes and 200 relics. Each list must open within 100 ms,
+// and a frame that scrolls it by a row must take less than 16 ms.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr int Heroes = 500, FirstId = 1000;
 constexpr size_t Relics = 200, CodexHeroes = 250;
 
-// More of everything than the sample world has
+// Adds more heroes and relics than the sample world has.
 void fillTables() {
     auto& relics = const_cast<std::map<u16, T_HeroHolyInfo>&>(StaticDB::GetHeroHolyInfos());
     for (u16 id = 100; relics.size() < Relics; ++id) {
@@ -38,7 +38,7 @@ struct Crowd {
         fillTables();
         addHeroes(Heroes, FirstId);
     }
-    static Crowd& get() {  // one for all: the game is built of singletons
+    static Crowd& get() {  // one for all benches, since the game is built of singletons
         static Crowd* crowd = new Crowd;
         return *crowd;
     }

@@ -1,5 +1,5 @@
-// An alliance of 75: along the road its cities scroll at 60 frames a second, and the plan of its defence opens within
-// 100 ms, the server's part included.
+// Holy Fire for an alliance of 75 members. Its cities along the road must scroll at 60 frames a second, and the plan of
+// its defence must open within 100 ms, including the server's work.
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"

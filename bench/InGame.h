@@ -4,7 +4,7 @@
 #include "tests/support/Game.h"
 
 inline Game& enterCity() {
-    static auto* game = new Game;  // there is one a process
+    static auto* game = new Game;  // one game in each process
     game->enterCity();
     return *game;
 }

@@ -1,5 +1,5 @@
-// The infinity realm: a thousand reports are listed within 100 ms of their last part, and a frame in which a layer is
-// searched takes less than the 16 ms that there are.
+// The infinity realm: a thousand reports must be listed within 100 ms of their last part, and a frame in which a layer
+// is searched must take less than 16 ms.
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmBattleReportFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"

@@ -1,5 +1,5 @@
-// The layout editor with 300 buildings and 300 walls: whatever is done with them, a frame without its drawing takes
-// less than 4 ms, and so less than an eighth of the time that there is at 30 frames a second.
+// The layout editor with 300 buildings and 300 walls. Whatever the player does there, a frame without its drawing must
+// take less than 4 ms, about an eighth of a frame at 30 frames a second.
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -27,7 +27,7 @@ struct Editor : Game {
         requests();
     }
     void frame() override {
-        const double took = seconds([&] { Finger::frame(); });  // the server's work isn't the game's
+        const double took = seconds([&] { Finger::frame(); });  // only the game's frame, without the server's work
         longest = std::max(longest, took);
         late += took > Limit;
         total += took;
@@ -39,7 +39,7 @@ struct Editor : Game {
         state.counters["longest, ms"] = longest * 1000;
         state.counters["frames over 4 ms"] = late;
     }
-    // In the middle of the screen, so that there is room to drag it
+    // Scrolls the building to the middle of the screen, so that there is room to drag it.
     engine::Point show(const Building* building) {
         ModifyableMap* map = SceneManager::GetInstance()->GetEditScene()->GetMap();
         const engine::Point at = map->GetMapPositionByCell(0, building->x + 1, building->y + 1, true);
@@ -50,13 +50,13 @@ struct Editor : Game {
     int frames = 0, late = 0;
 };
 
-Editor& editor() {  // one for all: the game is built of singletons
+Editor& editor() {  // one for all benches, since the game is built of singletons
     static Editor* editor = new Editor;
     editor->longest = editor->total = editor->frames = editor->late = 0;
     return *editor;
 }
 
-// Out of its row onto the meadow, and back
+// Drags each building out of its row onto the meadow, and back.
 void dragBuildings(benchmark::State& state) {
     constexpr int Row = 36, Away = 12;  // cells
     Editor& city = editor();

@@ -1,4 +1,4 @@
-// A layout of 500 controls against parsing its file alone, and a list of 10,000 rows that scrolls.
+// A layout of 500 controls, compared with parsing its file alone, and a list of 10,000 rows that scrolls.
 #include <tinyxml2.h>
 
 #include "bench/Measure.h"
@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int Rows = 100;  // of five controls
+constexpr int Rows = 100;  // each has five controls
 
 std::string layout() {
     std::string text = R"(<Layout Name="Bench" W="1000" H="700">)";
@@ -41,7 +41,7 @@ struct Stage {
     }
 };
 
-// Every letter is the same dot.
+// Writes a font in which every letter is the same dot.
 void writeFont() {
     Image picture{8, 8, std::vector<u8>(8 * 8 * 4, 255)};
     picture.write(Files::instance()->fullPath("dot.png"));

@@ -1,7 +1,7 @@
 #pragma once
 #include <json/json.h>
 
-// Rows of one kind, for a city that the stand-in server keeps.
+// Adds rows of equal buildings to a city that the stand-in server keeps.
 inline void addBuildings(Json::Value& all, int base, int columns, int rows, int x, int y, int distance) {
     for (int i = 0; i < columns * rows; ++i) {
         Json::Value building;

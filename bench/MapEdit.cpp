@@ -1,5 +1,5 @@
-// The map editor with the nations' 48,400 cells, all painted, and all of them somebody's: a frame while it scrolls,
-// near and from farthest away, has 16 ms; a touch of the widest brush shows within 100 ms.
+// The map editor with the 48,400 cells of the War of Nations, all painted and all owned. A frame must take less than 16
+// ms while the map scrolls, zoomed in or out completely. A touch of the widest brush must show within 100 ms.
 #include "Classes/UI/Developer/MapEdit.h"
 
 #include "bench/InGame.h"
@@ -47,7 +47,7 @@ void brush(benchmark::State& state) {
     MapEdit* screen = MapEdit::m_pThis;
     game.tap("MapEdit", "#Smear");
     game.tap("MapEdit", "#ListBox[0].ItemCanvas.Item1.Touch");
-    type("#EditRange", "99");  // 38,809 cells
+    type("#EditRange", "99");  // the widest brush: 38,809 cells
     screen->MoveTo(StaticDB_Thorns::m_pThis->GetMapEdit_MapXML().GetCellPoint(Side / 2, Side / 2));
     double shown = 0, kept = 0;
     for (auto _ : state) {

@@ -1,4 +1,4 @@
-// The home map with more and more on it: what a frame costs when nothing is added, a third of the nodes moving.
+// The home map with more and more nodes, a third of them moving. Measures a frame in which no node is added.
 #include <benchmark/benchmark.h>
 
 #include "Folders.h"
@@ -16,7 +16,7 @@ namespace {
 constexpr int HomeMap = 7;
 constexpr int Buildings[] = {1, 2, 3, 4, 5}, Heroes[] = {10011, 10021, 10031};
 
-std::map<int64_t, double> s_best;  // seconds a frame, by the nodes' number
+std::map<int64_t, double> s_best;  // seconds a frame, by the number of nodes
 
 std::vector<INode*> fill(NormalMap& map, int count) {
     std::vector<INode*> nodes;
@@ -40,10 +40,10 @@ void frames(benchmark::State& state) {
     const auto map =
         engine::Ptr<NormalMap>::take(MapManager::GetInstance()->GetMap(HomeMap, MapManager::Map_Modifyable, true));
     director.getRunningScene()->addChild(map);
-    map->SetZoomScale(0, 0);  // as far away as it goes
+    map->SetZoomScale(0, 0);  // zoomed out completely
     map->CameraMoveTo(map->GetMapWidth() / 2, map->GetMapHeight() / 2, 0);
     const std::vector<INode*> nodes = fill(*map, int(state.range(0)));
-    for (int i = 0; i < 120; ++i) director.frame(1 / 30.f);  // every picture has been shown once
+    for (int i = 0; i < 120; ++i) director.frame(1 / 30.f);  // by then every picture has been shown once
 
     const size_t before = g_allocations;
     double& best = s_best.try_emplace(state.range(0), 1).first->second;

@@ -5,10 +5,10 @@
 
 #include "engine/Std.h"
 
-extern size_t g_allocations;        // since the start
-extern size_t g_largestAllocation;  // since somebody set it back
+extern size_t g_allocations;        // since the start of the program
+extern size_t g_largestAllocation;  // since a bench last set it to 0
 
-// Of this thread's own work, so that a busy machine changes no ratio.
+// Processor time of this thread alone, so that other work on the machine changes no ratio.
 inline double ownSeconds() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

@@ -1,4 +1,5 @@
-// 100,000 small messages through the connection and the dispatch table, against copying them to the same handlers.
+// 100,000 small messages through the connection and the dispatch table, compared with copying them to the same
+// handlers.
 #include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -65,8 +66,8 @@ void copyMessages(benchmark::State& state) {
     s_copySeconds = total / state.iterations();
 }
 
-// A server that has sent everything before the client's clock runs would need a buffer of their size; so it sends in
-// bursts that fit, and only the client's side is measured.
+// The server sends in bursts that fit into the socket's buffer, and only the client's work between the bursts is
+// measured.
 void receiveMessages(benchmark::State& state) {
     char folder[] = "/tmp/bench.XXXXXX";
     engine::Files::instance()->setPackage(mkdtemp(folder));

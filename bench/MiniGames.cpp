@@ -1,5 +1,4 @@
-// What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
-// full of fish and the book about them.
+// Mini-games at their largest: boards, prizes, fish and cards.
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
@@ -23,7 +22,7 @@ Game& enter(int activity, E_ACTIVITY_TYPEID type) {
     return game;
 }
 
-// 300 cards in ten layers, from the last message to the frame that shows them. 100 ms is the limit.
+// The bats' perch: 300 cards in ten layers, from the last message to the frame that shows them. Limit: 100 ms.
 void bats(benchmark::State& state) {
     constexpr int Cards = 300, InOne = 252;
     Game& game = enter(183, Activity_Bat);
@@ -59,7 +58,8 @@ int flying() {
     return int(std::ranges::count_if(all, [](const D_Control* each) { return each->runningActions() > 0; }));
 }
 
-// Twenty dishes fly to guests, and ten pictures of rewards for each two of them. A frame has 16 ms.
+// The lantern feast: twenty dishes fly to guests, and ten pictures of rewards for every two dishes. Limit: 16 ms a
+// frame.
 void feast(benchmark::State& state) {
     Game& game = enter(179, Activity_Carnival);
     Message record(6617, 540);
@@ -87,7 +87,7 @@ void feast(benchmark::State& state) {
     state.counters["fly at most"] = most;
 }
 
-// A line so long that 500 fish swim along it. A frame has 16 ms.
+// The long line: 500 fish swim along it. Limit: 16 ms a frame.
 void dive(benchmark::State& state) {
     Game& game = enter(184, Activity_Fishing);
     auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
@@ -106,7 +106,7 @@ void dive(benchmark::State& state) {
     MiniGameFishingFrame::m_pThis->Close(false);
 }
 
-// The book of 200 kinds. 100 ms is the limit.
+// The long line's book with 200 kinds of fish. Limit: 100 ms.
 void book(benchmark::State& state) {
     Game& game = enter(184, Activity_Fishing);
     auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
@@ -120,7 +120,7 @@ void book(benchmark::State& state) {
         [] { MiniGameFishingKindFrame::m_pThis->Close(false); });
 }
 
-// A game as the server tells it: eight cards in hand, five hero cards.
+// A game of hero cards as the server sends it: eight cards in hand, five hero cards.
 Message pokerGame(u16 id, u16 length, int cards) {
     Message message(id, length);
     message.set<u8>(24, Poker_Playing).set<u8>(25, 4).set<u8>(26, 4).set<u8>(27, 3).set<u8>(28, 3);
@@ -139,7 +139,7 @@ Game& enterPoker(int cards) {
     return game;
 }
 
-// A hand of five with five hero cards. A frame has 16 ms.
+// Hero cards: a hand of five, with five hero cards. Limit: 16 ms a frame.
 void hand(benchmark::State& state) {
     Game& game = enterPoker(52);
     countFrames(state, game, 30, [] {});
@@ -155,7 +155,7 @@ void hand(benchmark::State& state) {
     HeroCardPlayFrame::m_pThis->Close(false);
 }
 
-// A deck of 100 cards. 100 ms is the limit.
+// Hero cards: a deck of 100 cards. Limit: 100 ms.
 void deck(benchmark::State& state) {
     Game& game = enterPoker(100);
     countOpening(

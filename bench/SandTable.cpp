@@ -1,5 +1,5 @@
-// The sand table with all its 81 plots built on: a frame in which the map scrolls takes less than the 16 ms that there
-// are, and the way to a tapped plot is drawn within 50 ms.
+// The Sand Table with buildings on all its 81 plots. A frame in which the map scrolls must take less than 16 ms, and
+// the way to a tapped plot must be drawn within 50 ms.
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"

@@ -1,5 +1,5 @@
-// The teams of the season tournament with 200 heroes: they open within 100 ms, and a frame in which the wheel turns 18
-// of them takes less than the 16 ms that there are.
+// The teams of Season Battles with 200 heroes. They must open within 100 ms, and a frame in which the wheel turns 18
+// heroes must take less than 16 ms.
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Season/Player_Season.h"
@@ -12,7 +12,7 @@ namespace {
 
 struct Crowd {
     Crowd() {
-        constexpr int Heroes = 200;  // teams keep a hero's id in a byte
+        constexpr int Heroes = 200;  // teams store a hero's id in one byte
         game.enterCity();
         GetMainPlayer()->GetHeroList().clear();
         addHeroes(Heroes, 1);

@@ -1,4 +1,5 @@
-// 5,000 sprites of one sheet: steps and draws, without a surface, against a plain loop that writes the same vertices.
+// 5,000 sprites of one sheet: steps and draws without a surface, compared with a plain loop that writes the same
+// vertices.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -15,7 +16,7 @@ constexpr int Columns = 100;
 
 double s_plainNanoseconds = 1;
 
-// Runs the frames and returns how long one takes.
+// Runs the frames, and returns the time of one.
 double measure(benchmark::State& state, const std::function<void(int frame)>& step) {
     const auto start = std::chrono::steady_clock::now();
     int frame = 0;
@@ -25,7 +26,7 @@ double measure(benchmark::State& state, const std::function<void(int frame)>& st
 
 Point placeOf(int i, int frame) { return Point(i % Columns * 12 + frame % 7, i / Columns * 14); }
 
-// What any sprite has: a place, a turn and size, a part of the sheet, and a colour.
+// The data that each sprite has: a place, a rotation and scale, a part of the sheet, and a colour.
 struct PlainSprite {
     Point position, right = {10, 0}, up = {0, 10};
     Rect part;

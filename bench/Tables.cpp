@@ -1,4 +1,5 @@
-// All tables, grown to the size of a long-running game's, against parsing their files alone; and a getter's cost.
+// All tables, enlarged to the size of a long-running game's, compared with parsing their files alone; and a getter's
+// time.
 #include <tinyxml2.h>
 
 #include <filesystem>
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int Copies = 100;
 
-// Repeats the file's rows under new ids.
+// Copies the file with its rows repeated under new ids.
 void grow(const fs::path& from, const fs::path& to) {
     tinyxml2::XMLDocument file;
     if (file.LoadFile(from.c_str()) != tinyxml2::XML_SUCCESS) return;
@@ -63,7 +64,7 @@ void parseTables(benchmark::State& state) {
     s_parseSeconds = total / state.iterations();
 }
 
-// Once: a table that is read again finds its records there.
+// Runs once: a table that is read again finds its old records.
 void loadTables(benchmark::State& state) {
     for (auto _ : state) {
         const double once = seconds([] {

@@ -1,5 +1,4 @@
-// What a player of timed events waits for: boards that move as a whole, rewards that fly, long lists of prizes and
-// goods.
+// Timed events at their largest: boards that move as a whole, rewards that fly, long lists of prizes and goods.
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
@@ -19,7 +18,7 @@ using sample::Message;
 
 namespace {
 
-// The turntable's light, and ten prizes that fly. A frame has 16 ms.
+// The turntable's light, and ten prizes that fly. Limit: 16 ms a frame.
 void turntable(benchmark::State& state) {
     constexpr int Turntable = 20, Hits = 10;
     Game& game = enterCity();
@@ -36,7 +35,7 @@ void turntable(benchmark::State& state) {
     TruntableFrame::m_pThis->Close(false);
 }
 
-// A choice of 120 wishes for the tree. 100 ms is the limit.
+// The world tree's choice of 120 wishes. Limit: 100 ms.
 void wishes(benchmark::State& state) {
     constexpr int Tree = 127;
     constexpr size_t Groups = 3, InGroup = 40;
@@ -61,7 +60,7 @@ void wishes(benchmark::State& state) {
         [] { WishTreeRewardFrame::m_pThis->Close(false); });
 }
 
-// A swipe that moves and pairs the whole board of dragons, and brings new ones. A frame has 16 ms.
+// The hatching: a swipe that moves and pairs all dragons of the board, and brings new ones. Limit: 16 ms a frame.
 void dragons(benchmark::State& state) {
     Game& game = enterCity();
     Message board(6564, 212);
@@ -79,7 +78,7 @@ void dragons(benchmark::State& state) {
     VazeriVizuruvirFrame::m_pThis->Close(false);
 }
 
-// The events' shop with 100 goods. 100 ms is the limit.
+// The events' shop with 100 goods. Limit: 100 ms.
 void shop(benchmark::State& state) {
     constexpr int DreamLand = 181;
     Game& game = enterCity();
@@ -95,7 +94,7 @@ void shop(benchmark::State& state) {
         [] { WorldTreeShopFrame::m_pThis->Close(false); });
 }
 
-// The figure walks while 20 rewards fly. A frame has 16 ms.
+// The long journey: the figure walks while 20 rewards fly. Limit: 16 ms a frame.
 void walk(benchmark::State& state) {
     Game& game = enterCity();
     RequestAcTag(2, 175, 0);
@@ -118,7 +117,7 @@ void walk(benchmark::State& state) {
     board->Close(false);
 }
 
-// The relics' lottery with 200 prizes. 100 ms is the limit.
+// The relics' lottery with 200 prizes. Limit: 100 ms.
 void prizes(benchmark::State& state) {
     Game& game = enterCity();
     auto& pools = const_cast<std::vector<i32>&>(StaticDB::GetMonopolyConfig().HolySpirit);

@@ -1,5 +1,5 @@
-// The towers of the pass: a frame in which six heroes fight 200 monsters takes less than the 16 ms that there are, also
-// at four times the speed; and the report stands within 500 ms after the longest battle.
+// Towers of the pass: six heroes fight 200 monsters. A frame must take less than 16 ms, also at four times the speed,
+// and the report must show within 500 ms after the longest battle.
 #include <chrono>
 
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int Last = 12, Experienced = 1'000'000;  // level; heroes
+constexpr int Last = 12, Experienced = 1'000'000;  // Last: a level; Experienced: the heroes' experience
 
 TowerDefenseMainFrame* screen() { return TowerDefenseMainFrame::m_pThis; }
 EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
@@ -53,8 +53,8 @@ void begin(Game& game, int level) {
     game.runUntil([] { return screen()->battle.IsFighting(); });
 }
 
-// By the clock on the wall: the referee fights in a process of its own, four seconds behind the player however long it
-// lasts.
+// Measured in real time, since the referee fights in a process of its own. It stays four seconds behind the player,
+// however long the battle lasts.
 void report(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     Game& game = pass();
@@ -76,7 +76,7 @@ void report(benchmark::State& state) {
 }
 BENCHMARK(report)->Name("the report of a long battle")->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// Nobody falls, and nothing ends the battle.
+// Fills the road with monsters who don't fall, in a battle that doesn't end.
 void crowd(Game& game) {
     constexpr int Monsters = 200, Tough = 10'000;
     begin(game, 1);

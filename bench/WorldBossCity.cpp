@@ -1,5 +1,5 @@
-// The copy of the city that is laid out against a world boss opens with 400 buildings within half a second; there a frame
-// in which a row of walls across the city follows the finger takes less than the 16 ms that there are.
+// World Boss: the copy of the city that the player arranges against the boss. It must open within half a second with
+// 400 buildings. A frame in which a row of walls across the city follows the finger must take less than 16 ms.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
@@ -33,7 +33,7 @@ struct City : Game {
     }
 };
 
-City& city() {  // one for all: the game is built of singletons
+City& city() {  // one for all benches, since the game is built of singletons
     static City* city = new City;
     return *city;
 }
@@ -49,7 +49,7 @@ void openCopy(benchmark::State& state) {
 }
 
 void drawWalls(benchmark::State& state) {
-    constexpr int Longest = 32, X = 40, Y = 66;  // cells; two for each wall
+    constexpr int Longest = 32, X = 40, Y = 66;  // cells; a wall takes two
     city().open();
     city().run(1);
     WorldBossOnePlayer* player = GetWorldBossOnePlayer();

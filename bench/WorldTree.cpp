@@ -1,4 +1,4 @@
-// Ten visitors in a row go by on the world tree: 16.6 ms a frame is the limit.
+// The world tree: ten visitors in a row go by. Limit: 16.6 ms a frame.
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "bench/InGame.h"
