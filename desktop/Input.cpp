@@ -9,15 +9,16 @@
 
 using namespace engine;
 
-// The place in the picture, which may be scaled to the window.
+// The point in the picture, which may be scaled to the window.
 static Point fromTop(int x, int y) {
     const Size size = Director::instance()->getWinSize();
     const Rect& place = pictureInWindow;
     const float scale = place.size.width > 0 ? place.size.width / size.width : 1;
-    return {(x - place.minX()) / scale, size.height - (y - place.minY()) / scale};  // it lies in the window's middle
+    // The picture lies in the window's middle.
+    return {(x - place.minX()) / scale, size.height - (y - place.minY()) / scale};
 }
 
-// Two fingers beside the pointer that move apart, or towards each other.
+// Moves two fingers beside the pointer apart, or towards each other.
 static void pinch(Point centre, float steps) {
     constexpr int Left = 1, Right = 2;
     constexpr Point Reach(60, 0);

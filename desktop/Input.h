@@ -2,5 +2,5 @@
 
 union SDL_Event;
 
-// Hands a mouse, its wheel and a keyboard to the game as a finger, a pinch and the phone's keys.
+// Turns a mouse, its wheel and a keyboard into a finger, a pinch and a phone's keys.
 void handleInput(const SDL_Event& event);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// A server's message that lists these, from byte `at` on: for pictures and tests that bring their own.
+// A server's message that lists `entries` from byte `at` on, for pictures and tests that make their own data.
 template <class Message, class Entry>
 Message listOf(size_t at, const std::vector<Entry>& entries) {
     Message message{};

@@ -24,7 +24,7 @@ bool isName(const std::string& text) {
 
 struct Option {
     const char *name, *value, *help;
-    const char* (*take)(Options& options, const std::string& value);  // what is wrong with the value
+    const char* (*take)(Options& options, const std::string& value);  // returns what is wrong with the value
 };
 
 constexpr const char* right = nullptr;

@@ -4,9 +4,9 @@
 
 #include "engine/Http.h"
 
-// What a phone's store is to the game: it asks the player, takes the money in its own time, and hands out receipts. An
-// order stands in a file from before it is paid until the game's operators have given what it was for. So it survives
-// the end of the game, and is asked about again at the next start.
+// Replaces a phone's store: it asks the player, takes the money a little later, and hands out receipts. An order is
+// kept in a file until the game's operators have delivered what the player bought. So it survives the end of the game,
+// and is checked again at the next start.
 class PhoneStore : public engine::Ref {
   public:
     using Ask = std::function<bool(const std::string& question)>;
@@ -14,14 +14,14 @@ class PhoneStore : public engine::Ref {
     PhoneStore(std::string service, Ask ask, Tell tell);
 
     void buy(const std::string& product, const std::string& user);
-    void resume();  // what earlier runs have left open
+    void resume();  // goes on with orders of earlier runs
     size_t openOrders() const { return m_orders.size(); }
 
-    // From now on the game's purchases come here.
+    // From now on this store gets the game's purchases.
     static void serve(JNIEnv* java, jclass layer, PhoneStore* store);
 
   private:
-    void _get(const std::string& page, std::function<void(const std::string& answer)> done);  // "": there was none
+    void _get(const std::string& page, std::function<void(const std::string& answer)> done);  // "": no answer came
     void _order(const std::string& product, const std::string& user);
     void _payNext(float);
     void _pay(const std::string& order);
@@ -33,5 +33,5 @@ class PhoneStore : public engine::Ref {
     Ask m_ask;
     Tell m_tell;
     Json::Value m_orders;              // {receipt: {product, user}}
-    std::vector<std::string> m_queue;  // to be paid in a moment
+    std::vector<std::string> m_queue;  // orders that will be paid in a moment
 };

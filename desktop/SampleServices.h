@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Std.h"
 
-// Makes the sample's addresses name the stand-in server's port. The changed files stand in a folder of their own, in
-// front of the sample.
+// Changes the addresses in the sample content to the stand-in server's port. The changed files go into a folder of
+// their own, which is searched before the sample.
 bool pointServicesAt(int port, const std::string& folder);

@@ -11,13 +11,13 @@
 
 namespace {
 
-constexpr int Patience = 500;  // rests: five seconds
+constexpr int Patience = 500;  // number of rests: five seconds
 
 void rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
 
 int openFile(const std::string& path) { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); }
 
-// 0: no server holds the file, or it hasn't written its port yet.
+// The server's port; 0: no server holds the file, or the server hasn't written its port yet.
 int portOfRunning(const std::string& path) {
     const int file = openFile(path);
     char text[16] = {};
@@ -29,7 +29,7 @@ int portOfRunning(const std::string& path) {
 
 }  // namespace
 
-// The last window waits, since whoever started it may take the folder away.
+// The last window waits for the server's end, since the caller may delete the folder then.
 Server::~Server() {
     if (m_window < 0) return;
     const bool isLast = flock(m_window, LOCK_EX | LOCK_NB) == 0;
@@ -41,12 +41,13 @@ int Server::start(const std::string& program, const std::string& data, bool guid
     std::error_code failure;
     std::filesystem::create_directories(data, failure);
     if (failure) return 0;
-    std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);  // it holds the players' keys
+    // The folder holds the players' keys.
+    std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);
     m_program = program;
     m_data = data;
     m_isGuided = guided;
     m_window = openFile(data + "/windows");
-    flock(m_window, LOCK_SH);  // a server that is just ending holds it
+    flock(m_window, LOCK_SH);  // waits for a server that is just ending
     return _join();
 }
 
@@ -56,13 +57,13 @@ void Server::keepRunning() {
 
 int Server::_join() {
     const int starting = openFile(m_data + "/starting");
-    flock(starting, LOCK_EX);  // one window starts it, the others join
+    flock(starting, LOCK_EX);  // one window starts the server, the others join it
     int port = portOfRunning(m_data + "/port");
     std::error_code failure;
-    if (!port) std::filesystem::resize_file(m_data + "/port", 0, failure);  // an earlier server's
+    if (!port) std::filesystem::resize_file(m_data + "/port", 0, failure);  // the port of an earlier server
     pid_t process = port ? 0 : fork();
     if (!port && process == 0) {
-        setsid();  // a Ctrl+C is for the window
+        setsid();  // a Ctrl+C must end only the window
         execl(m_program.c_str(), m_program.c_str(), m_data.c_str(), m_isGuided ? "guide" : nullptr, nullptr);
         _exit(127);
     }

@@ -66,7 +66,7 @@ static bool s_isOpening = false;
 
 static bool isInSession() { return GetMainPlayer()->IsLogined() && GameLogic::m_pThis->GetState() != State_Loading; }
 
-// A session that ends meanwhile, or begins anew, takes along what a screen that is being opened has found.
+// If the session ends or starts again while a screen is being opened, opening is given up, since its objects are gone.
 void shots::play(float seconds) {
     const bool wasInSession = isInSession();
     for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames) {
@@ -94,8 +94,9 @@ void shots::tap(const D_Control* control) {
 bool shots::open(const std::string& name) {
     BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
-    GetConsortiaPlayer()->ReturnHome();  // the last picture may have led to the alliance's city
-    if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
+    GetConsortiaPlayer()->ReturnHome();  // the picture before may have led to the alliance's city
+    // The main screen is hidden by full screens.
+    if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();
     if (const auto opener = openers().find(name); opener != openers().end()) {
         s_isOpening = true;
         try {
@@ -121,24 +122,24 @@ bool shots::isOpen(const std::string& name) {
 void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
-    GetConsortiaPlayer()->ReturnHome();  // if the screen is one of the alliance's city
+    GetConsortiaPlayer()->ReturnHome();  // leaves the alliance's city, if the screen belongs to it
     if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
         page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
-    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // gives the touches back
-    if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // and ends its battle
+    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // the guide gives the touches back
+    if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // ends the screen's battle
     screen->BaseFrame::Close(false);
     if (TerritoryFrame* valley = TerritoryFrame::m_pThis.Shown())
-        valley->Close(false);  // it shows the main screen itself
+        valley->Close(false);  // closing it shows the main screen
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();
-    if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
+    if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the other screens lie over the main screen
 }
 
 constexpr int Columns = 6, Width = 320, Gap = 8;
 
-// Each pixel is the mean of those that it stands for.
+// Each pixel becomes the mean of the pixels that it replaces.
 static Image shrink(const Image& picture) {
     Image small;
     small.width = Width;

@@ -16,7 +16,7 @@
 
 static constexpr int Map = 7;
 static bool s_isShown = true;
-static int s_lastId = 0;  // the same objects have the same ids in each battle
+static int s_lastId = 0;  // starts at 0 in each battle, so that the same objects have the same ids
 
 static BattleScene* scene() { return shots::need(SceneManager::GetInstance()->GetBattleScene()); }
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
@@ -41,7 +41,7 @@ void staged::begin(bool isShown) {
     s_lastId = 5000;
     SceneManager::GetInstance()->DeleteBattleScene();
     SceneManager::GetInstance()->InitBattleScene(Map);
-    GameLogic::m_pThis->SetGameState(State_AttackCity);  // which ends what went on before
+    GameLogic::m_pThis->SetGameState(State_AttackCity);  // also ends what went on before
     battle()->EndBattle();
     battle()->SetRandomSeed(7);
     battle()->InitRegionInfo(Map);

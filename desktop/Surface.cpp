@@ -18,7 +18,7 @@ bool Surface::open(int width, int height, bool offscreen) {
     engine::gl::offscreen = offscreen;
     if (offscreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // nobody listens
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // no sound: nobody listens
     }
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

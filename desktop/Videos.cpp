@@ -5,7 +5,7 @@
 
 static engine::Scheduler& scheduler() { return engine::Director::instance()->scheduler(); }
 
-// Not before the game has done what it does meanwhile.
+// Waits a moment, so that the game can finish what it is doing.
 void Videos::show(int placement) {
     constexpr float Moment = 0.1f;
     m_placement = placement;

@@ -11,7 +11,8 @@ JNIEnv* startVirtualMachine(const char* classes, const char* libraries, bool att
 
     std::string classPath = std::string("-Djava.class.path=") + classes;
     std::string libraryPath = std::string("-Djava.library.path=") + libraries;
-    // Signals stay the program's own, and the few small classes need no second compiler.
+    // Java leaves the signals to the program, and does without its second compiler, since the classes are few and
+    // small.
     std::string watched = std::string("-Dattended=") + (attended ? "true" : "false");
     std::string options[] = {
         classPath, libraryPath, watched, "-Xrs", "-Xmx64m", "-XX:+UseSerialGC", "-XX:TieredStopAtLevel=1"};

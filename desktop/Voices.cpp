@@ -74,7 +74,7 @@ static std::string waveFile(const std::string& sound) {
     std::string file = "RIFF....WAVEfmt ";
     const auto put = [&](auto value) { file.append(reinterpret_cast<const char*>(&value), sizeof value); };
     put(u32(16));
-    put(u16(1));  // plain samples
+    put(u16(1));  // format: uncompressed samples
     put(u16(1));  // one channel
     put(u32(Rate));
     put(u32(Rate));
@@ -100,7 +100,7 @@ void Voices::finish(bool cancels) {
     m_recorded(waveFile(m_sound.empty() ? tone(std::min(seconds, Longest)) : m_sound), seconds);
 }
 
-// ---- playing. Clips come from other people.
+// ---- playing. Clips come from other players, so they are checked.
 
 bool Voices::isClip(const std::string& file) {
     const auto clip = engine::Files::instance()->read(file);

@@ -4,20 +4,20 @@
 
 #include "engine/Ref.h"
 
-// The microphone and the speaker of chats. A clip is a wave file of eight thousand bytes a second. Where no microphone
-// is, a quiet tone stands in, as long as the button is held.
+// The microphone and the speaker for chats. A clip is a wave file of eight thousand bytes a second. Without a
+// microphone a quiet tone is recorded while the button is held.
 class Voices : public engine::Ref {
   public:
     using Recorded = std::function<void(const std::string& clip, int seconds)>;
     explicit Voices(Recorded recorded) : m_recorded(std::move(recorded)) {}
     ~Voices() override;
     void record();
-    void finish(bool cancels);  // hands the clip on
+    void finish(bool cancels);  // gives the clip to the game, or drops it
     void play(const std::string& file);
 
-    static bool isClip(const std::string& file);  // of a size and kind that is played
+    static bool isClip(const std::string& file);  // true for a clip of a size and format that can be played
 
-    // From now on the game's voices come here.
+    // From now on the game's voice clips are recorded and played here.
     static void serve(JNIEnv* java, jclass layer, Voices* voices);
 
   private:

@@ -56,7 +56,7 @@ class Host {
     bool ask(const char* title, const std::string& question, const char* no, const char* yes);
     bool handleEvents();  // false: the window was closed
     void announceState();
-    bool openScreen();  // false: there is none of that name
+    bool openScreen();  // false: there is no such screen
     bool hasArrived();
 
     const Options& m_options;
@@ -140,10 +140,10 @@ bool Host::startGame() {
     return false;
 }
 
-// What was tapped and typed beside a dialog of the store would buy more, once that is closed.
+// Drops taps and keys from while a dialog of the store was open: they might buy more.
 static void forgetTaps() { SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL); }
 
-// Nobody buys while pictures are taken.
+// Answers no while pictures are taken.
 bool Host::ask(const char* title, const std::string& question, const char* no, const char* yes) {
     const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, no},
                                                 {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, yes}};
@@ -204,7 +204,7 @@ int Host::play() {
             return fail("still in game state " + std::to_string(m_state) + " after " +
                         std::to_string(Patience.count()) + " s");
         m_surface.show();
-        // Nobody watches the way to the picture: it is taken as fast as the machine can.
+        // Without a player to watch, the game runs as fast as the machine can.
         if (!m_options.isUnattended() || m_arrival)
             std::this_thread::sleep_until(now +
                                           std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
@@ -218,7 +218,7 @@ int Host::takeShots() {
     const fs::path folder = fs::absolute(m_options.shots);
     int missing = 0;
     fs::create_directories(folder);
-    shots::play(OfMessages);  // those of the start fade
+    shots::play(OfMessages);  // messages of the start fade out
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {
         const std::string& screen = pictures[next];
@@ -239,7 +239,7 @@ int Host::takeShots() {
             if (i < row.count) shots::play(row.seconds);
         }
         shots::close(screen);
-        FrameManager::m_pThis->PopToMain();  // what it has left on the stack would show in the next pictures
+        FrameManager::m_pThis->PopToMain();  // screens left on the stack would show in the next pictures
         shots::play(ToClose);
     }
     const bool hasSheet = m_options.shares <= 1 && !m_options.film;
@@ -277,8 +277,8 @@ bool Host::openScreen() {
     return shots::open(m_options.open);
 }
 
-// Whether the state to reach was entered, and the time to stay has passed since. Before a picture of it screens move
-// in, and lists are filled.
+// True once the wanted game state is reached and the time to stay is over. Before a picture, the game also waits until
+// screens have moved in and lists are filled.
 bool Host::hasArrived() {
     constexpr int ToOpen = 500;
     const int goal = m_options.until >= 0 ? m_options.until : int(State_HomeCity);
@@ -289,7 +289,7 @@ bool Host::hasArrived() {
 
 }  // namespace
 
-// Pictures of all screens take minutes: as many games as there are cores take their share.
+// Pictures of all screens take minutes, so they are shared among as many games as there are cores.
 static int takeSharedShots(const Options& options, int count, char** arguments) {
     const int games = int(std::max(1u, std::thread::hardware_concurrency()));
     for (int i = 1; i <= games; ++i) {

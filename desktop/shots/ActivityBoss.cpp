@@ -19,7 +19,7 @@ static void openPage() {
 
 static void fight() {
     openPage();
-    shots::waitFor([] {  // a page that is told anew meanwhile takes no touch
+    shots::waitFor([] {  // the page takes no touches while the server sends it again
         if (ACBossFrame::m_pThis->IsShow()) return true;
         shots::tap(ActivityExBossSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo"));
         return false;

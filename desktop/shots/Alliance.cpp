@@ -32,14 +32,14 @@
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 
-// What the server has to say to the last requests.
+// Waits for the answers to the last requests.
 static void hear() {
-    if (shots::beside) return shots::play(0.3f);  // a test's server answers at each frame
+    if (shots::beside) return shots::play(0.3f);  // in tests the server answers at each frame
     constexpr int Frames = 60;
     shots::waitFor([frames = 0]() mutable { return ++frames > Frames; });
 }
 
-// One in which an election runs.
+// Joins an alliance in which an election runs.
 static void join() {
     constexpr int HearthAndHome = 2;
     RequestConsortiaMySelf();  // other pictures may have changed what the game knows
@@ -50,7 +50,7 @@ static void join() {
     shots::close("ConsortiaNewMainFrame");
 }
 
-// Whoever really left couldn't join again for a while: he only looks like a stranger.
+// Only shows the player without an alliance: after really leaving he couldn't join again for a while.
 static void leave() {
     RequestConsortiaMySelf();
     hear();

@@ -15,7 +15,7 @@
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
-// Also while the alliances rest at the server
+// Enters the Alliance Battle, also while it is closed at the server.
 static void takePart() {
     constexpr int HearthAndHome = 2;
     if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
@@ -25,7 +25,7 @@ static void takePart() {
     shots::waitFor([frames = 0]() mutable { return battle()->IsConsortiaBattleValid() || ++frames > 60; });
 }
 
-// What was asked for at the opening arrives.
+// Waits for the data that a screen asks for when it opens.
 static void settle() {
     shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
 }

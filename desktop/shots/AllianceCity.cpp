@@ -1,4 +1,4 @@
-// The alliance's city, as the leader of an alliance sees it that has saved for it.
+// The alliance's city, as the leader of a rich alliance sees it.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -66,7 +66,7 @@ static void openThere() {
 static Building* building(u16 kind) { return shots::need(GetConsortiaPlayer()->GetBuildingByBaseId(kind)); }
 enum : u16 { Hall = 221, Post = 224, FirstHero = 1, ReadyHero = 2 };
 
-// An attack on it, some seconds after its beginning
+// An attack on the city, some seconds after its beginning.
 static void defend() {
     enter();
     ConsortiaPlayer* city = GetConsortiaPlayer();

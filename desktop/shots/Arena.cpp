@@ -1,4 +1,4 @@
-// The arena's ladder, as the server tells it.
+// The Racing Ladder, with the server's data.
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"

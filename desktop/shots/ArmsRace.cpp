@@ -1,4 +1,4 @@
-// The arms race: its main screen, a run, what it brings, and the market.
+// The arms race: its main screen, a run, the run's prizes, and the market.
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceChangeRewardForm.h"
@@ -23,7 +23,7 @@ static void hear() {
     info.sweep = 40;
 }
 
-// A run that the server doesn't know of: on the last day of the season it allows none.
+// Begins a run without the server, which allows none on the last day of the season.
 static void run(float seconds) {
     hear();
     MSG_RESP_ARMSRACE_BEGIN start{};
@@ -35,7 +35,7 @@ static void run(float seconds) {
     shots::play(seconds);
 }
 
-// Taps whatever lies open: some of it is right.
+// Taps all open cards, of which some are right.
 static void tapCards() {
     run(7);
     shots::need(MiniGameArmsRaceFrame::m_pThis->Get<D_Canvas>("#CanvasBoxes"))

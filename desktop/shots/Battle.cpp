@@ -1,4 +1,4 @@
-// Battles: one that is staged, and a row of pictures through one that is launched against a neighbour.
+// Battles: a staged one, and a row of pictures of an attack on a neighbour.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -20,17 +20,17 @@ void stage() {
 
 void crowd() {
     staged::crowd();
-    shots::need(SceneManager::GetInstance()->GetCurMap())->SetZoomScale(0, 0);  // as far away as it goes
+    shots::need(SceneManager::GetInstance()->GetCurMap())->SetZoomScale(0, 0);  // zoomed out completely
     MsgInfoFrame::m_pThis->Show();
 }
 
-// The pictures that follow show the city again.
+// Goes back to the city for the next pictures.
 void leave() {
     staged::end();
     MsgInfoFrame::m_pThis->Show();
 }
 
-// An army from two sides, with two spells.
+// Attacks from two sides, with two spells.
 void launch() {
     constexpr i64 Neighbour = 9020;
     constexpr int Swarm = 1, Kindle = 2;
@@ -47,7 +47,7 @@ void launch() {
     cast(Kindle, 34, 58);
 }
 
-// The first battle of a new player, as it ends.
+// The end of a new player's first battle.
 void firstEnd(u8 result) {
     my<Player_Attack>()->AttackDungen(0, false);
     shots::waitFor([] { return BattleFrame::m_pThis.Shown() != nullptr; });

@@ -1,4 +1,4 @@
-// Best of three. The opponents and their teams are made up.
+// Best of Three, with invented opponents and teams.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/DungePlayer.h"

@@ -1,4 +1,4 @@
-// The stairs of the heroes' camp.
+// The Stairs of the heroes' camps.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -22,7 +22,7 @@ static void climb() {
     Player_Camp::m_pThis->Server_RespUpdateCampDungeon(&message);
 }
 
-// All heroes of the user before a staged city.
+// All heroes of the player attack a staged city.
 static void fight() {
     climb();
     Player* player = my<Player>();

@@ -1,4 +1,4 @@
-// A stage of the campaign as a player fights it, and what it brings him.
+// A stage of the campaign while the player fights it, and its prizes.
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -19,7 +19,7 @@ void train() {
     constexpr int Kind = 1, Count = 18;
     const Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
     if (!barracks) return;
-    const int id = barracks->id;  // the server may take the building away meanwhile
+    const int id = barracks->id;  // copied, since the server may take the building away meanwhile
     const auto hasTroops = [=] { return !GetMainPlayer()->GetCompleteSoldiers()[id].empty(); };
     if (hasTroops()) return;
     my<Player_Soldier>()->CreatSoldier(id, Kind, Count, 0);
@@ -38,7 +38,7 @@ void launch() {
     play(1);
 }
 
-// All along the side of the city that faces the player.
+// Sends soldiers to the whole side of the city that faces the player.
 void send() {
     BattleScene* scene = need(SceneManager::GetInstance()->GetBattleScene());
     std::vector<engine::Point> places;
@@ -75,7 +75,7 @@ static const Shot s_stage[] = {
          launch();
          send();
          for (int second = 0; second < 200 && !BattleReportFrame::m_pThis->IsShow(); ++second) play(1);
-         waitFor([] { return BattleReportFrame::m_pThis->IsShow(); });  // the referee may take longer
+         waitFor([] { return BattleReportFrame::m_pThis->IsShow(); });  // waits for the referee, which may take longer
          play(2);
      }},
 };

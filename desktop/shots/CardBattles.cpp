@@ -1,4 +1,4 @@
-// The battle of cards.
+// The Battle of Cards.
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"

@@ -12,7 +12,7 @@ static void open() {
     MiniGameCarnFrame::m_pThis->Show();
 }
 
-// Some dishes are added, and one is chosen.
+// Adds some dishes and chooses one.
 static void play() {
     open();
     for (int i = 0; i < 5; ++i) {
@@ -23,7 +23,7 @@ static void play() {
     shots::play(0.5f);
 }
 
-// The first guest who gets what he asks for.
+// Serves the first guest whose dish is ready.
 static void serve() {
     play();
     for (const char* button : {"#ListA.A0.Btn", "#ListA.A1.Btn", "#ListA.A2.Btn"})

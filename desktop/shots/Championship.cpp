@@ -1,4 +1,4 @@
-// The championship of heroes, as the server tells it.
+// The championship, with the server's data.
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"

@@ -82,7 +82,7 @@ static const Shot s_world("ChatFrame.lines", [] {
     hear(Chat_World, GetUserId(), "Traveller", "3", ChatLine_Emoji);
 });
 
-// What people write who mean no good stays text, in its place.
+// Harmful texts of other players are shown as plain text, inside their line.
 static const Shot s_nasty("ChatFrame.nasty", [] {
     expand(ChatTab_World);
     hear(Chat_World, Fern,
@@ -166,7 +166,7 @@ static const Shot s_invited("FightingInvitationFrame", [] {
     FightingInvitationFrame::m_pThis->Show(true);
 });
 
-// ---- all in one window
+// ---- all chats in one window
 
 static const Shot s_hub("InvitationNotifysFrame", [] {
     write(Fern, GetUserId(), "Fern of Mill", "Good to hear from you! How is the roof holding?");
@@ -182,7 +182,7 @@ static const Shot s_hubFriends("InvitationNotifysFrame.friends", [] {
     shots::need(shots::need(list->Data(1))->GetControl("CanvasCell1.OptCanvs"))->TriggerClick();
 });
 
-// ---- gifts for whoever is quick
+// ---- gifts for the quickest players
 
 static const Shot s_gift("SnatchTipFrame", [] { SnatchTipFrame::m_pThis->Show([] {}); });
 static const Shot s_shares("SnatchGiftBagFrame", [] {

@@ -24,13 +24,13 @@
 static const Shot s_upgrade("BuildUpgradeFrame", [] {
     BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), true);
 });
-// The city with a building picked up, and what can be done with it.
+// The city with a building picked up, and the buttons for it.
 static const Shot s_actions("GameFrame", [] {
     GetMainPlayer()->PickUpGameObject(shots::need(GetMainPlayer()->GetCityCenter()), false);
 });
 static const Shot s_resources("GameFrame.resources", [] {
     GameFrame::m_pThis->ShowRes(true);
-    NC::Notify(HiddenButtonsChanged, true);  // a world boss waits, too
+    NC::Notify(HiddenButtonsChanged, true);  // also shows the button of a world boss
 });
 static const Shot s_placing("GameFrame.placing", [] { my<Player_Building>()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
@@ -38,7 +38,7 @@ static const Shot s_selected("GameFrame.selected", [] {
     GetSelfScene()->CancelTestAddBuilding();
     GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
 });
-// Mines with something to gather, and works that take from a minute to half an hour
+// Mines with something to gather, and work that takes from a minute to half an hour.
 static const Shot s_working("GameFrame.working", [] {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         building->canGather = true;
@@ -76,7 +76,7 @@ static const Shot s_notices("NotifyPermissionAlertFrame", [] {
     NotifyPermissionAlertFrame::m_pThis->Show("Word from the valley", "Shall we tell you when a building is ready?",
                                               "Later", "Yes, please");
 });
-// With the tasks unfolded, and modes that are open for a time
+// The city with unfolded tasks, and buttons of modes that are open for a time.
 static const Shot s_tasks("GameFrame.tasks", [] {
     for (u8 function : {16, 21})
         *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function)) = {function, 1, 0, function * 300u};
@@ -88,7 +88,7 @@ static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pTh
 static const Shot s_buyScene("BuySkinFrame", [] {
     BuySkinFrame::m_pThis->Show(ShopFrame::m_pThis->GetSceneSkinData(52), BuySkin_ForGood);
 });
-// The places around the city, with the buttons of their modes
+// The places around the city, with the buttons of their modes.
 static void showPlace(E_Place place) {
     ModifyableMap* map = shots::need(GetSelfScene()->GetMap());
     const engine::Point at = map->GetMapPositionByCell(place, 3, 3, false);

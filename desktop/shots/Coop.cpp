@@ -1,4 +1,4 @@
-// Where teams fight side by side.
+// Modes in which teams fight side by side.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -82,7 +82,7 @@ static const Shot s_report("TeamDungeonBattleReportFrame", [] {
 static D_Control* inDefence(const char* path) { return shots::need(TeamDefendFrame::m_pThis->GetControl(path)); }
 
 static void plan() {
-    GameStateMgr::m_pThis->Init();  // whatever earlier pictures left there
+    GameStateMgr::m_pThis->Init();  // clears what earlier pictures have left
     TeamDefendFrame::m_pThis->Show(nullptr);
     TeamDefendFrame::m_pThis->ChangeTab(3);
     shots::play(0.5f);

@@ -1,4 +1,4 @@
-// The city's defence, and the heroes' trial.
+// City Defence, and the Hero Trial.
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"

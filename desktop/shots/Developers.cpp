@@ -1,4 +1,4 @@
-// The developers' tools, which nothing in the game opens.
+// The developers' tools, which players can't open.
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Developer/EffectTest1Frame.h"
 #include "Classes/UI/Developer/TestGameFrame.h"
@@ -12,7 +12,7 @@ static const Shot s_shots[] = {
     {"TestUI",
      [] {
          constexpr int CutOut = 80;
-         if (!g_biPoneSreenOffset) g_biPoneSreenOffset = CutOut;  // this display has none
+         if (!g_biPoneSreenOffset) g_biPoneSreenOffset = CutOut;  // as on a display with a cut-out
          TestUI::m_pThis->Show();
      }},
     {"TestGameFrame.led",

@@ -19,7 +19,7 @@
 static void tell(E_PTState state) {
     constexpr int Corners[][2] = {{1, 1}, {9, 1}, {1, 9}, {9, 9}, {5, 5}};
     MSG_RESP_PTERRITORY_SEASON_INFO info{};
-    info.kind = 4;  // nobody has asked
+    info.kind = 4;  // sent without a request
     info.end = 2400;
     info.state = state;
     info.hasData = 1;

@@ -12,7 +12,7 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRewardFrame.h"
 #include "desktop/Shots.h"
 
-// A board of all kinds, some way into the event.
+// Sends a board with all kinds of dragons, some time after the event's beginning.
 static void hear(u32 seconds = 88'000) {
     RequestAcTag(2, 177, 0);
     shots::play(1);

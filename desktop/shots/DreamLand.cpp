@@ -8,7 +8,7 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/Shots.h"
 
-// A board that is half dug up, and an atlas that is half full.
+// Opens the event with a half dug up board and a half full atlas.
 static void enter() {
     constexpr int Hub = 181;
     RequestAcTag(2, Hub, 1);

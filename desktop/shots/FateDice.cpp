@@ -1,4 +1,4 @@
-// The well of fates and its store.
+// The Well of Fates and its store.
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/UI/Event/Pandora/PandoraAutoPrayFrame.h"

@@ -25,7 +25,7 @@ static const Shot s_choice("FestivalHeroSelectFrame", [] {
     shots::tap(shots::need(offers->Data(0))->GetControl("CanvasCell1.ItemCanvas1.HeroCanvs"));
 });
 
-// A lamp from a battle: it swells on the result and flies into the bag.
+// A lamp found in a battle: it grows on the result and flies into the bag.
 static const Shot s_find("BattleReportFrame.find",
                          [] {
                              shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });

@@ -39,7 +39,7 @@ static void own(u16 id, u16 base, int level, u8 stars, i32 hero = 0, u8 refine =
     my<Player_Equipment>()->Server_RespUpdateEquipmentInfo(&message);
 }
 
-// A rack with something of everything, and a hero who is dressed from it
+// Fills the rack with all kinds of equipment, and dresses a hero from it.
 static void furnish() {
     const i32 hero = first()->id;
     own(Worn + 1, 1004, 9, 2, hero, 3, {{{2, 2, 11}, {6, 1, 120}}});
@@ -63,7 +63,7 @@ static void furnish() {
 
 template <EquipForgeTabType Tab>
 static void forge(u16 piece, std::initializer_list<int> materials = {}) {
-    EquipStorageFrame::m_pThis->Close(false);  // other pictures leave them open
+    EquipStorageFrame::m_pThis->Close(false);  // other pictures leave this screen open
     EquipForgeFrame::m_pThis->Close(false);
     furnish();
     EquipForgeFrame::m_pThis->Show(piece, nullptr, Tab);
@@ -86,7 +86,7 @@ static void reveal(bool quick) {
 static void tasks() {
     furnish();
     EquipStorageFrame::m_pThis->Show(1, false);
-    shots::play(0.5f);  // the true tasks come first
+    shots::play(0.5f);  // waits for the real tasks, which would replace those of the picture
     MSG_RESP_BLACKSMITHSHOP_TASK_INFO message{};
     constexpr BlacksmithShopTaskInfo Tasks[] = {{0, 1, 1, SmithyTask_New, 0, {}},
                                                 {0, 6, 2, SmithyTask_Done, 3, {}},

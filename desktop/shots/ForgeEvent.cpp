@@ -10,7 +10,7 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/Shots.h"
 
-// A fire that burns: some weapons are finished, others aren't, and some places are free.
+// Opens the great forge with some finished weapons, some unfinished ones, and some free places.
 static void open() {
     constexpr int Hub = 174;
     RequestAcTag(2, Hub, 1);

@@ -1,4 +1,4 @@
-// The alliances' war for forts as it goes on, whatever the server's clock says.
+// War for the Forts while it is on, whatever the time at the server.
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"

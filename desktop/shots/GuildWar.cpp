@@ -1,4 +1,4 @@
-// The worlds of the wars, near and far, and what is ordered there.
+// The maps of the War of Alliances and the War of Nations, near and far, and their orders.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -56,7 +56,7 @@ static Record seasonAt(u32 camp) {
     return season;
 }
 
-// Whatever war the server has, the picture shows one of its own.
+// Sends the client a season of its own, whatever the server's season is.
 static void tellSeason(E_GVGWorld world, u32 camp) {
     auto alliances = seasonAt<MSG_RESP_GVG_SEASON_INFO>(camp);
     auto nations = seasonAt<MSG_RESP_THORNS_SEASON_INFO>(camp);
@@ -76,7 +76,7 @@ static void enter(E_GVGWorld world) {
     const u32 camp = isNations ? 117 + 106 * Nations : 78 + 90 * Side + 1;
     tellSeason(world, camp);
     isNations ? Player_GVG::m_pThis->GotoThornsWorld() : Player_GVG::m_pThis->GotoGVGWorld();
-    for (int frame = 0; frame < 60; ++frame) {  // the server has other news meanwhile
+    for (int frame = 0; frame < 60; ++frame) {  // repeated, since the server sends its own season meanwhile
         tellSeason(world, camp);
         shots::play(1 / 30.f);
     }
@@ -162,7 +162,7 @@ static const Shot s_expedition("GVGExpeditionFrame", [] {
     shots::play(1);
 });
 
-// ---- the other screens, with what the server would tell
+// ---- the other screens, with invented data
 
 static void touchPlot(int by) {
     shots::need(GetGVGPlayer()->GetWorldScene())->DoMapTouchedCell(GetGVGPlayer()->GetSelfGuildLotID() + by);

@@ -34,7 +34,7 @@
 
 constexpr u16 Arms = 1, Awake = 14;
 
-// The first hero, awake, with a talent.
+// The first hero, awakened, with a talent.
 static Hero* awake(u16 base = Awake) {
     Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(base);
@@ -169,7 +169,7 @@ static const Shot s_soulArms[] = {
          armed(26);
          armoury();
          HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes);
-         shots::play(0.1f);  // the hall's page comes with the next frame
+         shots::play(0.1f);  // the hall shows its page one frame later
      }},
     {"HeroNewSoulArmsListFilterFrame", [] { HeroNewSoulArmsListFilterFrame::m_pThis->Show(true, true); }},
     {"HeroSoulArmsSubFrame", [] { HeroMainFrame::m_pThis->Show(armed(26), Refresh_SoulArms, MainTab_Basics); }},

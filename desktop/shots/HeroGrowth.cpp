@@ -11,7 +11,7 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "desktop/Shots.h"
 
-// The first hero, for one picture at another point of his way.
+// The first hero with another look and level.
 static Hero* grown(u16 base, int level, int topLevel = 0, int topExp = 0) {
     Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(base);

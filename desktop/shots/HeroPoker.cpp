@@ -35,7 +35,7 @@ static void fight() {
     if (HeroCardSelectLevelFrame::m_pThis->IsShow())
         shots::tap(HeroCardSelectLevelFrame::m_pThis->GetControl("CanvasMain.CanvasBtns.BtnStart"));
     shots::waitFor([] { return HeroCardPlayFrame::m_pThis->IsShow(); });
-    if (!HeroCardPlayFrame::m_pThis->IsShow()) return;  // the day of rest
+    if (!HeroCardPlayFrame::m_pThis->IsShow()) return;  // the event rests on this day
     shots::play(1);
     const auto& cards =
         shots::need(HeroCardPlayFrame::m_pThis->Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard"))->GetControls();
@@ -43,7 +43,7 @@ static void fight() {
     shots::play(0.5f);
 }
 
-// What a game looks like that the server tells of.
+// A game as the server sends it.
 static MsgHeroPokerGame game(E_HeroPokerState state) {
     MsgHeroPokerGame game{};
     game.state = state;

@@ -30,7 +30,7 @@
 
 constexpr u16 Mark = 1, Artifact = 101;
 
-// The first hero, far on his way.
+// The first hero with a high level.
 static Hero* great() {
     Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(17);

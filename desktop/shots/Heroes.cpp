@@ -18,7 +18,7 @@
 
 static Hero* first() { return shots::need(my<Player_Hero>()->GetFirstHero()); }
 
-// Pages are shown by their hosts.
+// Shows the hall, which hosts the pages.
 static void hall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
 static void hero() { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Basics); }
 

@@ -16,7 +16,7 @@
 
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
-// Whatever stage the server is at
+// Sends the client a stage, whatever the server's stage is.
 static void tell(E_HolyFireStage stage, u8 difficulty = 255) {
     MSG_RESP_FLAME_INFO_NEW info{};
     info.stage = stage;

@@ -1,4 +1,4 @@
-// The infinity realm. What the server would tell is told here, so that the pictures don't depend on the hour.
+// The infinity realm. Its data are invented here, so that the pictures don't depend on the time of day.
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmAllTeamFrame.h"
@@ -84,7 +84,7 @@ static void showHub() {
     tell();
     InfinityRealmMainFrame::m_pThis->Show();
     shots::play(0.5f);
-    tell();  // the server's own answer has come meanwhile
+    tell();  // again, since the server's own answer has come meanwhile
     shots::play(0.5f);
 }
 

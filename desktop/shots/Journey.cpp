@@ -1,4 +1,4 @@
-// The endless journey, and the pass of the towers.
+// The endless journey, and the pass of Towers of the pass.
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Endless/EndlessJourneyHeroInfoFrema.h"
@@ -41,7 +41,7 @@ static void tell(u8 runType) {
     tellStand(runType, false);
 }
 
-// The screen asks the server, which knows nothing of this run.
+// Sends the data after the screen has opened: the server answers its question without them.
 static void showRoads(u8 runType, bool isClosed) {
     tell(runType);
     EndlessJourneyMainFrame::m_pThis->Show(false);

@@ -1,4 +1,4 @@
-// One display node of each kind, at work.
+// A display node of each kind, while it plays.
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "desktop/Shots.h"
@@ -19,9 +19,9 @@ using engine::Size;
 namespace {
 
 constexpr int Columns = 6;
-constexpr float Reach = 46, Zoom = 1.4f;  // from a cell's middle to each side; how much larger than on a map
+constexpr float Reach = 46, Zoom = 1.4f;  // Reach: from a cell's middle to each side; Zoom: against the size on a map
 
-// The catalogue's first of each kind, from the effects of battles on; buildings, people and lights come before them.
+// The catalogue's first node of each kind. Only effects are searched: buildings, people and lights are named here.
 std::map<std::string, int> examples() {
     constexpr int Tower = 8, Hero = 10011, Light = 21346, Picture = 40080, FirstEffect = 42010;
     std::map<std::string, int> ids;
@@ -48,7 +48,7 @@ void play(INode* node) {
     if (longer > 2 * Reach) node->setScale(node->getScale() * 2 * Reach / longer);
 }
 
-// Whatever flies is sent so late that it is still on its way in the picture.
+// Flying nodes start so late that the picture still shows them on their way.
 void addNode(engine::Node* cell, int id) {
     constexpr float ShotsStart = 0.37f;
     INode* node = NodeManager::GetInstance()->GetNode(id, 1);
@@ -61,7 +61,7 @@ void addNode(engine::Node* cell, int id) {
 
 void addOrbit(engine::Node* cell) {
     auto* card = engine::Sprite::create("icon/skillnew/magic1.png");
-    card->setAnchor({0, 0});  // as controls have it
+    card->setAnchor({0, 0});  // the anchor of controls
     card->setPosition(Point(card->getContentSize().width, card->getContentSize().height) / -2);
     cell->addChild(card);
     auto* orbit = engine::autorelease(new EllipseMoveNode);
@@ -108,7 +108,8 @@ void show() {
     auto* ground = engine::ColorRect::create({74, 92, 84}, 255, window);
     gallery->addChild(ground, -1);
     const auto ids = examples();
-    const int rows = int(ids.size() + Columns) / Columns;  // one more is no node of the catalogue
+    // One cell more, for EllipseMoveNode, which the catalogue lacks.
+    const int rows = int(ids.size() + Columns) / Columns;
     const Size cell(window.width / Columns, window.height / rows);
     int number = 0;
     for (const auto& [name, id] : ids) addNode(addCell(gallery, name, number++, cell), id);

@@ -1,4 +1,4 @@
-// The league, halfway up, and the two windows of arenas that no mode opens yet.
+// The League, half-way up, and two windows of arenas that no mode opens yet.
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Player/ServerTime.h"

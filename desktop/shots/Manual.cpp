@@ -9,7 +9,7 @@
 template <ManualTab Tab, int SubTab = -1>
 static void openPage() {
     ManualFrane::m_pThis->Show(Tab, -1, false, SubTab);
-    shots::play(0.1f);  // new tabs are filled, and the page opened, a frame later
+    shots::play(0.1f);  // tabs are filled, and the page is opened, one frame later
 }
 
 static const Shot s_shots[] = {

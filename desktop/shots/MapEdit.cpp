@@ -1,4 +1,4 @@
-// The developers' map editor: a small map drawn by touches, and that of the nations' war.
+// The developers' map editor: a small map drawn by touches, and the map of the War of Nations.
 #include "Classes/UI/Developer/MapEdit.h"
 
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -30,13 +30,14 @@ static void open(const char* map, float zoom) {
     shots::play(0.3f);
     type("#EditRead", map);
     click("#Read");
-    if (AlertSimpleFrame* question = AlertSimpleFrame::m_pThis.Shown())  // the last picture's map isn't saved
+    // The question whether to drop the last picture's map, which isn't saved.
+    if (AlertSimpleFrame* question = AlertSimpleFrame::m_pThis.Shown())
         shots::tap(question->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK"));
     shots::need(editor()->GetMap())->SetZoomScale(zoom, 0);
     const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
     editor()->MoveTo(grid.GetCellPoint(grid.CellX / 2, grid.CellY / 2));
     click("#BGChange");
-    shots::play(3);  // until it no longer says that it has read it
+    shots::play(3);  // until the message about reading the map is gone
 }
 
 static const Shot s_shots[] = {

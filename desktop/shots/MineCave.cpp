@@ -7,7 +7,7 @@
 
 static void open() {
     constexpr int Hub = 172;
-    auto& page = ActivityExMineCaveSubFrame::m_pThis;  // another one after a login meanwhile
+    auto& page = ActivityExMineCaveSubFrame::m_pThis;  // read here, since a login makes a new page
     RequestAcTag(2, Hub, 0);
     shots::waitFor([&] { return page->IsOpen(); });
     MSG_RESP_AC_TAG_MINECAVE_INFO info = page->GetMineCaveInfo();
@@ -21,7 +21,7 @@ static void open() {
     shots::play(1);
 }
 
-// Ten digs that bring everything at once.
+// Digs ten times, which brings all prizes at once.
 static void dig() {
     open();
     MSG_RESP_AC_MINECAVE_DIG dig{};

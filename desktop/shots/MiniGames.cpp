@@ -1,4 +1,4 @@
-// What the mini-games share, with the data of the bat game.
+// The parts that all mini-games share, with the data of the bats' perch.
 #include "Classes/Logic/Event/MiniGame/BatBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -22,7 +22,7 @@
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
-// The server's record, with some points more.
+// Sends the server's record with more points.
 static void hearOfBats() {
     constexpr int Points = 900, Hub = 183;
     RequestAcTag(2, Hub, 1);
@@ -43,7 +43,7 @@ static void playBats() {
     shots::play(2);
 }
 
-// Three equal cards of those that lie free.
+// Taps three equal cards that are free.
 static void clearThree() {
     playBats();
     BatBoard board;
@@ -59,7 +59,7 @@ static void clearThree() {
     shots::play(0.5f);
 }
 
-// The pass has just been bought.
+// Shows the pass just after the player has bought it.
 static void openLock() {
     playBats();
     MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);

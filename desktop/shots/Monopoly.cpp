@@ -23,7 +23,7 @@
 
 constexpr int Hub = 175;
 
-// Half way, with more than a first day has.
+// Opens the long journey half-way, with more than the first day has.
 static void open() {
     RequestAcTag(2, Hub, 1);
     shots::play(1);

@@ -1,4 +1,4 @@
-// The ranks of nobility, their packs and talents.
+// Nobility: its ranks, packs and talents.
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"

@@ -43,7 +43,7 @@ static void openBag(int tab) {
     my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
     shots::waitFor([] { return my<Player_GiftTask>()->IsGiftInfoComplete(); });
     GiftBagFrame::m_pThis->Show(tab);
-    wait(60);  // pictures arrive
+    wait(60);  // until pictures have arrived
 }
 
 static void openOffers(size_t tab) {
@@ -53,12 +53,13 @@ static void openOffers(size_t tab) {
     shots::waitFor([=] { return tabs->Data(int(tab)); });
     if (!tabs->Data(int(tab))) return;
     tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
-    wait(60);  // pictures arrive
+    wait(60);  // until pictures have arrived
 }
 
 template <int Type, int Activity>
 static void openPageOf() {
-    if (!GameFrame::m_pThis->IsShow()) GameFrame::m_pThis->Show();  // what was open before may have hidden it
+    // The picture before may have hidden the main screen.
+    if (!GameFrame::m_pThis->IsShow()) GameFrame::m_pThis->Show();
     ActivityExNewFrame::m_pThis->Show(Type, Activity, false);
     wait(30);
 }
@@ -118,7 +119,7 @@ static const Shot s_shots[] = {
              wait(10);
              tap(NewHelicopterPlanFrame::m_pThis->GetControl(path));
          }
-         wait(60);  // the figure arrives
+         wait(60);  // until the figure has arrived
      }},
     {"NewHelicopterPlanPreviewFrame", [] { openPreview(Upgrade_Heroes); }},
     {"NewHelicopterPlanPreviewFrame.items", [] { openPreview(Upgrade_Items); }},
@@ -148,7 +149,8 @@ static const Shot s_shots[] = {
          openPageOf<5, 160>();
          auto& page = ActivityExOpTagGiftSubFrame::m_pThis;
          if (page->IsShow()) return;
-         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");  // it is over in the second half of each hour
+         // In the second half of each hour the event is over, so the hub lacks the page.
+         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
          page->Refresh(true);
      }},
     {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},

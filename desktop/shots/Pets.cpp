@@ -56,7 +56,7 @@ static void bag(u16 item, u16 count) {
     CItemMgr::m_pThis->UpdateOneItem(&message, false);
 }
 
-// A few small pets and great ones, with what they need.
+// Gives the player a few small and large pets, with food and a house.
 static void pets() {
     constexpr u16 PetHouse = 77;
     if (!my<Player_Building>()->IsBuilt(PetHouse)) {
@@ -123,7 +123,7 @@ static MSG_RESP_SUPER_PET_EXCHANGE called() {
     return message;
 }
 
-// It follows its hero through the city.
+// A pet that follows its hero through the city.
 static void walk() {
     pets();
     const Hero* pet = shots::need(GetMainPlayer()->GetPetDateById(Ram));
@@ -134,7 +134,7 @@ static void walk() {
     map->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
 }
 
-// The page of a hero, and with whom he goes.
+// The pet's page of a hero, with or without a pet.
 template <int Place, u16 Pet>
 static void companion() {
     pets();

@@ -5,7 +5,7 @@
 #include "Classes/UI/PowerWar/PW_VsFrame.h"
 #include "desktop/Shots.h"
 
-// Whatever stage the server is at
+// Sends the client a stage, whatever the server's stage is.
 static void tell(E_PowerWarStage stage) {
     constexpr int Standing = 0b101101111;
     MSG_RESP_POWERWAR_SEASON_INFO info{};
@@ -28,7 +28,7 @@ static void tell(E_PowerWarStage stage) {
 static void open(E_PowerWarStage stage) {
     tell(stage);
     PW_MainFrame::m_pThis->Show();
-    shots::play(2);  // the server tells its own stage
+    shots::play(2);  // until the server has sent its own stage
     tell(stage);
     if (!PW_MainFrame::m_pThis->IsShow()) PW_MainFrame::m_pThis->Show();
     if (stage == PowerWar_Enrolling && !PW_VsFrame::m_pThis->IsShow()) PW_VsFrame::m_pThis->Show();

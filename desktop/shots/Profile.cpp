@@ -1,4 +1,4 @@
-// What the server would tell is made up here, so that nobody waits for it.
+// Profiles and rankings. Their data are invented here, so that no picture waits for the server.
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"

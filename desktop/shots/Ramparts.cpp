@@ -1,4 +1,4 @@
-// The classic tower defence.
+// The Ramparts.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"

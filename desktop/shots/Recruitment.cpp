@@ -41,7 +41,7 @@ static void all(std::initializer_list<u16> heroes) {
     g_ScreenMarks.heroSkip = false;
 }
 
-// The endless table, where ten have sat down and are kept
+// The endless table with ten heroes, whom the player has kept.
 static void table() {
     g_ScreenMarks.heroSkip = true;
     hall<Recruit_Infinite>();

@@ -12,7 +12,7 @@
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "desktop/Shots.h"
 
-// Some of each kind
+// Gives the player some relics of each kind.
 static void own() {
     constexpr HolyRecord Relics[] = {{1, 4, 2, 3, {}, 60}, {2, 10, 5, 5, {}, 90}, {3, 1, 0, 0, {}, 12},
                                      {4, 2, 1, 1, {}, 45}, {5, 0, 0, 0, {}, 30},  {6, 0, 0, 0, {}, 17}};
@@ -24,7 +24,7 @@ static void own() {
 
 static void openTab() {
     HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes);
-    shots::play(1);  // what was found comes first
+    shots::play(1);  // the relics that were found show first
     RewardViewFrame::m_pThis->Close(false);
     own();
     HolyFrame::m_pThis->Refresh(true);

@@ -1,4 +1,4 @@
-// The barracks, the spell room, goblins, and the city in the layout editor.
+// The Muster Yard, the Spell Loft, goblins, and the city in the layout editor.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Player_EditMap.h"

@@ -1,4 +1,4 @@
-// The sand table. Who fights there is made up.
+// The Sand Table, with invented fighters.
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -21,7 +21,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "desktop/Shots.h"
 
-// Five of the user's own against four monsters.
+// Five heroes of the player against four monsters.
 static void fight() {
     MSG_RESP_SAND_TABLE_BATTLE message{};
     u8* bytes = message.bytes;
@@ -73,7 +73,7 @@ static void guildWar() {
 // ---- the map
 
 static void map() {
-    GetMainPlayer()->SetBattlePower(1000);  // as it asks for
+    GetMainPlayer()->SetBattlePower(1000);  // the battle power that the mode asks for
     my<Player_ModeEntries>()->GoToPuzzle();
     shots::waitFor([] { return GetPuzzlePlayer()->CanMsgExcute(); });
     shots::play(1);

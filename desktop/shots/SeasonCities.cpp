@@ -15,7 +15,7 @@
 
 static Player_NGB* season() { return my<Player_NGB>(); }
 
-// Whatever phase the server is at
+// Sends the client a phase, whatever the server's phase is.
 static void tell(E_NGBPhase phase, int day = 2) {
     constexpr int HearthAndHome = 2;
     if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);

@@ -1,4 +1,4 @@
-// The season tournament, as the server tells it.
+// Season Battles, with the server's data.
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Season/PvpGroupViewFrame.h"
@@ -35,7 +35,7 @@ static MsgPVPPlayer player(const char* name, u8 position) {
     return one;
 }
 
-// As it is once all has been decided: the left one always wins.
+// A group after its last match: the left player always wins.
 static MSG_RESP_PVP_GROUP_INFO bracket() {
     MSG_RESP_PVP_GROUP_INFO all{};
     constexpr const char* Names[] = {"Wick", "Bramble", "Tallow", "Moth", "Cinder", "Fern", "Pebble", "Otter"};

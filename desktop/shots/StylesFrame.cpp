@@ -1,4 +1,4 @@
-// The pieces that layouts take by Style, on one window: what is changed there changes every screen.
+// All pieces that layouts take by Style, in one window. A change to one of them changes every screen.
 #include "Classes/UI/Common/FormBase.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_ListBox_Binder.h"

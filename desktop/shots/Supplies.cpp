@@ -26,7 +26,7 @@ static const Shot s_shots[] = {
      }},
 };
 
-// They come when something is lacking.
+// These packs are offered when the player lacks something.
 static const Shot s_packs("LimPackFrame", [] {
     RequestTriggerGiftLack(0, Lack_Heroes);
     shots::waitFor([] { return !Player_TriggerGift::m_pThis->GetOffers().empty(); });

@@ -45,7 +45,7 @@ static void showUpdate(bool required) {
     VersionManager::m_pThis->m_latestVersion = VersionManager::m_pThis->m_promptVersion = "1.1.0";
     g_VersionReward = {{1, 5}, {4, 1}, {12, 20}};
     UpdateRewardFrame::m_pThis->Show(required);
-    VersionManager::m_pThis->m_promptVersion.clear();  // or the next city would end the game
+    VersionManager::m_pThis->m_promptVersion.clear();  // otherwise the next entry into the city would end the game
     g_VersionReward.clear();
 }
 

@@ -13,9 +13,9 @@ static void collection() {
 template <E_BPSubShowType Tab>
 static void pass() {
     BPSubFrame::m_pThis->Show();
-    shots::play(0.1f);  // its tabs appear
+    shots::play(0.1f);  // until the tabs have appeared
     BPSubFrame::m_pThis->Sel(Tab);
-    shots::play(0.2f);  // and what is on it
+    shots::play(0.2f);  // until the tab's content has appeared
 }
 
 static const Shot s_shots[] = {

@@ -1,4 +1,4 @@
-// The race for the top, as the server tells it.
+// The race for the top, with the server's data.
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"

@@ -65,7 +65,7 @@ TowerDefenseMainFrame* shots::towers::enter() {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
     if (GameLogic::m_pThis->GetState() != State_NewTowerDefence)
         GameLogic::m_pThis->SetGameState(State_NewTowerDefence);
-    shots::play(1);  // the server tells how it is
+    shots::play(1);  // until the server has sent its own data
     tell();
     const NewTDBaseScene* field = need(SceneManager::GetInstance()->GetTDBaseScene());
     for (int site = 0; site < TowerLineup::Full; ++site) {

@@ -1,4 +1,4 @@
-// The newer tower defence as pictures show it: a player who has come some way.
+// Towers of the pass, for pictures: a player who has played for a while.
 #pragma once
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 

@@ -1,4 +1,4 @@
-// The event of the world's bosses and its screens.
+// World Boss: the event and its screens.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
@@ -164,7 +164,7 @@ static const Shot s_picked("WorldBossOneBattleFrame.picked", [] {
     shots::play(0.5f);
 });
 
-// The boss of an event whose screen is still to come: his battle alone.
+// Only the battle of this event's boss, since the event has no screen yet.
 constexpr int EventBoss = 73;
 static const Shot s_themeBoss("GameFrame.themeBoss", [] {
     GetDungePlayer()->CreateBattle_ThemeHoly(EventBoss);

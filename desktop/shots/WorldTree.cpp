@@ -16,7 +16,7 @@ void shots::beginTurn(T_ThemeActivityMode turn) {
     constexpr int Hub = 149;
     RequestAcTag(2, Hub, 1);
     shots::play(1);
-    auto& page = ActivityExWorldTreeSubFrame::m_pThis;  // another one after a login meanwhile
+    auto& page = ActivityExWorldTreeSubFrame::m_pThis;  // read here, since a login makes a new page
     shots::waitFor([&] { return page->GetWorldTreeInfo().owner != 0; });
     MSG_RESP_AC_WORLDTREE_INFO info = page->GetWorldTreeInfo();
     info.seconds = 2'000;

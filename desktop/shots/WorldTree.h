@@ -1,4 +1,4 @@
-// The events that take turns with the world tree as pictures show them: a player who has taken part for a while.
+// The world tree, and the events that take turns with it, for pictures: a player who has taken part for a while.
 #pragma once
 #include "Classes/DBC/StaticDB_WorldTree.h"
 
