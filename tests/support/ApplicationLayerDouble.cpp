@@ -23,7 +23,7 @@ ApplicationLayerDouble::ApplicationLayerDouble()
         if (method == std::string_view("setAccessKey")) answers["getKey"] = toText(arguments[0]);
         if (method == std::string_view("agreementDialogSignClick")) --consentsToSign;
         if (method == std::string_view("checkAgreementsPendingSigningState")) {
-            if (consentsToSign < 0) return false;  // it fails
+            if (consentsToSign < 0) return false;  // the call fails
             GameLogic::m_pThis->SetAgreementSigningStatus(consentsToSign > 0, 0, {});
             return true;
         }

@@ -1,13 +1,13 @@
 #pragma once
 #include "platform/ApplicationLayer.h"
 
-// Takes the calls into the application layer without a virtual machine. It answers what a desktop answers; all other
-// methods are missing.
+// Answers the game's calls to the application layer without a virtual machine, like a desktop. Methods that a desktop
+// lacks are missing here, too.
 class ApplicationLayerDouble {
   public:
     ApplicationLayerDouble();
     ~ApplicationLayerDouble();
     std::map<std::string, JavaResult> answers;
-    int consentsToSign = 0;          // one after the other
-    std::vector<std::string> calls;  // "buyItem(1001, 77)"; also those of missing methods
+    int consentsToSign = 0;          // number of consents that the player still has to sign
+    std::vector<std::string> calls;  // "buyItem(1001, 77)"; also calls of missing methods
 };

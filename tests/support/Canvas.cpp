@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-// It stays open: the leak checker cannot tell what an unloaded driver held.
+// Never closed: the leak checker can't look into a graphics driver that is unloaded.
 static Surface& surface() {
     static auto* surface = new Surface;
     return *surface;

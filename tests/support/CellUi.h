@@ -26,7 +26,7 @@ class CellUi : public Ui {
     Cell* operator->() { return &cell(); }
     D_Control* part(std::string_view path) { return cell().GetControl(path); }
 
-    // What a label shows; "" while it is hidden.
+    // The text of a label; "" while the label is hidden.
     std::string text(std::string_view path) {
         auto* label = dynamic_cast<D_Label*>(part(path));
         return label && label->IsVisibleEx() ? label->GetText() : "";

@@ -1,4 +1,4 @@
-// For tests that read the sources themselves.
+// Reads a whole file, for tests that read the game's sources.
 #pragma once
 #include <filesystem>
 #include <fstream>

@@ -7,7 +7,7 @@
 #include "sample/server/Sessions.h"
 #include "tests/support/Game.h"
 
-// Somebody else at the same server, without a game of his own.
+// Another player at the same server, without a game of his own.
 class Friend {
   public:
     Friend(Game& game, const std::string& device) : m_game(game) {
@@ -31,13 +31,13 @@ class Friend {
         sample::answers().at(request.id())(client(), request);
         m_game.run(0.5f);
     }
-    // Nothing that is said to him arrives any more.
+    // Cuts the line: from now on the friend gets no messages.
     void cut() {
         sock_filter nothing = BPF_STMT(BPF_RET, 0);
         const sock_fprog filter{1, &nothing};
         ASSERT_EQ(setsockopt(m_socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter), 0);
     }
-    std::vector<u16> heard() {  // since the last call
+    std::vector<u16> heard() {  // messages since the last call
         std::string all(1 << 16, 0);
         all.resize(size_t(std::max<ssize_t>(recv(m_socket, all.data(), all.size(), MSG_DONTWAIT), 0)));
         std::vector<u16> ids;

@@ -36,12 +36,12 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         platform.answers["getMacAddressEx"] = std::string("device-2");
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
-        server->isKept = false;  // a third of a test's time went into it
+        server->isKept = false;  // without saving, which took a third of a test's time
         server->now = [] { return s_now.seconds; };
         sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
-        sample::dice().seed(1);  // a test comes out the same each time
+        sample::dice().seed(1);  // so that a test has the same result each time
         shots::beside = [this] { server->step(); };
-        server->state["chatter"]["next"] = 1e12;  // the neighbours are silent
+        server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
     }
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
     std::filesystem::create_directory(m_folder + "/data");
@@ -67,7 +67,7 @@ void Game::step(float seconds) {
     Director::instance()->frame(seconds);
 }
 
-// The client takes few of them in each frame, and greets the city with many.
+// Takes the messages that greet the player in the city: the client reads only a few in each frame.
 static void takeMessages(Game& game) {
     constexpr int Most = 60;  // frames
     for (int frame = 0; frame < Most && g_pNetClient && g_pNetClient->GetMsgCount(); ++frame) game.step(0);
@@ -79,15 +79,15 @@ void Game::run(float seconds) {
     for (float left = seconds; left > 0; left -= Frame) step(std::min(left, Frame));
 }
 
-// Transfers over HTTP take real time, so it is real time that runs out.
+// Limits the real time, since transfers over HTTP take real time.
 bool Game::runUntil(const std::function<bool()>& condition) {
     const auto start = std::chrono::steady_clock::now();
     while (!condition()) {
         if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100))
-            return false;  // on a busy machine, too
+            return false;  // long enough for a busy machine
         step();
-        // A visitor's server has a clock of its own, and a minute that passes in a moment would look like a silent
-        // line.
+        // A visitor's server has a clock of its own. If the visitor's game ran a minute in a moment, the line would
+        // seem silent to it.
         std::this_thread::sleep_for(std::chrono::microseconds(server ? 100 : 5000));
     }
     return true;

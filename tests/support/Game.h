@@ -15,13 +15,14 @@
 //   EXPECT_EQ(game.sent(), (std::vector<u16>{1506}));
 class Game : public Finger {
   public:
-    explicit Game(int port = 0);  // of another game's server, which that one steps; then `server` is null
+    // `port`: joins the server of another game, which that game steps; then `server` is null.
+    explicit Game(int port = 0);
     ~Game() override;
 
     void step(float seconds = 1 / 30.0f);  // the server's answers, then one frame
     void frame() override { step(); }
     void run(float seconds);
-    bool runUntil(const std::function<bool()>& condition);  // false when it takes too long
+    bool runUntil(const std::function<bool()>& condition);  // false if it takes too long
     bool enter(E_Game_State state) {
         return runUntil([=] { return Game::state() == state; });
     }
@@ -29,20 +30,20 @@ class Game : public Finger {
     static E_Game_State state();
 
     Json::Value& player();
-    void receive(const sample::Message& message);  // from the server
+    void receive(const sample::Message& message);  // as if the server had sent the message
     std::vector<sample::Message> requests();       // since the last call
-    std::vector<u16> sent();                       // their ids
+    std::vector<u16> sent();                       // ids of the requests since the last call
 
     const std::string& folder() const { return m_folder; }  // "server" and "data" lie in it
 
-    // Screens go by the names of their layouts; "#List[2].BtnGet" lies in a list's third row.
-    std::vector<std::string> screens();  // shown, by class, the bottom one first
+    // Screens are named after their layouts; "#List[2].BtnGet" is in a list's third row.
+    std::vector<std::string> screens();  // class names of the shown screens, the bottom one first
     D_Control* control(const std::string& screen, std::string_view path);
-    std::string text(const std::string& screen, std::string_view path);  // of a label
+    std::string text(const std::string& screen, std::string_view path);  // the text of a label
     using Finger::tap;
     void tap(const std::string& screen, std::string_view path);
-    void tap(const std::string& screen, std::string_view path, float then);  // seconds that pass after it
-    void click(const std::string& screen, std::string_view path);            // also beyond the visible part of a list
+    void tap(const std::string& screen, std::string_view path, float then);  // then: seconds to run after the tap
+    void click(const std::string& screen, std::string_view path);  // also works beyond the visible part of a list
 
     ApplicationLayerDouble platform;
     std::unique_ptr<sample::Server> server;

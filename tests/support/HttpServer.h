@@ -5,20 +5,20 @@
 
 #include "engine/Std.h"
 
-// A small HTTP server on the loopback address whose answers are made by the test, right or wrong.
+// A small HTTP server on the loopback address. The test makes its answers, right or wrong.
 class HttpServer {
   public:
-    // Gives the bytes to send for a request; then the connection is closed. Runs on the server's threads. The request
-    // is all that was received: its first line, the headers and the body.
+    // Returns the bytes to send for a request; then the connection is closed. Runs on the server's threads. `request`
+    // is all that was received: first line, headers and body.
     using Handler = std::function<std::string(const std::string& target, const std::string& request)>;
 
     explicit HttpServer(Handler handler);
     ~HttpServer();
     std::string url() const;              // "http://127.0.0.1:PORT"
-    std::vector<std::string> requests();  // the targets asked for, in their order: "/public/kvo_login?m_name=a"
+    std::vector<std::string> requests();  // the requested targets in their order: "/public/kvo_login?m_name=a"
 
     static std::string ok(const std::string& body);
-    static std::string never();  // the request stays without an answer
+    static std::string never();  // in place of an answer: the request stays unanswered
 
   private:
     void accept();
@@ -32,5 +32,5 @@ class HttpServer {
     std::thread m_thread;
 };
 
-// Lets the engine's client deliver its answers until the condition holds; false when that takes too long.
+// Lets the engine's client deliver its answers until the condition holds; false if that takes too long.
 bool deliverUntil(const std::function<bool()>& condition, int seconds = 10);

@@ -1,6 +1,6 @@
 // Runs each test in a process of its own, since the game is built of singletons: tests PATTERN AT-ONCE. The processes
-// are forked from one that has loaded the program, which takes longer than most tests. With --gtest_filter and the like
-// all run here.
+// are forked from one that has loaded the program, since loading takes longer than most tests. With options such as
+// --gtest_filter all tests run in this process.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,7 +15,7 @@
 
 extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
 
-// No test outlives a power cut, and a disk takes some milliseconds to be ready for one at each saved file.
+// Tests needn't survive a power cut, and waiting for the disk would take some milliseconds for each saved file.
 extern "C" int fsync(int) { return 0; }
 
 using Clock = std::chrono::steady_clock;
@@ -24,7 +24,7 @@ using Seconds = std::chrono::duration<double>;
 namespace {
 
 constexpr Seconds Longest{300};
-constexpr const char* Durations = "durations";  // of the last runs, in the working folder
+constexpr const char* Durations = "durations";  // a file in the working folder with the durations of the last runs
 
 struct Running {
     std::string name;
@@ -45,7 +45,7 @@ std::vector<std::string> testsLike(const std::regex& pattern) {
     return names;
 }
 
-// Leaves at once, for it takes a second to clear away what goes with the process anyway.
+// Ends the process without clearing up, which would take a second.
 [[noreturn]] void leave(int status) {
     fflush(nullptr);
     if (__lsan_do_recoverable_leak_check) status |= __lsan_do_recoverable_leak_check();
@@ -80,14 +80,15 @@ int runEach(const std::string& pattern, size_t atOnce) {
     known.close();
 
     std::vector<std::string> names = testsLike(std::regex(pattern));
-    std::ranges::reverse(names);  // the last ones are long: they share what one process would take minutes for
-    std::ranges::stable_sort(names, std::greater(), [&](const std::string& name) {  // the longest first; new ones, too
+    std::ranges::reverse(names);  // without durations the last tests start first, since they are long
+    // The longest tests start first, and with them new ones.
+    std::ranges::stable_sort(names, std::greater(), [&](const std::string& name) {
         return durations.contains(name) ? durations[name] : Longest.count();
     });
 
     if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
     sample::Referee::load();
-    sample::war::cityAt(sample::war::Alliances, 1);  // reads the map once, which is large
+    sample::war::cityAt(sample::war::Alliances, 1);  // reads the large map once for all processes
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
@@ -124,7 +125,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    setenv("SDL_AUDIODRIVER", "none", false);  // nobody listens, and the search for a device takes a while each time
+    setenv("SDL_AUDIODRIVER", "none", false);  // no sound, since looking for a device takes a while in each test
     const bool isHere = count > 1 && std::string_view(arguments[1]).starts_with("--gtest");
     testing::InitGoogleTest(&count, arguments);
     if (isHere) return RUN_ALL_TESTS();

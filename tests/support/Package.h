@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Texture.h"
 
-// A fresh folder, gone with the test.
+// A new folder, deleted at the end of the test.
 class TestFolder {
   public:
     TestFolder();
@@ -9,7 +9,7 @@ class TestFolder {
     const std::string& path() const { return m_path; }  // ends in "/"
     void write(const std::string& name, const std::string& text) const;
     void write(const std::string& name, const engine::Image& picture) const;
-    std::string read(const std::string& name) const;  // "" when there is none
+    std::string read(const std::string& name) const;  // "" if there is no such file
 
   private:
     std::string m_path;
@@ -19,7 +19,7 @@ struct WritableFolder : TestFolder {
     WritableFolder();
 };
 
-// The game's content, with a writable folder.
+// A folder with the game's content, and a writable folder.
 struct Package : TestFolder {
     Package();
     WritableFolder writable;

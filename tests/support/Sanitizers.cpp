@@ -10,28 +10,29 @@
 #include <span>
 #include <vector>
 
-// The address sanitizer misreads thread-local memory of libraries that are opened late, such as graphics drivers: its
+// The address sanitizer misreads thread-local memory of libraries that are opened late, such as graphics drivers. Then
+// its leak check crashes now and then.
 // leak check then crashes by chance.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
-// Java gives its memory back only with the process.
+// Java frees its memory only when the process ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so\n"; }
 
-// Only an overflow lets the test go on.
+// Called for each fault. Tests that allow overflows go on.
 extern "C" void __ubsan_on_report() {
     if (!sanitizers::allowOverflow) ADD_FAILURE() << "undefined behaviour";
 }
 
-// ---- what the leak check reads
+// ---- the memory that the leak check reads
 
 namespace {
 
 using Segments = std::vector<ElfW(Phdr)>;
 using Told = int (*)(dl_phdr_info* module, size_t size, void* data);
 
-std::map<ElfW(Addr), Segments>* s_segments;  // of the modules that hold notes
+std::map<ElfW(Addr), Segments>* s_segments;  // for modules with notes of the sanitizer
 
-// All is zero where nothing can be read.
+// Returns zeros if the file can't be read.
 template <class T>
 std::vector<T> readAt(std::ifstream& file, size_t offset, size_t count) {
     std::vector<T> found(count);
@@ -39,7 +40,7 @@ std::vector<T> readAt(std::ifstream& file, size_t offset, size_t count) {
     return found;
 }
 
-// Notes have no names, variables have.
+// The places of variables in a section. The sanitizer's notes have no names, so they are left out.
 Segments variables(std::ifstream& file, const ElfW(Shdr) & data, std::span<const ElfW(Shdr)> sections) {
     Segments found;
     for (const ElfW(Shdr) & section : sections) {
@@ -60,7 +61,7 @@ Segments variables(std::ifstream& file, const ElfW(Shdr) & data, std::span<const
 
 int leaveNotesOut(dl_phdr_info* module, size_t, void*) {
     constexpr size_t Much = 1 << 20;
-    if (strstr(module->dlpi_name, "san.so")) {  // what a sanitizer itself remembers holds nothing
+    if (strstr(module->dlpi_name, "san.so")) {  // the sanitizer's own memory holds no pointers that count
         Segments segments(module->dlpi_phdr, module->dlpi_phdr + module->dlpi_phnum);
         std::erase_if(segments,
                       [](const ElfW(Phdr) & segment) { return segment.p_type == PT_LOAD && segment.p_flags & PF_W; });
@@ -73,7 +74,7 @@ int leaveNotesOut(dl_phdr_info* module, size_t, void*) {
     for (const ElfW(Shdr) & data : sections) {
         if (data.sh_type != SHT_PROGBITS || !(data.sh_flags & SHF_WRITE) || data.sh_size < Much) continue;
         Segments segments = variables(file, data, sections);
-        if (segments.empty()) continue;  // it was stripped of names
+        if (segments.empty()) continue;  // the module has no names of variables
         for (ElfW(Phdr) segment : std::span(module->dlpi_phdr, module->dlpi_phnum)) {
             const ElfW(Addr) end = segment.p_vaddr + segment.p_memsz, dataEnd = data.sh_addr + data.sh_size;
             if (segment.p_type == PT_LOAD && segment.p_vaddr <= data.sh_addr && dataEnd <= end) {
@@ -111,7 +112,8 @@ void quickenLeakChecks() {
     dl_iterate_phdr(leaveNotesOut, nullptr);
 }
 
-// In place of the system's: the leak check asks it where variables are. It is called before the sanitizers are ready.
+// Replaces the system's function, which the leak check asks where variables are. It is called before the sanitizers are
+// ready.
 extern "C" __attribute__((no_sanitize("address", "undefined"))) int dl_iterate_phdr(Told tell, void* data) {
     static int (*real)(Told, void*);
     if (!real) real = reinterpret_cast<int (*)(Told, void*)>(dlsym(RTLD_NEXT, "dl_iterate_phdr"));

@@ -14,7 +14,7 @@ using namespace engine;
 
 static std::string s_faults;
 
-// The labels whose texts are larger than their boxes.
+// Names the labels whose texts are larger than their boxes.
 static std::string cutTexts(const std::vector<Ptr<D_Control>>& controls) {
     std::string cut;
     for (D_Control* control : controls) {
@@ -25,7 +25,7 @@ static std::string cutTexts(const std::vector<Ptr<D_Control>>& controls) {
         auto* label = dynamic_cast<D_Label*>(control);
         if (!label || label->GetText().empty()) continue;
         const Size text = label->getFontContentSize(), box = label->getContentSize();
-        constexpr float Margin = 1.2f;  // a line's height leaves room for what few letters have
+        constexpr float Margin = 1.2f;  // a line's height includes room that few letters use
         if (text.width > box.width + 1 || text.height > box.height * Margin) cut += label->GetText() + "\n";
     }
     return cut;

@@ -2,8 +2,8 @@
 #include "engine/Files.h"
 #include "tests/support/Package.h"
 
-// Checks a table as it comes from its file and then, without the file, from the cache that reading it has left. The
-// first happens in a process of its own, for a table is read only once.
+// Checks a table twice: as read from its file, and without the file, as read from the cache that the first reading has
+// left. The first check runs in a process of its own, since a table is read only once.
 template <class F>
 void CheckParsedAndCached(const char* file, F check) {
     const auto parse = [&] {

@@ -4,13 +4,13 @@
 #include "tests/support/Package.h"
 #include "uitoolkit/D_Frame.h"
 
-// Shows layouts in a window without a display and touches them as a player does.
+// Shows layouts in a window without a display, and touches them like a player.
 class Ui : public Finger {
   public:
     explicit Ui(engine::Size window = {1024, 768});
     ~Ui() override;
 
-    // A layout of the window's size with these controls, shown.
+    // Shows a layout of the window's size with these controls.
     D_Frame& show(const std::string& controls, const std::string& rootAttributes = "R_W=\"1\" R_H=\"1\"");
     D_Frame& showFile(const std::string& file);
     template <class T>
@@ -22,11 +22,11 @@ class Ui : public Finger {
     using Finger::tap;
     void tap(std::string_view path) { tap(m_frame->GetControl(path)); }
 
-    // A font of lines 30 points high in which every letter is 10 wide.
+    // Writes a font whose lines are 30 points high and whose letters are 10 points wide.
     void writeFont(const std::string& file);
 
     Package package;
-    std::vector<std::string> logged();  // since the last call
+    std::vector<std::string> logged();  // log lines since the last call
 
   private:
     D_Frame* m_frame = nullptr;

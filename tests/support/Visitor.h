@@ -1,4 +1,4 @@
-// Somebody else in the same world, at a game of his own that runs in a process of its own.
+// Another player in the same world, whose game runs in a process of its own.
 //   Visitor visitor([](Game& game) { ... });  // before the test's game
 //   Game game;
 //   visitor.come(game);
@@ -11,7 +11,7 @@ class Visitor {
     explicit Visitor(void (*plays)(Game& game));
     ~Visitor();
     void come(const Game& game);
-    bool hasLeft();  // what he expected was so, or the test has failed
+    bool hasLeft();  // true once the visitor's game has ended; fails the test if an expectation of the visitor failed
 
   private:
     int m_process = 0, m_invitation = -1;

@@ -55,7 +55,7 @@ static constexpr const char* Pieces = R"(<Map>
     <Areas/>
 </Map>)";
 
-// A soldier's file: the name, the shadow's size, and groups of five directions.
+// A soldier's description file: the name, the shadow's size, and groups of five directions.
 static std::string soldier() {
     std::string data;
     const auto put = [&](auto value) { data.append(reinterpret_cast<const char*>(&value), sizeof value); };

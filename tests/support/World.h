@@ -9,12 +9,12 @@ struct World {
     World();
     ~World();
 
-    ModifyableMap* map();        // of the whole window, in the running scene
-    INode* house(int x, int y);  // on the map's cell
+    ModifyableMap* map();        // fills the window, in the running scene
+    INode* house(int x, int y);  // a new house on this cell
     void frames(int count, float seconds = 0.1f);
     void tap(engine::Point onMap);
-    void drag(engine::Point from, engine::Point to);  // on the map, in ten steps
-    std::vector<std::string> logged();                // since the last call
+    void drag(engine::Point from, engine::Point to);  // points of the map; the finger moves in ten steps
+    std::vector<std::string> logged();                // log lines since the last call
 
     Package package;
 
