@@ -8,6 +8,7 @@
 #include "sample/server/Regrowth.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::MiniGame;
 using sample::Row;
@@ -116,7 +117,7 @@ struct BatGame {
         return all;
     }
 
-    // Whoever takes the cards in the order in which they get their kinds wins.
+    // The cards get their kinds in an order that wins.
     void deal() {
         Row row = levelRow(level());
         std::vector<Card> left = places(row), dealt;
@@ -181,7 +182,7 @@ struct BatGame {
         return true;
     }
 
-    // ---- things that help: some are free, once a board
+    // ---- items that help: some are free, once a board
 
     bool isFree(int item) const { return state["free"][std::to_string(item)].asBool(); }
     int held(int item) const { return state["items"][std::to_string(item)].asInt(); }
@@ -192,7 +193,7 @@ struct BatGame {
         return true;
     }
 
-    // ---- what he does
+    // ---- what the player does
 
     E_Result pick(int key) {
         std::vector<Card> all = cards();
@@ -306,28 +307,38 @@ struct BatGame {
 
     // ---- messages
 
-    void putStories(Message& message, size_t at) const {
+    template <class Record>
+    void fill(Record& record) {
+        record.score = u32(game.points());
+        record.resultScore = state["won"].asUInt();
+        record.revivalNum = u32(held(Revival));
+        record.shuffleNum = u32(held(Shuffle));
+        record.moveOutNum = u32(held(MoveOut));
+        record.freeRevival = isFree(Revival);
+        record.freeShuffle = isFree(Shuffle);
+        record.freeMoveOut = isFree(MoveOut);
+        record.playNum = {u16(plays().count())};
+        record.nextPlayTime = u32(plays().untilNext());
+        record.flags = game.flags();
+        size_t story = 0;
         for (Row row : sample::findRow(table(), 5, "Type"))
-            message.set<u8>(at++, state["stories"][row->Attribute("ID")].asBool());
+            if (story < std::size(record.storyGot))
+                record.storyGot[story++] = state["stories"][row->Attribute("ID")].asBool();
     }
 
     void tell() {
-        Message message(6640, 216);
-        message.set<i32>(4, game.seconds()).set<u8>(194, game.putGifts(message, 16));
-        game.putPass(message, 56);
-        message.set<u32>(72, u32(game.points())).set<u32>(76, state["won"].asUInt());
-        for (int item : {Revival, Shuffle, MoveOut}) {
-            message.set<u32>(80 + 4u * u32(item - Revival), u32(held(item)));
-            message.set<u8>(202 + u32(item - Revival), isFree(item));
-        }
-        message.set<u16>(200, u16(plays().count())).set<i32>(92, plays().untilNext());
+        Filled<MSG_RESP_AC_TAG_SHEEP_INFO> told({.seconds = game.seconds()});
+        fill(*told);
+        for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
+        told->pass = game.pass();
         for (u32 column = 0; column < 3; ++column)
             for (u32 i = 0; i < state["columns"][column].size(); ++i)
-                message.set<u8>(96 + 30 * column + i, u8(state["columns"][column][i].asUInt()));
-        for (u32 i = 0; i < state["perch"].size(); ++i) message.set<u8>(186 + i, u8(state["perch"][i].asUInt()));
-        message.set<u8>(195, game.flags()).set<u8>(196, 2).set<u8>(198, Hub).set<u8>(199, 1);
-        putStories(message, 205);
-        client.send(message);
+                told->outCards[column][i] = u8(state["columns"][column][i].asUInt());
+        for (u32 i = 0; i < state["perch"].size(); ++i) told->slotCards[i] = u8(state["perch"][i].asUInt());
+        told->activityId = 2;
+        told->tabId = Hub;
+        told->isSeen = true;
+        client.send(told);
     }
 
     void tellCards() {
@@ -335,32 +346,23 @@ struct BatGame {
         const std::vector<Card> all = cards();
         size_t from = 0;
         do {
-            const size_t count = std::min(InOne, all.size() - from);
-            Message message(6641, u16(16 + 4 * count));
-            message.set<u8>(4, u8(level()))
-                .set<u8>(5, u8(count))
-                .set<u8>(6, !from)
-                .set<u8>(7, from + count == all.size());
-            for (size_t i = 0; i < count; ++i) {
-                const Card& card = all[from + i];
-                message.set<u8>(16 + 4 * i, u8(card.kind)).set<u8>(17 + 4 * i, u8(card.layer));
-                message.set<u8>(18 + 4 * i, u8(card.x)).set<u8>(19 + 4 * i, u8(card.y));
+            const size_t to = std::min(from + InOne, all.size());
+            Filled<MSG_RESP_AC_SHEEP_CARD_INFO> page(
+                {.level = u8(level()), .isFirst = !from, .isLast = to == all.size()});
+            for (; from < to; ++from) {
+                const auto& [kind, layer, x, y] = all[from];
+                page->cards({.kind = u8(kind), .layer = u8(layer), .x = u8(x), .y = u8(y)});
             }
-            client.send(message);
-            from += count;
+            client.send(page);
         } while (from < all.size());
     }
 
     void answer(int operation, int value, E_Result result) {
-        Message message(6642, 58);
-        message.set<i32>(4, value).set<i32>(16, game.points()).set<u32>(20, state["won"].asUInt());
-        for (int item : {Revival, Shuffle, MoveOut}) {
-            message.set<u32>(24 + 4u * u32(item - Revival), u32(held(item)));
-            message.set<u8>(37 + u32(item - Revival), isFree(item));
-        }
-        message.set<u8>(36, game.flags()).set<u16>(44, u16(plays().count())).set<i32>(40, plays().untilNext());
-        putStories(message, 46);
-        client.send(message.set<u8>(56, result).set<u8>(57, u8(operation)));
+        Filled<MSG_RESP_AC_SHEEP_OPERATE> told({.value = u32(value)});
+        fill(*told);
+        told->result = result;
+        told->operation = u8(operation);
+        client.send(told);
     }
 
     Client& client;
@@ -391,7 +393,7 @@ OPERATION(58) {
     bats.answer(operation, value, result);
     const bool dealsAnew = operation == Stir || operation == Revive || operation == Start;
     if (result || (!dealsAnew && operation != MoveAside)) return;
-    bats.tell();  // also of the items that are left
+    bats.tell();  // it counts the items that are left, too
     if (!dealsAnew) return;
     bats.tellCards();
 }

@@ -1,5 +1,6 @@
 // The fishing game. The client plays a dive; the server says what has to be in the sea, and takes no more than gear and
 // sea allow.
+#include "Classes/Net/NetCenter/FishingHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Mail.h"
@@ -10,6 +11,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::MiniGame;
@@ -60,7 +62,7 @@ struct Sea {
         return false;
     }
 
-    // ---- what he has. Plays come back one by one.
+    // ---- what the player has. Plays come back one by one.
 
     int held(int reward) const { return state["held"][keyOf(reward)].asInt(); }
     void change(int reward, int by) {
@@ -106,7 +108,7 @@ struct Sea {
         return Done;
     }
 
-    // Those of four stars and more aren't dealt by the game itself.
+    // Fish of four stars and more aren't dealt by the game itself.
     int rareFish() const {
         std::vector<int> all;
         for (Row row : group(4))
@@ -115,7 +117,7 @@ struct Sea {
         return all.empty() ? 0 : all[sample::dice()() % all.size()];
     }
 
-    // What he says that he has caught, if it can be so.
+    // The catch that the player reports, if it is possible.
     std::optional<std::map<int, int>> catchOf(const Message& request) const {
         std::map<int, int> caught;
         const i64 depth = request.get<u32>(416), deepest = effectOf(Line);
@@ -139,7 +141,7 @@ struct Sea {
         const int tickets = request.get<u16>(420);
         if (tickets) return useTickets(tickets);
         const u32 depth = request.get<u32>(416);
-        if (state["dive"].isNull())  // the answer was lost, or he leaves after it
+        if (state["dive"].isNull())  // the answer was lost, or the player leaves after it
             return state["last"].isNull() || depth == GivenUp ? Silent : Done;
         const auto caught = catchOf(request);
         const Json::Value dive = state["dive"];
@@ -266,7 +268,7 @@ struct Sea {
         if (count != 1 && count != 10) return Silent;
         if (allLevels() < table()->IntAttribute("WheelCond")) return Silent;
         const int cost = count * table()->IntAttribute("WheelCost");
-        if (held(Currency) < cost) return Failed;  // here it says that he is too poor
+        if (held(Currency) < cost) return Failed;  // here it says that the player is too poor
         if (!sample::hasLetterRoom(client)) return FullMailbox;
         change(Currency, -cost);
         std::vector<std::string> prizes;
@@ -291,69 +293,90 @@ struct Sea {
 
     // ---- messages
 
-    void putHeld(Message& message, size_t at) {
+    FishingStock stock() {
         plays().count();
-        for (int i = 0; i < 5; ++i) message.set<i32>(at + 4u * u32(i), held(Play + i));
-        message.set<i32>(at + 20, held(Horn));
+        FishingStock stock{.horns = held(Horn)};
+        for (int i = 0; i < 5; ++i) stock.amounts[i] = held(Play + i);
+        return stock;
+    }
+    template <class Record>
+    void fillGear(Record& record) const {
+        record.lineLevel = u8(levelOf(Line));
+        record.hookLevel = u8(levelOf(Hook));
+        record.weightLevel = u8(levelOf(Weight));
+    }
+    template <class Record>
+    void fillBook(Record& record) const {
+        record.starReward = u16(state["stars"].asUInt());
+        record.hasAllFish = state["complete"]["1"].asBool();
+        record.hasAllSundries = state["complete"]["2"].asBool();
     }
 
     void tell() {
-        Message message(6643, 140);
-        putHeld(message, 96);
-        message.set<i32>(4, game.seconds()).set<u8>(77, game.putGifts(message, 16)).set<u8>(78, flags());
-        game.putPass(message, 56);
-        message.set<i32>(72, plays().untilNext()).set<u8>(79, u8(map())).set<u8>(80, 2).set<u8>(82, Hub).set<u8>(83, 1);
-        message.set<u8>(84, !state["dive"].isNull());
-        message.set<u8>(85, u8(levelOf(Line))).set<u8>(86, u8(levelOf(Hook))).set<u8>(87, u8(levelOf(Weight)));
-        message.set<i32>(120, held(Ticket)).set<i32>(124, held(Currency)).set<i32>(128, game.points());
-        client.send(message);
+        constexpr u8 OfEvents = 2;
+        Filled<MSG_RESP_AC_TAG_DIVE_FISH_INFO> told({.seconds = game.seconds()});
+        told->stock = stock();
+        for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
+        told->pass = game.pass();
+        told->nextPlayTime = u32(plays().untilNext());
+        told->flags = flags();
+        told->map = u8(map());
+        told->hubKind = OfEvents;
+        told->hub = Hub;
+        told->isSeen = true;
+        told->isUnderWay = !state["dive"].isNull();
+        fillGear(*told);
+        told->tickets = held(Ticket);
+        told->currency = held(Currency);
+        told->points = game.points();
+        client.send(told);
         tellKinds();
     }
     u8 flags() const { return game.flags(); }
 
     void tellKinds() {
-        Message message(6650, 820);
-        u8 count = 0;
-        for (const std::string& id : state["kinds"].getMemberNames()) {
-            message.set<i32>(16 + 8u * count, std::stoi(id)).set<i32>(20 + 8u * count, state["kinds"][id].asBool());
-            ++count;
-        }
-        putStars(message, 4);
-        client.send(message.set<u8>(817, count).set<u8>(818, 1).set<u8>(819, 1));
-    }
-    void putStars(Message& message, size_t at) {
-        message.set<u16>(at, u16(state["stars"].asUInt()));
-        message.set<u8>(at + 2, state["complete"]["1"].asBool()).set<u8>(at + 3, state["complete"]["2"].asBool());
+        Filled<MSG_RESP_AC_DIVE_FISH_KIND> told;
+        fillBook(*told);
+        told->isFirst = told->isLast = true;
+        for (const std::string& id : state["kinds"].getMemberNames())
+            told->kinds({.element = std::stoi(id), .isClaimed = state["kinds"][id].asBool()});
+        client.send(told);
     }
 
     void answerStart(E_Result result) {
-        Message message(6645, 464);
-        message.set<u8>(4, result);
-        if (result) return client.send(message);
+        Filled<MSG_RESP_AC_DIVE_FISH_OPERATE> answer({.result = result});
+        if (result) return client.send(answer);
         const Json::Value& dive = state["dive"];
-        putHeld(message, 20);
-        message.set<i32>(16, plays().untilNext()).set<u8>(6, u8(map())).set<u8>(7, dive["sea"].asBool());
-        for (int i = 0; i < 3; ++i) message.set<u8>(49u + u32(i), dive["uses"].isMember(keyOf(Guard + i)));
-        message.set<u8>(52, u8(levelOf(Line))).set<u8>(53, u8(levelOf(Hook))).set<u8>(54, u8(levelOf(Weight)));
-        for (Json::ArrayIndex i = 0; i < dive["forced"].size(); ++i)
-            message.set<i32>(64 + 8 * i, dive["forced"][i].asInt()).set<i32>(68 + 8 * i, 1);
-        client.send(message.set<u8>(56, u8(dive["forced"].size())));
+        answer->map = u8(map());
+        answer->sea = dive["sea"].asBool();
+        answer->stock = stock();
+        answer->seconds = plays().untilNext();
+        answer->protections = dive["uses"].isMember(keyOf(Guard));
+        answer->hasTips = dive["uses"].isMember(keyOf(Scout));
+        answer->hasLight = dive["uses"].isMember(keyOf(Light));
+        fillGear(*answer);
+        for (const Json::Value& element : dive["forced"]) answer->forced({.element = element.asUInt(), .count = 1});
+        client.send(answer);
     }
 
     void answerLanding(E_Result result) {
-        Message message(6647, 648);
-        message.set<u8>(4, result).set<i32>(20, held(Ticket)).set<i32>(24, held(Currency)).set<i32>(28, game.points());
-        if (!result) {
-            const Json::Value& last = state["last"];
-            message.set<u8>(6, game.isVip()).set<u8>(7, u8(last["times"].asUInt())).set<i32>(16, last["depth"].asInt());
-            message.set<i32>(32, last["currency"].asInt()).set<i32>(36, last["points"].asInt());
-            message.set<u16>(40, u16(last["tickets"].asUInt())).set<u8>(42, last["isRecord"].asBool());
-            for (Json::ArrayIndex i = 0; i < last["caught"].size(); ++i)
-                for (Json::ArrayIndex part = 0; part < 3; ++part)
-                    message.set<i32>(48 + 12 * i + 4 * part, last["caught"][i][part].asInt());
-            message.set<u8>(5, u8(last["caught"].size()));
-        }
-        client.send(message.set<u8>(44, flags()));
+        Filled<MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT> answer({.result = result});
+        answer->tickets = held(Ticket);
+        answer->currency = held(Currency);
+        answer->points = game.points();
+        answer->flags = flags();
+        if (result) return client.send(answer);
+        const Json::Value& last = state["last"];
+        answer->hasPass = game.isVip();
+        answer->multiplier = u8(last["times"].asUInt());
+        answer->depth = last["depth"].asInt();
+        answer->baseCurrency = last["currency"].asUInt();
+        answer->basePoints = last["points"].asUInt();
+        answer->usedTickets = u16(last["tickets"].asUInt());
+        answer->isRecord = last["isRecord"].asBool();
+        for (const Json::Value& one : last["caught"])
+            answer->caught({.isNew = one[0].asInt(), .element = one[1].asInt(), .count = one[2].asInt()});
+        client.send(answer);
     }
 
     Client& client;
@@ -387,14 +410,13 @@ OPERATION(60) {
     const int kind = request.get<i32>(sample::Number1);
     Sea sea(client);
     const E_Result result = sea.claim(kind, request.get<i32>(sample::Number2));
-    Message message(6649, 134);
-    message.set<i32>(16, sea.held(Currency))
-        .set<i32>(20, sea.game.points())
-        .set<u8>(128, result)
-        .set<u8>(129, u8(kind));
-    for (size_t i = 0; i < sea.slots.size(); ++i) message.set<u16>(108 + 2 * i, sea.slots[i]);
-    sea.putStars(message, 104);
-    client.send(message.set<u8>(131, u8(sea.slots.size())).set<u8>(133, sea.flags()));
+    Filled<MSG_RESP_AC_DIVE_FISH_REWARD> answer({.currency = sea.held(Currency), .points = sea.game.points()});
+    answer->result = result;
+    answer->kind = u8(kind);
+    answer->flags = sea.flags();
+    sea.fillBook(*answer);
+    for (u16 slot : sea.slots) answer->slots[answer->slotCount++] = slot;
+    client.send(answer);
     if (!result && kind != Wheel) sea.tellKinds();
 }
 
@@ -402,10 +424,11 @@ OPERATION(61) {
     const int gear = request.get<i32>(sample::Number1);
     Sea sea(client);
     const E_Result result = sea.upgrade(gear, request.get<i32>(sample::Number2));
-    Message message(6648, 24);
-    message.set<u8>(4, result).set<u8>(5, u8(gear)).set<u8>(7, sea.flags());
-    if (!result) message.set<u8>(6, u8(sea.levelOf(gear)));
-    client.send(message.set<i32>(16, sea.held(Currency)).set<i32>(20, sea.game.points()));
+    Filled<MSG_RESP_AC_DIVE_FISH_UPGRADE> answer(
+        {.result = result, .gear = u8(gear), .level = result ? u8(0) : u8(sea.levelOf(gear)), .flags = sea.flags()});
+    answer->currency = sea.held(Currency);
+    answer->points = sea.game.points();
+    client.send(answer);
 }
 
 GOODS(68) { return addHeld(client, goods); }

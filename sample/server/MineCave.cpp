@@ -1,5 +1,6 @@
 // An old mine. Picks dig in it, won battles bring picks, and so many digs bring a reward of their own. What the rock
 // and its chests give comes by letter.
+#include "Classes/Net/NetCenter/MineCaveHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -10,8 +11,8 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::number;
 using sample::Row;
 
@@ -23,14 +24,10 @@ enum E_Result : u8 { Done, Over, MailboxFull = 3, TooFew, TooPoor };
 Row settings() { return sample::activity(Event); }
 int priceOfBox() { return number(settings(), "BoxPrice"); }
 
-// Where his lists show items: amount and number.
-u8 putItems(Message& message, size_t at, const char* items) {
-    const std::vector<Goods> all = sample::goods(items);
-    for (const Goods& one : all) {
-        message.set<u16>(at, u16(one.amount)).set<u16>(at + 2, u16(one.id));
-        at += 4;
-    }
-    return u8(all.size());
+template <class Items>
+void fillItems(Items& items, u8& count, Row row) {
+    for (const Goods& one : sample::goods(row->Attribute("Reward")))
+        items.at(count++) = {.amount = u16(one.amount), .id = u16(one.id)};
 }
 
 // {picks, digs, claimed: so many goals, boxes: so many bought, freeDay: of the last free dig}
@@ -53,14 +50,12 @@ struct Mine {
         return next < all.size() ? all[next] : nullptr;
     }
     int digsToGoal() const { return number(goal(), "Digs"); }
-    u8 goalState() const {
-        enum : u8 { Open, Reached, None };
-        return !goal() ? None : get("digs") >= digsToGoal() ? Reached : Open;
+    E_MineCaveGoal goalState() const {
+        return !goal() ? MineCaveGoal_None : get("digs") >= digsToGoal() ? MineCaveGoal_Reached : MineCaveGoal_Open;
     }
     E_Result claim(std::string& reward) {
-        enum { IsReached = 1 };
         if (sample::isOver(client, Event)) return Over;
-        if (goalState() != IsReached) return TooFew;
+        if (goalState() != MineCaveGoal_Reached) return TooFew;
         if (!hasLetterRoom(client)) return MailboxFull;
         reward = goal()->Attribute("Reward");
         sample::mailReward(client, Event, reward);
@@ -108,29 +103,32 @@ struct Mine {
     // ---- messages
 
     void tell() const {
-        Message message = sample::eventMessage(client, 6519, 768, Event);
-        message.text(16, 383, settings()->Attribute("Name"))
-            .set<u16>(400, u16(get("picks")))
-            .set<u16>(402, u16(get("digs")));
-        message.set<u16>(404, u16(digsToGoal())).set<u8>(406, goalState()).set<u8>(407, Event);
-        message.set<u8>(408, u8(boxesLeft())).set<u8>(409, sample::isOver(client, Event)).set<u8>(410, !hasNews());
-        message.set<u8>(411, isFree()).set<u32>(412, u32(priceOfBox()));
-        u8 props = 0, goals = 0, boxes = 0;
-        for (Row find : sample::rowsOf(settings(), "Find"))
-            props += putItems(message, 416 + 4 * size_t(props), find->Attribute("Reward"));
+        Filled<MSG_RESP_AC_TAG_MINECAVE_INFO> told({.seconds = sample::secondsOfActivity(client, Event)});
+        told->name(settings()->Attribute("Name"));
+        told->tools = u16(get("picks"));
+        told->progress = u16(get("digs"));
+        told->goal = u16(digsToGoal());
+        told->goalState = goalState();
+        told->activity = Event;
+        told->boxesLeft = u8(boxesLeft());
+        told->state = sample::isOver(client, Event);
+        told->isSeen = !hasNews();
+        told->isFree = isFree();
+        told->boxPrice = u32(priceOfBox());
+        for (Row find : sample::rowsOf(settings(), "Find")) fillItems(told->props, told->propCount, find);
         for (Row row : sample::rowsOf(settings(), "Goal")) {
-            const size_t at = 536 + 32 * size_t(goals++);
-            message.set<u8>(at + 30, putItems(message, at, row->Attribute("Reward")))
-                .set<u16>(at + 28, u16(number(row, "Digs")));
+            ACMCCumRewardInfo& goal = told->goals.at(told->goalCount++);
+            goal.goal = u16(number(row, "Digs"));
+            fillItems(goal.items, goal.count, row);
         }
-        for (Row box : sample::rowsOf(settings(), "Box")) {
-            const size_t at = 632 + 44 * size_t(boxes++);
-            message.set<u8>(at + 40, putItems(message, at, box->Attribute("Reward")))
-                .set<u8>(at + 41, u8(number(box, "Grade")));
+        for (Row row : sample::rowsOf(settings(), "Box")) {
+            ACMCBoxRewardInfo& box = told->boxes.at(told->boxCount++);
+            box.grade = u8(number(row, "Grade"));
+            fillItems(box.items, box.count, row);
         }
-        client.send(message.set<u8>(764, props).set<u8>(765, goals).set<u8>(766, boxes));
+        client.send(told);
     }
-    bool hasNews() const { return isFree() || goalState() == 1; }
+    bool hasNews() const { return isFree() || goalState() == MineCaveGoal_Reached; }
 
     Client& client;
     Json::Value& state;
@@ -149,29 +147,36 @@ ANSWER(6521) {
     std::set<int> boxes;
     const int digs = request.get<u16>(20);
     const E_Result result = mine.dig(digs, request.get<u8>(23), finds, boxes);
-    Message answer(6522, 322);
-    answer.set<u8>(16, result).set<u16>(18, u16(digs)).set<u8>(313, u8(finds.size()));
-    sample::putRewards(answer, 148, sample::written(finds).c_str());
-    answer.set<u16>(308, u16(mine.get("digs"))).set<u16>(310, u16(mine.digsToGoal())).set<u8>(312, mine.goalState());
-    for (int grade : boxes) answer.set<u8>(313 + size_t(grade), 1);
-    client.send(answer.set<u8>(318, mine.isFree()).set<u16>(320, u16(mine.get("picks"))));
-    if (result) mine.tell();  // what he saw wasn't so
+    Filled<MSG_RESP_AC_MINECAVE_DIG> answer({.result = result});
+    answer->digs = u16(digs);
+    for (const Goods& find : finds) answer->rewards.at(answer->rewardCount++) = find;
+    answer->progress = u16(mine.get("digs"));
+    answer->goal = u16(mine.digsToGoal());
+    answer->goalState = mine.goalState();
+    for (int grade : boxes) answer->boxes.at(size_t(grade) - 1) = true;
+    answer->isFree = mine.isFree();
+    answer->tools = u16(mine.get("picks"));
+    client.send(answer);
+    if (result) mine.tell();  // the client showed an old state
 }
 
 ANSWER(6524) {
     Mine mine(client);
     std::string reward;
     const E_Result result = mine.claim(reward);
-    Message answer(6525, 350);
-    answer.set<u8>(344, sample::putRewards(answer, 144, reward.c_str())).set<u8>(345, result);
-    client.send(answer.set<u8>(347, mine.goalState()).set<u16>(348, u16(mine.digsToGoal())));
+    Filled<MSG_RESP_AC_MINECAVE_CUM_REWARD> answer;
+    for (const Goods& one : sample::goods(reward.c_str())) answer->rewards.at(answer->rewardCount++) = one;
+    answer->result = result;
+    answer->goalState = mine.goalState();
+    answer->goal = u16(mine.digsToGoal());
+    client.send(answer);
     if (result) mine.tell();
 }
 
 PURCHASE(57) {
     Mine mine(client);
     const E_Result result = mine.buyBox();
-    client.send(Message(6523, 227).set<u8>(225, result).set<u8>(226, u8(mine.boxesLeft())));
+    client.send(Filled<MSG_RESP_AC_MINECAVE_BOX_BUY>({.result = result, .boxesLeft = u8(mine.boxesLeft())}));
     if (result) mine.tell();
 }
 
