@@ -8,7 +8,7 @@
 
 using sample::ArmsRace;
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -35,7 +35,7 @@ std::string deal(Row race, int target) {
     }
 }
 
-// What a run can have brought at most: every target, the bonus cards, and those that were open as the bonus ended.
+// The most hits that a run can have: every target, the bonus cards, and the cards that were open as the bonus ended.
 int mostHits(Row race, const Json::Value& run) {
     const std::string cards = run["cards"].asString();
     const std::vector<int> bonus = sample::numbersOf(race, "BonusStage");
@@ -59,7 +59,7 @@ ArmsRace::ArmsRace(Client& client) : client(client), game(client, Activity), sta
     if (hasNewDay(client.server, state)) state["used"] = 0;
 }
 
-// ---- plays: so many a day, more with the pass, and those that things bring
+// ---- plays: so many a day, more with the pass, and those that items bring
 
 static int limitOf(const ArmsRace& race) {
     Row table = ArmsRace::table();
@@ -75,31 +75,31 @@ bool ArmsRace::spendPlay() {
 
 // ---- messages
 
-void ArmsRace::putChip(Message& message, size_t at, int kind) const { message.set(at, chip(kind)); }
-u8 ArmsRace::putChips(Message& message, size_t at) const {
-    for (int kind = 1; kind <= Kinds; ++kind) putChip(message, at + 8 * size_t(kind - 1), kind);
-    return Kinds;
-}
-
 static u8 flagsOf(const ArmsRace& race) {
     constexpr u8 Own = 8;
     return u8(race.game.flags() | (hasSettled(race) ? Own : 0));
 }
 
 void ArmsRace::tell() const {
-    Message message(6577, 112);
-    message.set<i32>(4, game.seconds()).set<u8>(105, game.putGifts(message, 16)).set<u8>(104, putChips(message, 56));
-    game.putPass(message, 80);
-    message.set<u16>(96, u16(state["items"].asUInt())).set<u16>(98, u16(state["protections"].asUInt()));
-    message.set<u16>(100, u16(plays())).set<u8>(103, 1).set<u8>(106, Hub).set<u8>(107, flagsOf(*this));
-    client.send(message.set<i32>(108, state["sweep"].asInt()));
+    Filled<MSG_RESP_AC_ARMSRACE_INFO> told({.seconds = game.seconds()});
+    for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
+    fillChips(*told);
+    told->pass = game.pass();
+    told->items = u16(state["items"].asUInt());
+    told->protections = u16(state["protections"].asUInt());
+    told->times = {u16(plays())};
+    told->isSeen = true;
+    told->hub = Hub;
+    told->flags = flagsOf(*this);
+    told->sweep = state["sweep"].asInt();
+    client.send(told);
 }
 
 ACTIVITY(178) { ArmsRace(client).tell(); }
 
 // ---- a run
 
-// One that never ended, as after a lost answer, was paid for already.
+// A run that never ended, as after a lost answer, was paid for already.
 ANSWER(6578) {
     enum { Begun, LastDay = 2, TooFew = 5 };
     ArmsRace race(client);
@@ -107,7 +107,7 @@ ANSWER(6578) {
     const bool isProtected = request.get<u8>(16);
     const int id = request.get<u8>(17);
     Row row = rowOf(Races, id);
-    const auto refuse = [&](u8 result) { client.send(Message(6579, 219).set<u8>(4, result)); };
+    const auto refuse = [&](u8 result) { client.send(Filled<MSG_RESP_ARMSRACE_BEGIN>({.result = result})); };
     if (!race.game.isOpen()) return refuse(LastDay);
     const bool isPaid = state["run"].isObject(), hadProtection = isPaid && state["run"]["protected"].asBool();
     const int protections = state["protections"].asInt() + hadProtection;
@@ -122,18 +122,21 @@ ANSWER(6578) {
     state["run"]["cards"] = cards;
     state["run"]["since"] = Json::Int64(client.server.now());
     state.removeMember("end");
-    Message answer(6579, 219);
-    answer.set<u8>(5, isProtected).set<u8>(6, u8(id)).set<u8>(7, u8(target));
-    for (size_t i = 0; i < cards.size(); ++i) answer.set<u8>(16 + i, u8(cards[i] - '0'));
-    client.send(answer.set<u16>(216, u16(race.plays())).set<u8>(218, u8(cards.size())));
+    Filled<MSG_RESP_ARMSRACE_BEGIN> answer({.isProtected = isProtected, .race = u8(id), .target = u8(target)});
+    for (char card : cards) answer->cards(u8(card - '0'));
+    answer->times = u16(race.plays());
+    client.send(answer);
 }
 
 static void tellEnd(const ArmsRace& race) {
-    Message answer(6581, 52);
-    answer.set<i32>(4, race.game.points()).set<u8>(50, race.putChips(answer, 16));
-    answer.set<i32>(40, race.state["sweep"].asInt()).set<u16>(44, u16(race.state["items"].asUInt()));
-    answer.set<u16>(46, u16(race.state["protections"].asUInt())).set<u8>(48, u8(race.state["end"].asUInt()));
-    race.client.send(answer.set<u8>(51, flagsOf(race)));
+    Filled<MSG_RESP_ARMSRACE_END> told({.points = race.game.points()});
+    race.fillChips(*told);
+    told->sweep = race.state["sweep"].asInt();
+    told->items = u16(race.state["items"].asUInt());
+    told->protections = u16(race.state["protections"].asUInt());
+    told->chip = u8(race.state["end"].asUInt());
+    told->flags = flagsOf(race);
+    race.client.send(told);
 }
 
 static void win(ArmsRace& race, int kind, int count) {
@@ -146,8 +149,12 @@ ANSWER(6580) {
     constexpr u8 Over = 2;
     ArmsRace race(client);
     Json::Value& state = race.state;
-    if (state["run"].isNull() && state.isMember("end")) return tellEnd(race);  // he didn't hear it
-    if (state["run"].isNull()) return client.send(Message(6581, 52).set<u8>(49, Over));
+    if (state["run"].isNull() && state.isMember("end")) return tellEnd(race);  // the answer was lost
+    if (state["run"].isNull()) {
+        Filled<MSG_RESP_ARMSRACE_END> refusal;
+        refusal->result = Over;
+        return client.send(refusal);
+    }
     const Json::Value run = state["run"];
     state.removeMember("run");
     Row row = rowOf(Races, run["race"].asInt());
@@ -170,13 +177,21 @@ static void sweep(Client& client) {
     enum : u8 { LastDay = 2, Nothing = 4 };
     ArmsRace race(client);
     const int count = race.state["sweep"].asInt(), kind = 1 + int(sample::dice()() % ArmsRace::Kinds);
-    const auto refuse = [&](u8 result) { client.send(Message(6593, 50).set<u8>(46, result)); };
+    Filled<MSG_RESP_ARMSRACE_SWEEP> answer;
+    const auto refuse = [&](u8 result) {
+        answer->result = result;
+        client.send(answer);
+    };
     if (!race.game.isOpen()) return refuse(LastDay);
     if (!count || !race.spendPlay()) return refuse(Nothing);
     win(race, kind, count);
-    Message answer(6593, 50);
-    answer.set<i32>(4, count).set<u8>(48, race.putChips(answer, 16)).set<i32>(40, race.game.points());
-    client.send(answer.set<u16>(44, u16(race.plays())).set<u8>(47, flagsOf(race)).set<u8>(49, u8(kind)));
+    answer->amount = u32(count);
+    race.fillChips(*answer);
+    answer->points = race.game.points();
+    answer->times = u16(race.plays());
+    answer->flags = flagsOf(race);
+    answer->chip = u8(kind);
+    client.send(answer);
 }
 ANSWER(6592) { sweep(client); }
 ANSWER(6621) { sweep(client); }
@@ -187,7 +202,7 @@ ANSWER(6594) {
     enum : u8 { Done, LastDay = 2, TooFew, Highest = 5 };
     ArmsRace race(client);
     const int kind = request.get<u8>(16);
-    if (!ArmsRace::isKind(kind)) return client.send(Message(6595, 24).set<u8>(4, Highest));
+    if (!ArmsRace::isKind(kind)) return client.send(Filled<MSG_RESP_ARMSRACE_UPGRADE>({.result = Highest}));
     Row next = rowOf(Upgrades, race.level(kind) + 1);
     const int price = next ? next->IntAttribute("TargetNum") : 0;
     const u8 result = !race.game.isOpen() ? LastDay : !next ? Highest : race.chips(kind) < price ? TooFew : Done;
@@ -196,13 +211,13 @@ ANSWER(6594) {
         race.state["chips"][std::to_string(kind)]["level"] = race.level(kind) + 1;
         race.game.gain(PointsOfUpgrade * price);
     }
-    Message answer(6595, 24);
-    race.putChip(answer, 16, kind);
-    client.send(answer.set<u8>(4, result).set<u8>(5, flagsOf(race)));
+    Filled<MSG_RESP_ARMSRACE_UPGRADE> answer({.result = result, .flags = flagsOf(race)});
+    answer->chip = race.chip(kind);
+    client.send(answer);
     race.tell();  // the points, too
 }
 
-// ---- what gifts and things bring
+// ---- what gifts and items bring
 
 static bool add(Client& client, const char* what, int amount) {
     ArmsRace race(client);
@@ -247,6 +262,6 @@ RANKING(44) {
     const Json::Value* alliance = sample::allianceOf(client);
     for (sample::Ranked& one : all)
         if (alliance && one.thirdValue == (*alliance)["id"].asInt())
-            one.user = std::stoll(client.user);  // his own place
+            one.user = std::stoll(client.user);  // marks the player's own alliance
     return all;
 }

@@ -19,8 +19,11 @@ struct ArmsRace {
     int level(int kind) const { return state["chips"][std::to_string(kind)]["level"].asInt(); }
     void addChips(int kind, int count) { state["chips"][std::to_string(kind)]["count"] = chips(kind) + count; }
     ArmsRaceChip chip(int kind) const { return {.count = chips(kind), .id = u8(kind), .level = u8(level(kind))}; }
-    void putChip(Message& message, size_t at, int kind) const;
-    u8 putChips(Message& message, size_t at) const;  // their number
+    template <class Record>
+    void fillChips(Record& record) const {
+        for (int kind = 1; kind <= Kinds; ++kind) record.chips[kind - 1] = chip(kind);
+        if constexpr (requires { record.chipCount; }) record.chipCount = Kinds;
+    }
 
     int plays() const;
     bool spendPlay();

@@ -9,12 +9,13 @@
 
 using sample::ArmsRace;
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
 
 namespace {
 
-constexpr size_t OwnOrders = 3, SizeOfOrder = 72;
+constexpr size_t OwnOrders = 3;
 
 Json::Value& market(const Server& server, Json::Value& state) {
     return sample::MiniGame::season.kept(server, state["armsRaceMarket"]);
@@ -76,7 +77,7 @@ void stock(Server& server) {
     }
 }
 
-// Gives the publisher what he wanted; he hears of it in the next moment.
+// Gives the publisher the chips that he wanted; he hears of it in the next moment.
 void settle(Server& server, Json::Value& order, int amount) {
     const std::string user = order["user"].asString();
     if (!sample::isNeighbour(server, user))
@@ -96,16 +97,21 @@ void settle(Server& server, Json::Value& order, int amount) {
 
 // ---- messages
 
-void put(Message& message, size_t at, Server& server, const Json::Value& order) {
+ArmsRaceTradeInfo orderEntry(Server& server, const Json::Value& order) {
     const std::string user = order["user"].asString();
-    message.set<i64>(at, std::stoll(user)).text(at + 8, 31, sample::nameOf(server, user));
-    message.set<i64>(at + 40, order["id"].asInt64()).set<i32>(at + 48, order["amount"].asInt());
-    message.set<u8>(at + 56, u8(order["offered"].asUInt())).set<u8>(at + 57, u8(order["wanted"].asUInt()));
-    message.set(at + 64, sample::headOf(server, user));
+    ArmsRaceTradeInfo entry{.user = std::stoull(user),
+                            .id = order["id"].asInt64(),
+                            .amount = order["amount"].asUInt(),
+                            .offered = u8(order["offered"].asUInt()),
+                            .wanted = u8(order["wanted"].asUInt()),
+                            .head = std::bit_cast<u32>(sample::headOf(server, user))};
+    sample::nameOf(server, user).copy(entry.name, sizeof entry.name - 1);
+    return entry;
 }
 
-// Those of others, players before neighbours.
-u8 putOthers(Client& client, Message& message, size_t at, size_t most) {
+// The orders of others, players before neighbours.
+template <class Record>
+void fillOthers(Client& client, Record& record) {
     stock(client.server);
     std::vector<const Json::Value*> others;
     for (const Json::Value& order : orders(client.server))
@@ -113,22 +119,22 @@ u8 putOthers(Client& client, Message& message, size_t at, size_t most) {
     std::ranges::stable_partition(others, [&](const Json::Value* order) {
         return !sample::isNeighbour(client.server, (*order)["user"].asString());
     });
-    others.resize(std::min(others.size(), most));
-    for (size_t i = 0; i < others.size(); ++i) put(message, at + SizeOfOrder * i, client.server, *others[i]);
-    return u8(others.size());
+    for (const Json::Value* order : others) record.orders(orderEntry(client.server, *order));
 }
 
 }  // namespace
 
 ANSWER(6610) {
     constexpr u8 LastDay = 2;
-    constexpr size_t Most = 14;
-    if (!ArmsRace(client).game.isOpen()) return client.send(Message(6611, 1024).set<u8>(4, LastDay));
-    Message answer(6611, 1024);
-    client.send(answer.set<u8>(5, putOthers(client, answer, 16, Most)));
+    Filled<MSG_RESP_ARMSRACE_TRADEINFO> answer;
+    if (ArmsRace(client).game.isOpen())
+        fillOthers(client, *answer);
+    else
+        answer->result = LastDay;
+    client.send(answer);
 }
 
-// ---- his own orders
+// ---- the player's own orders
 
 enum E_Operation { List, Publish, Withdraw };
 enum E_Result : u8 { Done, LastDay = 2, NotAllowed, Changed = 6 };
@@ -138,7 +144,7 @@ static E_Result operate(ArmsRace& race, const Message& request) {
     const int operation = request.get<u8>(24), offered = request.get<u8>(25), wanted = request.get<u8>(26);
     const i64 amount = request.get<u32>(28);
     if (operation == List) return Done;
-    if (operation == Withdraw) {  // what is left of it comes back, also on the last day
+    if (operation == Withdraw) {  // what is left of the order comes back, also on the last day
         const Json::Value* order = find(client.server, request.get<i64>(16));
         if (!order || (*order)["user"] != client.user) return Changed;
         race.addChips((*order)["offered"].asInt(), (*order)["amount"].asInt());
@@ -157,38 +163,34 @@ static E_Result operate(ArmsRace& race, const Message& request) {
 
 ANSWER(6596) {
     ArmsRace race(client);
-    Message answer(6597, 120);
-    answer.set<u8>(4, operate(race, request)).set<u8>(6, race.putChips(answer, 96));
-    size_t at = 24;
-    const auto own = ownOrders(client.server, client.user);
-    for (const Json::Value* order : own) {
-        answer.set<i64>(at, (*order)["id"].asInt64()).set<i32>(at + 8, (*order)["amount"].asInt());
-        answer.set<i32>(at + 12, (*order)["exchanged"].asInt()).set<u8>(at + 16, u8((*order)["offered"].asUInt()));
-        answer.set<u8>(at + 17, u8((*order)["wanted"].asUInt()));
-        at += 24;
-    }
-    client.send(answer.set<u8>(5, u8(own.size())));
+    Filled<MSG_RESP_ARMSRACE_ORDER> answer({.result = operate(race, request)});
+    race.fillChips(*answer);
+    for (const Json::Value* order : ownOrders(client.server, client.user))
+        answer->orders({.id = (*order)["id"].asInt64(),
+                        .amount = (*order)["amount"].asInt(),
+                        .exchanged = (*order)["exchanged"].asInt(),
+                        .offered = u8((*order)["offered"].asUInt()),
+                        .wanted = u8((*order)["wanted"].asUInt())});
+    client.send(answer);
 }
 
-// ---- taking one
+// ---- taking an order
 
 ANSWER(6612) {
     enum : u8 { Exchanged, Closed = 2, TooFew = 4, Smaller = 7, Gone };
-    constexpr size_t First = 40, Most = 13;
     ArmsRace race(client);
     const i64 id = request.get<i64>(24), amount = request.get<u32>(32);
     Json::Value* order = find(client.server, id);
     const bool isThere = order && (*order)["user"] == std::to_string(request.get<i64>(16));
-    Message answer(6613, 976);
+    Filled<MSG_RESP_ARMSRACE_ORDER_EXCHANGE> answer;
     const auto send = [&](u8 result) {
-        answer.set<u8>(4, result);
-        race.putChips(answer, 16);
+        answer->result = result;
+        race.fillChips(*answer);
         client.send(answer);
     };
     if (!race.game.isOpen()) return send(Closed);
     if (isThere && amount > (*order)["amount"].asInt()) {
-        put(answer, First, client.server, *order);
-        answer.set<u8>(6, 1);
+        answer->orders(orderEntry(client.server, *order));
         return send(Smaller);
     }
     if (isThere) {
@@ -198,27 +200,23 @@ ANSWER(6612) {
         race.addChips(offered, int(amount));
         settle(client.server, *order, int(amount));
     }
-    answer.set<u8>(6, putOthers(client, answer, First, Most));
+    fillOthers(client, *answer);
     send(isThere ? Exchanged : Gone);
 }
 
-// ---- what became of his orders: he hears it at once, but not in the middle of a run
+// ---- what became of the player's orders: he hears it at once, but not in the middle of a run
 
 bool sample::hasSettled(const ArmsRace& race) { return !race.state["settled"].empty(); }
 
 static void tellSettled(ArmsRace& race) {
-    constexpr Json::ArrayIndex Most = 40;
-    Message answer(6615, 1024);
-    answer.set<u8>(5, race.putChips(answer, 16));
-    const Json::Value settled = race.state["settled"];
-    const Json::ArrayIndex count = std::min(settled.size(), Most);
-    for (Json::ArrayIndex i = 0; i < count; ++i) {
-        const size_t at = 48 + 24 * size_t(i);
-        answer.set<i32>(at, settled[i]["amount"].asInt()).set<u8>(at + 8, u8(settled[i]["given"].asUInt()));
-        answer.set<u8>(at + 9, u8(settled[i]["got"].asUInt()));
-    }
+    Filled<MSG_RESP_ARMSRACE_ORDER_REWARD> answer;
+    race.fillChips(*answer);
+    for (const Json::Value& order : std::as_const(race.state)["settled"])
+        answer->rewards({.amount = order["amount"].asInt(),
+                         .given = u8(order["given"].asUInt()),
+                         .got = u8(order["got"].asUInt())});
     race.state.removeMember("settled");
-    race.client.send(answer.set<u8>(6, u8(count)));
+    race.client.send(answer);
 }
 ANSWER(6614) {
     ArmsRace race(client);

@@ -7,6 +7,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::MiniGame;
 using sample::Row;
@@ -20,7 +21,7 @@ enum E_Change { Nothing, Merged, Added, Deleted, Served = 5, NewGuests, Moved };
 enum E_Cell { Open, Locked, Covered };
 enum E_Result : u8 { Done, Refused = 3 };
 
-// What a guest asks for, and what he pays. The client shows it as it stands here.
+// A guest: the dishes that he asks for, and what he pays. The client shows them as they stand here.
 struct Guest {
     int id, first, second, points, energy;  // second: 0 or another dish
 };
@@ -103,7 +104,7 @@ struct Carnival {
     }
     bool holds(int box) const { return box != None && stateOf(box) == Open && dishIn(box); }
 
-    // What lies beside a merged dish comes out from behind its lock; a dish like it then opens the box.
+    // Dishes beside a merged dish come out from behind their lock; an equal dish then opens the box.
     void unlockBeside(int box) {
         for (int other = 0; other < Boxes; ++other)
             if (std::abs(other / Side - box / Side) + std::abs(other % Side - box % Side) == 1 &&
@@ -111,7 +112,7 @@ struct Carnival {
                 put(other, dishIn(other), Covered);
     }
 
-    // ---- what he does: each gives the change that the client shows, or nothing
+    // ---- what the player does: each deed gives the change that the client shows, or nothing
 
     E_Change merge(int from, int to) {
         if (!holds(from) || to == None || to == from || stateOf(to) == Locked) return Nothing;
@@ -189,29 +190,34 @@ struct Carnival {
 
     // ---- the record
 
-    static void putPlace(Message& message, size_t at, int box) {
-        message.set<u8>(at, u8(box == None ? None : box / Side)).set<u8>(at + 1, u8(box == None ? None : box % Side));
+    static CarnivalPlace placeOf(int box) {
+        if (box == None) return {.row = None, .column = None};
+        return {.row = u8(box / Side), .column = u8(box % Side)};
     }
 
     void tell(E_Change change, E_Result result = Done) {
-        Message message(6617, 540);
-        message.set<i32>(4, game.seconds()).set<u8>(16, result).set<u8>(17, 1).set<u8>(31, change);
-        message.set<u8>(18, u8(state["guests"].size())).set<u8>(19, game.flags()).set<u16>(20, u16(energy()));
-        message.set<i32>(24, game.isOpen() ? i32(Day - client.server.now() % Day) : 0);
-        game.putPass(message, 32);
-        message.set<u8>(520, game.putTasks(message, 48));
+        Filled<MSG_RESP_AC_CARNIVAL_INFO> told({.seconds = game.seconds()});
+        told->state = result;
+        told->isSeen = true;
+        told->flags = game.flags();
+        told->energy = {u16(energy())};
+        told->refresh = game.isOpen() ? u32(Day - client.server.now() % Day) : 0;
+        told->change = change;
+        told->pass = game.pass();
+        for (const ActivityAchievement& task : game.tasks()) told->tasks(task);
         for (Json::ArrayIndex i = 0; i < state["guests"].size(); ++i) {
             const Guest guest = this->guest(i);
-            const size_t at = 288 + 12 * i;
-            message.set<u16>(at, u16(guest.first)).set<u16>(at + 2, u16(guest.second));
-            message.set<u8>(at + 4, guest.second ? 2 : 1).set<u8>(at + 5, u8(guest.id));
-            message.set<u8>(at + 6, u8(guest.energy)).set<u16>(at + 8, u16(guest.points));
+            told->targets[told->targetCount++] = {.dishes = {u16(guest.first), u16(guest.second)},
+                                                  .count = guest.second ? u8(2) : u8(1),
+                                                  .id = u8(guest.id),
+                                                  .secondReward = u8(guest.energy),
+                                                  .firstReward = u16(guest.points)};
         }
-        for (int box = 0; box < Boxes; ++box)
-            message.set<u16>(324 + 4 * size_t(box), u16(dishIn(box))).set<u8>(326 + 4 * size_t(box), u8(stateOf(box)));
-        putPlace(message, 532, first);
-        putPlace(message, 534, second);
-        client.send(message.set<u8>(536, u8(target)));
+        for (int box = 0; box < Boxes; ++box) told->cells[box] = {.dish = u16(dishIn(box)), .state = u8(stateOf(box))};
+        told->first = placeOf(first);
+        told->second = placeOf(second);
+        told->target = u8(target);
+        client.send(told);
     }
 
     // Other guests show only if the client is told that they have come.
@@ -255,7 +261,9 @@ ANSWER(6619) {
 }
 
 static void tellEnergy(Carnival& carnival) {
-    carnival.client.send(Message(6616, 17).set<i32>(4, carnival.energy()).set<u8>(16, u8(Feast)));
+    Filled<MSG_RESP_AC_UPDATE_RES> told({.times = carnival.energy()});
+    told->activity = Feast;
+    carnival.client.send(told);
 }
 
 GOODS(55) {

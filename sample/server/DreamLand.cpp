@@ -1,5 +1,6 @@
 // The dream land: boards to be dug up. One treasure lies on each, and its four checks are settled when its last part is
 // open.
+#include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Heaps.h"
 #include "sample/server/MiniGames.h"
@@ -8,6 +9,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::MiniGame;
@@ -260,33 +262,33 @@ struct Dream {
     }
 
     void tell(int change, E_Result result = Done) {
-        Message message(6629, 424);
-        message.set<i32>(16, game.seconds()).set<u8>(20, result).set<u8>(21, 1).set<u8>(22, flags());
-        message.set<u16>(24, u16(plays().count())).set<u8>(26, u8(change)).set<u8>(28, game.putGifts(message, 212));
-        message.set<u8>(30, u8(state["checks"].asUInt())).set<i32>(32, game.isOpen() ? plays().untilNext() : 0);
-        message.set<i32>(40, state["currency"].asInt()).set<i32>(44, game.points()).set<u8>(68, u8(multiple()));
+        Filled<MSG_RESP_AC_DREAMLAND_INFO> told(
+            {.seconds = game.seconds(), .state = result, .isSeen = true, .flags = flags()});
+        told->plays = {u16(plays().count())};
+        told->change = u8(change);
+        told->checks = u8(state["checks"].asUInt());
+        told->nextPlay = game.isOpen() ? u32(plays().untilNext()) : 0;
+        told->currency = state["currency"].asInt();
+        told->points = game.points();
+        told->multiple = u8(multiple());
         for (int cell = 0; cell < Cells; ++cell)
-            message.set<u8>(72 + 2 * size_t(cell), u8(isOpen(cell) ? contentOf(cell) : Covered));
-        size_t at = 132;
-        for (const std::string& id : state["bought"].getMemberNames()) {
-            message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(std::min(state["bought"][id].asUInt(), 255u)));
-            at += 2;
-        }
-        message.set<u8>(27, u8((at - 132) / 2));
-        at = 252;
-        for (const std::string& page : state["pieces"].getMemberNames()) {
-            message.set<u32>(at, state["pieces"][page].asUInt()).set<u8>(at + 4, state["claimed"][page].asBool());
-            message.set<u8>(at + 5, u8(std::stoi(page)));
-            at += 8;
-        }
-        client.send(message.set<u8>(29, u8((at - 252) / 8)));
+            told->cells[cell].content = u8(isOpen(cell) ? contentOf(cell) : Covered);
+        for (const std::string& id : state["bought"].getMemberNames())
+            told->purchases[told->purchaseCount++] = {.id = u8(std::stoi(id)),
+                                                      .bought = u8(std::min(state["bought"][id].asUInt(), 255u))};
+        for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
+        for (const std::string& page : state["pieces"].getMemberNames())
+            told->pages({.pieces = state["pieces"][page].asUInt(),
+                         .isClaimed = state["claimed"][page].asBool(),
+                         .number = u8(std::stoi(page))});
+        client.send(told);
     }
 
     void tellRewards(int operation) {
         if (rewards.empty()) return;
-        Message message(6632, 1024);
-        message.set<u8>(4, writeGoods(message, 8, rewards)).set<u8>(5, u8(operation));
-        client.send(message);
+        Filled<MSG_RESP_DREAMLAND_REWARD_INFO> told({.mode = u8(operation)});
+        for (const Goods& one : rewards) told->rewards(one);
+        client.send(told);
     }
 
     Client& client;

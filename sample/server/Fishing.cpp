@@ -313,7 +313,6 @@ struct Sea {
     }
 
     void tell() {
-        constexpr u8 OfEvents = 2;
         Filled<MSG_RESP_AC_TAG_DIVE_FISH_INFO> told({.seconds = game.seconds()});
         told->stock = stock();
         for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
@@ -321,7 +320,7 @@ struct Sea {
         told->nextPlayTime = u32(plays().untilNext());
         told->flags = flags();
         told->map = u8(map());
-        told->hubKind = OfEvents;
+        told->hubKind = 2;
         told->hub = Hub;
         told->isSeen = true;
         told->isUnderWay = !state["dive"].isNull();

@@ -1,5 +1,6 @@
 #include "sample/server/MiniGames.h"
 
+#include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
@@ -9,6 +10,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::MiniGame;
@@ -100,9 +102,7 @@ ActivityBattlePass MiniGame::pass() const {
             .isVip = isVip()};
 }
 
-void MiniGame::putPass(Message& message, size_t at) const { message.set(at, pass()); }
-
-// What a track gives from a level on: the first reward is for all, the others are for holders of the paid track.
+// A track's rewards for some levels: the first reward is for all, the others are for holders of the paid track.
 static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int from, int to) {
     std::map<std::pair<int, int>, int> sums;
     for (int level = from; level <= to; ++level) {
@@ -141,14 +141,14 @@ ANSWER(6586) {
         state["free"] = level;
         if (game.isVip()) state["paid"] = level;
     }
-    Message answer(6587, 827);
-    answer.set<u8>(4, u8(result)).set<u8>(5, u8(activity)).set<u8>(6, u8(rewards.size())).set<u8>(7, u8(more.size()));
-    writeGoods(answer, 16, rewards);
-    writeGoods(answer, 416, more);
-    answer.set<i32>(820, game.points())
-        .set<u8>(824, u8(state["free"].asUInt()))
-        .set<u8>(825, u8(state["paid"].asUInt()));
-    client.send(answer.set<u8>(826, game.isVip()));
+    Filled<MSG_RESP_AC_BP_REWARD> answer({.result = u8(result), .activity = u8(activity)});
+    for (const Goods& one : rewards) answer->rewards(one);
+    for (const Goods& one : more) answer->vipRewards(one);
+    answer->points = game.points();
+    answer->level = u8(state["free"].asUInt());
+    answer->vipLevel = u8(state["paid"].asUInt());
+    answer->isVip = game.isVip();
+    client.send(answer);
 }
 
 ANSWER(6584) {
@@ -167,10 +167,10 @@ ANSWER(6584) {
         change(client, sample::Diamonds, -PassPrice);
         game.state()["vip"] = true;
     }
-    Message answer(6585, 262);
-    writeGoods(answer, 16, rewards);
-    answer.set<u8>(256, u8(activity)).set<u8>(257, u8(result)).set<u8>(258, u8(rewards.size()));
-    client.send(answer.set<u8>(259, game.flags()).set<u16>(260, game.plays()));
+    Filled<MSG_RESP_AC_BP_VIP_BUY> answer(
+        {.activity = u8(activity), .result = u8(result), .flags = game.flags(), .times = game.plays()});
+    for (const Goods& one : rewards) answer->rewards(one);
+    client.send(answer);
 }
 
 // ---- gifts
@@ -186,12 +186,6 @@ std::vector<ActivityGift> MiniGame::gifts() const {
     for (Row gift : functions(Gifts))
         all.push_back({.id = u8(gift->IntAttribute("ID")), .bought = u8(boughtOf(*this, gift))});
     return all;
-}
-
-u8 MiniGame::putGifts(Message& message, size_t at) const {
-    u8 count = 0;
-    for (const ActivityGift& gift : gifts()) message.set(at + sizeof gift * count++, gift);
-    return count;
 }
 
 static int buyGift(Client& client, const MiniGame& game, Row gift) {
@@ -217,20 +211,22 @@ ANSWER(6582) {
     Row gift = game.functions(Gifts) ? sample::findRow(game.functions(Gifts), id, "ID") : nullptr;
     const int result = buyGift(client, game, gift);
     const std::vector<Goods> rewards = sample::goods(gift ? gift->Attribute("Reward") : nullptr);
-    Message answer(6583, 265);
-    writeGoods(answer, 16, rewards);
-    answer.set<u8>(260, u8(activity)).set<u8>(261, id).set<u8>(262, u8(result)).set<u8>(263, u8(rewards.size()));
-    client.send(answer.set<u8>(264, u8(gift ? boughtOf(game, gift) : 0)));
+    Filled<MSG_RESP_AC_GIFT_BUY> answer(
+        {.activity = u8(activity), .gift = id, .result = u8(result), .bought = u8(gift ? boughtOf(game, gift) : 0)});
+    for (const Goods& one : rewards) answer->rewards(one);
+    client.send(answer);
     if (result) return;
-    client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
+    Filled<MSG_RESP_AC_UPDATE_RES> plays({.times = game.plays()});
+    plays->activity = u8(activity);
+    client.send(plays);
     constexpr int DreamLand = 4, Gift = 8;
     if (activity != DreamLand) return;
-    Message list(6632, 1024);  // there the answer itself shows nothing
-    writeGoods(list, 8, rewards);
-    client.send(list.set<u8>(4, u8(rewards.size())).set<u8>(5, Gift));
+    Filled<MSG_RESP_DREAMLAND_REWARD_INFO> list({.mode = Gift});  // this game shows nothing of the answer itself
+    for (const Goods& one : rewards) list->rewards(one);
+    client.send(list);
 }
 
-// ---- tasks. Those of a group count only while the game has it: a sea that changes with the season.
+// ---- tasks. A group's tasks count only while the game has that group: a sea that changes with the season.
 
 static bool isOn(const MiniGame& game, Row task) {
     const int group = task->IntAttribute("Group");
@@ -250,19 +246,12 @@ std::vector<ActivityAchievement> MiniGame::tasks() const {
     return all;
 }
 
-u8 MiniGame::putTasks(Message& message, size_t at) const {
-    u8 count = 0;
-    for (const ActivityAchievement& task : tasks()) message.set(at + sizeof task * count++, task);
-    return count;
-}
-
 ANSWER(6590) {
     const int activity = activityOf(request);
     const MiniGame game(client, activity);
-    Message answer(6591, 1024);
-    answer.set<u8>(5, u8(activity));
-    if (!game.functions(Tasks)) return client.send(answer.set<u8>(4, 1));
-    client.send(answer.set<u8>(6, game.putTasks(answer, 16)));
+    Filled<MSG_RESP_AC_ACHIEVEMENT_INFO> answer({.result = !game.functions(Tasks), .activity = u8(activity)});
+    for (const ActivityAchievement& task : game.tasks()) answer->tasks(task);
+    client.send(answer);
 }
 
 ANSWER(6588) {
@@ -276,9 +265,10 @@ ANSWER(6588) {
     int result = !row ? Over : isClaimable ? Done : NotDone;
     if (result == Done && !deliver(client, rewards)) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, row), {});
-    Message answer(6589, 257);
-    answer.set<u8>(4, u8(result)).set<u8>(5, u8(activity)).set<u8>(6, request.get<u8>(18)).set<u8>(7, id);
-    client.send(answer.set<u8>(256, game.flags()));
+    Filled<MSG_RESP_AC_ACHIEVEMENT_REWARD> answer(
+        {.result = u8(result), .activity = u8(activity), .group = request.get<u8>(18), .task = id});
+    answer->flags = game.flags();
+    client.send(answer);
 }
 
 // ---- red dots
@@ -359,7 +349,7 @@ std::set<int>& sample::gamesOfTeams() {
 
 constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 181}, {"5", 183}, {"6", 184}};
 
-// As its page in the hub is called. The others are entered elsewhere.
+// A game is called like its page in the hub. The games that are entered elsewhere have names of their own.
 static std::string titleOf(const std::string& game) {
     constexpr const char* Realm = "3";
     for (const auto& [activity, hub] : Hubs)
@@ -367,7 +357,7 @@ static std::string titleOf(const std::string& game) {
     return game == Realm ? "The infinity realm" : "Hero cards";
 }
 
-// Once the day of rest has begun, or when he comes back after it.
+// Pays once the day of rest has begun, or when the player comes back after it.
 static void payRanks(Client& client) {
     constexpr i64 Hour = 3600;
     Json::Value& games = client.player()["miniGames"];

@@ -2,6 +2,7 @@
 // they are stands in ActivityCenterFunctions.xml. A game puts them into its own record:
 //   sample::MiniGame game(client, 5);
 //   told->pass = game.pass();
+//   for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
 //   if (game.isOpen()) game.gain(30);
 // and says how many plays are left, and who stands where:
 //   PLAYS(5) { return playsOf(client); }
@@ -35,9 +36,6 @@ class MiniGame {
     ActivityBattlePass pass() const;
     std::vector<ActivityGift> gifts() const;
     std::vector<ActivityAchievement> tasks() const;
-    void putPass(Message& message, size_t at) const;
-    u8 putGifts(Message& message, size_t at) const;  // their number
-    u8 putTasks(Message& message, size_t at) const;
     u8 flags() const;  // its red dots
     u16 plays() const;
 
