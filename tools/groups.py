@@ -11,18 +11,18 @@ import pickle
 import re
 import sys
 
-SIZE = 8  # files in a group, about: more save little, and whoever changes one waits for all
-# Lines outside of all braces that declare something, each with those that it goes on in after a comma
+SIZE = 8  # files in a group, about. Larger groups save little, and a change to one file compiles its whole group
+# Declarations outside of all braces. A line that ends in a comma goes on in the next one.
 TOP = re.compile(r"(?<!template <>\n)^(?!using namespace|extern|template |static_assert|requires|namespace)"
                  r"[A-Za-z\[}].*(?:(?<=,)\n .*)*", re.M)
 FORWARD = re.compile(r"(?:struct|class|union|enum|enum class) \w+(?: : \w+)?;")
-MACRO = re.compile(r"([A-Z_]+\([^)]*)")  # a test, say: it is named by what it is called with
+MACRO = re.compile(r"([A-Z_]+\([^)]*)")  # such as a test, whose name is the macro's arguments
 TYPE = re.compile(r"(?:struct|class|union|using|enum class|enum) (?:WIRE )?(\w+)(?!::)\b")
 INNER = re.compile(r"//.*|<[^<>]*>|\([^()]*\)|\{[^{}]*\}|\[[^][]*\]")
 LAST_WORD = re.compile(r"(::)?\b(\w+)(?: const| noexcept)*[ ;(]*$")
 ENUM = re.compile(r"^enum (?:\w+ )?(?:: \w+ )?\{(.*?)\}", re.M | re.S)
 CALL = re.compile(r"(?<![\w.>:])(\w+)\(")
-LISTED = re.compile(r"^    (s_\w+)\(", re.M)  # in a list of long ones
+LISTED = re.compile(r"^    (s_\w+)\(", re.M)  # a variable on a line of its own, in a list of several
 IMPORT = re.compile(r"^using [\w:]*::(\w+);", re.M)
 INCLUDE = re.compile(r'^#include ["<](.*)[">]', re.M)
 DEFINE = re.compile(r"^#define (\w+)", re.M)
@@ -44,7 +44,7 @@ def declared(text):
                 names.add(found[2])
     for constants in ENUM.findall(text):
         names.update(re.findall(r"(?:^|,)\s*(\w+)", re.sub("//.*", "", constants)))
-    return names - {"enum", "struct", "u8"}  # of types without a name
+    return names - {"enum", "struct", "u8"}  # found in place of the names of unnamed types
 
 
 class File:
@@ -61,20 +61,20 @@ class File:
         self.macros = DEFINE.findall(text)
         self.includes = INCLUDE.findall(text)
         self.opens = "\nusing " in text
-        # What is defined before an include is meant for that header.
+        # A macro defined before an include changes that header, so such a file is compiled alone.
         self.is_alone = bool(self.macros) and text.find("#define") < text.rfind("\n#include")
-        self.headers = None  # all that it sees
-        self.strange = None  # those that it doesn't see, and which have a name that it uses for something of its own
+        self.headers = None  # all headers that the file includes, also through others
+        self.strange = None  # headers that the file doesn't include, but that declare one of its own names
 
     def suits(self, other):
-        # A function of one file could take the calls that another file means for a header's function of that name.
+        # A file's own function could take calls that another file makes to a header's function of the same name.
         return (self.names.isdisjoint(other.names)
                 and self.names.isdisjoint(other.calls) and other.names.isdisjoint(self.calls)
                 and self.strange.isdisjoint(other.headers) and other.strange.isdisjoint(self.headers))
 
 
 class Files:
-    """All that was read, kept for the next time."""
+    """All files that were read, stored for the next run."""
     def __init__(self, kept):
         self.kept = kept
         self.known = {}
@@ -101,14 +101,14 @@ class Files:
 
     def keep(self):
         for file in self.known.values():
-            file.headers = file.strange = None  # other files may change them
+            file.headers = file.strange = None  # these depend on other files, too
         with open(f"{self.kept}.new", "wb") as file:
             pickle.dump(self.known, file)
-        os.replace(f"{self.kept}.new", self.kept)  # half a file, after an interruption, would stop all later builds
+        os.replace(f"{self.kept}.new", self.kept)  # in one step: a half-written file would stop all later builds
 
 
 def groups_of(folder, sources):
-    count = 1  # doubled as the folder grows: then each group parts in two
+    count = 1  # doubles as the folder grows: then each group is split in two
     while count * SIZE * 3 // 2 <= len(sources):
         count *= 2
     groups = {}
@@ -121,8 +121,8 @@ def groups_of(folder, sources):
 
 
 def text_of(group):
-    group = sorted(group, key=lambda source: source.opens)  # what a file opens by "using" is open in those after it
-    # All headers first: they must not see the sources' names.
+    group = sorted(group, key=lambda source: source.opens)  # "using" also holds for later files, so these come last
+    # Headers come first, so that they don't see the sources' names.
     lines = [f"#include <{path}>" for path in dict.fromkeys(path for source in group for path in source.includes)]
     for source in group:
         shared = sorted(name for name in source.variables if sum(name in other.variables for other in group) > 1)
@@ -134,7 +134,7 @@ def text_of(group):
 
 
 def write(path, text):
-    """Leaves a file that stays the same untouched, so that nothing is built again."""
+    """Leaves a file with the same text untouched, so that it isn't compiled again."""
     if not os.path.exists(path) or open(path).read() != text:
         with open(path, "w") as file:
             file.write(text)
@@ -153,7 +153,7 @@ def folders_of(sources):
     folders = {}
     for source in sources:
         folders.setdefault(os.path.dirname(source.path), []).append(source)
-    for folder in sorted(folders, key=lambda path: -path.count("/")):  # small ones join the folder around them
+    for folder in sorted(folders, key=lambda path: -path.count("/")):  # small folders join the folder around them
         outer = os.path.dirname(folder)
         if len(folders[folder]) < SIZE // 2 and "/" in outer:
             folders.setdefault(outer, []).extend(folders.pop(folder))

@@ -9,15 +9,15 @@ import java.util.regex.Matcher;
 import java.util.regex.Pattern;
 
 /**
- * The machine's own accounts with other services. All players who share it have the same ones, so that each can open
- * the city that another has bound.
+ * The machine's accounts with other services. All players who share the machine share these accounts, so that each
+ * can open a city that another player has bound.
  */
 final class Accounts {
     private static final int CURRENT = 1, FAILED = 0;
     private static final int OPENS_ANOTHER_CITY = 34139, NO_ANSWER = 531; // texts
     private static final int PATIENCE = 2000;
 
-    /** Where the account service answers. */
+    /** The account service's address. */
     static String service = "";
 
     private Accounts() {}
@@ -33,7 +33,7 @@ final class Accounts {
         if (!isBound) InvokeHelper.onShowClientMsg(OPENS_ANOTHER_CITY, "");
     }
 
-    /** Who has no passport yet is offered one. */
+    /** Offers a passport to a player who has none yet. */
     static void logInByPassport(boolean create) throws IOException {
         String answer = ask("passport_login?passport=" + passport() + (create ? "&create=1" : ""));
         String user = valueOf(answer, "kvoid");
@@ -45,7 +45,7 @@ final class Accounts {
         return Storage.madeOnce(shared(), "passport");
     }
 
-    /** Players of one machine have their folders in one called "players". */
+    /** The folder above "players", in which each player of the machine has a folder. */
     private static Path shared() {
         Path own = Path.of(InvokeHelper.GetWritablePath()).toAbsolutePath().normalize();
         return own.getParent().endsWith("players") ? own.getParent().getParent() : own;

@@ -6,17 +6,17 @@ import java.nio.file.Path;
 import java.util.List;
 
 /**
- * Whether the player lets the game tell how it is played. He is asked before his first login, and can change his mind
- * in the settings. Nobody is asked when nobody looks; then nothing is told.
+ * The player's consent to notes about how he plays. He is asked before his first login, and can change his mind in the
+ * settings. When no player is there to answer, the game doesn't ask and takes no notes.
  */
 final class Consent {
     private static final String PURPOSE = "GOOGLE_ANALYTICS_SDK", FILE = "consent", ARABIC_LANGUAGE = "15";
     private static final int SETTLED = 0, TO_BE_SIGNED = 1, FORM = 1;
 
-    /** Where terms and privacy are told. */
+    /** The page with terms and privacy. */
     static String page = "";
 
-    /** The form's texts: of English, and of Arabic. */
+    /** The form's texts in one language. */
     private record Texts(String refuse, String acceptAll, String sign, String more, String save, String options,
             String terms, String privacy, String title, String content) {}
 

@@ -4,10 +4,10 @@ package com;
 final class GameRenderer {
     private GameRenderer() {}
 
-    /** The surface stands and its OpenGL context is current. */
+    /** Called when the surface is ready and its OpenGL context is current. */
     static native void init(int width, int height);
 
-    /** Everything below comes on the drawing thread. Places are counted from the upper left corner. */
+    /** All functions below are called on the drawing thread. Places are counted from the upper left corner. */
     static native void frame(float seconds);
 
     static native void touchBegan(int finger, float x, float y);
@@ -26,10 +26,10 @@ final class GameRenderer {
 
     static native void deleteBackward();
 
-    /** A text field takes what is typed, or does so no longer. A desktop's keyboard is always there. */
+    /** Called when a text field gets or loses the keyboard. A desktop's keyboard needn't be shown. */
     static void showKeyboard(boolean shown) {}
 
-    /** Another application covers the game, and leaves it. */
+    /** Called when another application covers the game; resume() when the game shows again. */
     static native void pause();
 
     static native void resume();

@@ -9,8 +9,8 @@ import java.nio.file.StandardOpenOption;
 import java.util.Locale;
 
 /**
- * What a desktop can do for the game. The game looks each method up by name; those of phones that are missing here
- * have no meaning on a desktop.
+ * The application layer of a desktop. The game looks up each method by its name. Methods of phones that are missing
+ * here have no meaning on a desktop.
  */
 final class InvokeHelper {
     private InvokeHelper() {}
@@ -144,7 +144,7 @@ final class InvokeHelper {
         onGuardianVerificationResult(needed, false, !needed);
     }
 
-    /** Whoever owns the machine is the guardian, and sits in front of it. */
+    /** On a desktop the player counts as his own guardian. */
     static void onShowGuardianVerification() {
         onGuardianVerificationResult(true, true, false);
     }
@@ -157,7 +157,7 @@ final class InvokeHelper {
         return true;
     }
 
-    // ---- tracking: no service listens on a desktop, so what would be told stands in a file
+    // ---- tracking: a desktop has no tracking services, so events are written to a file
     static void trackingFBEvent(int event, float value, String facts) throws IOException {
         note("FB", event + " " + value, facts);
     }
@@ -179,7 +179,7 @@ final class InvokeHelper {
                 StandardOpenOption.CREATE, StandardOpenOption.APPEND);
     }
 
-    // ---- purchases: the host stands in for a phone's store
+    // ---- purchases: the host program replaces a phone's store
     static native void buyItem(String product, String user);
     static native boolean checkVideoAlready(int placement);
     static native void onRewardedVideoAdShow(String user, int placement);
@@ -189,27 +189,27 @@ final class InvokeHelper {
         return true;
     }
 
-    // ---- voices: the host has the microphone and the speaker
+    // ---- voices: the host program has the microphone and the speaker
     static native void StartRecordVoice();
     static native void EndRecordVoice(int cancel);
     static native void PlayLocalVoiceFile(String path);
 
     static void checkVoicePermission() {}
 
-    // ---- what others write
+    // ---- messages of other players
     static native void onReportResult(int result, String text, boolean close);
     static native void onGetTranslateResult(long key, String translation);
 
     static native void onInviteFriendCallBack(boolean invited);
 
-    /** Friends get a letter, from whatever program the machine writes letters with. */
+    /** Invites friends by mail, with the machine's mail program. */
     static void onInviteOldClicked(String title, String text) throws IOException {
         String body = URLEncoder.encode(text, StandardCharsets.UTF_8).replace("+", "%20");
         new ProcessBuilder("xdg-open", "mailto:?body=" + body).start();
         onInviteFriendCallBack(true);
     }
 
-    /** Nobody reads reports here, so they stand in a file. */
+    /** A desktop has no staff to read reports, so they are written to a file. */
     static void onReportingInGame(String evidence, String accused, String name, String kind, String comment)
             throws IOException {
         Files.writeString(own().resolve("reports.log"),
@@ -224,7 +224,7 @@ final class InvokeHelper {
     }
 
     // ---- web pages
-    /** There is no view inside the game: the browser takes the page. */
+    /** False: a desktop has no view inside the game, so the page opens in the browser. */
     static boolean openBrowserSkip(String address) {
         return false;
     }

@@ -11,7 +11,7 @@ import java.util.UUID;
 final class Storage {
     private Storage() {}
 
-    /** "": nothing is kept under this name. */
+    /** "" if nothing is stored under this name. */
     static String read(Path folder, String name) throws IOException {
         Path file = folder.resolve(name);
         return Files.exists(file) ? Files.readString(file) : "";

@@ -5,7 +5,7 @@ import java.lang.reflect.Modifier;
 import java.util.Arrays;
 import java.util.List;
 
-/** The whole contract between the game and its application layer: remembers the game's calls and answers them all. */
+/** All methods of the application layer, for tests: remembers the game's calls, and answers all of them. */
 final class InvokeHelper {
     private InvokeHelper() {}
 
@@ -13,7 +13,7 @@ final class InvokeHelper {
         System.loadLibrary("game");
     }
 
-    // ---- what the game calls
+    // ---- methods that the game calls
     static String getDeviceID() { return text(); }
     static String getMacAddress() { return text(); }
     static String getMacAddressEx() { return text(); }
@@ -171,7 +171,7 @@ final class InvokeHelper {
         throw new IllegalStateException();
     }
 
-    // ---- what the game offers
+    // ---- methods of the game
     static native void DoInit();
     static native void InitCompleted();
     static native void VelkitInited();
@@ -230,7 +230,7 @@ final class InvokeHelper {
     static native void onGuardianVerificationResult(boolean required, boolean verified, boolean finished);
     static native void onEUProtocolResult(boolean a, boolean b);
 
-    /** Calls every entry with 0, false and null; names those that fail. */
+    /** Calls every method of the game with 0, false and null. Returns the names of methods that fail. */
     static String callAllWithNothing() {
         StringBuilder failed = new StringBuilder();
         for (Method method : InvokeHelper.class.getDeclaredMethods()) {
