@@ -9,8 +9,8 @@ struct walkParam {
     bool acceptClosest;   // the way may end on the cell that comes closest to the goal, if the goal can't be reached
 };
 
-// Finds ways over a battle's grid of obstacles. Which of several equally short ways is found is part of the rules: it
-// follows from the order in which the search looks at cells.
+// The search for ways over a battle's grid of obstacles. Which of several equally short ways is found is part of the
+// rules: it follows from the order in which the search looks at cells.
 //
 // A way leaves out the cell it starts from, the walls that it crosses and the inner points of straight runs. The first
 // cell after a wall has negative coordinates.

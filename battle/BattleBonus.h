@@ -18,7 +18,7 @@ struct SrtHolyFoundryInfo : SrtHolySpiritBuffer {
     std::map<u16, i16> skills;  // with their values
 };
 
-// What the game's modes and the players' relics add to the objects of a battle.
+// Bonuses that the game's modes and the players' relics give to the objects of a battle.
 class BattleBonus {
   public:
     void ClearBonus() { *this = {}; }

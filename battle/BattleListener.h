@@ -5,8 +5,8 @@
 class SceneBattleProcessor;
 struct MSG_BATTLE_INIT_SINGLE;
 
-// Hears what a battle tells while it runs, and answers what it asks. This class is for battles that nobody watches; the
-// game listens as SceneBattleInterface.
+// The listener of a battle: the battle tells it what happens, and asks it questions. This class is for battles that
+// nobody watches; the game listens as SceneBattleInterface.
 class BattleListener {
   public:
     virtual ~BattleListener() = default;

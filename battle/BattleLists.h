@@ -4,7 +4,7 @@
 
 // A barrack whose soldiers come out when enemies are near.
 struct T_BarrackParameter {
-    u8 x, y;    // its first cell
+    u8 x, y;    // the barrack's first cell
     u8 radius;  // of the alert, in cells from its centre
     u8 halfNodeWidth, halfBaseWidth;
     const T_BuildInfo* info;

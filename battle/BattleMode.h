@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Game/GameState.h"
 
-// What ends a battle before its time is over.
+// The rule by which a battle ends before its time is over.
 enum E_EndRule : u8 {
     End_ByTime,  // only its time, or the mode
     End_Buildings,
@@ -16,12 +16,12 @@ enum E_EndRule : u8 {
     End_FirstHero
 };
 
-// Which side's strength weakens the other side's blows.
+// The side whose strength weakens the other side's blows.
 enum E_Strength : u8 { Strength_Both, Strength_Defenders, Strength_None };
 
 enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
 
-// What a game state means for the battles that are fought in it. A mode enters its row beside its screens:
+// The rules of a game state's battles. A mode enters its row beside its screens:
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});
 struct BattleRules {
     E_EndRule end = End_ByTime;
@@ -29,7 +29,7 @@ struct BattleRules {
     E_Strength strength = Strength_Both;
     bool isDefence = false;   // the player defends, and monsters attack
     bool hasStars = false;    // stars for the share of buildings that fell
-    bool isRecorded = false;  // its video is kept
+    bool isRecorded = false;  // the battle's video is kept
     bool isFilmed = true;     // the video begins with the places of all objects
 
     const T_Positon* (*placeOf)(u8 id) = StaticDB::GetBest3BattlePos;  // in duels: the places of line-ups

@@ -30,7 +30,8 @@ union MSG_REQUEST_BATTLE_STATIC {
        u8 defenderCount);
 };
 
-// What every hero of a battle dealt, took and healed. Pets and summoned heroes count for their masters.
+// The statistics of a battle: the damage that each hero dealt and took, and his healing. Pets and summoned heroes count
+// for their masters.
 class BattleTotal {
   public:
     void BattleCompleted();

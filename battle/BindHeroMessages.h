@@ -1,4 +1,4 @@
-// Which heroes strengthen which buildings of the opposing side.
+// Messages about heroes who strengthen buildings of the opposing side.
 #pragma once
 #include "Classes/Net/Record.h"
 

@@ -1,4 +1,4 @@
-// What each type of buff does to its holder when it starts and when it ends, and who is immune to it.
+// The types of buffs: what each does to its holder at its start and its end, and which holders are immune.
 #include "battle/BattleShow.h"
 #include "battle/FormulaManager.h"
 #include "battle/IBaseProcessor.h"
@@ -290,7 +290,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
              if (e.apply) e.magic.CastMagicFromSystem(u16(e.value), true, &e.holder, On_Any, 0, false);
          }},
         {92, [](E e) { e.lendSkill(); }, {}, false, [](R r) { return !r.holder->IsHero(); }},
-        {Buffer_FormulaDamage, [](E) {}},  // it hurts only at its heartbeats
+        {Buffer_FormulaDamage, [](E) {}},  // the buff hurts only at its heartbeats
     };
     return s_types;
 }

@@ -17,9 +17,9 @@ struct KqEffectCard {
 };
 using EffectCards = std::vector<KqEffectCard>;
 
-// Deals the cards of a battle in Towers of the pass. The player takes six different effects at most, each level by
-// level. A hero gains stars; he awakens when he has all stars and his own effect was taken. When no cards are left,
-// effects come that can be taken again and again. All draws use the battle's own random numbers.
+// The cards of a battle in Towers of the pass. The player takes six different effects at most, each level by level. A
+// hero gains stars; he awakens when he has all stars and his own effect was taken. When no cards are left, effects come
+// that can be taken again and again. All draws use the battle's own random numbers.
 class EndlessEffect {
   public:
     explicit EndlessEffect(SceneStage& stage) : m_stage(stage) {}

@@ -273,6 +273,6 @@ void EndlessMonster::TeamWork(u16 id) {
     if (!known) return;
     Wave one = *known;
     one.startPos = {};
-    one.waveNum = 0;  // it doesn't begin a new wave
+    one.waveNum = 0;  // the monster doesn't begin a new wave
     send(one);
 }

@@ -96,7 +96,7 @@ struct T_TowerTalentInfo {
     u8 starType = xml("StarType");
 };
 
-// What an effect adds to the experience of each kill: a plain number and percents.
+// The experience that an effect adds to each kill: a plain number and percents.
 struct TowerExpBonus {
     i16 flag = 0;
     u8 value = 0;

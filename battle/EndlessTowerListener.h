@@ -21,7 +21,7 @@ struct KqTowerAwardInfo {
     u32 count;
 };
 
-// What a stage of the endless journey hands on to the next stage.
+// The state that a stage of the endless journey hands on to the next stage.
 struct EndlessOutput {
     u16 length = sizeof(EndlessOutput), id = 100;
     i32 score = 0;
@@ -37,8 +37,8 @@ struct EndlessOutput {
 };
 static_assert(sizeof(EndlessOutput) == 76);
 
-// Hears what a battle in Towers of the pass tells while it runs. This class is for battles that nobody watches; the
-// game listens as EndlessTowerInterface. Places are cells; (0, 0): nothing to show on the field.
+// The listener of a battle in Towers of the pass. This class is for battles that nobody watches; the game listens as
+// EndlessTowerInterface. Places are cells; (0, 0): nothing to show on the field.
 class EndlessTowerListener {
   public:
     virtual ~EndlessTowerListener() = default;

@@ -4,7 +4,8 @@
 #include "battle/EndlessMonster.h"
 #include "battle/EndlessTowerListener.h"
 
-// What a stage of the endless journey begins with. The battle counts on from these numbers. Times are seconds.
+// The state with which a stage of the endless journey begins. The battle counts on from these numbers. Times are
+// seconds.
 struct KqEndlessInput {
     u32 seed = 0;
     u16 wavesStarted = 0;

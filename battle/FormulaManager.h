@@ -3,7 +3,7 @@
 
 class CBaseObject;
 
-// What a skill does before the target's defence counts. Each skill names its formula.
+// The formulas for a skill's effect before the target's defence counts. Each skill names its formula.
 namespace FormulaManager {
 
 // base: the spell's value; attack and maxHP: the caster's

@@ -19,7 +19,7 @@ enum E_BaseProcessor_Type : u8 {
     Processor_EndlessTower = 5
 };
 
-// Where a hero that joins a running battle appears.
+// The place where a hero joins a running battle.
 struct Kq_Hero_Position {
     enum Kind : u8 { Captive = 3, LastListed = 8 };
     i16 x, y;  // on the map

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/Std.h"
 
-// What buffs keep about an object beyond a single number: which buffs hold a state, which objects they link it to, and
-// how much of each shield or charge is left. Objects go by their primary ids, buffs by tags that their maker chooses.
+// The notes of buffs about objects, where a single number isn't enough: which buffs hold a state, which objects they
+// link it to, and how much of each shield or charge is left. Objects go by their primary ids, buffs by tags that their
+// maker chooses.
 //
 // Everything is ordered by its key, lists by their age, for battles must come out the same everywhere. Reading never
 // makes an entry.

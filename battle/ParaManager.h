@@ -2,7 +2,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "engine/Std.h"
 
-// How much of an attack's power reaches a target, in percent, by the kinds of attack and of armour.
+// The share of an attack's power that reaches a target, in percent, by the kinds of attack and of armour.
 class ParaManager {
   public:
     static inline Single<ParaManager> m_This;

@@ -15,8 +15,9 @@ union MSG_RESP_ECTYPE_BUILDING_PLUS;
 class Region {
   public:
     static constexpr int GridCells = 180 * 180;
-    static constexpr u16 NoHero = 65535;                               // the id of heroes that nobody looks up by id
-    enum Obstacle : u8 { Free = 0, WallMark = 151, BlockMark = 201 };  // what a wall and other buildings add to a cell
+    static constexpr u16 NoHero = 65535;  // the id of heroes that nobody looks up by id
+    // Numbers that walls and other buildings add to a cell.
+    enum Obstacle : u8 { Free = 0, WallMark = 151, BlockMark = 201 };
 
     SceneStage stage;
 

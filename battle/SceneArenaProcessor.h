@@ -32,7 +32,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
 
   private:
     u8 setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master);
-    MSG_BATTLE_INIT_SINGLE* enter(CBaseSoldier* hero, bool counts, bool joins = true);  // its entry in the video
+    MSG_BATTLE_INIT_SINGLE* enter(CBaseSoldier* hero, bool counts, bool joins = true);  // the hero's entry in the video
     void enter(CBaseBuilding* hall);
     void act(CBaseObject* hero);
     bool attack(CBaseObject* hero);

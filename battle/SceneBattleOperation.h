@@ -12,7 +12,7 @@ class Region;
 
 enum E_GameAttack_State : u8 { Attack_Miss = 0, Attack_Hit = 1, Attack_Critical = 2 };
 
-// How the two sides compare. The spread of every damage roll follows from it.
+// The comparison of the two sides' strength. The spread of every damage roll follows from it.
 struct srt_BattleFunction {
     i32 powerGap, attackTerm, defenceTerm;
 };

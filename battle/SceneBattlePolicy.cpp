@@ -260,7 +260,8 @@ CBaseObject* SceneBattlePolicy::GetAttackNode(u8 camp, const T_PolicyParameter& 
         case Policy_LeastAttack:
         case Policy_MostAttack:
         case Policy_LeastHarmful: {
-            const bool byHP = param.policy <= Policy_StrongestHP;  // the others measure from a building's first cell
+            // The other policies measure from a building's first cell.
+            const bool byHP = param.policy <= Policy_StrongestHP;
             const auto isWanted = [&](auto* hero) {
                 if (!canAim(hero, param) || !isWantedHero(hero, param)) return false;
                 return byHP ? isNear(hero)

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleLists.h"
 
-// How a target is chosen. Numbers that aren't listed choose no target.
+// The rule by which a target is chosen. Numbers that aren't listed choose no target.
 enum E_Policy : u8 {
     Policy_Nearest = 0,  // soldiers before heroes before buildings at the same distance
     Policy_Soldier = 1,
@@ -23,7 +23,7 @@ enum E_Policy : u8 {
     Policy_AnyWall = 255
 };
 
-// Who looks for a target, and which targets are allowed.
+// A search for a target: the seeker, and the targets that are allowed.
 struct T_PolicyParameter {
     enum Kind : u8 { Soldiers = 1, Buildings = 2, Heroes = 4 };
     CBaseObject* seeker = nullptr;
@@ -40,7 +40,8 @@ struct T_PolicyParameter {
     u16 lineX = 0;
 };
 
-// Chooses the target of an attack or a spell. Lists are walked in their order, and of equal targets the first is taken.
+// The choice of targets for attacks and spells. Lists are walked in their order, and of equal targets the first is
+// taken.
 class SceneBattlePolicy : public BattleLists {
   public:
     // Looks among the objects of a camp; null: no target. The cell is for walls: the object on it is the target.

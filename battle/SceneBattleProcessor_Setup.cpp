@@ -285,7 +285,7 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
     hero->maxRange = u8(info->Range);
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
 
-    // What the building he guards and the kind of battle change.
+    // Changes by the building that he guards, and by the kind of battle.
     const CBaseBuilding* guarded = hero->camp ? nullptr : region.GetBaseBuilding(hero->GetHeroSiteID());
     if (guarded && guarded->buildLevel) {
         const int percent = 100 + guarded->buildLevel->HeroAddin;

@@ -11,7 +11,7 @@ struct srt_BattleFunction;
 union MSG_RESP_BUILDINGBINDHERO;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
 
-// What is known of a battle when it starts. The server gets it, too.
+// The facts about a battle at its start. The server gets them, too.
 struct WIRE BattleClientInfo {
     i64 opponent;
     u32 seed;
@@ -106,7 +106,7 @@ struct Kq_Battlefield_Record {
     std::vector<i32> serials;
 };
 
-// Records a battle while the server wants it. God-demon data are always kept.
+// The recorder of a battle, which works while the server wants it. God-demon data are always kept.
 class SceneBattleRecord : public Kq_Battlefield_Record {
   public:
     static void SetWritablePath(const std::string& path);  // the records' folder lies under this path

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
 
-// In which game states heroes have no protectors, as the server says.
+// The game states in which heroes have no protectors, as the server says.
 class SceneBattleSwitcher {
   public:
     static SceneBattleSwitcher* Instance() {

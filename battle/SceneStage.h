@@ -20,8 +20,8 @@ struct CBaseAreaInfo {
     i64 halfHeight() const { return cellHeight * 32768; }
 };
 
-// Where a battle takes place: its cells, its map places, and its random numbers. Every draw counts, so their order is
-// part of the rules. A point with negative coordinates is outside and stands for the nearest point inside.
+// The place of a battle: its cells, its map places, and its random numbers. Every draw counts, so their order is part
+// of the rules. A point with negative coordinates is outside and stands for the nearest point inside.
 class SceneStage : public KqRandom {
   public:
     static constexpr Kq_Point_ NoCell{-1, -1};

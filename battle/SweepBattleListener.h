@@ -3,8 +3,8 @@
 
 class SweepBattleProcessor;
 
-// Hears what a Battle of Cards tells beyond other battles, and shows what it makes. This class is for battles that
-// nobody watches. Bar 0 is the player's, bar 1 the enemy's.
+// The listener of a Battle of Cards, for events that other battles lack. It also shows what the battle makes. This
+// class is for battles that nobody watches. Bar 0 is the player's, bar 1 the enemy's.
 class SweepBattleListener {
   public:
     virtual ~SweepBattleListener() = default;

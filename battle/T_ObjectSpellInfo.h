@@ -21,7 +21,7 @@ enum eObjectState : u64 {
     Buff_Rooted = 1ull << 25,
     Buff_Disarmed = 1ull << 26,  // no ordinary attacks
     Buff_HurtByHealing = 1ull << 28,
-    Buff_Charmed = 1ull << 29,  // its spells work for the other camp
+    Buff_Charmed = 1ull << 29,  // the object's spells work for the other camp
     Buff_Lost = 1ull << 31,     // can't revive
     Buff_Immune = 1ull << 36,   // takes no hostile buffs
 
@@ -31,7 +31,7 @@ enum eObjectState : u64 {
 
 eObjectState StateOfBuffer(int bufferType);  // Buff_None for types without one
 
-// What an attacker ignores.
+// Defences that an attacker ignores.
 enum eIgnoreAttribute : u16 {
     Ignore_LessenDamage = 0x001,
     Ignore_Rebound = 0x002,

@@ -4,9 +4,9 @@
 
 #include "engine/Http.h"
 
-// Replaces a phone's store: it asks the player, takes the money a little later, and hands out receipts. An order is
-// kept in a file until the game's operators have delivered what the player bought. So it survives the end of the game,
-// and is checked again at the next start.
+// A store in place of a phone's: it asks the player, takes the money a little later, and hands out receipts. An order
+// is kept in a file until the game's operators have delivered what the player bought. So it survives the end of the
+// game, and is checked again at the next start.
 class PhoneStore : public engine::Ref {
   public:
     using Ask = std::function<bool(const std::string& question)>;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Texture.h"
 
-// Opens any screen, for pictures and for tests. Some screens show too little after Show() alone: for them a line in
-// desktop/shots/ says how they are opened.
+// The way to open a screen, for pictures and for tests. Some screens show too little after Show() alone: for them a
+// line in desktop/shots/ says how they are opened.
 //   static const Shot s_help("InfoHelpFrame", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom); });
 // Further pictures of the same screen have lines of their own: "GameFrame.placing".
 // A screen that moves gets a row of pictures.

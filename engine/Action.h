@@ -25,7 +25,7 @@ class Action : public Ref {
     size_t m_place = 0;        // in the manager's list
 };
 
-// Runs for a time; update gets the progress from 0 to 1. The first step counts as 0 seconds.
+// An action that takes some time; update gets the progress from 0 to 1. The first step counts as 0 seconds.
 class IntervalAction : public Action {
   public:
     explicit IntervalAction(float duration) : m_duration(duration) {}
@@ -138,7 +138,8 @@ class TweenTarget {
     virtual void updateTweenAction(float value, const char* key) = 0;
 };
 
-// Steps all running actions in the order of their start. Actions may start and stop other actions, and themselves.
+// The running actions. They are stepped in the order of their start. Actions may start and stop other actions, and
+// themselves.
 class ActionManager {
   public:
     ActionManager() = default;

@@ -30,7 +30,7 @@ struct TimeStamp {
     }
 };
 
-// Runs the scene: each frame first the callbacks, then the actions, then the drawing.
+// The main loop: each frame first the callbacks, then the actions, then the drawing.
 class Director {
   public:
     static Director* instance();

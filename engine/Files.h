@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Finds and reads files. Relative names are looked up in the added search paths, then in the package, then in the
-// writable folder.
+// The game's files. Relative names are looked up in the added search paths, then in the package, then in the writable
+// folder.
 class Files {
   public:
     static Files* instance();

@@ -34,7 +34,7 @@ struct HttpResponse {
     std::string body, headers, error;  // header lines end with "\r\n"
 };
 
-// GET requests, several at once. Certificates are checked.
+// A client for HTTP GET requests, several at once. Certificates are checked.
 class HttpClient {
   public:
     static HttpClient* instance();

@@ -20,8 +20,8 @@ int utf8Length(std::string_view text);  // 0 for an invalid text
 bool isSpace(char32_t character);
 void trimEnd(std::u16string& text);
 
-// Text in a picture font (.fnt with its picture beside it). Each character is a child sprite, whose tag is its index in
-// the shown text. Line breaks have an index but no sprite, and so have characters that the font lacks.
+// A text in a picture font (.fnt with its picture beside it). Each character is a child sprite, whose tag is its index
+// in the shown text. Line breaks have an index but no sprite, and so have characters that the font lacks.
 class BitmapLabel : public SpriteBatch {
   public:
     // Null if the font can't be loaded. width: where lines are broken, in the label's own points; 0: lines aren't
@@ -66,7 +66,7 @@ class BitmapLabel : public SpriteBatch {
 
 class TextLayout;
 
-// Text in the outline font, shaped and ordered for every script. Its picture is made when it is drawn for the first
+// A text in the outline font, shaped and ordered for every script. Its picture is made when it is drawn for the first
 // time.
 class TextLabel : public Sprite {
   public:
@@ -96,7 +96,8 @@ class TextLabel : public Sprite {
 
 class TextField;
 
-// Asked before the text field does something; true: the text field leaves it to the delegate.
+// The delegate of a text field, which is asked before the field does something; true: the text field leaves it to the
+// delegate.
 class TextFieldDelegate {
   public:
     virtual ~TextFieldDelegate() = default;

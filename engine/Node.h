@@ -114,8 +114,8 @@ class Node : public Ref {
     void unscheduleAll();
 
     // ---- drawing
-    virtual void visit(Renderer& renderer, const Affine& parent);  // this node and its children, in order
-    virtual void draw(Renderer&) {}                                // this node alone
+    virtual void visit(Renderer& renderer, const Affine& parent);  // draws this node and its children, in order
+    virtual void draw(Renderer&) {}                                // draws only this node
     virtual void setShader(Shader* shader);                        // null: the usual shader
     Shader* getShader() const { return m_shader; }
 

@@ -6,7 +6,7 @@ namespace engine {
 struct ScheduledCall;
 class Ref;
 
-// Connects an object with the weak pointers to it.
+// The link between an object and the weak pointers to it.
 struct WeakLink {
     Ref* object;
     int users;
@@ -44,8 +44,8 @@ class Ref {
     WeakLink* m_link = nullptr;
 };
 
-// Keeps an object alive until a member function of it has ended, even if the last reference goes meanwhile. This isn't
-// counted as a reference.
+// A guard that keeps an object alive until a member function of it has ended, even if the last reference goes
+// meanwhile. This isn't counted as a reference.
 class Busy {
   public:
     explicit Busy(Ref* object) : m_object(object) {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Calls members of counted objects at their times, on the main thread. Callbacks don't keep their object alive: they
-// end with it. While they run, callbacks may add and remove others, and themselves.
+// Timed calls of members of counted objects, on the main thread. Callbacks don't keep their object alive: they end with
+// it. While they run, callbacks may add and remove others, and themselves.
 class Scheduler {
   public:
     static constexpr int Forever = -1;

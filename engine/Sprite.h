@@ -129,7 +129,7 @@ class NineSlice : public Node {
     Size m_originalSize;
 };
 
-// Shows a sector of a sprite that grows clockwise from the top.
+// A sector of a sprite, which grows clockwise from the top.
 class ProgressTimer : public Node {
   public:
     ProgressTimer();

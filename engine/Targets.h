@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Shows its children only where the stencil node draws something, or only where it draws nothing.
+// A node that shows its children only where the stencil node draws something, or only where it draws nothing.
 class ClippingNode : public Node {
   public:
     static ClippingNode* create(Node* stencil = nullptr);

@@ -55,7 +55,7 @@ class Texture : public Ref {
     Point m_place;
 };
 
-// Loads textures once, and holds one reference on each.
+// The textures in memory. Each is loaded once, and the cache holds one reference on it.
 class TextureCache {
   public:
     static TextureCache* instance();

@@ -20,8 +20,9 @@ class TouchDelegate {
     virtual void onTouchCancelled(Touch*) {}
 };
 
-// Offers each finger to the delegates: those with lower priorities first, and of equals the latest. A delegate that
-// claims and swallows a finger hides it from all delegates after it. Delegates may come and go during an event.
+// The dispatcher of touches. It offers each finger to the delegates: those with lower priorities first, and of equals
+// the latest. A delegate that claims and swallows a finger hides it from all delegates after it. Delegates may come and
+// go during an event.
 class TouchDispatcher {
   public:
     void add(TouchDelegate* delegate, int priority, bool swallows);

@@ -7,7 +7,7 @@ class NormalMap;
 
 namespace Kq_SAME_NAME {
 
-// Advances the frame animations of all nodes, and puts waiting heroes on their maps, a few each frame.
+// The frame animations of all nodes, and the heroes who wait to be put on a map, a few each frame.
 class ActionManager {
   public:
     static ActionManager* GetInstance();

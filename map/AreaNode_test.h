@@ -2,7 +2,7 @@
 #include "engine/Node.h"
 #include "map/MapInfo.h"
 
-// For developers: the lines of an area's cells. Put it on the map's content node.
+// The lines of an area's cells, for developers. Put it on the map's content node.
 class AreaNode_test : public engine::Node {
   public:
     void SetAreaInfo(const AreaInfo& area);

@@ -4,7 +4,7 @@
 float TurnTowards(INode* node, float x, float y);  // the picture's top points to (x, y); returns 0 seconds
 float FaceTowards(INode* node, float x, float y);  // like TurnTowards; a node that is at (x, y) keeps to its direction
 
-// Plays once and points at its target.
+// A node that plays once and points at its target.
 class DirectionNode : public Kq_SAME_NAME::ActionNode {
   public:
     DirectionNode() { moveType = 1; }

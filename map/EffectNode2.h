@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Plays the effect file of its own id, with the effect's own pictures or on its logical parent.
+// A node that plays the effect file of its own id, with the effect's own pictures or on its logical parent.
 class EffectNode2 : public TellingNode {
   public:
     ~EffectNode2() override;

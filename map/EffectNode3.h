@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Plays the effect file of its own id on the pictures of another effect, which plays, too.
+// A node that plays the effect file of its own id on the pictures of another effect, which plays, too.
 class EffectNode3 : public TellingNode {
   public:
     ~EffectNode3() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/EffectNode3.h"
 
-// Plays the effect file of its own id on another node, and turns towards its target.
+// A node that plays the effect file of its own id on another node, and turns towards its target.
 class EffectNode4 : public EffectNode3 {
   public:
     float MoveTo(float, float x, float y) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Shows another node, on which the effect file of its own id plays.
+// A node that shows another one and plays the effect file of its own id on it.
 class EffectNode_Action : public OnceTellingNode {
   public:
     ~EffectNode_Action() override { stop(); }

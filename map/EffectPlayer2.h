@@ -15,7 +15,7 @@ struct EP_SettingsList {
     std::vector<EP_Settings> steps;  // in the order of their start times
 };
 
-// Plays scripted effects: timed steps that move, turn, scale and fade a node. A node has one effect at a time.
+// The player of scripted effects: timed steps that move, turn, scale and fade a node. A node has one effect at a time.
 class EffectPlayer2 : public engine::Ref {
   public:
     using Ended = engine::Handler<void(int, engine::Node*)>;

@@ -3,7 +3,7 @@
 
 class ParticleTool;
 
-// Bursts into pieces, of one kind or two.
+// A node that bursts into pieces, of one kind or two.
 class ExplodeNode : public OnceTellingNode {
   public:
     float MoveTo(float, float x, float y) override;

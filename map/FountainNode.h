@@ -3,7 +3,7 @@
 
 class ParticleTool;
 
-// Throws up drops, as many as its status says.
+// A fountain of drops, as many as its status says.
 class FountainNode : public TellingNode {
   protected:
     void _Play(int count, float, bool, float) override;

@@ -35,7 +35,7 @@ class NodeBase : public engine::SpriteBatch {
     bool m_enabled = true;
 };
 
-// Four arrows at the edges of the cells a node stands on.
+// Four arrows at the edges of the cells that a node stands on.
 class MoveArrowTip : public engine::Node {
   public:
     static MoveArrowTip* GetMoveArrowTip(int width, int height, int stepX, int stepY);  // a step is half a cell

@@ -47,8 +47,8 @@ struct MoveState {
     void clear() { *this = MoveState{.speed = speed, .speedLevel = speedLevel}; }
 };
 
-// What a map, an effect or a scene shows of a building, a unit, a shot or a decoration. Maps, battle playback and
-// effects use every kind of node through these functions.
+// The picture of a building, a unit, a shot or a decoration, on a map, in an effect or in a scene. Maps, battle
+// playback and effects use every kind of node through these functions.
 class INode : public engine::Node {
   public:
     using Event = engine::Handler<bool(INode*)>;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Shows one node through the shape of another. Instead of a node it can show a picture of its logical parent.
+// A node that shows another one through the shape of a third. It can also show a picture of its logical parent.
 class MaskNode : public TellingNode {
   public:
     void stop() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Scatters copies of one node over a place and a short time.
+// A node that scatters copies of another one over a place and a short time.
 class MixActionNode : public TellingNode {
   public:
     void stop() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Action.h"
 
-// Circles around the place where the target stood at first.
+// An action that circles around the place where the target stood at first.
 class CircularAction : public engine::IntervalAction {
   public:
     static CircularAction* create(float duration, float radius, float startDegrees, bool counterClockwise);

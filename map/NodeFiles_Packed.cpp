@@ -24,7 +24,7 @@ static std::vector<StaticOffset> readOffsets(ByteReader& data, int count) {
 
 // ---- roles: heroes and soldiers
 
-static constexpr int StoredDirections = 5;  // the other three are mirrored
+static constexpr int StoredDirections = 5;  // the other three directions are mirrored
 
 static NodeStatus roleStatus(ByteReader& data, const std::string& name) {
     NodeStatus status;

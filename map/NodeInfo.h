@@ -1,4 +1,4 @@
-// How the nodes of one id and level look and move: an entry of the node catalogue with its description file.
+// The looks and movements of all nodes of one id and level: an entry of the node catalogue with its description file.
 #pragma once
 #include <optional>
 
@@ -25,7 +25,7 @@ struct FlayAction : StatusMotion {  // of a flyer; angles in degrees
 
 enum E_StatusKind : i8 { Status_Flyer = -1, Status_Plain = 0, Status_Offset = 1 };
 
-// One animation.
+// An animation of a node.
 struct NodeStatus {
     u8 id = 0;
     i8 statusKind = Status_Plain;  // data files store numbers of their own here
@@ -47,7 +47,7 @@ struct NodeStatus {
     bool fromSheet = false;
 };
 
-// What the special kinds of nodes read from their items.
+// Data that the special kinds of nodes read from their items.
 struct KindData {
     virtual ~KindData() = default;
 };
@@ -149,7 +149,7 @@ struct PreformGroup : KindData {
     std::vector<PreformNode_Data> records;
 };
 
-// One of the nodes of which a mix node is made.
+// A part of a mix node.
 struct MixNodePartInfo {
     i32 partNodeId = xml("Id");
     i16 x = 0, y = 0;  // if the file gives none, those of the part before

@@ -2,7 +2,8 @@
 #include "map/DT_Particle.h"
 #include "map/INode.h"
 
-// Where a role's frames lie on their sheets. Like particle systems, these stand in the index kq_data/Plist.data.
+// The place of a role's frame on its sheet. The index kq_data/Plist.data holds these places, as well as particle
+// systems.
 struct DT_SpriteFrame {
     i16 x, y, width, height, offsetX, offsetY, sourceWidth, sourceHeight;
     u8 rotated, filler;

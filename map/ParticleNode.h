@@ -1,7 +1,7 @@
 #pragma once
 #include "map/TellingNode.h"
 
-// Shows a particle system from the index kq_data/Plist.data.
+// A node with a particle system from the index kq_data/Plist.data.
 class ParticleNode : public OnceTellingNode {
   public:
     void stop() override;

@@ -2,7 +2,7 @@
 #include "engine/Sprite.h"
 #include "map/ParticleData.h"
 
-// Throws out small sprites in bursts, as an emitter's description says: fragments, sparks, smoke, trails.
+// An emitter that throws out small sprites in bursts, as its description says: fragments, sparks, smoke, trails.
 class ParticleTool : public engine::SpriteBatch {
   public:
     using Ended = engine::Handler<void(ParticleTool*)>;

@@ -3,7 +3,7 @@
 
 class ParticleTool;
 
-// Fires an emitter once, repeatedly, along a line, or on a flight.
+// A node that fires an emitter once, repeatedly, along a line, or on a flight.
 class SimpleParticleNode : public TellingNode {
   public:
     SimpleParticleNode() { setScale(1); }

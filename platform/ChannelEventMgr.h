@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 
-// Turns the game's marketing events into tracking calls. They carry the player's number and what he did, but no secret.
-// Without his consent no event leaves the device; until he has answered, events are held back.
+// The bridge from the game's marketing events to tracking calls. These carry the player's number and what he did, but
+// no secret. Without his consent no event leaves the device; until he has answered, events are held back.
 class ChannelEventMgr {
   public:
     static ChannelEventMgr* getInstance();  // events are heard from the first call on
@@ -14,7 +14,7 @@ class ChannelEventMgr {
     std::vector<std::function<void()>> m_held;
 };
 
-// What one tracking service gets. Each service has a file beside this one, with hooks of its own:
+// The events that one tracking service gets. Each service has a file beside this one, with hooks of its own:
 //   static const EventHook s_day(Track::ReturnDay, [](int day) { ... });
 class EventHook {
   public:

@@ -4,7 +4,7 @@
 
 class LayoutReader;
 
-// Makes custom cells: one template for each cell layout and size, read once, and a copy for every use.
+// The templates of custom cells: one for each cell layout and size, read once, and copied for every use.
 class D_CustomCache {
   public:
     using Builder = D_Custom* (*)(int width, int height, const std::string& layout);

@@ -4,7 +4,7 @@
 
 class D_Frame;
 
-// Moves a screen's controls to their places in the mirrored variant of its layout, after a change between the
+// The switch between a layout and its mirrored variant. It moves a screen's controls after a change between the
 // right-to-left language and any other. The variants stand in "arab/" and "left/" beside the layouts.
 class D_LayoutSwitch {
   public:

@@ -4,7 +4,7 @@
 class D_Label;
 class KqScrollViewEx;
 
-// Shows a label's text in a view of the label's size, which scrolls if the text is longer.
+// A label's text in a view of the label's size, which scrolls if the text is longer.
 class KqScrollLabel : public D_Canvas {
   public:
     static KqScrollLabel* create(D_Label* label);  // null if `label` is null

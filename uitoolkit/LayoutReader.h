@@ -2,7 +2,8 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/LayoutElement.h"
 
-// Reads layout files into a frame. An error costs one log line with file and element; the rest of the layout is read.
+// The reader of layout files, which fills a frame. An error costs one log line with file and element; the rest of the
+// layout is read.
 class LayoutReader {
   public:
     static D_Frame* Read(const std::string& path, int width, int height);  // null if there is no such layout

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ApplicationLayer.h"
 
-// Answers the game's calls to the application layer without a virtual machine, like a desktop. Methods that a desktop
+// A stand-in for the application layer, without a virtual machine. It answers like a desktop. Methods that a desktop
 // lacks are missing here, too.
 class ApplicationLayerDouble {
   public:

@@ -2,8 +2,8 @@
 #include "tests/support/Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
-// Draws a screen of the sample content in one window and language. At the end it saves the picture, and fails for
-// faults that can be found without looking: texts that are cut off, and missing layouts or pictures.
+// A screen of the sample content, drawn in one window and language. At the end the showroom saves the picture, and
+// fails for faults that can be found without looking: texts that are cut off, and missing layouts or pictures.
 class Showroom {
   public:
     struct Window {

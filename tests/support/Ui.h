@@ -4,7 +4,7 @@
 #include "tests/support/Package.h"
 #include "uitoolkit/D_Frame.h"
 
-// Shows layouts in a window without a display, and touches them like a player.
+// Layouts in a window without a display, and a finger that touches them like a player's.
 class Ui : public Finger {
   public:
     explicit Ui(engine::Size window = {1024, 768});
