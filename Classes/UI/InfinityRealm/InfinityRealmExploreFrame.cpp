@@ -1,4 +1,4 @@
-// What a layer shows. InfinityRealmExploreFrame_Actions.cpp has what the user does there.
+// What a layer shows. InfinityRealmExploreFrame_Actions.cpp has what the player does there.
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"

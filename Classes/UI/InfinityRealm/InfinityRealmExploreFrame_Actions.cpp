@@ -1,4 +1,4 @@
-// What the user does on a layer, and what it looks like.
+// What the player does on a layer, and what it looks like.
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"

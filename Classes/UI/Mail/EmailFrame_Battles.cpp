@@ -14,7 +14,7 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 static const std::string BattlePage = "CanvasMain.EMailCanvss";
-constexpr E_ChoosePlayerEntrance FromMail{1};  // where the user comes back to
+constexpr E_ChoosePlayerEntrance FromMail{1};  // where the player comes back to
 
 // What the filter offers, and how each kind looks in the list.
 struct Kind {

@@ -122,7 +122,7 @@ void EmailFrame::GoodsItemRead(i32 id) {
 
 // ---- what it brings
 
-// The most that the user can hold of something, and how the warning shows it.
+// The most that the player can hold of something, and how the warning shows it.
 struct Limit {
     int kind;
     i64 most;

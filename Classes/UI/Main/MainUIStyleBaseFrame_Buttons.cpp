@@ -298,7 +298,7 @@ void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
     HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
-// ---- an alliance that would take the user
+// ---- an alliance that would take the player
 
 void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP alliance, ConsortiaLastBattleInfo battle,
                                                    i64 leader) {

@@ -184,7 +184,7 @@ void MainUIStyleBaseFrame::_refreshUnlockMagic() {
     entry->setTag(int(m_magics.front()));
 }
 
-// ---- the user
+// ---- the player
 
 void MainUIStyleBaseFrame::_refreshAvatar() {
     if (auto* head = _isBuilt() ? dynamic_cast<D_AvatarCanvas*>(GetControl("#CanvasAvatar")) : nullptr)
@@ -232,7 +232,7 @@ void MainUIStyleBaseFrame::RefreshTip(E_GameFrame_TipType type, int count) {
     entry->Text("NumCanvas.NameLabel", "%d", count);
 }
 
-// ---- the wait before the user may join another alliance
+// ---- the wait before the player may join another alliance
 
 void MainUIStyleBaseFrame::_refreshConsortiaJoinCD() {
     const auto button = m_buttons.find(Btn_JoinAlliance);

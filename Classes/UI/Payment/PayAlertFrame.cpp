@@ -78,7 +78,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     _doPay();
 }
 
-// Nothing when the user can't pay; whoever asked has told him.
+// Nothing when the player can't pay; whoever asked has told him.
 std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType, int amount,
                                                           const std::vector<int>& parameters) {
     constexpr int Credit = 3, Diamond = 142;

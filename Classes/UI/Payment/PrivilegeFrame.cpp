@@ -69,7 +69,7 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
 
 static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }
 
-// An item that the user has pays before his credit does.
+// An item that the player has pays before his credit does.
 static bool isPaidWithItem(const T_Privilege& privilege) {
     return !privilege.Gem || (privilege.Item.id && heldFor(privilege) >= privilege.Item.count);
 }

@@ -37,7 +37,7 @@
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
 
-constexpr E_ChoosePlayerEntrance FromCard{18};  // where the user comes back to
+constexpr E_ChoosePlayerEntrance FromCard{18};  // where the player comes back to
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
@@ -74,7 +74,7 @@ void PlayerSummaryFrame::_setText() {
 }
 
 void PlayerSummaryFrame::_initData() {
-    Listen(FriendLost, [this] {  // the user has one friend less
+    Listen(FriendLost, [this] {  // the player has one friend less
         m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();
         _enableActions();

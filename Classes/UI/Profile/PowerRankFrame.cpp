@@ -49,7 +49,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
 
 void PowerRankFrame::_attack(i64 user) {
     constexpr int TooLittleMoney = 1508;
-    constexpr E_ChoosePlayerEntrance FromRanking{2};  // where the user comes back to
+    constexpr E_ChoosePlayerEntrance FromRanking{2};  // where the player comes back to
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     AttackOpponent(this, user, FromRanking);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Offers to wake the user's fallen heroes before a battle:
+// Offers to wake the player's fallen heroes before a battle:
 //   ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attack(revived); });
 class ReviveHeroFrame : public BaseFrame {
   public:

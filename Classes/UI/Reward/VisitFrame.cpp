@@ -70,7 +70,7 @@ void VisitFrame::_showLayouts() {
 
 void VisitFrame::SetRecoveryShow() { Visible({{"VisitCanvs", false}, {"RecoveryCanvas", true}}); }
 
-// Trees and rocks in the user's own city would stand in the way.
+// Trees and rocks in the player's own city would stand in the way.
 static bool hasObstacles() {
     return std::ranges::any_of(GetMainPlayer()->GetBuildingList(), [](const auto& entry) {
         return entry.second->info && entry.second->info->Type == BuildingType_Obstacle;

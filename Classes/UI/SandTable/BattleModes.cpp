@@ -1,4 +1,4 @@
-// What the battles of the sand table are like.
+// What the battles of the Sand Table are like.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"

@@ -220,7 +220,7 @@ void ShopFrame::_placePrice(D_Canvas& card) {
     Tool_forceDoLayoutCenter(&card, Gap, {.fromFarEnd = IsArial(), .controls = &pair});
 }
 
-// ---- what the user has
+// ---- what the player has
 
 void ShopFrame::_refreshAmounts() {
     const PlayerBase* player = GetMainPlayer();

@@ -22,7 +22,7 @@ enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_B
 constexpr int FirstBuilders = 2, MostBuilders = 5, AlreadyBought = 10305;
 constexpr u16 Horn = 34;
 
-// What the user would get and pay now.
+// What the player would get and pay now.
 struct ShopOrder {
     int amount, price;
     bool isFull = false;  // there is no room for it, or he has it

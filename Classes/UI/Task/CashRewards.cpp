@@ -1,4 +1,4 @@
-// Gifts of premium currency for what players do outside the game: each is done once, and then claimed once.
+// Gifts of starlight for what players do outside the game: each is done once, and then claimed once.
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"

@@ -191,7 +191,7 @@ void WorldBossUndeadBattleFrame::ChangeBallColor(int id, int color) {
     ball->PlayUIEffect(color == Ball_Blue ? Blue : Red);
 }
 
-// ---- the user gathers them, one by one or with a swipe
+// ---- the player gathers them, one by one or with a swipe
 
 void WorldBossUndeadBattleFrame::_collect(D_Control* ball) {
     if (m_vortex.left <= 0) return;
