@@ -75,7 +75,7 @@ void HeroArtifactRefreshFrame::Close(bool animated) {
     FormBase::Close(animated);
 }
 
-// ---- the two sets of attributes
+// ---- the present and the drawn attributes
 
 void HeroArtifactRefreshFrame::RefreshArtifactCanvas(bool answered) {
     constexpr int Drawn = 723;
@@ -166,7 +166,7 @@ bool HeroArtifactRefreshFrame::_isReached() const {
     return count >= (m_condition == ArtifactCondition_Twice ? 2 : 3);
 }
 
-// ---- what it shall look for
+// ---- conditions of automatic drawing
 
 void HeroArtifactRefreshFrame::SelCallBack(int value, bool isAttribute) {
     if (isAttribute)

@@ -12,7 +12,8 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-// The page's button shows how far the artifact has come. From the sixth star on they begin anew in another colour.
+// The page's button shows the artifact's level and stars. From the sixth star on the row begins again, in another
+// colour.
 static void draw(D_Canvas& button) {
     constexpr int Row = 5;
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
@@ -71,7 +72,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
     }
 }
 
-// Purple heroes have to wake up first.
+// Purple heroes have to be awakened before they get an artifact.
 void HeroArtifactSubFrame::_fillEmpty() {
     constexpr int NeedsAwakening = 2079;
     const T_ArtifactRules& rules = StaticDB::GetArtifactRules(Artifact_Purple);
@@ -88,6 +89,6 @@ void HeroArtifactSubFrame::_fillAttributes() {
         Visible(FormatText("#AttributeLockCanvs%d", {i}), !isDrawn && i < places);
         if (!isDrawn) continue;
         FillArtifactSlot(*slot, artifact, artifact.attributes[i]);
-        slot->Visible("AttrubuteValue", false);  // the ring shows it
+        slot->Visible("AttrubuteValue", false);  // a ring shows the value instead
     }
 }

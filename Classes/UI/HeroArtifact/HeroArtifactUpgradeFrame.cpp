@@ -74,7 +74,7 @@ void HeroArtifactUpgradeFrame::_refresh() {
     _refreshItemCanvas();
 }
 
-// ---- the two views
+// ---- the pages for levels and stars
 
 void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
     const T_Artifact *now = StaticDB::GetArtifactByLevel(_type(), artifact.level),
@@ -106,7 +106,8 @@ void HeroArtifactUpgradeFrame::_fillStar(const ArtifactData& artifact) {
     _fillStars(artifact.star, isInReach);
 }
 
-// Five in a row; the sixth begins a second one of another colour. The next one shows, and twinkles once it can be had.
+// Stars stand in a row of five; the sixth begins the row again, in another colour. The next star is visible, too, and
+// twinkles once the player can get it.
 void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
     using namespace engine;
     const bool hasNext = StaticDB::GetHerArtifactStarInfo(star + 1, _type());
@@ -125,7 +126,7 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
     });
 }
 
-// ---- what the step takes
+// ---- the price of a step
 
 static T_ItemCustomData costOf(const TypeResInfoBig& cost) {
     T_ItemCustomData data = D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(cost);

@@ -1,4 +1,4 @@
-// The screen of the camps as a whole, and the view of all five. Its other views stand in files of their own.
+// The screen of the camps as a whole, and the view of all five. The other views have files of their own.
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 
 #include "Classes/DBC/StaticDB_Camp.h"
@@ -21,7 +21,7 @@
 constexpr int Camps = 5, Upgrade = 52, Activate = 117718, Highest = 125522;
 
 static int protectorOf(int camp) { return my<Player_HeroCamps>()->GetProtectorLvl(u8(camp)); }
-static bool isActive() { return protectorOf(1); }  // all are activated at once
+static bool isActive() { return protectorOf(1); }  // all camps are activated together
 
 static const PayTypes s_payments({
     {PayAlert_UpgradeProtector,
@@ -75,11 +75,11 @@ void HeroCampFrame::_initData() {
     m_infoTab = CampInfo_None;
     m_star = -1;
     ChangeTab(CampTab_All);
-    Listen(SessionResumed, [this] {  // the answer may be lost
+    Listen(SessionResumed, [this] {  // the answer to an upgrade may be lost
         m_bUpgradeSent = false;
         Refresh();
     });
-    Listen(ItemChanged, [this] {  // items
+    Listen(ItemChanged, [this] {
         if (m_curTab == CampTab_Stars) _fillStarCosts();
     });
 }
@@ -90,7 +90,7 @@ void HeroCampFrame::Close(bool animated) {
     BaseFrame2::Close(animated);
 }
 
-// What he was short of may have come meanwhile, or an answer.
+// Meanwhile the player may have got missing resources, or an answer may have come.
 bool HeroCampFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     if (_isTop()) Refresh();
@@ -219,9 +219,9 @@ void HeroCampFrame::_goUpgrade() {
     ChangeTab(CampTab_Upgrade);
 }
 
-// ---- what things cost
+// ---- prices
 
-// Reputation makes up for all of the merit, at a fiftieth.
+// A player with too little merit pays with reputation instead: 1 for 50.
 TypeResInfoBig HeroCampFrame::PayableCost(TypeResInfoBig cost) {
     constexpr u16 Merit = 6, Reputation = 17;
     if (cost.kind != Merit || IsPlayerTypeResEnough(&cost)) return cost;
@@ -261,7 +261,7 @@ bool HeroCampFrame::_canPay(const std::vector<TypeResInfoBig>& costs, E_PayAlert
     return false;
 }
 
-// He can pay, or be asked for credit.
+// The button is grey if the player can't pay, not even with starlight for the missing part.
 void HeroCampFrame::_enableBtn(const std::string& button, ERROR_CAMP_UPGRADE status) {
     Grey(button + ".BkgImg", status == CampCost_Short);
 }

@@ -29,7 +29,7 @@ void HeroCampFrame::_updateHeroList() {
 void HeroCampFrame::_updateMapListItem(D_Canvas& row, const T_HeroFateMapInfo& map) {
     const std::vector<u16> heroes = heroesOf(map.ID, _camp());
     row.TextId("NameCanvs.NameLabel", map.NameId);
-    // Up to five stand in the middle, more in two rows.
+    // Up to five heroes stand in the middle, more stand in two rows.
     constexpr int InRow = 5;
     if (m_heroRows == std::pair(0.f, 0.f))
         m_heroRows = {row.GetControl("Hero1")->getPositionY(), row.GetControl("Hero6")->getPositionY()};

@@ -1,4 +1,4 @@
-// The protector of a camp: what he gives, and his next level.
+// The protector of a camp: his bonuses, and his next level.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -16,7 +16,7 @@ static const T_HeroCampLvlInfo* levelOf(const T_HeroCamp& camp, int level) {
     return StaticDB::GetHeroCampLvlInfo(camp.TypeId, u16(std::max(level, 1)));
 }
 
-// ---- what he gives
+// ---- bonuses
 
 static std::vector<T_HeroProperty> attributesOf(const T_HeroCampLvlInfo& level) {
     std::vector<T_HeroProperty> rows;
@@ -58,7 +58,7 @@ void HeroCampFrame::_setInfoTab(E_HeroCampFrame_InfoTab tab) {
     }
 }
 
-// ---- his next level
+// ---- the next level
 
 void HeroCampFrame::_updateUpGrade() {
     const T_HeroCampLvlInfo *now = levelOf(*m_pCurCamp, _level()), *next = levelOf(*m_pCurCamp, _level() + 1);
@@ -74,7 +74,7 @@ void HeroCampFrame::_updateUpGrade() {
     const auto* rising = std::ranges::find_if(levels, [](const auto& level) { return level.first != level.second; });
     gains->ForEach("Info_%d", 1, 3, [&](D_Canvas& page, int n) {
         const auto& [from, to] = levels[n - 1];
-        const bool rises = &levels[n - 1] == rising;  // one of them at each level
+        const bool rises = &levels[n - 1] == rising;  // each level raises one bonus
         page.Visible({{"up", rises}, {"Lvl", !rises}});
         page.Text("Lvl", "Lv %d", to);
         page.Text("up.Lvl_1", "Lv %d", from);
@@ -109,5 +109,5 @@ void HeroCampFrame::DoReqUpgrade(u8 paid) {
 void HeroCampFrame::Server_RespProtectorUpgrade(MSG_RESP_PROTECTOR_UPGRADE*) {
     m_bUpgradeSent = false;
     Refresh();
-    if (IsShow() && m_pCurCamp) _updateInfo();  // it lies below
+    if (IsShow() && m_pCurCamp) _updateInfo();  // the page below the upgrade's window
 }

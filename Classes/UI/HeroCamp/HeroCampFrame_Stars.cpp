@@ -1,4 +1,4 @@
-// The seven stars of a camp. Each is lit for a price of its own; when all shine, the camp rises to the next level.
+// The seven stars of a camp. Each has a price of its own; when all are lit, the camp rises to the next level.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -80,11 +80,11 @@ void HeroCampFrame::_fillStarCosts() {
         TextId(hint, NeedsLevel, needed);
     else
         TextId(hint, IsLit);
-    GetControl(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the end it says so
+    GetControl(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the highest level a tap tells so
     _enableBtn(ActivateButton, costs ? getUpgradeCostStatus(*costs) : CampCost_Short);
 }
 
-// ---- lighting one
+// ---- lighting a star
 
 void HeroCampFrame::_activateStar() {
     constexpr int Highest = 125522, TooLittle = 36598;
@@ -106,7 +106,7 @@ void HeroCampFrame::CampStarActivate(int camp, int star, bool levelUp) {
     if (star >= 0) _playUIEffect(Kindled, FormatText("%s.Item_%d", {Sky, star + 1}));
 }
 
-// They fly up to where their level is told; then that lights up.
+// The stars fly up to the camp's star level, which then lights up.
 void HeroCampFrame::_flyToStars() {
     constexpr int Flight = 172;
     for (int n = 1; n <= Stars; ++n) {

@@ -18,7 +18,7 @@ void ProtectorEnterFrame::_initUI() {
     });
     Click("MainCanvas.ForbiddenArea", [this] {
         if (CampTowerFrame::IsOpen(CampTower_Forbidden)) Close(false);
-        CampForbiddenAreaDungeonFrame::m_pThis->Show();  // or says what it waits for
+        CampForbiddenAreaDungeonFrame::m_pThis->Show();  // if the tower is closed, Show tells why
     });
     Click("MainCanvas.CampBossCanvas", &ProtectorEnterFrame::_enterBoss);
     Click("MainCanvas.BoxImg", [this] {

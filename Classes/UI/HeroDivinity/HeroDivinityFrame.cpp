@@ -42,7 +42,7 @@ void HeroDivinityFrame::_initData() {
     Refresh();
 }
 
-// What he was short of may have come meanwhile.
+// The player may have got missing resources meanwhile.
 bool HeroDivinityFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (_isTop()) Refresh();
@@ -131,7 +131,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));
 }
 
-// None of the next tier's.
+// A hero who is about to enter the next tier has no open slots there yet.
 int HeroDivinityFrame::_openSlots(const Step& step) const {
     return step.now && (!step.next || step.next->tier == step.now->tier) ? step.now->TagNum : 0;
 }

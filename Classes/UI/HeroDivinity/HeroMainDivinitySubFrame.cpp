@@ -68,7 +68,7 @@ void HeroMainDivinitySubFrame::Close(bool animated) {
     HeroPage::Close(animated);
 }
 
-// What was only cast changes nothing yet.
+// A cast effect changes the hero only once the player keeps it.
 void HeroMainDivinitySubFrame::_divinityOperate(MSG_RESP_DIVINITY_OPERATE* message) {
     if (message->operation != DivinityOperation_Cast) Refresh(true);
 }

@@ -35,7 +35,7 @@ constexpr Row Rows[] = {
     {HFCalc_SoulRefinement, 123092, toPage<Refresh_SoulArms>},
 };
 
-// Without soul arms there is nothing to tell of them; refinement and skill come when they were advanced.
+// Heroes without a soul arm have no row for it. Refinement and skill have rows once the soul arm was advanced.
 int countRows(const Hero& hero) {
     constexpr int Plain = 4, Arms = 1, Advanced = 2;
     const bool hasArms = hero.soulArms || Player_SoulArms::m_pThis->GetUsableSoulArmsWithHero(hero.info->Mark);
@@ -49,7 +49,7 @@ void HeroFateForceFrame::Show(u8 map, int mark) {
     if (!fates) return;
     m_marks.clear();
     for (const auto& [one, info] : *fates) m_marks.push_back(one);
-    // the weakest first, and those whose fate isn't known yet last
+    // the weakest heroes come first, and those whose fate isn't known yet last
     std::ranges::stable_sort(m_marks, {}, [](u16 one) {
         const SingleHeroFateInfo* own = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(one);
         return own ? own->fate : UINT16_MAX + 1;

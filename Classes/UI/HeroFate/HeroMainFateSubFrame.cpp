@@ -42,7 +42,7 @@ static const PayTypes s_payments({
     {PayAlert_RaiseFate, {.pay = [](auto&) { HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1); }, .showsCaller = true}},
 });
 
-// Languages with another direction move it.
+// Languages that are read from right to left move the level.
 void HeroMainFateSubFrame::_setText() {
     D_Control* level = GetControl("#CanvasCur");
     level->setPositionX(m_levelX);
@@ -70,9 +70,9 @@ void HeroMainFateSubFrame::Refresh(bool) {
     if (fate) _fillFate(*fate);
 }
 
-// ---- the heroes of the map
+// ---- the heroes of the fate map
 
-// Those whose fate is known come first, the highest one at the top.
+// Heroes whose fate is known come first, the highest at the top.
 static std::vector<const T_HeroInfo*> heroesOf(int map) {
     std::vector<const T_HeroInfo*> heroes;
     const auto* fates = StaticDB::GetHeroFateByMap(u8(map));
@@ -132,11 +132,11 @@ void HeroMainFateSubFrame::_select(D_Control* row) {
     Refresh(true);
 }
 
-// ---- the fate of the shown one
+// ---- the shown hero's fate
 
 void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     constexpr int Upgrade = 52, Activate = 117718;
-    constexpr int HitDamage = 3;  // no fate gives any
+    constexpr int HitDamage = 3;  // skipped, because no fate raises it
     const int most = Player_HeroFate::GetMaxLv(shownMark());
     const bool isHighest = fate.level >= most;
     std::array<u32, 8> now, next;
@@ -173,7 +173,7 @@ void HeroMainFateSubFrame::_fillPoints(const SingleHeroFateInfo& fate) {
     HeldOf("#CanvasFate.CanvasFataNeed.LabelOwn", points, level->Fate);
 }
 
-// The first level costs nothing, so nothing has to be chosen.
+// The first level is free, so the player has nothing to choose.
 void HeroMainFateSubFrame::_upgrade() {
     const SingleHeroFateInfo* fate = fateOf(shownMark());
     if (!fate) return;

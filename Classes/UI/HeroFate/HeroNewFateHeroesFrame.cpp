@@ -56,7 +56,7 @@ void HeroNewFateHeroesFrame::Close(bool animated) {
 }
 
 bool HeroNewFateHeroesFrame::KeyBackClick() {
-    if (!StepManager::m_pThis->IsGuide()) _leave();  // it points at this screen
+    if (!StepManager::m_pThis->IsGuide()) _leave();  // the guide points at this screen, so it has to stay
     return true;
 }
 
@@ -83,7 +83,7 @@ void HeroNewFateHeroesFrame::_refresh() {
     std::vector<const T_HeroFateInfo*> fates;
     if (const auto* all = StaticDB::GetHeroFateByMap(m_map))
         for (const auto& [mark, fate] : *all) fates.push_back(&fate);
-    int shown = 0;  // whose points the button tells of
+    int shown = 0;  // the hero whose points the button shows
     Get<D_Canvas>("#CanvasHeroes")->ForEach("CanvasHero%d", 1, Places, [&](D_Canvas& cell, int n) {
         if (_fillHero(cell, n <= int(fates.size()) ? fates[n - 1] : nullptr) && !shown) shown = cell.getTag();
     });
@@ -98,7 +98,7 @@ void HeroNewFateHeroesFrame::_step(int by) {
     _refresh();
 }
 
-// ---- its heroes
+// ---- the map's heroes
 
 bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fate) {
     const SingleHeroFateInfo* own = fate ? Player_HeroFate::m_pThis->GetSingleHeroFateInfo(fate->HeroMark) : nullptr;
@@ -123,7 +123,7 @@ bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fat
     card->Visible({{"ImageCampBg", hasCamp}, {"ImageCamp", hasCamp}});
     if (hasCamp) card->Image("ImageCamp", "ui/res/HeroNew/icon_0%d.png", hero->Race);
     card->Text("LabelStar", "%d", own ? own->level : 0);
-    cell.SetGray(!own);  // with all its pictures
+    cell.SetGray(!own);  // greys all pictures of the cell
     if (own) _playUIEffect(Tool_GetDestinyEffectId(hero->Quality), &cell);
     return own;
 }

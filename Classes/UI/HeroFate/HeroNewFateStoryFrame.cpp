@@ -55,7 +55,7 @@ void HeroNewFateStoryFrame::_refreshChest() {
     GetControl("#CanvasBox.ImageBox")->ResetEffectTags(waits ? std::vector<u16>{Gleam} : std::vector<u16>{});
 }
 
-// The next reward; before it can be had, it can be looked at.
+// Claims the next reward, or describes it while it isn't earned yet.
 void HeroNewFateStoryFrame::_openChest() {
     constexpr int AllTaken = 34223;
     const int taken = countTaken(m_map);

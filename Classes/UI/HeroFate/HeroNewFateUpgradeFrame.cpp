@@ -45,7 +45,7 @@ static const T_HeroFateLvInfo* levelOf(u16 mark) {
                 : nullptr;
 }
 
-// What is short of resources can still be supplied; of the rest nothing may be missing.
+// The button works if only resources are missing, because the player can still buy those.
 void HeroNewFateUpgradeFrame::_fill() {
     const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
     if (!IsShow() || !fate) return;
@@ -77,7 +77,7 @@ void HeroNewFateUpgradeFrame::_fill() {
     Enable("#BtnUp", m_canUpgrade);
 }
 
-// Whoever gives up heroes must have all the rest.
+// Heroes can only be given up once all other costs are covered.
 void HeroNewFateUpgradeFrame::_chooseHeroes() {
     HeroChooseFrame::m_pThis->Show(m_choice, int(m_mark), true);
     HeroChooseFrame::m_pThis->SetCallback([this] {
@@ -87,7 +87,7 @@ void HeroNewFateUpgradeFrame::_chooseHeroes() {
     });
 }
 
-// The attribute that the next level raises, or the last one has.
+// Shows the attribute that the next level raises, or at the highest level the one that it has raised.
 void HeroNewFateUpgradeFrame::_fillGain(int level, bool isHighest) {
     std::array<u32, 8> now, next;
     Player_HeroFate::GetHeroFateAttr(now.data(), m_mark, u8(level));
@@ -122,7 +122,7 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
 }
 
 std::vector<Player_Res::ResItem> HeroNewFateUpgradeFrame::_lacks() const {
-    std::map<i32, i32> lacks;  // by resource
+    std::map<i32, i32> lacks;  // missing amounts, by resource
     for (const T_ItemCustomData& cost : _costs())
         if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
     std::vector<Player_Res::ResItem> all;

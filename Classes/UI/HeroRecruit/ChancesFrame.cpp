@@ -4,11 +4,10 @@
 #include "uitoolkit/D_ListBox.h"
 
 std::string ChancesFrame::_amountOf(const T_HolyBonusPoolData& reward) {
-    return reward.least == reward.most ? std::to_string(reward.most)
-                                       : FormatText("%d~%d", {reward.least, reward.most});
+    return reward.least == reward.most ? std::to_string(reward.most) : FormatText("%d~%d", {reward.least, reward.most});
 }
 
-// Each group begins a line of its own, which names its chance.
+// Each group begins a new line, which shows the group's chance.
 void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
     constexpr int Columns = 9, Chance = 175115;
     struct Line {

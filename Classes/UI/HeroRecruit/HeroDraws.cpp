@@ -20,7 +20,7 @@
 #include "uitoolkit/D_ResImage.h"
 
 constexpr int PoolIsClosed = 34975;
-constexpr u16 FirstItem = 2000;  // among the currencies
+constexpr u16 FirstItem = 2000;  // currencies from this number on are items
 
 // ---- prices
 
@@ -173,9 +173,9 @@ bool HeroDraws::HasRoom(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* sc
 
 // ---- draws
 
-// By the form in which the heroes come: themselves, or cards.
+// Questions before draws, by whether the heroes come as heroes or as cards.
 struct SummonAlerts {
-    E_PayAlertType usual, whenFull;  // full: of the reputation that each draw brings
+    E_PayAlertType usual, whenFull;  // whenFull: the player has no room for the reputation that each draw brings
 };
 constexpr SummonAlerts One[] = {{PayAlert_Summon, PayAlert_SummonFull}, {PayAlert_SummonCard, PayAlert_SummonCardFull}};
 constexpr SummonAlerts Ten[] = {{PayAlert_SummonTen, PayAlert_SummonTenFull},
@@ -219,7 +219,7 @@ static bool requestForHonour(BaseFrame* screen) {
     return true;
 }
 
-// Pools that are open for a time
+// For pools that are open for a limited time.
 static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, int tooPoor, BaseFrame* screen) {
     if (Refuse(time <= 0, PoolIsClosed)) return false;
     return !Refuse(!HeroDraws::PriceOf(pool, heroes).CanPay(), tooPoor) && HeroDraws::HasRoom(pool, heroes, screen);

@@ -11,7 +11,7 @@ void HeroInfiniteSelectFrame::_initUI() {
     Click("Canvas.OkBtn", &HeroInfiniteSelectFrame::_confirm);
     Click("Canvas.CanvasM.Canvs_1", [this] { _choose(false); });
     Click("Canvas.CanvasM.Canvs_2", [this] { _choose(true); });
-    GetRoot()->SetEvtPriority(-3);  // before the screens below
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screens below
 }
 
 void HeroInfiniteSelectFrame::Show(E_InfiniteSource source, BaseFrame* opener) {
@@ -34,7 +34,7 @@ void HeroInfiniteSelectFrame::_choose(std::optional<bool> asCards) {
     Enable("Canvas.OkBtn", asCards.has_value());
 }
 
-// Without room it stays open.
+// If there is no room for the heroes, the window stays open.
 void HeroInfiniteSelectFrame::_confirm() {
     if (!m_asCards || my<Player_HeroRecruit>()->IsRecruiting()) return;
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();

@@ -23,12 +23,12 @@ using engine::Point;
 constexpr const char *Row = "#HeroList.CanvasCell%d", *Alone = "#RecruitRoot.CanvasCell%d";
 constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase";
 constexpr int MostInRows = 10, MostAlone = 3;
-constexpr u8 Rank = 2;  // from this quality on a new hero has the screen to himself
+constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole screen
 
-// By the hero's quality.
+// Effects of the reveal, by the hero's quality.
 struct Light {
     u16 lantern;
-    float height;  // over the cell's middle
+    float height;  // above the cell's middle
     u16 flash, sound;
 };
 constexpr Light Lights[] = {{664, 5, 673, 0}, {663, 5, 672, 0}, {665, 30, 674, 0}, {662, 55, 671, 1069}};
@@ -72,7 +72,7 @@ void HeroRecruitExhibitFrame::Close(bool animated) {
     BaseFrame::Close(animated);
 }
 
-// He may have bought or spent something meanwhile.
+// The player may have bought or spent something meanwhile.
 bool HeroRecruitExhibitFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     _refresh();
@@ -101,7 +101,7 @@ void HeroRecruitExhibitFrame::_after(float seconds, std::function<void()> then) 
     Get(Clock)->runAction(act::sequence({act::delay(seconds), act::call(std::move(then))}));
 }
 
-// ---- who has come
+// ---- the new heroes
 
 void HeroRecruitExhibitFrame::RespRecruitHero(const Recruits& recruits) {
     Show();
@@ -184,7 +184,7 @@ void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
     HeroRecruitHeroShowFrame::m_pThis->Show(StaticDB::GetHeroInfo(hero));
 }
 
-// One after the other
+// Called again and again, until all heroes are shown.
 void HeroRecruitExhibitFrame::_playRecruitHero() {
     constexpr float Pause = 0.12f;
     if (!m_revealing) return;
@@ -230,7 +230,7 @@ void HeroRecruitExhibitFrame::_endReveal() {
     play(AllStandThere);
 }
 
-// ---- what can be done then
+// ---- buttons after the reveal
 
 void HeroRecruitExhibitFrame::_hidePanels() {
     for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom", "LabelTip"})

@@ -1,4 +1,4 @@
-// The infinite recruitment: ten heroes are drawn again and again, one draw is kept, and one taken.
+// The infinite recruitment: the player draws ten heroes again and again, keeps one draw, and takes one.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
@@ -69,7 +69,7 @@ void HeroRecruitExhibitFrame::_reflashSaveBtn() {
     Grey(Save, !isFresh && TenHeroes(offer().drawn) == TenHeroes(offer().saved));
 }
 
-// When the offer ends, none of the ten can be taken any more; the hall says why.
+// When the offer ends, the ten heroes can't be taken any more; the hall below tells so.
 void HeroRecruitExhibitFrame::Update(float) {
     if (HeroRecruitHall::GetTab() != Recruit_Infinite || m_revealing) return;
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
@@ -78,7 +78,7 @@ void HeroRecruitExhibitFrame::Update(float) {
     if (left > 0) TextId("#CanvasTime.LabelTime", 34976, FormatTimeLeft(u32(left)));
 }
 
-// ---- the buttons. A grey one says why.
+// ---- the buttons. A grey button tells why it is grey.
 
 static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools[0].id, operation); }
 
@@ -108,7 +108,7 @@ void HeroRecruitExhibitFrame::_showSaved() {
     if (!Refuse(Get(Saved)->IsGray(), NothingSaved)) HeroInfiniteSaveFrame::m_pThis->Show(true);
 }
 
-// They nod and leave, those that have become cards for the bag.
+// The heroes nod and leave; cards fly into the bag.
 void HeroRecruitExhibitFrame::Server_RespHeroInfiniteGetReward(bool intoBag) {
     constexpr u16 IntoTheBag = 1074;
     if (!IsShow()) return;

@@ -14,7 +14,7 @@
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Exchanges[] = {34660, 34760}, Exchange = 924611;  // scraps of names, and cards
+constexpr int Exchanges[] = {34660, 34760}, Exchange = 924611;  // Name Fragments, and cards
 
 static E_HeroFrameRecruitNewTab poolOf(E_HeroFrameRecruitTab tab) {
     constexpr E_HeroFrameRecruitNewTab Pools[] = {Recruit_None,   Recruit_Infinite, Recruit_None,  Recruit_Limited,
@@ -35,7 +35,7 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
     return {Recruit_Infinite, Recruit_Limited, Recruit_Credit, Recruit_Clips, Recruit_Honour};
 }
 
-// A pool of heroes has a picture, one of things shows them.
+// A pool of heroes shows a picture, a pool of items its items.
 static void showPool(D_Canvas& card, int place) {
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(place)];
     const std::vector<TypeResInfoBig> items = ItemsOf(pool);
@@ -74,7 +74,7 @@ void HeroRecruitFrame::_recruitEvt(int heroes) {
     ManualFrane::m_pThis->ShowClipExchange(Exchanges[heroes > 1], -1);
 }
 
-// ---- the first steps
+// ---- called by the guide
 
 void HeroRecruitFrame::GuideRecruitHero() {
     constexpr u16 FirstHero = 201, HeroesArrive = 8;

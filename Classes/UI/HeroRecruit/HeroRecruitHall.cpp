@@ -22,8 +22,8 @@ struct PoolTab {
     E_HeroFrameRecruitNewTab pool;
     bool (*isOpen)();
     std::string (*icon)();
-    int name;                          // a text, or else
-    std::string (*title)() = nullptr;  // what the server calls it
+    int name;                          // id of a text; unused if there is a `title`
+    std::string (*title)() = nullptr;  // a name from the server
 };
 
 static bool isUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(screen), false); }
@@ -67,7 +67,7 @@ void HeroRecruitHall::_beginUI() {
 void HeroRecruitHall::_beginData() {
     constexpr u16 Feast = 33;
     BaseFrame::_beginData();
-    Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
+    Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege lowers the prices
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);
@@ -75,8 +75,8 @@ void HeroRecruitHall::_beginData() {
     AudioManager::m_pThis->PlayBackground(Feast, true);
 }
 
-// The altar shows no more news once they were looked at, unless there are coins left for them. Its music ends whichever
-// way the player leaves, but plays on while another screen covers the hall.
+// Leaving the hall ends the altar's news, unless the player still has coins for a draw. The hall's music plays on while
+// another screen covers the hall, and ends when the player leaves.
 void HeroRecruitHall::Close(bool animated) {
     const bool wasShown = IsShow();
     auto* pools = my<Player_HeroPools>();
@@ -138,7 +138,7 @@ void HeroRecruitHall::_leaveClosedPool() {
     ShowMsg(PoolIsClosed);
 }
 
-// ---- themselves, or as cards
+// ---- heroes or cards
 
 void HeroRecruitHall::_updateStorageMode() {
     for (u8 method : {0, 1}) {
@@ -161,7 +161,7 @@ void HeroRecruitHall::_chooseMethod(u8 method) {
     AudioManager::m_pThis->PlayEffect(ChosenSound);
 }
 
-// ---- without ado
+// ---- the box that skips the reveal
 
 void HeroRecruitHall::BindSkipCheck(D_Paths& screen) {
     screen.Click("#CheckCanvas.CheckBtn", [&screen] {

@@ -50,7 +50,7 @@ void HeroRecruitHeroShowFrame::_refreshHero() {
     if (hero.Quality < std::size(Effects)) _playUIEffect(Effects[hero.Quality], "CanvasMain.ImgHero");
 }
 
-// The backdrop first, then the hero, then his name.
+// The backdrop comes first, then the hero, then his name.
 void HeroRecruitHeroShowFrame::_enter() {
     constexpr u8 Faint = 25, Opaque = 255;
     const auto fadeIn = [this](const char* path, float after, u8 opacity) {

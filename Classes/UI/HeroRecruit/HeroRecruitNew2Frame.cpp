@@ -43,7 +43,7 @@ void HeroRecruitNew2Frame::_initData() {
 void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     s_tab = tab;
     if (tab != Recruit_Extraction) {
-        BaseFrame::Close(false);  // the music plays on there
+        BaseFrame::Close(false);  // without the hall's Close: its music plays on in the other hall
         HeroRecruitNewFrame::m_pThis->Show(tab);
         return;
     }
@@ -75,7 +75,7 @@ void HeroRecruitNew2Frame::_refreshServerConfig() {
 
 // ---- the draws and their boxes
 
-// The bar begins anew with the last box, but stays full until the next draw.
+// The bar starts again after the last box, but stays full until the next draw.
 static u32 pointsOfCycle() {
     const u32 points = info().points, cycle = countBoxes() ? info().boxes[size_t(countBoxes() - 1)].threshold : 0;
     if (!cycle) return points;
@@ -91,7 +91,7 @@ static E_Box stateOf(const ExtractionBox& box) {
 }
 
 void HeroRecruitNew2Frame::_refreshServerData() {
-    constexpr float Marks[] = {0.2f, 0.45f, 0.75f, 1};  // where the boxes stand, whatever they take
+    constexpr float Marks[] = {0.2f, 0.45f, 0.75f, 1};  // the boxes' places on the bar, whatever their points
     constexpr u16 Glow = 310;
     auto* bar = Get<D_ProgressEx>("#CanvasAllBoxs.Progress");
     if (!bar) return;
@@ -133,7 +133,7 @@ void HeroRecruitNew2Frame::Update(float) {
     const bool wasOpen = Get("#CanvasTime")->isVisible();
     Visible("#CanvasTime", left > 0);
     if (left > 0) return Text("#CanvasTime.LabelTime", FormatTimeLeft(u32(left)));
-    if (!wasOpen) return;  // it hasn't been told of yet
+    if (!wasOpen) return;  // the server hasn't told the pool's time yet
     _leaveClosedPool();
     _changeTab(s_tab);
 }

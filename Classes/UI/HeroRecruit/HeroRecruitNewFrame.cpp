@@ -50,7 +50,7 @@ void HeroRecruitNewFrame::_beginData() {
     HeroRecruitHall::_beginData();
     Listen(SecondPassed, &HeroRecruitNewFrame::Update);
     Listen(HeroPoolsChanged, [this] {
-        Update(0);  // tells him first that his pool has closed
+        Update(0);  // first, so that the player reads that his pool has closed
         InitTabAndMenu();
     });
     Listen({ItemChanged, ResourceChanged}, &HeroRecruitNewFrame::_updateTabSub);
@@ -77,7 +77,7 @@ void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     s_tab = tab;
     if (tab == Recruit_Extraction) {
         Get("#bk")->ResetEffectTags({});
-        BaseFrame::Close(false);  // the music plays on there
+        BaseFrame::Close(false);  // without the hall's Close: its music plays on in the other hall
         return HeroRecruitNew2Frame::m_pThis->Show(tab);
     }
     _updateTab();
@@ -197,7 +197,7 @@ void HeroRecruitNewFrame::_buyGift(int pool, int price) {
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, this, true);
 }
 
-// ---- for a video
+// ---- draws for a video
 
 void HeroRecruitNewFrame::_refreshAdsState() {
     const bool offers = s_tab == Recruit_Credit && my<Player_HeroRecruit>()->IsAdsHeroNumFlag();
@@ -211,7 +211,7 @@ void HeroRecruitNewFrame::_adsBtnFunc() {
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo, [this] { _refreshAdsState(); });
 }
 
-// ---- after a dialog
+// ---- draws that a dialog has confirmed
 
 void HeroRecruitNewFrame::CreateHeroByCredit(int confirmed) {
     constexpr E_PayAlertType Alerts[] = {PayAlert_Summon, PayAlert_SummonTen, PayAlert_SummonCard,

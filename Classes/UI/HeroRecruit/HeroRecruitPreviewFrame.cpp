@@ -11,7 +11,7 @@ void HeroRecruitPreviewFrame::_initData() {
         const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
         if (!pool) continue;
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
-        for (const auto& [id, reward] : pool->rewards | std::views::reverse)  // the greatest first
+        for (const auto& [id, reward] : pool->rewards | std::views::reverse)  // the greatest heroes first
             if (reward.RewardType == Hero)
                 group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward)});
     }

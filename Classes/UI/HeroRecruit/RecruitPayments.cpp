@@ -1,4 +1,4 @@
-// What the recruitment screens have paid for, and what the dialogs say about it.
+// The purchases of the recruitment screens, and the texts of their dialogs.
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
@@ -9,11 +9,11 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
-constexpr int Summon = PayAlert_Summon;  // these share a tick
+constexpr int Summon = PayAlert_Summon;  // all draws share this tick
 constexpr int CheaperHeroes = 4;
 constexpr int Question = 1601, ThisCosts = 1674;
 
-// A free draw brings more with a battle pass.
+// A free draw brings more for owners of the season pass.
 static T_PayType::Message SaySummons(int text) {
     return [=](const T_PayOrder&) {
         const bool brings =
@@ -22,7 +22,7 @@ static T_PayType::Message SaySummons(int text) {
     };
 }
 
-// Whoever doesn't want to be asked again is led back to the hall, unless he sees who came last.
+// A draw that wasn't asked about leads back to the hall, unless the new heroes are still shown.
 static auto Draw(E_ConfirmedDraw draw) {
     return [=](const T_PayOrder& order) {
         HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(draw);
@@ -45,7 +45,7 @@ static auto drawLottery(E_ConfirmedDraw draw, E_PayAlertType alert) {
     };
 }
 
-// With diamonds: the price, then what is bought.
+// The order holds the price, then what is bought.
 static void buyForDiamonds(const T_PayOrder& order) {
     if (HasDiamonds(order[0])) RespCrystalDiamondBuy(E_CrystalDiamondType(order[1]), order[2], order[3]);
 }

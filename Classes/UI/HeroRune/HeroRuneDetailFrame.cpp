@@ -58,7 +58,7 @@ void HeroRuneDetailFrame::_showReason(const T_EquipmentLvlInfo& rune) {
     TextId("#LabelNotReplace", FirstOpensAt, opens->Lvl);
 }
 
-// ---- in and out
+// ---- inlaying and taking out
 
 bool HeroRuneDetailFrame::_checkUninlay(u16 rune) {
     constexpr int NoRoom = 44378;

@@ -146,7 +146,7 @@ static int levelOf(u16 rune) {
     return level ? level->level : 0;
 }
 
-// What can be forged comes first, and what stands at the top last.
+// Runes that can be forged come first, runes of the highest level last.
 std::vector<HeroRuneSmithingFrame::Item> HeroRuneSmithingFrame::_forgeable() const {
     std::vector<ItemInfo> runes;
     CItemMgr::m_pThis->GetRunes(runes, u8(m_type), u8(m_levels.Get()));
@@ -159,7 +159,7 @@ std::vector<HeroRuneSmithingFrame::Item> HeroRuneSmithingFrame::_forgeable() con
     return items;
 }
 
-// Marked ones are safe.
+// Favourite runes can't be melted.
 std::vector<HeroRuneSmithingFrame::Item> HeroRuneSmithingFrame::_meltable() const {
     std::vector<ItemInfo> runes;
     CItemMgr::m_pThis->GetRunes(runes, u8(m_type), u8(m_levels.Get()));

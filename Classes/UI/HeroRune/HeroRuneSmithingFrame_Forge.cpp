@@ -1,4 +1,4 @@
-// Its left side: what is forged, or melted.
+// The workshop's left side: the rune that is forged, or the runes that are melted.
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -95,11 +95,11 @@ void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(m_target->id);
     if (Refuse(item && CItemMgr::m_pThis->GetItemNumByID(m_target->id) >= item->StackNum, NoRoom)) return;
     _playUIEffect(Glow, "#CanvasLeftSmithing");
-    // Meanwhile the player may look for something else.
+    // The player may choose another rune before the call, so the call keeps this one.
     _play("#CanvasLeftSmithing", 1, [plan, source = m_source, target = m_target] { forge(plan, *source, *target); });
 }
 
-// Until the answer comes, nothing else can be done.
+// Blocks the window until the answer comes.
 void HeroRuneSmithingFrame::_play(const char* path, float seconds, std::function<void()> then) {
     SetEffectPlaying(true);
     D_Control* control = GetControl(path);
@@ -120,7 +120,8 @@ void HeroRuneSmithingFrame::_onClickPlaceKeep(D_Control* place) {
     m_wasHeld = true;
     const size_t filled = m_melting.GetPlaces().size();
     m_melting.Remove(size_t(place->getTag()) - 1, true);
-    if (m_melting.GetPlaces().size() < filled) place->RestEvent();  // what moves up there isn't meant
+    // the player didn't mean the rune that moves up to this place
+    if (m_melting.GetPlaces().size() < filled) place->RestEvent();
     _refreshLeftDecompose();
 }
 

@@ -22,7 +22,7 @@ constexpr GameFeatureType Runes{19};
 
 static bool isInscribable(const Hero& hero) { return hero.info->Star >= 4 && !hero.info->UnFight; }
 
-// The page's button shows both places, once there are any.
+// The page's button shows both places for runes, once one is open.
 static void draw(D_Canvas& button) {
     Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const T_InscriptionLvlInfo* now =
@@ -84,7 +84,7 @@ void HeroRuneSubFrame::Refresh(bool) {
     Enable("#ButtonUpgrade", canInscribe && inscription.next);
 }
 
-// ---- the two places
+// ---- the two places for runes
 
 void HeroRuneSubFrame::_fillPlace(u8 place, int highestRune, int& attack, int& hp) {
     auto& body = *Get<D_Canvas>("#CanvasBody");

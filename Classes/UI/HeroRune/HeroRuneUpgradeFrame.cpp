@@ -56,7 +56,7 @@ void HeroRuneUpgradeFrame::_initData() {
     m_isWaiting = false;
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
     _refresh();
-    Listen({HeroChanged, SessionResumed}, [this] {  // the answer may be lost
+    Listen({HeroChanged, SessionResumed}, [this] {  // the answer may have been lost
         m_isWaiting = false;
         _refresh();
     });
@@ -74,7 +74,7 @@ bool HeroRuneUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-// ---- how far it goes
+// ---- the reachable level
 
 void HeroRuneUpgradeFrame::_plan(const Inscription& inscription) {
     constexpr int HighestAtOnce = 200;
@@ -101,7 +101,7 @@ void HeroRuneUpgradeFrame::_plan(const Inscription& inscription) {
     if (all && m_isCovered) _prepareAutoFillItems();
 }
 
-// What is missing of a resource comes from the bag.
+// Items from the bag replace missing resources.
 void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
     std::vector<ItemInfo> items;
     for (TypeResInfoBig& cost : m_costs) {
@@ -163,7 +163,7 @@ void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost)
     cost.kind ? item->SetItem(cost.id, amounts) : item->SetRes(cost.id, amounts);
 }
 
-// ---- going on
+// ---- raising the inscription
 
 static void offerPack(const Hero& hero) {
     if (Inscription(hero).phase == Inscription::Second)

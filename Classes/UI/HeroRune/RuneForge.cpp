@@ -40,7 +40,8 @@ void ForgePlan::_planStep(const T_EquipmentLvlInfo& source, const T_EquipmentLvl
 
 void ForgePlan::_planWay(const T_EquipmentLvlInfo& target) {
     int missing = 1;
-    for (int level = target.level - 1; level >= 2; --level) {  // the first level is too far below
+    // runes of the first level aren't used: too many would be needed
+    for (int level = target.level - 1; level >= 2; --level) {
         const T_EquipmentLvlInfo& rune = target.owner->levels[level - 1];
         const int each = std::max(rune.RuneNum, 1), needed = missing * each, held = heldOf(rune.id);
         if (held) runes[rune.id] = std::min(held, needed);

@@ -9,7 +9,7 @@
 static int heldOf(u16 rune) { return CItemMgr::m_pThis->GetItemNumByID(rune); }
 static const T_EquipmentInfo* familyOf(u16 rune) { return StaticDB::GetRunesInfoById(rune); }
 
-// What a held button moves at once of a heap.
+// The number of runes that a held button moves at once.
 static int stepOf(int count) { return count < 30 ? std::min(count, 10) : count / 3; }
 
 i64 RuneMelting::GetValue(u16 rune) {
@@ -31,7 +31,7 @@ void RuneMelting::Clear() {
 void RuneMelting::SetWhole(bool whole) {
     m_whole = whole;
     for (Place& place : m_places) place.count = 1;
-    if (whole) {  // the highest of each family stays
+    if (whole) {  // only the highest rune of each kind stays, and stands for the lower ones
         std::ranges::sort(m_places, std::greater(), &Place::rune);
         std::vector<Place> highest;
         for (const Place& place : m_places)
@@ -68,14 +68,14 @@ void RuneMelting::Remove(size_t n, bool many) {
     _count();
 }
 
-// ---- what that comes to
+// ---- the money for the runes
 
 i64 RuneMelting::_room() const {
     constexpr i64 MostMoney = 50'000'000;
     return MostMoney - my<Player_Wealth>()->GetRunesMoney() - m_gain;
 }
 
-// One rune may fill the purse beyond its brim.
+// The last rune may exceed the purse's limit.
 void RuneMelting::_take(u16 rune, int count) {
     const i64 value = GetValue(rune), room = _room();
     const int taken = value < 1 || room < 1 ? 0 : int(std::min<i64>(count, (room + value - 1) / value));

@@ -20,12 +20,12 @@
 static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis,
                              {.hasNews = [] { return GetMainPlayer()->HasSoulArmsReward(); }});
 
-// The hero it is for, as he awakes; null: the files don't know him.
+// The awakened form of the hero to whom the soul arm belongs; null: unknown.
 static const T_HeroInfo* heroOf(const SoulArmsBaseInfo& arms) {
     return arms.OpenNeed.empty() ? nullptr : StaticDB::GetAwakeHeroInfo(arms.OpenNeed.front());
 }
 
-// The player's own heroes of that kind who are awake
+// The player's own awakened hero to whom the soul arm belongs; null: he has none.
 static Hero* ownHeroOf(const SoulArmsBaseInfo& arms, const std::function<bool(const Hero&)>& suits = {}) {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && hero->info->Awake && !arms.OpenNeed.empty() && hero->info->Mark == arms.OpenNeed.front() &&
@@ -111,7 +111,7 @@ void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id, D_Control* button) {
     if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
     if (Refuse(!ownHeroOf(*arms), NoHero)) return;
     if (!GetMainPlayer()->GetSoulArm(id)) {
-        Tool_SetButtonEnabled(button, false);  // until the answer comes
+        Tool_SetButtonEnabled(button, false);  // until the server answers
         return RequestActivateSoulArms(id);
     }
     const auto carries = [id](const Hero& hero) { return hero.soulArms && hero.soulArms->id == id; };

@@ -49,7 +49,7 @@ void HeroSoulArmsFrame::ShowResOnly(bool animated) {
 bool HeroSoulArmsFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (wasHidden) _refresh(true);  // meanwhile it heard of no answer
+    if (wasHidden) _refresh(true);  // the hidden window has missed all answers
     return rises;
 }
 
@@ -104,7 +104,7 @@ void HeroSoulArmsFrame::_onClickTab(D_Control* button) {
 
 void HeroSoulArmsFrame::_showCurSubFrame(bool keep) { m_page.Show(this, "#CanvasSub", pageOf(m_tab), keep); }
 
-// ---- what would make the player stronger
+// ---- hints on how the player can become stronger
 
 template <class Can>
 static bool canAny(Can can) {

@@ -1,11 +1,11 @@
-// What the refinement of soul arms asks to be paid for; its page does it then.
+// The payments for refining soul arms. HeroSoulArmsRefineSubFrame carries out the paid action.
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-constexpr int Refining = 2;  // the privilege
+constexpr int Refining = 2;  // number of the privilege
 
-// Only the locks cost credit; merit or, without it, reputation pays for the rest.
+// Only the locks cost starlight. The rest is paid with merit or, if the player has too little, with reputation.
 static std::string sayLocked(const T_PayOrder& order) {
     constexpr int ForMerit = 117743, ForReputation = 117797;
     const bool hasMerit = my<Player_Wealth>()->GetMeritWealth() >= StaticDB::GetSoulArmsRefineRules().FeatsRefresh;

@@ -39,7 +39,7 @@ void HeroSoulArmsQuickUpSubFrame::_fillItem(D_Canvas& cell, const T_ItemCustomDa
     shown->SetClickEnabled(true);
 }
 
-// ---- the plan
+// ---- the price
 
 void HeroSoulArmsQuickUpSubFrame::Refresh(bool) {
     constexpr int LevelsOfAStage = 20;
@@ -65,7 +65,8 @@ void HeroSoulArmsQuickUpSubFrame::_refreshItems() {
     const i64 total = m_needs.front().amount, own = GetMainPlayer()->GetSoulArmsPoints();
     ItemSupplies supplies(Points);
     const i64 left = supplies.UseMore(supplies.UseWhole(std::max<i64>(total - own, 0)));
-    const i64 points = std::min(own, total) + std::min<i64>(left, 0);  // what the items give too much is spared here
+    // points that the items bring beyond the price are saved here
+    const i64 points = std::min(own, total) + std::min<i64>(left, 0);
     m_isEnough = left <= 0;
     m_points = std::max<i64>(points, 0);
     m_surplus.clear();
@@ -80,7 +81,7 @@ void HeroSoulArmsQuickUpSubFrame::_refreshItems() {
     Grey("#ButtonSubmit", !m_isEnough);
 }
 
-// ---- going on
+// ---- raising the soul arm
 
 void HeroSoulArmsQuickUpSubFrame::_onClickButtonSubmit() {
     if (IsEffectPlaying()) return;
@@ -100,5 +101,5 @@ void HeroSoulArmsQuickUpSubFrame::_doUp() {
     for (size_t i = 0; i < m_items.size(); ++i) request.items[i] = m_items[i];
     RequestAutoUpgradeSoulArms(request);
     HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
-    HeroSoulArmsUpgradeSubFrame::m_pThis->SetEffectPlaying(true);  // until the answer comes, which it shows
+    HeroSoulArmsUpgradeSubFrame::m_pThis->SetEffectPlaying(true);  // blocks that page until the answer, which it shows
 }

@@ -94,11 +94,12 @@ void HeroSoulArmsRefineSubFrame::_onClickButtonInfo(D_Control*) {
     if (const SoulArmsInfoNode* arms = _arms()) HeroSoulArmsRefineTipFrame::m_pThis->Show(arms->id, true);
 }
 
-// ---- attributes. Those that have changed flash, and are shown then.
+// ---- attributes. Changed attributes flash before the new values are shown.
 
 static std::pair<int, int> propertyOf(const SoulArmsRefineAttrbute& attribute) {
+    // index of the value, and id of its text
     constexpr std::pair<int, int> Texts[] = {{1, 1007}, {6, 34572}, {4, 34571}, {3, 34573},
-                                             {0, 1001}, {5, 34570}, {2, 34574}};  // by their place in the values
+                                             {0, 1001}, {5, 34570}, {2, 34574}};
     const SoulArmsValues values = attribute.Values();
     for (const auto& [place, text] : Texts)
         if (values[place]) return {text, values[place]};
@@ -157,7 +158,7 @@ void HeroSoulArmsRefineSubFrame::_refreshTop(size_t place, int attribute, bool a
 
 // ---- locks
 
-// Those that can't be are forgotten, so that what is locked is also what is paid for.
+// Locks on attributes that can't be locked are dropped, so that the player pays for the visible locks only.
 void HeroSoulArmsRefineSubFrame::_loadLockData() {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_SOUL_ARMS_LOCK);
     m_locks.clear();
@@ -220,7 +221,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     _refreshButtonTopExchanges(*arms);
 }
 
-// What merit doesn't pay for, reputation may.
+// If the player has too little merit, the price is shown in reputation.
 bool HeroSoulArmsRefineSubFrame::_showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price) {
     constexpr int MeritForReputation = 50;
     const bool byMerit = my<Player_Wealth>()->GetMeritWealth() >= price;
@@ -276,7 +277,7 @@ void HeroSoulArmsRefineSubFrame::_choosePayment() {
     dialog->SetCallback([this] { _refreshButtons(); });
 }
 
-// ---- drawing anew
+// ---- drawing new attributes
 
 constexpr int TooLittleReputation = 34496;
 

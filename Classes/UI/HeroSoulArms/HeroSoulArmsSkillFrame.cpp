@@ -25,7 +25,6 @@ HeroSoulArmsSkillFrame::HeroSoulArmsSkillFrame()
                        .drawn = Effect_SoulArms,
                        .kept = Effect_SoulArmsSkillKept}) {}
 
-// What is paid for
 static void draw(const T_PayOrder&) { HeroSoulArmsSkillFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({
     {PayAlert_ResetSoulArms, {.text = 117736, .tick = Tick_Shared, .pay = draw, .showsCaller = true}},

@@ -65,7 +65,7 @@ bool HeroSoulArmsSoulSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-// ---- how far it goes
+// ---- the reachable level
 
 void HeroSoulArmsSoulSubFrame::_plan(const SoulArmsInfoNode& arms) {
     const int highest = std::min<int>(arms.level, StaticDB::GetSoulMaxLvl());
@@ -135,14 +135,14 @@ void HeroSoulArmsSoulSubFrame::_showNext(const SoulArmsSoulInfo& soul, const Sou
     if (next) TextId("#CanvasHint.Label", SkillAt, next->Lv);
 }
 
-// ---- what it takes
+// ---- the price
 
 void HeroSoulArmsSoulSubFrame::_forEachCost(const std::function<void(D_ItemNewCanvas& cell)>& each) {
     for (D_Control* cell : Get<D_Canvas>("#CanvasItems")->GetControls())
         if (cell->isVisible()) each(*static_cast<D_ItemNewCanvas*>(cell));
 }
 
-// What is missing of a resource may come from the bag.
+// Items from the bag may replace missing resources.
 bool HeroSoulArmsSoulSubFrame::_canPay() {
     bool canPay = true;
     _forEachCost([&](D_ItemNewCanvas& cell) {
@@ -203,7 +203,7 @@ void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
 void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     constexpr u16 Glow = 454;
     if (effect != Effect_Soul || !IsShow()) return;
-    SetEffectPlaying(false);  // he may go on at once
+    SetEffectPlaying(false);  // the player needn't wait for the effect's end
     _stopUIEffect(Light);
     _playUIEffect(Glow, Light);
     auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
@@ -212,7 +212,8 @@ void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     D_Control* light = GetControl(Light);
     light->stopAllActions();
     const auto showNext = [this] {
-        if (!IsEffectPlaying()) NC::Notify(HeroAnswered);  // otherwise the next level is on its way
+        // if the page is blocked again, the next level's answer will refresh it
+        if (!IsEffectPlaying()) NC::Notify(HeroAnswered);
     };
     light->runAction(engine::act::sequence({engine::act::delay(0.4f), engine::act::call(showNext)}));
 }

@@ -42,7 +42,7 @@ void HeroSoulArmsSubFrame::_initUI() {
 
 void HeroSoulArmsSubFrame::_initData() {
     Listen(HeroEffectTold, &HeroSoulArmsSubFrame::playActivity);
-    Listen(HeroAnswered, [this] {  // after a refusal, too
+    Listen(HeroAnswered, [this] {  // sent after a refusal, too
         if (!IsEffectPlaying()) Refresh(true);
     });
 }
@@ -53,7 +53,7 @@ void HeroSoulArmsSubFrame::Close(bool animated) {
     HeroPage::Close(animated);
 }
 
-// ---- what he carries
+// ---- the soul arm that the hero carries
 
 void HeroSoulArmsSubFrame::Refresh(bool) {
     constexpr int OnlyGreatOnes = 117702, WakeHimFirst = 117703;
@@ -91,7 +91,7 @@ void HeroSoulArmsSubFrame::_showArms(const Hero& hero) {
     ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
 }
 
-// ---- what he could carry
+// ---- the soul arm that the hero could carry
 
 void HeroSoulArmsSubFrame::_showOffer() {
     constexpr int OnlyGreatOnes = 117702;
@@ -116,14 +116,14 @@ void HeroSoulArmsSubFrame::_onClickButtonActivity(D_Control* button) {
     if (Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
     const SoulArmsStatus status = Player_SoulArms::m_pThis->GetSoulArmsStatus(arms);
     if (status != SoulArms_Free && status != SoulArms_CanActivate) return;
-    Enable("#ButtonActivity", false);  // the answer fills the page anew
+    Enable("#ButtonActivity", false);  // until the answer refreshes the page
     if (status == SoulArms_Free)
         RequestEquipSoulArms(u16(GetHero()->info->Mark), arms->ID);
     else
         RequestActivateSoulArms(arms->ID);
 }
 
-// ---- it lights up, and flies to the hero's button
+// ---- a new soul arm lights up, and flies to the hero's button
 
 void HeroSoulArmsSubFrame::_setPlaying(bool playing) {
     SetEffectPlaying(playing);

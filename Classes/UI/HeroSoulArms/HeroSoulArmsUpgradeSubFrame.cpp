@@ -68,7 +68,7 @@ bool HeroSoulArmsUpgradeSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped)
     return rises;
 }
 
-// ---- what comes next
+// ---- the next step
 
 HeroSoulArmsUpgradeSubFrame::Step HeroSoulArmsUpgradeSubFrame::_stepOf(const SoulArmsInfoNode& arms) {
     const int level = arms.level, cap = Player_SoulArms::GetBreachNum(&arms) * LevelsOfAStage;
@@ -106,7 +106,7 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
     _showProperties(step, *arms);
 }
 
-// ---- what it takes
+// ---- the price
 
 bool HeroSoulArmsUpgradeSubFrame::_showCost(u16 kind, u16 id, i32 needed) {
     constexpr u16 Item = 5, Points = 11;
@@ -166,7 +166,7 @@ bool HeroSoulArmsUpgradeSubFrame::_showAdvanceCosts(const SoulArmsBaseInfo& info
     return hasItems && _chosen() >= info.Num;
 }
 
-// ---- what it gives
+// ---- attributes
 
 void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoNode& arms) {
     constexpr Hero_Attr Stage = Attr_SkillLevels, Soul{64};
@@ -223,7 +223,7 @@ void HeroSoulArmsUpgradeSubFrame::_showSkill(const SoulArmsInfoNode& arms) {
     ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
 }
 
-// ---- the next one
+// ---- the next soul arm
 
 void HeroSoulArmsUpgradeSubFrame::_onClickButtonOtherSoulArms(int step) {
     const SoulArmsInfoNode* arms = _arms();
@@ -242,7 +242,7 @@ void HeroSoulArmsUpgradeSubFrame::_quickUp() {
     if (HeroSoulArmsQuickUpSubFrame::m_pThis->IsUsedItems()) ShowMsg(WithItems);
 }
 
-// ---- going on
+// ---- taking the step
 
 void HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit() {
     constexpr int AdvanceQuestion = 117733;
@@ -275,7 +275,7 @@ void HeroSoulArmsUpgradeSubFrame::_advance() {
     RequestAdvanceSoulArms(request);
 }
 
-// ---- what comes of it
+// ---- after the answer
 
 void HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem(u16 item) {
     const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
@@ -286,7 +286,7 @@ void HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem(u16 item) {
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
     constexpr u16 Glow = 450;
     if (effect != Effect_SoulArmsLevel || !IsShow()) return;
-    SetEffectPlaying(false);  // he may go on at once
+    SetEffectPlaying(false);  // the player needn't wait for the effect's end
     auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
     list->RemoveUpgradeEffect();
     list->PlayUpgradeEffect();
@@ -299,5 +299,6 @@ void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
 }
 
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffectEnd() {
-    if (!IsEffectPlaying()) NC::Notify(HeroAnswered);  // otherwise the next level is on its way
+    // if the page is blocked again, the next level's answer will refresh it
+    if (!IsEffectPlaying()) NC::Notify(HeroAnswered);
 }

@@ -121,7 +121,7 @@ void HeroRerollFrame::_setTab(Tab tab) {
     if (tab == Tab_Once) _showDetails(0);
 }
 
-// ---- what there is, and what has come
+// ---- the present and the drawn result
 
 void HeroRerollFrame::_refreshAll() {
     if (!IsShow()) return;
@@ -167,7 +167,7 @@ void HeroRerollFrame::_resetItemChooseDatas() {
         m_payments[i].haveNum = u16(CItemMgr::m_pThis->CanUseItem(m_payments[i].id));
 }
 
-// What has run out makes room for the first item, or for credit.
+// The chosen way to pay. If the player has used up the chosen item, the first item replaces it, or starlight.
 T_ItemChooseData& HeroRerollFrame::_payment() {
     _resetItemChooseDatas();
     for (T_ItemChooseData& payment : m_payments)
@@ -229,7 +229,7 @@ void HeroRerollFrame::_onClickButtonRefresh() {
     AlertSimpleFrame::m_pThis->Show(Notice, m_rules.overPrecious, [this] { _pay(); });
 }
 
-// There is no room for the reputation that comes with it, and he may not know.
+// True if there is no room for the reputation that the draw brings, and the player hasn't accepted that yet.
 bool HeroRerollFrame::_isInVain() const {
     constexpr u16 Reputation = 56;
     return IsPlayerResFull(Reputation, 0) && !PayAlertFrame::m_pThis->IsIgnorCheck(m_rules.payInVain);
@@ -246,7 +246,7 @@ void HeroRerollFrame::_pay() {
     dialog->DoPay(Pay_Credit, _price(), _isInVain() ? m_rules.payInVain : m_rules.pay, {_subject()}, this);
 }
 
-// The rare item is asked about each time, the common one only at first.
+// The rare item is asked about each time, the common item only the first time.
 void HeroRerollFrame::_payByItem(u16 item) {
     const bool isCommon = item == m_rules.items[0];
     if (isCommon && !std::exchange(m_asksFirst, false)) return _send(item);
@@ -279,7 +279,7 @@ void HeroRerollFrame::_onClickButtonReplace() {
     });
 }
 
-// ---- what comes of it
+// ---- after the answer
 
 void HeroRerollFrame::_playMSGEffect(u16 effect) {
     constexpr u16 Drawn = 431, Kept = 432, KeptText = 433;
@@ -288,14 +288,15 @@ void HeroRerollFrame::_playMSGEffect(u16 effect) {
         _playUIEffect(id, control);
     };
     if (effect != m_rules.drawn && effect != m_rules.kept) return;
-    if (effect == m_rules.drawn) m_isWaiting = false;  // also while another screen covers this one
+    if (effect == m_rules.drawn) m_isWaiting = false;  // needed even while another screen covers this one
     if (!IsShow()) return;
     if (effect == m_rules.kept) {
         play(Kept, "#CanvasLeftHero.TalentCanvas");
         play(KeptText, "#CanvasLeftHero.CanvasDesc");
     } else {
         if (m_tab == Tab_Once) play(Drawn, "#CanvasRightNormal");
-        if (_popUp()->IsShow() && !m_skips) {  // also the last one, which came after he had stopped
+        // counts the last draw, too, if its answer comes after the player has stopped the run
+        if (_popUp()->IsShow() && !m_skips) {
             m_repeat = std::max(m_repeat - 1, 0);
             _popUp()->Refresh();
         }
@@ -303,7 +304,7 @@ void HeroRerollFrame::_playMSGEffect(u16 effect) {
     _refreshAll();
 }
 
-// Whoever still waits was refused: then a run ends, too.
+// A draw that is still awaited was refused, which ends a run, too.
 void HeroRerollFrame::_onAnswer() {
     if (!IsShow() || !_isAnswered()) return;
     if (std::exchange(m_isWaiting, false) && m_isRunning) StopRun();
@@ -371,7 +372,7 @@ void HeroRerollFrame::RespSkip(int asked, int done) {
     StopRun();
 }
 
-// ---- what the player wishes for
+// ---- results that the player wishes for
 
 void HeroRerollFrame::_fillWish(D_Canvas& cell, u16 id) {
     if (const std::optional<Look> look = GetLook(id)) cell.Image("Canvas.Image", look->picture);
@@ -387,7 +388,7 @@ void HeroRerollFrame::_fillWish(D_Canvas& cell, u16 id) {
         m_wanted.contains(id));
 }
 
-// ---- what items bring
+// ---- items that bring a certain result
 
 void HeroRerollFrame::_refreshRightItem() {
     std::vector<Book> books;

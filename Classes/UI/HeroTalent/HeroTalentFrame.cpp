@@ -33,7 +33,6 @@ HeroTalentFrame::HeroTalentFrame()
                        .drawn = Effect_TalentRefreshed,
                        .kept = Effect_TalentKept}) {}
 
-// What is paid for
 static void draw(const T_PayOrder&) { HeroTalentFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({
     {PayAlert_RefreshTalent,

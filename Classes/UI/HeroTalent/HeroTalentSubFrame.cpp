@@ -17,7 +17,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 
-// The page's button shows the talent at work.
+// The page's button shows the active talent.
 static void draw(D_Canvas& button) {
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const T_SkillInfo* talent = hero ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr;
@@ -34,7 +34,7 @@ static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
 constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
 
 void HeroTalentSubFrame::_initUI() {
-    NC::AddListener(SessionResumed, this, [this] { m_isWaiting = false; });  // the answer may be lost
+    NC::AddListener(SessionResumed, this, [this] { m_isWaiting = false; });  // the answer may have been lost
     Click("#ButtonReplace", [this] { HeroTalentFrame::m_pThis->Show(GetHero(), true); });
     Click("#ButtonUpgrade", [this] { HeroTalentUpgradeFrame::m_pThis->Show(GetHero(), true); });
     for (const char* cell : {First, Second})
@@ -48,7 +48,7 @@ void HeroTalentSubFrame::Close(bool animated) {
     HeroPage::Close(animated);
 }
 
-// The lower one stands on the left.
+// The talent with the lower id stands on the left.
 void HeroTalentSubFrame::Refresh(bool) {
     constexpr int Purple = 2;
     const Hero* hero = GetHero();

@@ -37,7 +37,7 @@ void HeroTalentUpgradeFrame::_initUI() {
 void HeroTalentUpgradeFrame::_initData() {
     _refresh();
     Listen(ItemChanged, &HeroTalentUpgradeFrame::_refresh);
-    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost
+    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may have been lost
 }
 
 void HeroTalentUpgradeFrame::Close(bool animated) {
@@ -87,7 +87,7 @@ void HeroTalentUpgradeFrame::_fillLevel(const char* path, const T_SkillInfo* ski
     ScrollText(panel + ".LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
 }
 
-// ---- raising
+// ---- raising the talent
 
 void HeroTalentUpgradeFrame::_onClickButtonUpgrade() {
     constexpr int NothingAbove = 34521;
@@ -105,7 +105,7 @@ void HeroTalentUpgradeFrame::_onClickButtonUpgrade() {
     }
 }
 
-// Where more of the items are to be had depends on the level.
+// The talent's level decides where the player can get more of the items.
 void HeroTalentUpgradeFrame::_tellMissing(const T_TalentUpgradeInfo& upgrade) {
     constexpr int InShops = 34493, Rare = 36530, Nowhere = 2055;
     const T_SkillInfo* skill = skillOf(m_hero->talentId);

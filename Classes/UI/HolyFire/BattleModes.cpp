@@ -1,4 +1,4 @@
-// What the battles of the holy fire are like.
+// The rules of the Holy Fire's battles.
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "battle/BattleMode.h"

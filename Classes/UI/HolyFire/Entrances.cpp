@@ -14,15 +14,14 @@
 
 static bool burns() { return HasAllianceHall() && Player_HolyFire::m_pThis->GetStage() < HolyFire_Over; }
 
-static const Entrance s_holyFire(HolyFireFunction,
-                                 {.screen = "HolyFireFrame",
-                                  .ranking = ScreenOf("HolyFireRankFrame"),
-                                  .help = EventHelp(EventHelp_HolyFire),
-                                  .main = {.runs = burns, .opened = Track::HolyFireOpened}});
+static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",
+                                                    .ranking = ScreenOf("HolyFireRankFrame"),
+                                                    .help = EventHelp(EventHelp_HolyFire),
+                                                    .main = {.runs = burns, .opened = Track::HolyFireOpened}});
 
-// ---- the alliances' season
+// ---- the season battle
 
-// Who lacks teams sets them first. The day's first look at the fights begins with who meets whom.
+// A player without teams sets them up first. The first visit of a day introduces the opponents.
 static void enterSeason() {
     constexpr int TooWeak = 190154, NotNow = 117047;
     auto* season = my<Player_NGB>();

@@ -58,7 +58,7 @@ void HolyFireBattleFrame::Return() {
         HolyFireFrame::m_pThis->ShowAgain();
 }
 
-// ---- a player is robbed
+// ---- robbing a player
 
 void HolyFireBattleFrame::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message) {
     if (message->result || !IsShow()) return;

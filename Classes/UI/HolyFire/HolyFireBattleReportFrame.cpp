@@ -32,7 +32,7 @@ void HolyFireBattleReportFrame::_open(bool isWon, const std::string& losses) {
     BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), losses);
 }
 
-// Here only a whole victory counts.
+// In this mode only all three stars count as a victory.
 void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     constexpr int All = 3;
     m_isWon = Player_Attack::GetWinFlag(message->result).stars == All;

@@ -78,7 +78,7 @@ void HolyFireFrame::_initData() {
     Listen(SecondPassed, &HolyFireFrame::_updateTime);
 }
 
-// Whoever has just chosen how hard it shall be sees the way up.
+// After choosing a difficulty, the player sees the map.
 E_HolyFireFrameTab HolyFireFrame::_page() const {
     const bool isClimbing = fire()->GetStage() == HolyFire_Climb;
     if (isClimbing && info().HasDifficulty() && (info().kind == Flame_Difficulty || m_tab == HolyFireTab_Map))
@@ -112,7 +112,7 @@ void HolyFireFrame::_reflashUI() {
 
 void HolyFireFrame::_updateTime() {
     const u32 left = u32(fire()->GetSecondsLeft());
-    if (!left) return Close(true);  // what the page offers can't be done any more
+    if (!left) return Close(true);  // the stage is over, and its page is out of date
     Text("TimeLabel", FormatTimeLeft(left));
 }
 
@@ -122,7 +122,7 @@ void HolyFireFrame::_back() {
     BattleEntraceFrame::m_pThis->ShowActivity(HolyFireFunction);
 }
 
-// ---- difficulties: one is chosen for the whole stage
+// ---- difficulties: the player chooses one for the whole stage
 
 void HolyFireFrame::_refershTab_1() {
     constexpr int Names[] = {36259, 129007, 129008, 36527, 129009, 36260}, Attempts = 1946;

@@ -1,4 +1,4 @@
-// The way up: levels, the paths between them, and what the next one brings.
+// The map of the Holy Fire's levels, the paths between them, and the next level's rewards.
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/UI/Common/StageMap.h"

@@ -1,4 +1,4 @@
-// What fires buy for the defence, and whom the alliance can rob.
+// Buildings that are bought with fires for the defence, and the alliances that can be robbed.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
@@ -59,7 +59,7 @@ void HolyFireFrame::_refershTab_3() {
     }
 }
 
-// Its back tells what the building does.
+// The card's back describes the building.
 void HolyFireFrame::_turnCard(D_Canvas& card) {
     namespace act = engine::act;
     constexpr float Half = 0.15f;

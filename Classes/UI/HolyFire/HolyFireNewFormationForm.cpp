@@ -63,7 +63,7 @@ void HolyFireNewFormationForm::_refresh(bool keepOffset) {
     _refreshCanvasAlly();
 }
 
-// ---- his own heroes
+// ---- the player's own heroes
 
 bool HolyFireNewFormationForm::_isValidHero(Hero* hero) {
     return !fire()->IsAllyHero(hero->id) && !fire()->IsDefHero(hero->id);
@@ -81,7 +81,7 @@ bool HolyFireNewFormationForm::_onClickListBoxHeroesEx(D_Canvas&, Hero* hero, in
     return Refuse(!_isFree(hero), HasFought);
 }
 
-// The choice of a former stage counts no more.
+// A stored line-up only counts in the stage for which it was chosen.
 void HolyFireNewFormationForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
     std::vector<i32> kept;
     if (!m_initialized) {
@@ -99,7 +99,7 @@ void HolyFireNewFormationForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& 
     std::erase_if(heroes, [this](Hero* hero) { return !_isFree(hero) || !_isValidHero(hero); });
 }
 
-// The attack sends what is stored: whoever may fight no more has to leave it, too.
+// The attack sends the stored line-up, so heroes who can't fight any more have to be removed there, too.
 void HolyFireNewFormationForm::_saveHeroes() {
     LocalData_HolyFire team{i32(fire()->GetInfo().lineUpKey), {}};
     for (const auto& [id, hero] : m_chosen) team.heroIds.push_back(i32(id));
@@ -120,7 +120,7 @@ void HolyFireNewFormationForm::_onClickButtonBattle(D_Control*) {
     my<Player_ModeBattles>()->AttackHolyFire(m_target);
 }
 
-// ---- whom the others have lent
+// ---- heroes lent by other members
 
 bool HolyFireNewFormationForm::_canAllyFight(u32 ally) const {
     return m_allyHeroes.contains(ally) && fire()->IsCanAtk(int(ally));

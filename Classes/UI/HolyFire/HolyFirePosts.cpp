@@ -1,4 +1,4 @@
-// Posts in the city that defends the holy fire: allies send heroes, too.
+// Posts in the city that defends the Holy Fire. Lent heroes can serve there, too.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
@@ -12,7 +12,7 @@ static int refusal(Hero& hero, HeroPost, const Hero* posted) {
                                                      : fire->IsCanFightHero(&hero, MarkOf(posted), id)];
 }
 
-// Asked for once more, a hero leaves.
+// hero 0: the request names the posted hero again, which makes him leave.
 static void post(Building& building, HeroPost, int hero) {
     HolyFireSecondVistFrame::m_pThis->RequBindHeroInBuild(&building, hero ? hero : int(building.stored));
 }

@@ -50,7 +50,7 @@ void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     if (m_alliances && !place.secondName.empty()) row.Text("UnionNameLabel", std::string_view(place.secondName));
 }
 
-// While they climb, the alliances see how long their order can change.
+// During the climbing stage, the alliances' ranking shows the time until it is final.
 void HolyFireRankFrame::_updateTime() {
     constexpr int EndsIn = 36263;
     const bool isShown = m_alliances && Player_HolyFire::m_pThis->GetStage() == HolyFire_Climb;

@@ -57,7 +57,7 @@ void HolyFireReportFrame::_closeClickEvt(D_Control* control) {
     HolyFireFrame::m_pThis->ShowAgain();
 }
 
-// ---- replays
+// ---- videos
 
 void HolyFireReportFrame::_play(u32 report) {
     constexpr u32 SecondsToTurnBack = 6;

@@ -31,7 +31,8 @@ static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 void HolyFireSecondVistFrame::_initUI() {
     Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
     Click(OWN "EditBtn", [this] {
-        for (const Hero* hero : GetHeroes())  // their posts are about to move
+        // the heroes leave the map, because the player is about to move their posts
+        for (const Hero* hero : GetHeroes())
             for (const Hero* one : {hero, static_cast<const Hero*>(hero->pet)})
                 if (one && one->node) GetEditPlayer()->GetScene()->GetMapLayer()->RemoveNode(one->node);
         Close(false);
@@ -77,7 +78,7 @@ void HolyFireSecondVistFrame::RefreshFrame(E_FireEidtFrameType panel) {
 
 void HolyFireSecondVistFrame::Leave() {
     if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();
-    FrameManager::m_pThis->PopFrame(this, true, true);  // and windows about what stands there
+    FrameManager::m_pThis->PopFrame(this, true, true);  // also closes windows about the city's buildings
     m_selected = nullptr;
     m_postHeroes.clear();
     GetEditPlayer()->ExitHolyEditMode();
@@ -91,7 +92,7 @@ void HolyFireSecondVistFrame::_setNameAndFireNum() {
     Text("HomeFireLabel", "%d", isOwn ? u32(fire()->GetInfo().fires) : u32(member->fires));
 }
 
-// ---- the building that he has touched
+// ---- the building that the player has touched
 
 void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
     m_selected = building;
@@ -102,14 +103,15 @@ void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
     Visible(OWN "ButtomCanvas.HeroInBtn", building->Is(Building_HeroPost));
 }
 
-// ---- allies
+// ---- other members
 
 void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part) {
     for (const MsgFlameGuildMemberInfo member : part->members()) {
-        std::erase_if(m_members, [&](const auto& known) { return known.user == member.user; });  // asked for twice
+        // a repeated request tells the members twice
+        std::erase_if(m_members, [&](const auto& known) { return known.user == member.user; });
         if (member.user != GetUserId()) m_members.push_back(member);
     }
-    if (part->isLast != 1 || m_owner != GetUserId()) return;  // he has chosen one already
+    if (part->isLast != 1 || m_owner != GetUserId()) return;  // the player looks at a member's city already
     std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.fires); });
     RefreshFrame(FireEdit_Members);
 }
@@ -151,7 +153,8 @@ void HolyFireSecondVistFrame::CopyUpdate() {
 }
 
 void HolyFireSecondVistFrame::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message) {
-    if (!IsShow() || message->owner != m_awaited) return;  // he hasn't asked, or for another one since
+    // the player hasn't asked for this city, or has asked for another one since
+    if (!IsShow() || message->owner != m_awaited) return;
     m_awaited = 0;
     if (message->owner == GetUserId()) return _showOwn();
     my<Player_EditMap>()->CreateHolyFireEidtMap(message->owner);
@@ -189,7 +192,7 @@ static Hero* make(const FlameAssistHero& ally) {
     return record ? BattleHeroToHero(*record) : MakeHero(ally);
 }
 
-// The editor has copies of its own, which it frees with the map.
+// The edited city needs copies of the heroes, because it deletes its objects with the map.
 void HolyFireSecondVistFrame::ResetData(i64 owner) {
     m_owner = owner;
     m_selected = nullptr;
@@ -215,7 +218,7 @@ void HolyFireSecondVistFrame::RefreshBuildHeroPos(Building* building) {
     if (hero) GetEditPlayer()->_bindHeroBase(building, hero);
 }
 
-// Six of his own, one of each name; and one ally.
+// The player can post six of his own heroes, each of another name, and one lent hero.
 int HolyFireSecondVistFrame::IsCanFightHero(const Hero* hero, int mark, int posted) {
     enum { Free, SameName, Full };
     constexpr int Most = 6;
@@ -267,7 +270,7 @@ void HolyFireSecondVistFrame::RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBAS
     Building* building = isSeen ? GetEditPlayer()->GetBuilding(message->building) : nullptr;
     if (!building) return;
     Hero* hero = message->hero > 0 ? GetEditPlayer()->GetHeroById(message->hero) : nullptr;
-    const bool isAlly = hero && hero->id > LastOwnHero;  // of whom little was known
+    const bool isAlly = hero && hero->id > LastOwnHero;  // the message describes lent heroes more fully
     if (isAlly && message->record.id == hero->id) BattleHeroToHeroEx(message->record, hero);
     GetEditPlayer()->_bindHeroBase(building, hero);
     NC::Notify(HeroChanged, true);

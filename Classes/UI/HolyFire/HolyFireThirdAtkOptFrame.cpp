@@ -29,7 +29,7 @@ void HolyFireThirdAtkOptFrame::_initUI() {
     Visible("Patterns", false);
 }
 
-// Trees and stones stand beside the road as the data file has them, again and again up to its end.
+// Trees and stones stand beside the road as in the data file, which is repeated until the road's end.
 void HolyFireThirdAtkOptFrame::_decorate() {
     auto* road = Get<D_Canvas>(Road);
     const auto& all = StaticDB::GetHolyDecorations();
@@ -46,7 +46,7 @@ void HolyFireThirdAtkOptFrame::_decorate() {
             }
 }
 
-// Four patterns make two columns of the road.
+// The four patterns are two columns of the road; they repeat up to its end.
 void HolyFireThirdAtkOptFrame::_makeCities() {
     auto* road = Get<D_Canvas>(Road);
     const auto pattern = [this](int n) { return Get<D_Canvas>("Patterns.Node" + std::to_string(n)); };
@@ -64,7 +64,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
     }
 }
 
-// Of an alliance that he comes back to, the members are known.
+// If the player comes back to the same alliance, its members are still known.
 void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
     if (IsShow()) return;
     if (alliance.alliance != m_alliance.alliance) {
@@ -129,7 +129,7 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
     const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
     const engine::Point offset = view->GetViewOffset();
     view->setContentSize({std::max(end, view->getViewSize().width), view->getViewSize().height});
-    view->AdjustViewOffset(offset);  // it has gone to the end
+    view->AdjustViewOffset(offset);  // setContentSize has scrolled the list to its end
 }
 
 void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member) {

@@ -9,7 +9,7 @@
 
 constexpr int Cities = 4;
 constexpr struct {
-    const char *panel, *cities, *main, *other;  // the pictures of its cities
+    const char *panel, *cities, *main, *other;  // main, other: pictures of the side's cities
 } Sides[] = {{"#CanvasInfo.CanvasSelf", "#SelfCity", "ui/res/NGB/tower2_3.png", "ui/res/NGB/tower2_2.png"},
              {"#CanvasInfo.CanvasEnemy", "#EnemyCity", "ui/res/NGB/tower3_3.png", "ui/res/NGB/tower3_2.png"}};
 
@@ -34,7 +34,7 @@ void NGBBattlefieldFrame::_initData() {
     StepManager::m_pThis->CheckGuideByFormShow(Guide_GuildBorder);
 }
 
-// Once the day is decided, there is nothing to do here.
+// When the day is decided, the battlefield closes.
 void NGBBattlefieldFrame::_refresh() {
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
     if (!info.IsFighting()) return Close(false);

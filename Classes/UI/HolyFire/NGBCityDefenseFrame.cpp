@@ -36,7 +36,7 @@ void NGBCityDefenseFrame::_initData() {
     RequestMemberInfo();
 }
 
-// The strongest come first.
+// The strongest members come first.
 void NGBCityDefenseFrame::_take(const MSG_RESP_NGB_MEMBER_INFO* part) {
     for (const NGBMemberInfo member : part->members()) m_incoming.push_back(member);
     if (!part->isLast) return;
@@ -91,7 +91,7 @@ void NGBCityDefenseFrame::_fillFort(D_Canvas& cell, const T_NGBFort& fort) {
     if (isHeld) fillPerson(*cell.Get<D_Canvas>("CanvasPlayer"), *member);
 }
 
-// Whoever has a place gives it up; the next tap chooses him.
+// A tap on a member who has a place frees the place. The next tap selects him.
 bool NGBCityDefenseFrame::_clickMember(D_Canvas&, const NGBMemberInfo& member, int index) {
     const int place = _placeOf(member.user);
     m_selected = place ? -1 : index;
@@ -110,7 +110,7 @@ bool NGBCityDefenseFrame::_clickFort(D_Canvas&, const T_NGBFort& fort) {
     return true;
 }
 
-// The strongest first; whoever finds no building stays free.
+// The strongest members get the buildings; members for whom no building is left stay free.
 void NGBCityDefenseFrame::_fastChoiceMember() {
     m_places.clear();
     m_selected = -1;

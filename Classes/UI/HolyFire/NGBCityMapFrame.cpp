@@ -67,9 +67,9 @@ void NGBCityMapFrame::_update() {
 
 // ---- the buildings
 
-// Uncovered again, they look as they did until the server tells them anew.
+// After another screen has covered the city, its buildings look as before until the server tells their new state.
 void NGBCityMapFrame::_loadFort() {
-    constexpr int X = 84, Y = 100;  // where the map begins
+    constexpr int X = 84, Y = 100;  // the map's corner
     auto* map = Get<D_Canvas>(Forts);
     map->RemoveAll();
     const std::map<int, NGB_Fort> before = std::exchange(m_forts, {});
@@ -133,7 +133,7 @@ void NGBCityMapFrame::RefreshMain(const MSG_RESP_NGB_ENTER_CITY& city) {
     _refreshBuff();
 }
 
-// What the gates add to those who defend, as long as they stand
+// Shows the bonus that the standing gates give the defenders.
 void NGBCityMapFrame::_refreshBuff() {
     constexpr int Most = 100, First = 190130, Second = 190131;
     int first = 0, second = 0;
@@ -154,7 +154,7 @@ void NGBCityMapFrame::_refreshBuff() {
 
 void NGBCityMapFrame::_fortClick(const NGB_Fort& fort) {
     constexpr int IsEngaged = 190144, TowersFirst = 190126, OthersFirst = 190125;
-    constexpr int CitiesFirst[] = {190127, 190128, 190129};  // a gate for each of the other cities
+    constexpr int CitiesFirst[] = {190127, 190128, 190129};  // texts by gate: another city has to fall before it
     if (m_isOwn) return;
     const int building = fort.info->BuildingID;
     if (fort.isLocked)

@@ -39,7 +39,7 @@ void NGBFrame::_beginData() {
     _refresh();
 }
 
-// An attack is worth something as long as there is a target; afterwards it can be exchanged.
+// The player can buy attacks while there is a target, and exchange them when there is none left.
 void NGBFrame::_refresh() {
     constexpr int Days = 4;
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();

@@ -41,7 +41,7 @@ void NGBMainFrame::Show() {
 void NGBMainFrame::_refresh() {
     constexpr int NoChampion = 190110;
     const MSG_RESP_NGB_SEASON_INFO& info = season();
-    if (info.alliance < 1) return Close(false);  // he has left it
+    if (info.alliance < 1) return Close(false);  // the player has left the alliance
     NGBFrame::_refresh();
     Visible("#BestCanvas.BestInfo.ImgFlag", info.champion > 0);
     if (info.champion) {
@@ -83,7 +83,7 @@ void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {
         panel.Text(label, std::string_view(isKnown ? std::to_string(number) : "???"));
 }
 
-// From the top down
+// The controls appear from top to bottom.
 void NGBMainFrame::_EntranceAnimation() {
     using namespace engine::act;
     constexpr float Step = 0.1f, Length = 0.3f;

@@ -47,7 +47,8 @@ void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
     if (reward) row.Rewards("Rewards", reward->PlayerReward, {.gap = 8});
 }
 
-// Of his own alliance, only the rank and the victories come with pages that it isn't on.
+// If the player's alliance isn't on this page, the server only tells its rank and victories. The rest is known from the
+// season.
 void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
     const MSG_RESP_NGB_SEASON_INFO& own = my<Player_NGB>()->GetNGBInfo();
     const bool isUntold = place.isOwn && place.secondName.empty();

@@ -21,7 +21,7 @@ void NGBReportFrame::Show(int day) {
     Show(true);
 }
 
-// Days that are still to come have nothing to tell.
+// The tabs of future days are disabled.
 void NGBReportFrame::_initData() {
     constexpr int Title = 34221;
     m_asked = 0;
@@ -48,8 +48,8 @@ void NGBReportFrame::_ask(int page) {
     RequestNGBReport(page, m_day);
 }
 
-// A page doesn't say of which day it is: only the last one that was asked for counts. What was asked for before the
-// screen was closed gives way to it.
+// A page doesn't tell its day, so only the answer to the last request counts. Answers to requests from before the
+// screen was closed are dropped, too.
 void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     constexpr size_t Full = 10;
     if (m_asked > 0 && --m_asked) return;

@@ -50,7 +50,7 @@ void NGBTeamInfoFrame::_fill(D_Canvas& cell, const MSG_BATTLE_HERO_INFO* hero) {
     if (!shown) return;
     head->SetHero(shown);
     head->ShowTalent(true);
-    head->GetHeroData().hero = nullptr;  // only drawn
+    head->GetHeroData().hero = nullptr;  // the cell only draws the hero, who is deleted below
     GameObjectManager::m_pThis->DestoryObject(shown->pet);
     GameObjectManager::m_pThis->DestoryObject(shown);
 }

@@ -24,7 +24,7 @@ void NGBVSFrame::_initData() {
     _EntranceAnimation();
 }
 
-// Both sides come in from their edge of the window, a little too far.
+// Both sides come in from the window's edges, a little too far, and step back.
 void NGBVSFrame::_EntranceAnimation() {
     constexpr int Clash = 554;
     constexpr float Rush = 0.3f, Back = 0.05f, TooFar = 10;
@@ -47,7 +47,7 @@ void NGBVSFrame::_EntranceAnimation() {
     _playUIEffect(Clash, GetControl("#VSEff"));
 }
 
-// A window may have come up over it: it would come back below that, and stay.
+// Closes this screen even if a window lies over it; otherwise it would come back below that window, and stay.
 void NGBVSFrame::_openFrame() {
     FrameManager::m_pThis->PopFrame(this, false, true);
     NGBMainFrame::m_pThis->Show();

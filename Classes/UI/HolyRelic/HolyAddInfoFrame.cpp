@@ -6,7 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
 
-// What isn't an attribute, by the texts that tell it
+// The sum of the relics' effects that aren't attributes, by the id of their text.
 static std::map<int, int> otherEffects() {
     std::map<int, int> effects;
     for (const auto& [id, relic] : Player_Holy::m_pThis->GetHolys()) {

@@ -79,7 +79,7 @@ void HolyChipSelFrame::_keep(D_Control* button) {
     _change(std::abs(relic), relic > 0 ? 2 : -2);
 }
 
-// Never more than it has, nor than are needed
+// The number never exceeds the relic's spare chips, nor the chips that are still needed.
 void HolyChipSelFrame::_change(int relic, int by) {
     int& count = m_chosen[relic];
     count = std::clamp(count + std::min(by, m_needed - _sum()), 0, _spare(relic));

@@ -32,7 +32,8 @@ static bool hasNews() {
 }
 static const HostPage s_page(Entrance_Relics, HolyFrame::m_pThis, {.hasNews = hasNews});
 
-// The highest level first. Of those that sleep, who could be woken, then who has some chips.
+// Relics with the highest level come first. Among inactive relics, those that can be activated come first, then those
+// with some chips.
 bool HolyFrame::SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* other) {
     const auto rank = [](const T_HeroHoly_Data* one) {
         return std::tuple(-int(one->level), !one->CanActivate(), !one->level && !one->amount, one->id);
@@ -196,7 +197,7 @@ void HolyFrame::_bringIntoSight() {
     if (!list->GetTableView()->IsInSight(row)) list->AdjustViewAtIndex(row);
 }
 
-// ---- the chosen one
+// ---- the chosen relic
 
 void HolyFrame::_showRelic() {
     constexpr int Chips = 175105;
@@ -230,7 +231,7 @@ void HolyFrame::_showPassive(const T_HeroHoly_Data& relic) {
     TextId("#Txt_2", star.Text1, total);
 }
 
-// ---- what has dropped since the last visit
+// ---- chips that the player got since the last visit
 
 void HolyFrame::ClearData() {
     m_drops.clear();
@@ -252,7 +253,7 @@ void HolyFrame::_showDrops() {
     constexpr int Found = 175106;
     if (!m_areDropsComplete || !IsShow()) return;
     m_areDropsComplete = false;
-    m_selected = 0;  // who can be woken now comes first
+    m_selected = 0;  // selects the first relic, because new chips may allow to activate one
     _build(false);
     std::vector<TypeResInfoBig> chips;
     for (const auto& [relic, count] : std::exchange(m_drops, {}))

@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HolyRelic/HolyLook.h"
 
-// All cells look the same here.
+// The second parameter is the cell's look, which makes no difference here.
 void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
     if (!StaticDB::GetHeroHolyInfo(relic.id)) return;
     m_shown = relic;

@@ -49,7 +49,7 @@ void HolyLotteryFrame::_initUI() {
 
 void HolyLotteryFrame::_initData() {
     m_isAsked = m_isDue = false;
-    RefreshAdsState(true);  // the last video's prize may have come unseen
+    RefreshAdsState(true);  // the prize of the last video may have come while the screen was closed
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _triggerTabClick("#CanvasTabs", size_t{0});
@@ -73,7 +73,7 @@ void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     _endResult();
 }
 
-// ---- what draws cost
+// ---- prices
 
 bool HolyLotteryFrame::_isFree(int draws) const {
     return m_page == HolyLottery_Credit && draws == 1 && !relics()->GetFreeResidueTime();
@@ -127,7 +127,7 @@ void HolyLotteryFrame::Update(float) {
 
 // ---- drawing
 
-// Whatever comes finds a place.
+// True if there is room for whatever the draw may bring.
 bool HolyLotteryFrame::_hasRoom() {
     const auto& kinds = StaticDB::GetDrawSettings().kinds;
     const auto setting = kinds.find(m_page);
@@ -188,12 +188,12 @@ void HolyLotteryFrame::_claim() {
     RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
 }
 
-// ---- what came
+// ---- results
 
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY*) {
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);
-    RefreshButtonInfo();  // he may have turned the page meanwhile
+    RefreshButtonInfo();  // the player may have chosen another page meanwhile
 }
 
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message) {

@@ -30,7 +30,7 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     if (!found || !found->level) return;
     m_relic = relic;
     m_page = page;
-    m_chosen.clear();  // the chips were for another star
+    m_chosen.clear();  // the former choice was for another star
     FormBase2::Show(true);
 }
 
@@ -75,7 +75,7 @@ void HolyUpFrame::_relicChanged(u16 id) {
     Reflash();
 }
 
-// ---- what comes of it
+// ---- after an upgrade
 
 void HolyUpFrame::Reflash() {
     const T_HeroHoly_Data* relic = IsShow() ? relicOf(m_relic) : nullptr;
@@ -96,7 +96,7 @@ void HolyUpFrame::Reflash() {
     Enable("#Btn", !isDone);
 }
 
-// Over the stars that it has, the one to be won comes and goes; all do when it awakens.
+// Shows the relic's stars, over which the next star fades in and out; if it awakens the relic, all stars do.
 static void blinkNext(D_Canvas& row, const T_HeroHoly_Data& relic) {
     constexpr float Seconds = 1.2f;
     ShowHolyStars(row, relic, 1);
@@ -132,7 +132,7 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
     Text("#C_2.C_22.Label", relic.DescribePassive());
 }
 
-// ---- what it takes
+// ---- prices
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     m_costs = m_material = 0;

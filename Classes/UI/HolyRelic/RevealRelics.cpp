@@ -16,7 +16,7 @@ static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
 }
 
-// Ten stand in two rows rather than in one from edge to edge.
+// Ten cells stand in two rows, because a single row would fill the screen's width.
 static void breakRow(const D_Canvas& row, int count) {
     constexpr int PerRow = 5;
     const auto& cells = row.GetControls();

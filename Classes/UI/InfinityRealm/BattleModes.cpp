@@ -1,4 +1,4 @@
-// What the battles of the infinity realm are like.
+// The rules of the infinity realm's battles.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "battle/BattleMode.h"

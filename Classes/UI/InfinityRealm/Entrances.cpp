@@ -16,7 +16,7 @@ static bool isListed() {
     return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
 }
 
-// Between the seasons one may go in, but finds nothing to explore.
+// Between the seasons the infinity realm can be entered, but not explored.
 static std::string whetherClosed() {
     constexpr int Closed = 195093;
     return Player_InfinityRealm::m_pThis->GetState() == Player_InfinityRealm::Phase_Exploring ? ""

@@ -109,7 +109,7 @@ void InfinityRealmAllTeamFrame::_showAll() {
     RequestInfinityRealmTeam(0);
 }
 
-// He has pulled the list past its end.
+// Loads more teams when the player has pulled the list past its end.
 void InfinityRealmAllTeamFrame::_pulled() {
     constexpr int Few = 5, Far = 40;
     D_ListBox* list = m_teams.GetListBox();

@@ -40,7 +40,7 @@ void InfinityRealmApplicationListFrame::_fill(D_Canvas& row, const IRUserInfo& i
     row.Click("BtnAgree", [=] { _judge(user, true); });
 }
 
-// Each time all of them are told again.
+// Each answer is followed by a new request for the whole list.
 void InfinityRealmApplicationListFrame::_judge(i64 user, bool accepts) {
     constexpr int Full = 195134, Places = 4;
     if (accepts && Refuse(Player_InfinityRealm::m_pThis->GetMembers() == Places, Full)) return;
@@ -53,5 +53,5 @@ void InfinityRealmApplicationListFrame::_rejectAll() {
     for (const IRUserInfo& row : m_rows.GetItems()) users.push_back(row.user);
     if (users.empty()) return;
     RequestInfinityRealmOperate({.operation = Realm_Judge, .ids = users, .choice = Reject});
-    RequestInfinityRealmTeamCheckList();  // only the first ones were rejected
+    RequestInfinityRealmTeamCheckList();  // the server tells only the first applicants at a time, so there may be more
 }

@@ -5,7 +5,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 
-constexpr int Enemies = 2;  // the tag of their tab
+constexpr int Enemies = 2;  // the tag of the tab for enemies
 
 void InfinityRealmBattleReportFrame::_initUI() {
     Click("#BtnClose", [this] { Close(false); });

@@ -7,7 +7,7 @@
 #include "uitoolkit/D_EditBox.h"
 
 constexpr int NameTip = 195015;
-constexpr size_t Letters = 18, Bytes = 31;  // of a name
+constexpr size_t Letters = 18, Bytes = 31;  // limits of a team's name
 constexpr const char *Name = "#CanvasMain.Canvas.EditBox", *Check = "#CanvasMain.CanvasCheck.CheckBox";
 
 void InfinityRealmCreateTeamFrame::_initUI() {
@@ -27,7 +27,7 @@ void InfinityRealmCreateTeamFrame::Open() {
     box->SetText("");
 }
 
-// As much of it as a name has room for, cut between two letters.
+// Shortens the typed text to a name's limits, and never cuts a letter in two.
 static std::string nameOf(const std::string& typed) {
     size_t end = 0, letters = 0;
     for (size_t i = 0; i <= std::min(typed.size(), Bytes); ++i) {

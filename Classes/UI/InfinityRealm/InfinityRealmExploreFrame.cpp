@@ -1,4 +1,4 @@
-// What a layer shows. InfinityRealmExploreFrame_Actions.cpp has what the player does there.
+// Shows a layer of the infinity realm. The player's actions stand in InfinityRealmExploreFrame_Actions.cpp.
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
@@ -40,7 +40,7 @@ void InfinityRealmExploreFrame::_initData() {
     if (IsShow() && event && event->LittleType == RealmEvent_Cards) InfinityRealmMiniGameFrame::m_pThis->Show(true);
 }
 
-// Below a full screen it hears of no change.
+// While a full screen covers the layer, it misses all changes.
 bool InfinityRealmExploreFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
     if (!wasShown) _refresh();
@@ -76,7 +76,7 @@ void InfinityRealmExploreFrame::_updateShop() {
     Text("#BtnShop.Label", FormatTimeWith2Unit(season().shopSeconds, false));
 }
 
-// ---- what stands there
+// ---- the find
 
 void InfinityRealmExploreFrame::_refreshEventInfo() {
     if (_isBusy() || !IsShow()) return;

@@ -1,4 +1,4 @@
-// What the player does on a layer, and what it looks like.
+// The player's actions on a layer of the infinity realm, and their animations.
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -45,7 +45,7 @@ void InfinityRealmExploreFrame::_initUI() {
         m_bInfinitySkipCheck);
 }
 
-// ---- the answers
+// ---- the server's answers
 
 void InfinityRealmExploreFrame::_send(const MSG_REQUEST_IR_OPERATE& request) {
     m_isWaiting = true;
@@ -55,7 +55,7 @@ void InfinityRealmExploreFrame::_send(const MSG_REQUEST_IR_OPERATE& request) {
 void InfinityRealmExploreFrame::OperationResult(int event) {
     m_isWaiting = false;
     m_event = event;
-    if (IsShow() && !m_isPlaying) Get("#SenceImage")->stopAllActions();  // the compass needn't ask again
+    if (IsShow() && !m_isPlaying) Get("#SenceImage")->stopAllActions();  // ends the loop that waits for this answer
     _refreshEventInfo();
 }
 
@@ -79,7 +79,7 @@ void InfinityRealmExploreFrame::_search() {
     if (!m_bInfinitySkipCheck) _switchExploring();
 }
 
-// The ground shakes and draws nearer, the compass looks for a direction.
+// The ground shakes and comes nearer, while the compass turns.
 void InfinityRealmExploreFrame::_switchExploring() {
     constexpr float Stride = 0.5333f;
     m_isPlaying = true;
@@ -108,7 +108,7 @@ void InfinityRealmExploreFrame::_swing() {
 void InfinityRealmExploreFrame::_checkEventInfo() {
     constexpr float AsLongAsItSwings = 1.6f;
     if (m_isWaiting) {
-        m_isPlaying = false;  // the answer takes long: he may leave
+        m_isPlaying = false;  // the answer takes long, so the player may leave
         _swing();
         Get("#SenceImage")->runAction(act::sequence({act::delay(AsLongAsItSwings), act::call([this] {
                                                          _checkEventInfo();
@@ -119,7 +119,7 @@ void InfinityRealmExploreFrame::_checkEventInfo() {
     _refreshEventInfo();
 }
 
-// ---- what he has found
+// ---- dealing with the find
 
 void InfinityRealmExploreFrame::_survey() {
     enum { StatueSpeaks = 751, OtherGoods = 34722, No = 2 };
@@ -162,7 +162,7 @@ void InfinityRealmExploreFrame::_run() {
     if (!Player_InfinityRealm::IsLockdown() && m_event && !_isBusy()) _send({.operation = Realm_Run});
 }
 
-// ---- what a fight looks like
+// ---- animations of a fight
 
 void InfinityRealmExploreFrame::MonsterFightAnimation(int event, float strength, bool isKilled) {
     enum { Hit = 748, Killed = 749, Falls = 760 };

@@ -74,13 +74,13 @@ void InfinityRealmMainFrame::_initData() {
 bool InfinityRealmMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
     if (!IsShow()) return rises;
-    if (!wasShown) _initEntrace();  // below a full screen it hears of no change
+    if (!wasShown) _initEntrace();  // while a full screen covers this one, it misses all changes
     if (realm()->HasLineUp()) Visible("#CheckCanvas", false);
     if (season().hasTasks) RequestMiniGameCommonTaskInfo(Activity_InfinityRealm);
     return rises;
 }
 
-// ---- what he needs
+// ---- conditions: a line-up and a team
 
 bool InfinityRealmMainFrame::_checkFormation() {
     if (realm()->HasLineUp()) {
@@ -171,7 +171,7 @@ void InfinityRealmMainFrame::_fillEntrance(D_Canvas& entrance, int layer) {
     if (next && layer == season().layer + 1 && season().bosses >= next->Requirement) _unlock(entrance, layer);
 }
 
-// The one that he explores floats; the others go back to rest.
+// The entrance of the layer that the player explores floats; the others return to their places.
 void InfinityRealmMainFrame::_float(D_Canvas& entrance, int layer, bool floats) {
     const float rest = m_heights[size_t(layer) - 1], away = std::abs(entrance.getPositionY() - rest),
                 reach = GetFixedSize(5);

@@ -39,7 +39,7 @@ void InfinityRealmMapManualFrame::_fillEvent(D_Canvas& row, const T_InfinityEven
     row.TextId("Label", event->Name);
 }
 
-// Each reward once: the event's own ones count before those that it may bring.
+// Lists each reward once. The event's own rewards come before those that only may drop.
 static std::vector<TypeResInfoBig> rewardsOf(const T_InfinityEvent& event) {
     constexpr int Item = 5;
     std::map<std::pair<bool, u16>, TypeResInfoBig> all;  // items come last

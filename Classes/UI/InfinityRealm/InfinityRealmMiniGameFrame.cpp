@@ -43,7 +43,7 @@ void InfinityRealmMiniGameFrame::_refresh() {
     _checkFinish();
 }
 
-// Nothing else leads out of here once the game is over for the server.
+// If the server has ended the game already, the window has to close by itself.
 void InfinityRealmMiniGameFrame::BeginAnew() {
     const T_InfinityEvent* event = Player_InfinityRealm::m_pThis->GetEvent();
     if (m_isOver) return;
@@ -71,7 +71,7 @@ void InfinityRealmMiniGameFrame::FlopEffects(int card, int box) {
                                   act::scaleTo(Half, 1, 1), act::call([this] { _checkFinish(); })}));
 }
 
-// The server pays once, however often it hears of it.
+// The server pays once, even if the game's end is reported again.
 void InfinityRealmMiniGameFrame::_checkFinish() {
     constexpr int Equal = 3, Shines = 747;
     std::array<int, 256> counts{};

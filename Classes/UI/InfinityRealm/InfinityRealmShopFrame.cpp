@@ -26,10 +26,10 @@ void InfinityRealmShopFrame::_initData() {
     Listen(RealmChanged, &InfinityRealmShopFrame::_refresh);
     Listen(ResourceChanged, &InfinityRealmShopFrame::_updateRes);
     _refresh();
-    _showTime();  // how long he stays may be told only after his goods
+    _showTime();  // the server may tell the time that the trader stays after his goods
 }
 
-// What he won before it opened was held back.
+// Rewards from before the shop opened are shown now.
 void InfinityRealmShopFrame::Close(bool) {
     if (!IsShow()) return;
     FormBase2::Close(false);

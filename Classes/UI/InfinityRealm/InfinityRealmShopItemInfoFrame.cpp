@@ -60,7 +60,7 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
-// Behind its caption, from where reading begins.
+// The amount stands after its caption, in the direction of reading.
 void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
     constexpr int Gap = 10;
     auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");

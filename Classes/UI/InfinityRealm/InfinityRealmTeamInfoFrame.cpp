@@ -106,7 +106,7 @@ void InfinityRealmTeamInfoFrame::_fillMember(D_Canvas& row, int place) {
     if (!isSelf) _fillHelp(*about.Get<D_Canvas>("BtnHelp"), place);
 }
 
-// Who is on another layer can help against whoever stands there.
+// A member on another layer can help against the player's monster.
 static bool mayHelp(int place) {
     const T_InfinityEvent* event = realm()->GetEvent();
     return !realm()->GetMapHelpTime(place) && team().hasSetOut && InfinityRealmExploreFrame::m_pThis.Shown() && event &&
@@ -133,7 +133,7 @@ void InfinityRealmTeamInfoFrame::_update(float) {
             _fillHelp(*Get<D_Canvas>(FormatText("#CanvasMember%d.CanvasInfo.BtnHelp", {place})), place);
 }
 
-// ---- the heroes of one of them, below his row
+// ---- a member's heroes, below his row
 
 void InfinityRealmTeamInfoFrame::_fillHeroes(D_Canvas& panel, const MSG_IR_TEAM_MEMBER& member) {
     panel.ForEach("CanvasHero.Hero%d", 0, 5, [&](D_Canvas& place, int n) {
@@ -149,7 +149,7 @@ void InfinityRealmTeamInfoFrame::_fillHeroes(D_Canvas& panel, const MSG_IR_TEAM_
         head->SetHero(hero);
         head->ShowTalent(true);
         head->ShowCamp2(true);
-        head->GetHeroData().hero = nullptr;  // only drawn
+        head->GetHeroData().hero = nullptr;  // the cell only draws the hero, who is deleted below
         GameObjectManager::m_pThis->DestoryObject(hero);
     });
 }
@@ -184,7 +184,7 @@ void InfinityRealmTeamInfoFrame::_layOut() {
     view->AdjustViewOffset({0, size.height - now + scrolled});
 }
 
-// ---- coming and going
+// ---- joining and leaving
 
 void InfinityRealmTeamInfoFrame::_inviteFriends() { InviteFriendFrame::m_pThis->Show(true); }
 

@@ -9,7 +9,7 @@
 int NameOfRealmLayer(int layer) { return layer == 2 ? 195078 : layer == 3 ? 195080 : 195076; }
 
 int RealmSearchCost() {
-    constexpr int FreeSearch = 1;  // a statue's gift
+    constexpr int FreeSearch = 1;  // the gift of a statue
     const Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
     const T_InfinityRealmInfo* layer = realm->GetLayer();
     return layer && realm->GetSeason().buff.id != FreeSearch ? layer->Stamina : 0;
@@ -45,7 +45,7 @@ bool TellRealmNotice(std::function<void()> read) {
     if (notice == None || notice > std::size(Texts)) return false;
     Player_InfinityRealm::m_pThis->ForgetNotice();
     AlertSimpleFrame* alert = AlertSimpleFrame::m_pThis;
-    alert->SetCallback({});  // a question that stood there no longer matters
+    alert->SetCallback({});  // drops a question that is still open, without an answer
     alert->Close(false);
     alert->Show(Realm_Notice, Texts[notice - 1], [=](bool, int) {
         if (notice == Confirmed) RequestInfinityRealmOperate({.operation = Realm_ReadNotice});

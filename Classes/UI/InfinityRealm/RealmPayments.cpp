@@ -1,4 +1,4 @@
-// What is paid for in the infinity realm.
+// Purchases in the infinity realm.
 #include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

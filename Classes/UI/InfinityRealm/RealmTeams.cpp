@@ -1,4 +1,4 @@
-// The team with which the player explores the infinity realm, and that of whom he meets there.
+// The player's line-up in the infinity realm, and the line-ups of the players whom he meets there.
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
