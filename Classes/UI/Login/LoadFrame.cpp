@@ -18,7 +18,7 @@ void LoadFrame::_initData() {
     _showNextTip();
 }
 
-// One tip for each time it comes up: the first by chance, the others in their order.
+// Each time the screen opens it shows another tip: the first at random, the others in their order.
 void LoadFrame::_showNextTip() {
     const std::vector<i32>& tips = StaticDB::GetTips();
     if (tips.empty()) return;

@@ -91,7 +91,7 @@ void NoticeVersionFrame::_toggle() {
 }
 
 void NoticeVersionFrame::_confirm() {
-    my<Player_Role>()->GetRole().versionNotice = 0;  // first: with the dialog gone, the next notice comes up
+    my<Player_Role>()->GetRole().versionNotice = 0;  // before Close, which opens the next notice
     RequestNoticeVersion();
     Close(false);
     my<Player_Notify>()->CheckNotify();

@@ -39,7 +39,7 @@ void EmailFrame::Close(bool animated) {
 void EmailFrame::_initData() {
     m_isTabChosen = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
-    // There may be new ones. Of the letters, those that came since the login are there, but not those before them.
+    // Mail that came before the login isn't loaded yet.
     Player_Email::m_pThis->RequestEmail();
     RequestGoodsEmailInfo();
     RequestLinkEmailInfo();
@@ -57,7 +57,7 @@ void EmailFrame::ResetAll() {
 
 // ---- tabs
 
-// What is new comes first.
+// Opens the tab with new mail.
 void EmailFrame::SetRefreshState() {
     const Player_Email* mail = Player_Email::m_pThis;
     const auto has = [&](E_EmailKind kind) { return !mail->GetLetters(kind).empty(); };

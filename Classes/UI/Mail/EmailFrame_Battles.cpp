@@ -14,9 +14,9 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 static const std::string BattlePage = "CanvasMain.EMailCanvss";
-constexpr E_ChoosePlayerEntrance FromMail{1};  // where the player comes back to
+constexpr E_ChoosePlayerEntrance FromMail{1};  // the screen to which the player returns
 
-// What the filter offers, and how each kind looks in the list.
+// The entries of the filter, and each kind's icon in the list.
 struct Kind {
     int kind, name;
     const char* icon;
@@ -140,7 +140,7 @@ void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
     cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));
 }
 
-// ---- its video
+// ---- a battle's video
 
 void EmailFrame::_replay(const BattleMail& mail) {
     constexpr u32 SecondsToTurnBack = 6;

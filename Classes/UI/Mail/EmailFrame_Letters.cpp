@@ -1,4 +1,4 @@
-// Letters that bring something, and those that lead somewhere: their titles on the left, the one at hand on the right.
+// Letters with gifts, and letters with links: their titles on the left, the chosen letter on the right.
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
@@ -25,7 +25,7 @@ void EmailFrame::_initLetters() {
 
 const Letter* EmailFrame::_find(i32 id) const { return Find(Player_Email::m_pThis->GetLetters(GetKind()), id); }
 
-// A letter in its own words has no wording.
+// Null for a letter that somebody wrote himself.
 static const T_EmailInfo* wordingOf(const Letter& letter) { return StaticDB::GetEmailInfoByType(letter.type); }
 
 // ---- the list
@@ -47,7 +47,7 @@ void EmailFrame::ReflashGoodsItems() {
     const Letter* letter = _find(m_selected);
     if (!letter) return;
     _refreshReardEmailCanvas(*letter);
-    // What leads outside counts as read once it is seen.
+    // A letter with a link counts as read once the player sees it.
     if (GetKind() == Email_Link && !letter->isOpened) RequestEmailGoods(letter->id, Email_Link);
 }
 
@@ -75,7 +75,7 @@ bool EmailFrame::_leftListClick(D_Canvas&, i32 id, int) {
     return true;
 }
 
-// ---- the letter at hand
+// ---- the chosen letter
 
 void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     constexpr int Hour = 3600, Visit = 1206;
@@ -92,7 +92,7 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     Visible(Right + "FontCanvas", leads);
     Visible(Right + "GetBtn", isGift || leads);
     if (isGift) {
-        constexpr size_t Beside = 5;  // of their full size
+        constexpr size_t Beside = 5;  // number of rewards that fit in their full size
         Rewards(Right + "ItemList", letter.goods, {.gap = 10});
         D_Control* row = GetControl(Right + "ItemList");
         row->setAnchor({IsArial() ? 1.f : 0.f, 0});
@@ -120,13 +120,13 @@ void EmailFrame::GoodsItemRead(i32 id) {
     if (GetKind() == Email_Goods && id == m_selected) _showOpened(true);
 }
 
-// ---- what it brings
+// ---- the letter's gifts
 
-// The most that the player can hold of something, and how the warning shows it.
+// The highest amount of a resource that the player can hold, and the cell that the warning shows.
 struct Limit {
     int kind;
     i64 most;
-    u32 shownId = 0;  // 0: its own
+    u32 shownId = 0;  // 0: the resource's own cell
     i32 shownKind = ItemCell_Res;
 };
 

@@ -1,4 +1,4 @@
-// The server tells what a letter is about by numbers; its words stand in the table of letters.
+// The server sends a letter as numbers; the wording stands in the table of letters.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
@@ -16,7 +16,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 
-// What letters of a type are about, where their own title doesn't say it.
+// Ids of texts that name the subject of letters whose own title doesn't.
 static const std::map<int, int> s_subjects = {
     {8, 160206},  {9, 40012},   {11, 160210}, {13, 60601},  {14, 160217}, {15, 34583},  {16, 101010},
     {17, 44014},  {21, 110038}, {22, 110041}, {23, 110051}, {24, 110055}, {25, 40018},  {26, 125647},
@@ -65,17 +65,17 @@ struct Parts {
 };
 
 using Values = std::initializer_list<TextValue>;
-using Written = std::optional<std::string>;  // none: there is nothing to tell
+using Written = std::optional<std::string>;  // none: the letter has nothing to tell
 
 struct Rule {
     std::set<int> types;
-    size_t least;  // parameters that it needs
+    size_t least;  // number of parameters that the text needs
     Written (*write)(const std::string& content, const Parts& p, int type);
 };
 
 Written fill(const std::string& content, Values values) { return FormatText(content, values); }
 
-// Of the season tournament; old letters don't name it.
+// The session of the season tournament; old letters don't name it.
 const char* sessionOf(const Parts& p, size_t place) {
     const T_PvpKingSession* session = StaticDB::GetPvpSession(p.count() > place ? p[place] : 1);
     return session ? GetTextInfo(session->PlayNameID) : "";
@@ -201,7 +201,7 @@ Written write(const T_EmailInfo& wording, const std::string& content, const Part
 
 }  // namespace
 
-// Its places are filled first: what others wrote is never looked through for them.
+// The wording's places are filled before texts of other players are put in, so that those can't contain places.
 std::string EmailFrame::_getContentText(const T_EmailInfo& wording, const std::string& body) {
     constexpr int NothingReached = 160205;
     const std::string content = fillPlaces(GetTextInfo(wording.Content), wording);

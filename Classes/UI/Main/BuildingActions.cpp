@@ -85,7 +85,7 @@ static void Upgrade(Building* building) {
     if (upgrade.walls.empty()) return;
     if (Player_Res::AlertSupplyWithItemToType({{upgrade.type, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls))
         return;
-    // A message holds only so many.
+    // A message holds a limited number of walls.
     MSG_REQUEST_UPGRADEWALL request{};
     for (size_t i = 0; i < upgrade.walls.size(); ++i) {
         request.walls[request.count++] = u16(upgrade.walls[i]);

@@ -84,7 +84,7 @@ void EditFrame::_initData() {
     Refresh();
 }
 
-// ---- what waits
+// ---- buildings that wait for a place
 
 void EditFrame::Refresh() {
     if (!GetRoot()) return;
@@ -120,7 +120,7 @@ void EditFrame::_homeLayoutChangeButtonClick(int index) {
     if (index != GetEditPlayer()->GetHomeLayoutIndex()) GetEditPlayer()->SwitchToHomeLayout(index);
 }
 
-// ---- what is picked up
+// ---- the building that is picked up
 
 void EditFrame::RefreshTipBtn(bool animate) {
     if (!IsShow()) return;

@@ -14,7 +14,8 @@
 
 enum { Money = 1, Crystal = 2, Gems = 3, Uncounted = 54, GiftChips = 141, HasNoAmount = 1 };
 
-// What is always counted, with its limit; 0: none.
+// The highest amount of a resource; 0: no limit. Resources that aren't listed only show an amount if the player has
+// some.
 static std::optional<int> LimitOf(int type) {
     static const std::map<int, int> limits = {{Gems, 0},         {4, 50'000'000},   {5, 0},
                                               {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},
@@ -29,7 +30,7 @@ static std::optional<int> LimitOf(int type) {
     return found == limits.end() ? std::nullopt : std::optional(found->second);
 }
 
-// "1200/5000", or the amount alone when it has no limit. Nothing for what isn't counted.
+// "1200/5000", or the amount alone if there is no limit. Empty for resources without an amount.
 static std::string GetAmount(const PlayerResInfo& info) {
     const i64 amount = GetResNumByResType(info.Id, false);
     const std::optional<int> limit = LimitOf(info.Id);
@@ -63,7 +64,7 @@ void MainUIResTipInfoPopFrame::Show(int type) {
     cell->SetQualityVisible(info->TipType != HasNoAmount);
 }
 
-// Without an amount the name stands beside the middle of the picture.
+// Without an amount, the name moves to the middle of the picture's height.
 void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
     Visible("#CanvasAmount", !amount.empty());
     Text("#LabelAmount", amount);
@@ -72,7 +73,7 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
                                      : float(name.getTag()));
 }
 
-// Where the law wants it, gems that were bought are told from those that were given.
+// In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
     const float strip = shows ? float(GetControl("#GemInfoCanvas")->_height()) : 0;

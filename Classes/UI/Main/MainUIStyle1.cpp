@@ -130,7 +130,7 @@ void MainUIStyle1::_hideSnatchGift() {
     button->setVisible(false);
 }
 
-// The chat strip makes room for itself.
+// The buttons at the lower left move up to make room for the chat strip.
 void MainUIStyle1::_resetLeftBottomButtonsPosition(int kind, float direction, int height) {
     constexpr int StripHeight = 35;
     auto* column = _isBuilt() ? Get<D_Canvas>("#CanvasLeftBottomButtons") : nullptr;
@@ -182,7 +182,7 @@ void MainUIStyle1::_refreshGlow(const char* path) {
 
 // ---- entries
 
-// Seven stand in the upper row, the others below.
+// Seven entries stand in the upper row, the others below.
 void MainUIStyle1::_refreshUISetPos() {
     constexpr int UpperRow = 7;
     if (!_isHostShown()) return;

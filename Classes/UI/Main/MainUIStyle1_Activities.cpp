@@ -1,4 +1,4 @@
-// What runs for a limited time: a list that folds to its most important row.
+// The list of running events. It folds to its most important row.
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -22,7 +22,8 @@ static std::vector<Row> RowsOf(int group) {
     return rows;
 }
 
-// Modes that run for a time, and those that are played together and are open now. Known: only those whose end is known.
+// Modes that run for a limited time, and modes for several players that are open now. known: leaves out modes whose end
+// isn't known yet.
 static std::vector<Row> RunningActivities(bool known) {
     constexpr int Limited = 1, Together = 3;
     std::vector<Row> running;
@@ -55,7 +56,7 @@ void MainUIStyle1::ActivitiesButtonRefresh() {
     if (!rows.empty()) _showActivitiesCanvas(rows, folds);
 }
 
-// Three rows fit; the panel's height in the layout is that of one.
+// The panel shows up to three rows; its height in the layout is that of one row.
 void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
     const int shown = folded ? 1 : std::min(int(rows.size()), 3);
     const int step = m_activitiesHeight / 2, rest = shown == 3 ? m_activitiesHeight / 4 : 0;
@@ -103,7 +104,7 @@ void MainUIStyle1::_refreshActivitiesTime() {
 
 void MainUIStyle1::_fillActivity(D_Canvas& cell, Row row) {
     cell.Image("Image", row->ImageIcon);
-    cell.Visible("LabelTime", false);  // one that shows and has no time left would mean that the mode has just ended
+    cell.Visible("LabelTime", false);  // a visible countdown without time left would count as the end of the mode
 }
 
 void MainUIStyle1::_updateActivity(D_Canvas& cell, Row row) {

@@ -1,5 +1,5 @@
-// The buttons that fold away, the quick activity, the entrance to all activities, the strip below and gifts in the
-// chat.
+// The buttons that fold away, the announced event, the entrance to all events, the strip at the lower edge, and gifts
+// in the chat.
 #include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -33,7 +33,7 @@ void MainUIStyle1::_onClickButtonMoreButtons() {
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
 }
 
-// ---- the one activity that the server has announced
+// ---- the event that the server has announced
 
 void MainUIStyle1::_onClickButtonQuickActivity() {
     enum { SlotMachine = 123, WishingWell = 124 };
@@ -46,7 +46,7 @@ void MainUIStyle1::_onClickButtonQuickActivity() {
     RequestAcTag(Details, activity, 0);
 }
 
-// Where the forms of an event take turns, a much later end is the next one's, and that isn't pinned.
+// Event 149 has several forms that take turns. A much later end belongs to the next form, which isn't pinned.
 void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
     constexpr u8 TakesTurns = 149;
     constexpr u32 Correction = 60;
@@ -73,7 +73,7 @@ void MainUIStyle1::_refreshQuickActivity() {
     Image("#QuickActivityBtn.Image", ActivityExNewFrame::PictureOf(activity, mode));
 }
 
-// ---- all activities
+// ---- the entrance to all events
 
 void MainUIStyle1::_refreshNewActivityEx() {
     constexpr int Usual = 2;
@@ -84,16 +84,16 @@ void MainUIStyle1::_refreshNewActivityEx() {
     _refreshGlow("#NewActivityExCanvas");
 }
 
-// ---- the strip at the lower edge makes room for what can be done with a building
+// ---- the strip at the lower edge makes room for the buttons of a building
 
 void MainUIStyle1::_setChatCenterView(bool show) {
     constexpr float Seconds = 0.1f;
-    constexpr int Strip = 1;  // of the chat, as opposed to its panel
+    constexpr int Strip = 1;  // the chat's strip, as opposed to its panel
     D_Control* strip = _isBuilt() ? GetControl("#CanvasBottom") : nullptr;
     if (!strip) return;
     strip->stopAllActions();
     const int height = strip->_height();
-    const float hidden = -strip->getPosition().y / float(std::max(height, 1));  // 0: it shows, 1: it is gone
+    const float hidden = -strip->getPosition().y / float(std::max(height, 1));  // 0: visible, 1: hidden
     const float seconds = std::max(show ? hidden * Seconds : (1 - hidden) * Seconds, 0.f),
                 goal = show ? 0 : float(-height);
     strip->runAction(act::moveTo(seconds, {strip->getPosition().x, goal}));

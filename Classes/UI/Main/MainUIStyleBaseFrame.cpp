@@ -31,7 +31,7 @@
 
 using namespace engine;
 
-constexpr int TownCenterForLayouts = 6;  // the level from which the city's layout can be edited
+constexpr int TownCenterForLayouts = 6;  // level of the town centre from which the city's layout can be edited
 
 bool MainUIStyleBaseFrame::_isHostShown() const { return _isBuilt() && m_host && m_host->IsShow(); }
 
@@ -67,7 +67,7 @@ void MainUIStyleBaseFrame::OnCMD_ShowCompleted() {
     if (_isHostShown()) _showCompletedNow();
 }
 
-// What opens by itself has had its turn.
+// The screens that open after the login are over, so the main screen shows what had to wait for them.
 void MainUIStyleBaseFrame::_showCompletedNow() {
     _stopNobilityChange();
     NC::Notify(AchievementsToPlay);
@@ -143,7 +143,7 @@ void MainUIStyleBaseFrame::Close(bool) {
     for (auto& [function, effect] : m_highlights) _stopHighlight(effect);
     _stopNobilityChange();
     _clearMainTaskEffect();
-    // The main screen itself closes the chat when that lies right above it.
+    // If the chat lies right above the main screen, it closes, too.
     const auto place = [](const BaseFrame* frame) { return FrameManager::m_pThis->GetFrameIndex(frame); };
     BaseFrame* chat = ChatFrame::m_pThis;
     if (place(chat) >= 0 && place(chat) == place(m_host) + 1) chat->Close(true);
@@ -231,7 +231,7 @@ void MainUIStyleBaseFrame::_showEditButton(bool open) {
     if (_isBuilt()) Grey("#EditHomeCanvas", !open);
 }
 
-// The screen of the first purchase seems to shrink into its button.
+// The button of the first purchase shrinks to its place, as if the closing screen became the button.
 void MainUIStyleBaseFrame::_firstChargeCloseAction() {
     D_Control* button = _isBuilt() ? GetControl("#FcCanvas") : nullptr;
     if (!button || FrameManager::m_pThis->GetFrameIndex(m_host) < 0) return;

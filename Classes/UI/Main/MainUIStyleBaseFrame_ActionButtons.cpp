@@ -1,5 +1,5 @@
-// The row of buttons below the selected building: which there are, and how they come and go. What they do:
-// BuildingActions.cpp.
+// The row of buttons below the selected building: which buttons there are, and how they appear. BuildingActions.cpp has
+// their actions.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -115,7 +115,7 @@ void MainUIStyleBaseFrame::_dressSpeedUp(Building* building, Functions& function
     functions.push_back(Btn_FinishNow);
 }
 
-// The price of the next level, or of those of a line of walls together.
+// Shows the price of the next level, for selected walls the sum of their prices.
 bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
     Player* player = my<Player>();
     PayInfo price;
@@ -146,11 +146,11 @@ namespace {
 
 struct OwnButtons {
     E_BuildingSubType building;
-    const char* icon;  // of the button that opens the building's screen
+    const char* icon;  // icon of the button that opens the building's screen
     int name;
     struct Function {
         E_BtnFuncType function;
-        int feature = 0;  // that must be open
+        int feature = 0;  // this feature must be open
     };
     std::vector<Function> functions;
 };
@@ -190,7 +190,7 @@ static const std::vector<OwnButtons>& GetOwnButtons() {
     return buttons;
 }
 
-// What the building is for.
+// Adds the buttons that only this kind of building has.
 void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     constexpr int Collect = 54;
     const u8 type = building->info->Type, subType = building->info->SubType;
@@ -262,7 +262,7 @@ void MainUIStyleBaseFrame::_listRemoval(Building* building, Functions& functions
     _dressButton("#ButtomCanvas.DelBtn", price.type == Pay_Money ? MoneyIcon : CrystalIcon, Clear);
 }
 
-// ---- how they come and go
+// ---- how the buttons appear and disappear
 
 void MainUIStyleBaseFrame::_placeButtons(bool animate) {
     for (auto entry = m_highlights.begin(); entry != m_highlights.end();) {
@@ -292,7 +292,7 @@ void MainUIStyleBaseFrame::_hideTipBtn(bool animate) {
     });
 }
 
-// ---- buttons that ask for attention until the player has used them
+// ---- highlights on buttons that the player hasn't used yet
 
 void MainUIStyleBaseFrame::_playHighlight(E_BtnFuncType function) {
     constexpr int Shine = 1;

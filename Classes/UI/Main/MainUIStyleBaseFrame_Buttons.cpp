@@ -60,9 +60,9 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int BattleHall = 2303;  // a tab
+constexpr int BattleHall = 2303;  // tag of a tab
 
-// Invitations into battles for two stand in the social hub alone.
+// Invitations to battles for two are only listed in the social hub.
 static void showInvitations() {
     Player* player = my<Player>();
     if (player->GetInvitationNum() > int(player->GetMultiPveInvitations().size()))
@@ -149,7 +149,8 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#NewActivityExCanvas",
          [] {
              ActivityExNewFrame::m_pThis->Show(0, 0, false);
-             if (ActivityExNewFrame::m_pThis.Shown()) NC::Notify(TaskBoxEnabled, false);  // until a window closes
+             // enabled again when a window closes
+             if (ActivityExNewFrame::m_pThis.Shown()) NC::Notify(TaskBoxEnabled, false);
          },
          Track::TouchedEventHub, Track::EventHubOpened, "#NewActivityExCanvas.Image"},
         {"#HeroFund", RequestFundInfo, {}, {}, "#HeroFund.Image"},
@@ -177,7 +178,7 @@ void MainUIStyleBaseFrame::_beginUI() {
     Click("#ButtonMainTaskToggle", &MainUIStyleBaseFrame::_onClickButtonMainTaskToggle);
     Click("#BtnArrows", [this](D_Control* button) { _onClickArrowsBtn(button); });
 
-    // Bought currencies stand in the host's bar.
+    // Starlight and diamonds stand in the bar of the main screen.
     for (const auto& [path, offers, event] : {std::tuple("CashCanvs", 1, Track::TouchedMoreCredit),
                                               std::tuple("DiamondCanvs", 2, Track::TouchedMoreDiamonds)}) {
         const std::string button = std::string("PlayerBaseInfo.") + path + ".BtnImg";
@@ -256,14 +257,14 @@ void MainUIStyleBaseFrame::_onClickFarmerAdd() {
     PayAlert2Frame::m_pThis->DoPay(my<Player_BuildingRules>()->GetAddQueueCredit());
 }
 
-// Not under an exclusive window or the world boss, nor outside the city.
+// Attacks can't be started from below an exclusive window or the world bosses, nor outside the city.
 bool MainUIStyleBaseFrame::_onAttackImgCheckClick(D_Control*) {
     const BaseFrame* popUp = FrameManager::m_pThis->GetCurPopFrame();
     if (popUp && !StepManager::m_pThis->IsGuide() && popUp->IsShow() && popUp->IsMutex()) return false;
     return !WorldBossFrame::m_pThis.Shown() && GameLogic::m_pThis->GetState() == State_HomeCity;
 }
 
-// Whatever was being done to a building ends.
+// Ends whatever the player is doing with a building.
 void MainUIStyleBaseFrame::_leaveCity() {
     _unexpandAll();
     GetSelfScene()->NodeMoveEnd(true);
@@ -298,7 +299,7 @@ void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
     HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
-// ---- an alliance that would take the player
+// ---- an alliance that invites the player
 
 void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP alliance, ConsortiaLastBattleInfo battle,
                                                    i64 leader) {

@@ -160,7 +160,7 @@ void MainUIStyleBaseFrame::_refreshNewPlayerAddition() {
     _showEntry("#NewPlayerAdditionCanvas", addition && addition->Show);
 }
 
-// ---- spells that were unlocked
+// ---- unlocked spells
 
 void MainUIStyleBaseFrame::_unlockMagic(u32 magic) {
     if (!std::ranges::count(m_magics, magic)) m_magics.push_back(magic);

@@ -11,7 +11,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
-// Hidden or covered, the main screen still follows what happens.
+// The main screen follows these events even while it is hidden or covered.
 void MainUIStyleBaseFrame::_addListeners() {
     using Hud = MainUIStyleBaseFrame;
     if (!m_heard.empty()) return;
@@ -58,7 +58,8 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(HiddenButtonsChanged, &Hud::_refreshHiddenBtnCanvasTip);
     _hear(AllianceRecommended, &Hud::_showConsortiaRecommend);
     _hear(HeroFundChanged, &Hud::_refreshHeroFund);
-    m_sevenDayGain = Player_SevenDay::m_pThis->HasReward();  // told while the game was loading
+    // the server tells this while the game is loading, before the event is heard
+    m_sevenDayGain = Player_SevenDay::m_pThis->HasReward();
 }
 
 void MainUIStyleBaseFrame::RemoveListeners() {

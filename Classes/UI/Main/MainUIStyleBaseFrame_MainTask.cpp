@@ -1,4 +1,4 @@
-// The tasks that lead a new player: an entry, and below it those that wait, in a list that folds.
+// The tasks that lead a new player: an entry, and below it a list of open tasks, which folds.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -85,7 +85,7 @@ void MainUIStyleBaseFrame::_openMainTasks() {
     _refreshMainTask(false);
 }
 
-// ---- the list: all rows are cells of one row of the box, the first task on top
+// ---- the list: all tasks are cells in a single row of the list box, the first task at the top
 
 void MainUIStyleBaseFrame::_refreshMainTaskListBox() {
     if (!_hasTaskEntry()) return;
@@ -111,7 +111,7 @@ void MainUIStyleBaseFrame::_refreshMainTaskListBox() {
     ground->setScaleY(std::clamp(y / float(box->_height()), Least, 1.f));
 }
 
-// Its height. Without a task it says that the chapter's own reward waits.
+// Returns the cell's height. Without a task, the cell tells that the chapter's reward is ready.
 float MainUIStyleBaseFrame::_fillTaskCell(D_Canvas& cells, int number, float y, const ExtBattleTask* task,
                                           const T_MainTask* info) {
     constexpr int ChapterDone = 141001;
@@ -171,7 +171,7 @@ void MainUIStyleBaseFrame::_clearMainTaskEffect() {
     for (int effect : std::exchange(m_taskEffects, {})) UIEffectPlayer::GetInstance()->StopEffect(effect);
 }
 
-// ---- in the first chapters a hand points at a reward that waits
+// ---- in the first chapters a hand points at a reward that can be claimed
 
 void MainUIStyleBaseFrame::_checkShowTaskHand() {
     constexpr int Hand = 20103, LastWithHand = 5;

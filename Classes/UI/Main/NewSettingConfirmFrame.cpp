@@ -21,7 +21,7 @@
 
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
 
-// The device asks which of its accounts is meant.
+// The device asks the player which of its accounts to use.
 static void ChooseGoogleAccount(bool bind) {
     constexpr u32 NoGoogleServices = 578;
     if (!platform()->getGoogleServiceState()) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoGoogleServices);
@@ -70,7 +70,7 @@ void NewSettingConfirmFrame::_setText() {
         Get<D_Label>("ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel")->SetColor({222, 104, 0});
 }
 
-// Each edition has accounts of its own.
+// The kinds of accounts depend on the edition.
 void NewSettingConfirmFrame::_initData() {
     constexpr float BetweenBinds = 50, BetweenLogins = 22;
     const bool isAmazon = platform()->IsAmazon(), hasVk = !isAmazon && Service::isEdition("editionsWithVkLogin");
@@ -128,11 +128,12 @@ void NewSettingConfirmFrame::DoAccountBind(const std::string& mail, const std::s
     if (m_mode == Account_Bind) AuthManager::m_pThis->BindGMailAccount(mail, token);
 }
 
-// ---- configuration
+// ---- settings
 
 void NewSettingConfirmFrame::_refreshConfigState() {
     constexpr int On = 34076, Off = 34088, High = 31659, Low = 31638;
-    TextId("ConfigCanvas.QualityCanvas.QualityBtn.BtnLabel", g_bLowConfig ? High : Low);  // what a tap brings
+    // the button names the setting that a tap changes to
+    TextId("ConfigCanvas.QualityCanvas.QualityBtn.BtnLabel", g_bLowConfig ? High : Low);
     const std::pair<const char*, bool> switches[] = {
         {"ConfigCanvas.MusicCanvas.MusicBtn", AudioManager::m_pThis->IsMusicOn()},
         {"ConfigCanvas.SoundCanvas.SoundBtn", AudioManager::m_pThis->IsEffectOn()}};
@@ -143,7 +144,7 @@ void NewSettingConfirmFrame::_refreshConfigState() {
     }
 }
 
-// Pictures of the other quality are loaded with the whole game.
+// The whole game is loaded again, because the other quality has other pictures.
 void NewSettingConfirmFrame::_toggleQuality() {
     g_bLowConfig = !g_bLowConfig;
     if (auto* chat = ChatFrame::m_pThis.Shown()) chat->Close(false);

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-constexpr int MostOfOthers = 50'000'000;  // what the bars of resources without a storage count against
+constexpr int MostOfOthers = 50'000'000;  // full bar of resources without a storage
 
 static void ShowShare(D_Image* bar, int amount, int most) {
     if (!bar) return;
@@ -32,7 +32,7 @@ PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
 
 void PlayerInfoFrame::_beginUI() {
     BaseFrame2::_beginUI();
-    m_panel = dynamic_cast<D_Canvas*>(GetControl("PlayerBaseInfo"));  // battles have none
+    m_panel = dynamic_cast<D_Canvas*>(GetControl("PlayerBaseInfo"));  // null in battles
     if (!m_panel) return;
     if (m_panel->GetControl("AttrCanvs"))
         _takeCounters("PlayerBaseInfo.AttrCanvs.MoneyCanvs", "PlayerBaseInfo.AttrCanvs.CrystalCanvs");

@@ -14,7 +14,7 @@ namespace {
 struct Resource {
     u16 type;
     i64 amount;
-    i64 most = 0;  // 0: it has no limit
+    i64 most = 0;  // 0: no limit
 };
 
 }  // namespace

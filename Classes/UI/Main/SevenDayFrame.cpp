@@ -23,7 +23,7 @@ static const AchievementTask* stateOf(const T_SevenDayTask& task) {
     return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId);
 }
 
-// Those to claim, those to do, those that were claimed
+// Tasks whose reward can be claimed come first, then open tasks, then claimed ones.
 static int rank(const T_SevenDayTask& task) {
     const AchievementTask* state = stateOf(task);
     return !state || !state->done ? 1 : state->taken ? 2 : 0;
@@ -37,7 +37,7 @@ static std::vector<const T_SevenDayTask*> tasksOf(int day, int tab) {
     return tasks;
 }
 
-// ---- showing
+// ---- opening
 
 void SevenDayFrame::Show() {
     RequestTargetTaskInfo();
@@ -60,7 +60,7 @@ void SevenDayFrame::ResetAll() {
     m_day = std::clamp(Player_SevenDay::m_pThis->GetSevenDay(), 1, Days);
 }
 
-// On the tab where something waits.
+// Opens the tab with a reward that can be claimed.
 void SevenDayFrame::_select(int day) {
     m_day = day;
     const auto tasks = tasksOf(day, 0);
@@ -225,7 +225,7 @@ void SevenDayFrame::Update(float seconds) {
     if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();
 }
 
-// Not all players ask at once.
+// Waits for a random time, so that not all players ask the server at once.
 void SevenDayFrame::RefreshDailyData() {
     if (IsShow()) m_askAgain = 3 + 3 * float(rand()) / float(RAND_MAX);
 }

@@ -12,11 +12,12 @@ static int PictureLevel(const BuildingNode& kind) {
     return skin ? skin->skin->type->TypeMark * 100 + kind.level - 100 : kind.level;
 }
 
-// Pictures are made only for rows that have come to show another kind.
+// A row's picture is only created when the row changes to another kind of building.
 void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::function<void()>& onTap) {
     constexpr int Raised = 12;
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    const bool isHolyFire = state == State_Editing || state == State_HolyFireEditing;  // its buildings have no levels
+    // buildings of the Holy Fire have no levels
+    const bool isHolyFire = state == State_Editing || state == State_HolyFireEditing;
     const std::vector<BuildingNode> kinds = editor.GetWaitingBuildings();
     while (list.Count() > int(kinds.size())) list.Remove(list.Count() - 1);
     for (size_t i = 0; i < kinds.size(); ++i) {

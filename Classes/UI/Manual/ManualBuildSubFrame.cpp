@@ -94,7 +94,7 @@ bool ManualBuildSubFrame::_openType(const T_BuildSkinTypeInfo* type) {
     return true;
 }
 
-// ---- the skins of a series
+// ---- the looks of a series
 
 void ManualBuildSubFrame::Refresh(bool keepOffset) {
     if (!IsShow()) return;
@@ -103,7 +103,8 @@ void ManualBuildSubFrame::Refresh(bool keepOffset) {
         if (skin.type->TypeMark == m_mark && skin.building) skins.push_back(&skin);
     std::ranges::stable_sort(skins, {}, [](const T_BuildSkinInfo* skin) { return offerOf(*skin).state; });
     m_skins.BindItemDatas(skins, keepOffset);
-    for (int i = 0; i < m_types.Count(); ++i) m_types.UpdateItemCell(m_types.GetCellByIndex(i));  // their red dots
+    // updates the red dots
+    for (int i = 0; i < m_types.Count(); ++i) m_types.UpdateItemCell(m_types.GetCellByIndex(i));
     _refreshSkills();
 }
 
@@ -131,7 +132,7 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     });
 }
 
-// What is new is asked for, as the building's own screen does.
+// A new look is bought after a question, as on the building's own screen.
 void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
     if (offerOf(skin).owned) return RequestBuildSkinIntensify(skin.SkinId);
     AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {skin.SkinId}, ManualFrane::m_pThis);

@@ -108,7 +108,7 @@ void ManualHeroListFrame::_fillSources(D_Canvas& panel, const T_HeroManualInfo& 
     }
 }
 
-// ---- one of them
+// ---- a hero
 
 const T_HeroInfo* ManualHeroListFrame::_beside(u16 hero, bool before) {
     std::vector<u32> ids;

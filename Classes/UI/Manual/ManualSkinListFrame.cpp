@@ -35,12 +35,12 @@ struct Offer {
     int held, needed;
 };
 
-// A look that has gone keeps the level that it had, but is made anew.
+// A look whose time is over keeps its level, but counts as level 0 until the player buys it again.
 int levelOf(const T_HeroSkinInfo& skin) {
     return skins()->GetHeroSkinData(skin.SkinId) ? skins()->GetHeroSkinUpLv(skin.Mark, skin.SkinId) : 0;
 }
 
-// The next level takes silk, or as much as the look itself.
+// The next level costs silk. If the table has no price in silk, it costs the price of the look itself.
 int priceOf(const T_HeroSkinInfo& skin, int level) {
     constexpr int Silk = 9;
     const T_HeroSkinUpLvl* next = level ? StaticDB::GetHeroSkinUp(skin.SkinId, level + 1) : nullptr;
@@ -81,7 +81,7 @@ void ManualSkinListFrame::_initListBox() {
 HeroNewListFilterFrame* ManualSkinListFrame::_filterForm() const { return HeroNewSoulArmsListFilterFrame::m_pThis; }
 
 void ManualSkinListFrame::_prepareDatas(std::vector<u32>& ids) {
-    constexpr auto Owned = Filter_Site;  // the first box
+    constexpr auto Owned = Filter_Site;  // the filter's first box
     std::vector<std::pair<State, int>> found;
     for (const auto& [id, skin] : StaticDB::GetHeroSkins()) {
         const T_HeroInfo* hero = heroOf(skin);
@@ -158,7 +158,7 @@ void ManualSkinListFrame::_use(const T_HeroSkinInfo& skin) {
     }
 }
 
-// ---- one after another
+// ---- from look to look
 
 const T_HeroSkinInfo* ManualSkinListFrame::_beside(const T_HeroSkinInfo& skin, bool before) {
     std::vector<u32> ids;

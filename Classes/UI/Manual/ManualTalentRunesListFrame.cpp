@@ -16,7 +16,7 @@ static int levelsOf(int skill) {
     return std::max(levels, 1);
 }
 
-// In the order of the talents whose skills they give, then those without a skill.
+// Runes stand in the order of the talents with the same skill. Runes without such a talent come last.
 static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
     std::vector<const T_EquipmentLvlInfo*> runes;
     for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())

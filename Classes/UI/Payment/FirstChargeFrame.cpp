@@ -70,7 +70,7 @@ void FirstChargeFrame::Refresh() {
     _selCharge(m_tier);
 }
 
-// What can be claimed shines.
+// Lights up a gift that can be claimed.
 enum { Light_Gift = 689, Light_Chapter = 690, Light_Button = 337 };
 
 void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
@@ -82,14 +82,14 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
     cell.Rewards("Reward", {reward});
     cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
-    D_Control* place = cell.Get("Reward");  // in the middle, unless the button needs the room below
+    D_Control* place = cell.Get("Reward");  // the reward stands in the middle, or higher if there is a button below
     place->setPositionY(float(cell._height() - place->_height()) * (isDue ? 0.9f : 0.5f));
     cell.TextId("Claim.Label", Claim);
     _light(cell, Light_Gift, isDue);
     cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
 }
 
-// They are claimed one after the other, whichever of those that are reached is clicked.
+// Chapters are claimed in their order, whichever reached chapter the player taps.
 void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     constexpr int Name = 919505;
     const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
@@ -139,7 +139,7 @@ void FirstChargeFrame::_buyOrClaim() {
 
 // ---- claiming
 
-// Whether the offer ends with this claim, so that what he hasn't bought is gone.
+// True if the offer ends with this claim, and the player loses what he hasn't bought.
 bool FirstChargeFrame::_isLast(E_ChargeGain kind) const {
     const int taken = m_info.chapter - (m_info.isChapterClaimed != 1) + (kind == Gain_Chapter);
     const int claimed = m_info.claimed | (kind == Gain_Tier ? 1 << m_tier : 0);

@@ -221,7 +221,7 @@ void GiftBagFrame::Update(float) {
     offers.Text("Time", FormatTimeLeft(u32(seconds)));
 }
 
-// ---- beside the pages
+// ---- free gift and subscription
 
 void GiftBagFrame::refreshFreeGift() {
     constexpr int Shine = 380;

@@ -1,4 +1,4 @@
-// First purchases: one gift at a time, with its picture.
+// The gift bags' page of first purchases: one gift at a time, with its picture.
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"

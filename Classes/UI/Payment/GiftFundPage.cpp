@@ -22,7 +22,7 @@ static bool isPassed(int group, int dungeon) {
            stars != PlayerBase_Dungen::NeverPassed;
 }
 
-// Battles against waves and trials are counted by the server alone.
+// For defence and trials the server counts the battles; the client can't.
 static bool isFinished(const Fund& fund, const T_FundRewardInfo& stage) {
     switch (fund.id) {
         case Fund_Dungeons:
@@ -114,7 +114,8 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     row.Visible({{"ImgLight", isDone}, {"ImaDark", !isDone}, {"Free.ImageOk", hasFree}, {"Paid.ImageOk", hasPaid}});
     row.Rewards("Free.Items", stage->FreeReward);
     row.Rewards("Paid.Items", stage->PayReward, {.gap = 6});
-    const bool sells = canTake && hasFree && !fund->isBought;  // only the paid half is left
+    // the free half is claimed, so the button sells the paid half
+    const bool sells = canTake && hasFree && !fund->isBought;
     row.Visible("BtnGet.Icon", sells);
     sells ? row.Text("BtnGet.Label", "%d", int(StaticDB::GetFundeInfo(m_fund)->Pay))
           : row.TextId("BtnGet.Label", !isDone   ? NotReached
@@ -130,7 +131,7 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
         cell->ResetEffectTags(waits && fund->isBought && !hasPaid ? std::vector<u16>{Waits} : std::vector<u16>());
 }
 
-// Who hasn't paid is shown what the whole fund would give him.
+// A player who hasn't paid sees the sum of the fund's paid rewards.
 void GiftFundPage::_claimPaid(int stage) {
     enum { Title = 2290, AllOfIt = 2296, SecondButton = 2 };
     constexpr T_ItemCustomData Diamond{.id = 142, .kind = ItemCell_Res};

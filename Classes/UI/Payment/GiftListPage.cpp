@@ -19,7 +19,7 @@ enum E_GiftState {
     Gift_Locked
 };
 
-// In a series each gift waits for the one before.
+// In a series, each gift opens once the one before it is taken.
 static E_GiftState stateInSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     const GiftTask* open = my<Player_GiftTask>()->GetContinuityCurGiftTask(gift.mark);
     if (!open) return Gift_Locked;
@@ -107,7 +107,7 @@ void GiftListPage::_fillGift(D_Canvas& row, int id) {
     if (state == Gift_Growing) _fillGoal(row, *gift);
 }
 
-// What has to be done for it, and how much of that is done.
+// Shows the gift's task and its progress.
 void GiftListPage::_fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     enum { Spent = 38031, Collected = 38033, Reached = 38034 };
     constexpr u16 Diamonds = 142, Counted[] = {0, 3, 37, 41}, Tickets = 3388;

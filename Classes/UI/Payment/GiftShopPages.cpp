@@ -16,7 +16,7 @@
 static const GiftPage::For s_cash(GiftTab_CashShop, GiftCashPage::m_pThis);
 static const GiftPage::For s_diamonds(GiftTab_DiamondShop, GiftDiamondPage::m_pThis);
 
-// The operators' bits of purchases that were made, by the pack's number in the shop
+// `bought` has a bit for each pack that was bought, by the pack's number in the shop.
 static bool isFirst(u16 bought, int shopId) { return !(u32(bought) >> (shopId & 31) & 1); }
 
 void PackPage::Init() {
@@ -40,7 +40,7 @@ void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus
     cell.Visible("Right", hasBonus);
 }
 
-// ---- credit for diamonds
+// ---- starlight for diamonds
 
 void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 
@@ -54,7 +54,7 @@ void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods.price)
 
 // ---- diamonds for money
 
-constexpr int RewardMoment = 10250, SamePoints = 230;  // one store sells its own product in place of those
+constexpr int RewardMoment = 10250, SamePoints = 230;  // one store sells its own product instead
 
 static T_CashShopInfo productOf(const T_PayData& goods) {
     const T_CashShopInfo* product = StaticDB::GetCashShopInfo(goods.goodId);
@@ -66,7 +66,7 @@ static T_CashShopInfo productOf(const T_PayData& goods) {
     return unknown;
 }
 
-// In some countries a page of the operators takes the money.
+// In some countries the player pays on a page of the operators.
 static bool isPaidOutside() {
     if (!g_bIsThirdPaymentOpen || !PlatformImpl::isRUPackage()) return false;
     const std::string region = PlatformImpl::GetClientRegin();

@@ -102,7 +102,8 @@ void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {
         row.Text("Label", text);
 }
 
-// When the subscription ends while he plays, the gift bag asks anew at its next opening.
+// If the subscription ends while the player is online, the gifts are loaded again when he opens the gift bags next
+// time.
 void GiftSubscriptionPage::_awaitEnd(int seconds) {
     constexpr int Soon = 18000;
     D_Control* clock = GetControl("SubGoodsCanvas");
@@ -111,7 +112,7 @@ void GiftSubscriptionPage::_awaitEnd(int seconds) {
         act::sequence({act::delay(float(seconds)), act::call([] { my<Player_GiftTask>()->ForgetGiftInfo(); })}));
 }
 
-// Until the day is over
+// Shows the time until the end of the day.
 void GiftSubscriptionPage::Update() {
     const double today = std::fmod(my<Player>()->GetServerClock(), Day);
     const int left = Day - int(today);

@@ -15,11 +15,11 @@
 #include "uitoolkit/D_Canvas.h"
 
 static const GiftPage::For s_page(GiftTab_Videos, GiftVideoPage::m_pThis);
-static const AtResume s_resume([] {  // the answer may be lost
+static const AtResume s_resume([] {  // the answer to a watched video may have been lost
     if (GiftVideoPage::m_pThis->IsOffered()) RequestGiftAdsListInfo();
 });
 
-constexpr int Scene = 4;  // of the videos
+constexpr int Scene = 4;  // the videos' placement
 
 static int countOf(const MSG_RESP_VDTASKINFO& list) { return std::min<int>(list.count, int(list.rewards.size())); }
 

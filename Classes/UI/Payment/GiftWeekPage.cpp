@@ -1,4 +1,4 @@
-// Two cards that give something every day, for a week and for a month.
+// The gift bags' page of two cards: they bring a gift every day, for a week or a month.
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -64,7 +64,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     });
 }
 
-// Bought, it tells how long it goes on; before, how long it is on offer.
+// For a bought card, shows how long it runs; otherwise, how long it is on offer.
 void GiftWeekPage::Update() {
     constexpr float Long = 30 * 86400;
     constexpr int GoesOn = 34941;

@@ -1,4 +1,4 @@
-// What the dialog only asks about: the screen that asked does it once it is paid, or nothing is left to do.
+// Payments without an action here: the screen that asked carries it out, or nothing is left to do.
 #include "Classes/UI/Payment/PayType.h"
 
 static const PayTypes s_payments({

@@ -25,9 +25,9 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.ProduceImage";  // in the button
+constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.ProduceImage";  // paths in the button
 
-// ---- what it costs
+// ---- the price
 
 void PayAlertFrame::DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                           BaseFrame* caller, bool mutex) {
@@ -42,17 +42,18 @@ void PayAlertFrame::DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertT
            supply);
 }
 
-// What can only be paid with the thing itself, not with credit in its place
+// True for currencies that can't be replaced by starlight.
 static bool isBarter(E_PayInfoType type) { return type > Pay_Credit && type != Pay_Diamond; }
 
-// Whether a type's texts and its tick are about what is paid with now
+// True if the type's texts and its tick hold for this currency.
 static bool isMeant(const T_PayType& type, E_PayInfoType paidWith) {
     return type.paidWith == (isBarter(paidWith) ? paidWith : E_PayInfoType{});
 }
 
 void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType type, T_PayOrder order, bool mutex,
                            BaseFrame* supply) {
-    if (!IsShow()) FrameManager::m_pThis->PopFrame(this, false, true);  // what a full screen has covered is refused
+    // a question that a full screen has covered counts as refused
+    if (!IsShow()) FrameManager::m_pThis->PopFrame(this, false, true);
     if (IsShow()) return;
     m_returnValue = -1;
     m_isPaid = false;
@@ -63,7 +64,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     m_supply = supply;
     m_type = type;
     m_order = std::move(order);
-    const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
+    const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // payments that starlight can't replace
     m_hasBuilder = !isDearer && type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
     if (!isDearer && pays.needsBuilder && pays.needsBuilder(m_order) &&
         my<Player_BuildingRules>()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
@@ -78,7 +79,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     _doPay();
 }
 
-// Nothing when the player can't pay; whoever asked has told him.
+// Empty if the player can't pay; whoever asked has told him so.
 std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType, int amount,
                                                           const std::vector<int>& parameters) {
     constexpr int Credit = 3, Diamond = 142;
@@ -283,7 +284,7 @@ void PayAlertFrame::_doClose() {
     FormBase::_doClose();
     _stopTimer();
     if (m_order.caller) DoCheckNotify(false);
-    if (FrameManager::m_pThis->GetFrameIndex(this) == -1) _callBack();  // covered, it still waits for its answer
+    if (FrameManager::m_pThis->GetFrameIndex(this) == -1) _callBack();  // a covered dialog still waits for its answer
 }
 
 void PayAlertFrame::setCallBack(std::function<void()> closed) {
@@ -297,7 +298,7 @@ void PayAlertFrame::_callBack() {
     if (closed && !isRefused) closed();
 }
 
-// ---- beside the price: a privilege that lowers it, a video in its place
+// ---- beside the price: a privilege that lowers it, a video that replaces it
 
 void PayAlertFrame::_showPrivilege() {
     constexpr int HowToGetIt = 128004;
@@ -331,7 +332,7 @@ void PayAlertFrame::_playVideo() {
                                                  [this] { RefreshAdsActionEnergyState(false); });
 }
 
-// ---- what can't be confirmed at once
+// ---- payments that can't be confirmed at once
 
 void PayAlertFrame::_startTimer(float seconds) {
     _stopTimer();
@@ -365,7 +366,7 @@ bool PayAlertFrame::IsBackKeyIgnored() const {
     return m_type == PayAlert_SnatchOnSandTable || m_type == NeverAsked;
 }
 
-// ---- not to be asked again
+// ---- the box "don't ask again"
 
 void PayAlertFrame::_followUser() {
     if (GetUserId() == std::exchange(m_user, GetUserId())) return;
@@ -380,7 +381,7 @@ bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
 
 void PayAlertFrame::FollowBox(E_PayAlertType type) { m_ticks[tickOf(type)] &= m_isTicked; }
 
-// ---- what was paid for
+// ---- the paid action
 
 void PayAlertFrame::_doPay() {
     const E_PayAlertType type = m_type;
@@ -395,7 +396,7 @@ void PayAlertFrame::_doPay() {
     if (order.showsCaller && order.caller) _goBack(order);
 }
 
-// Small sums are reported together.
+// Small sums are added up and reported together.
 void PayAlertFrame::_countSpent(E_PayAlertType type, int credit) {
     constexpr int WorthReporting = 30;
     int& spent = m_spent[type];

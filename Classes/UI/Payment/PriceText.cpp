@@ -10,7 +10,7 @@
 
 using engine::format;
 
-// How prices are written in a language: the places are those of the price and of the currency's name.
+// How each language writes prices. The places in a format are the price and the currency's name.
 struct Currency {
     u8 language;
     const char* code;

@@ -69,7 +69,7 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
 
 static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }
 
-// An item that the player has pays before his credit does.
+// The player's items are used before his starlight.
 static bool isPaidWithItem(const T_Privilege& privilege) {
     return !privilege.Gem || (privilege.Item.id && heldFor(privilege) >= privilege.Item.count);
 }
@@ -89,7 +89,7 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
         button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit());
 }
 
-// What a privilege helps with has to be there.
+// True if the player lacks what the privilege helps with; he is told so.
 static bool lacksUse(int privilege) {
     enum { SoulArms = 2, Fates = 3, Training = 9, Smithy = 78, Camp = 77 };
     Player* player = my<Player>();

@@ -80,7 +80,7 @@ void HeroNewPetAdditionFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
 }
 
 void HeroNewPetAdditionFrame::_refreshAlbum() {
-    // HP, attack, dodge, accuracy, real damage, resistance: their places among all that the album gives
+    // indices of HP, attack, dodge, accuracy, real damage and resistance among the album's bonuses
     constexpr size_t Shown[] = {0, 1, 4, 5, 7, 8};
     constexpr int FirstKind = 69;
     if (!IsShow()) return;

@@ -1,4 +1,4 @@
-// Pets that belong together, and the contract that makes heroes stronger whose pets are great.
+// Bonds between pets, and the contract, which strengthens heroes with great pets.
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -106,7 +106,7 @@ void HeroNewPetAdditionFrame::_refreshContract(bool effect) {
     auto* list = Get<D_HeroPropertyListBox>("#ContractList");
     list->RemoveUpgradeEffect();
     list->stopAllActions();
-    if (IsEffectPlaying() != effect) SetEffectPlaying(effect);  // the last one may have been stopped on its way
+    if (IsEffectPlaying() != effect) SetEffectPlaying(effect);  // the former effect may have been cut short
     if (!effect) return _resetPropertyList();
     _stopUIEffect("CanvasContract.CanvasLeft.A_2");
     _playUIEffect(Light, "CanvasContract.CanvasLeft.A_2");
@@ -117,7 +117,7 @@ void HeroNewPetAdditionFrame::_refreshContract(bool effect) {
                                            })}));
 }
 
-// One alone, or the middle one of three, stands higher.
+// A single item stands higher, and so does the middle one of three.
 void HeroNewPetAdditionFrame::_fillItems(const std::vector<TypeResInfoBig>& items) {
     auto* places = Get<D_Canvas>("#Items");
     size_t count = 0;

@@ -19,7 +19,7 @@
 
 static const HostPage s_page(Entrance_Pets, HeroNewPetListFrame::m_pThis, {.hasNews = CanRaiseAnyPet});
 
-// ---- which pets
+// ---- the list
 
 std::vector<u32> ListPets(int& owned, bool greatOnes) {
     std::set<u16> families;
@@ -30,7 +30,8 @@ std::vector<u32> ListPets(int& owned, bool greatOnes) {
             held.push_back(pet);
     }
     std::ranges::stable_sort(held, SortPets);
-    if (greatOnes) std::ranges::stable_sort(held, std::greater(), &Hero::level);  // the album counts their stars
+    // the album counts the stars of great pets, so the highest come first
+    if (greatOnes) std::ranges::stable_sort(held, std::greater(), &Hero::level);
     owned = int(held.size());
 
     std::vector<const T_HeroInfo*> others;
@@ -116,11 +117,11 @@ void HeroNewPetListFrame::_fillOwned(D_Canvas& body, Hero& pet) {
     if (hero) body.Get<D_HeroNewCanvas>("CanvasHero.HeroNewCanvas")->SetHero(hero);
 }
 
-// ---- what can be done for it next
+// ---- the pet's next step
 
 static bool canPay(const Hero& pet, const T_PetStar& star) {
     if (star.Pet > 0 && GetPetCards(pet) < star.Pet) return false;
-    const size_t counted = star.Pet > 0 ? 1 : 2;  // of its costs
+    const size_t counted = star.Pet > 0 ? 1 : 2;  // number of costs that have to be covered
     for (size_t i = 0; i < std::min(counted, star.Cost.size()); ++i)
         if (CItemMgr::m_pThis->GetItemNumByID(star.Cost[i].id) < star.Cost[i].amount) return false;
     return true;

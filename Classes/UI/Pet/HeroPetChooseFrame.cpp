@@ -59,7 +59,7 @@ void HeroPetChooseFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     cell.SetGray(_isWithAnother(*pet));
 }
 
-// His own pet leaves him; one that is with another hero comes over if the player really means it.
+// Choosing the hero's own pet sends it away. A pet of another hero changes over after a question.
 void HeroPetChooseFrame::_choose(Hero* pet) {
     constexpr int Notice = 68, IsWithAnother = 113059;
     AudioManager::m_pThis->PlayEffect(158);

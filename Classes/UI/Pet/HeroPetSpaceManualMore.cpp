@@ -33,7 +33,7 @@ void HeroPetSpaceManualMore::_refresh() {
     Enable("CanvasMain.Button", CanActivatePetAlbum());
 }
 
-// Two of what the level gives, in green when it only waits to be activated.
+// Shows two bonuses of the level, in green if the level can be activated.
 void HeroPetSpaceManualMore::_fillLevel(D_Canvas& cell, const T_PetAlbum* level) {
     constexpr engine::Color Brown{152, 88, 32}, Green{2, 123, 0};
     constexpr u16 Waits = 601;

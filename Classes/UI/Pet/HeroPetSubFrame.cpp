@@ -63,7 +63,7 @@ void HeroPetSubFrame::Refresh(bool) {
     _refreshRedTip("#ButtonTrain", Player_Pet::GetPetUpLvInfo(pet, percent, progress));
 }
 
-// What a great pet gives him stands above what it can do, and both scroll.
+// The hero's bonuses from a great pet stand above the pet's skill, and scroll together with it.
 void HeroPetSubFrame::_fillBonuses(Hero& pet, const std::string& skill) {
     HeroBonus values{};
     Player_Pet::CalcSuperPetAttrToHero(values.data(), &pet);

@@ -54,7 +54,7 @@ void HeroPetTrainFrame::_open(E_HeroPetTrain_Tab tab, bool animated) {
 }
 
 void HeroPetTrainFrame::_initUI() {
-    constexpr float Smaller = 0.5f;  // than a cell's, on a head as large as this
+    constexpr float Smaller = 0.5f;  // the head is larger than in a cell, so its labels are drawn at half their size
     for (const char* name : {"#PetCanvas.Canvas.Label", "#PetCanvas.LabelLevel"}) {
         auto* label = Get<D_Label>(name);
         label->SetFontSize(label->GetFontSize() * Smaller);
@@ -127,7 +127,7 @@ void HeroPetTrainFrame::_fillPet() {
     if (hero) aided->SetHero(hero);
 }
 
-// To the pet before or after it, round and round.
+// Shows the next or former pet, in a circle.
 void HeroPetTrainFrame::_onClickButtonOtherHero(D_Control* button) {
     if (IsEffectPlaying()) return;
     std::vector<Hero*> pets;
@@ -151,7 +151,7 @@ void HeroPetTrainFrame::_playMSGEffect(u16 effect) {
 
 // ---- the pages
 
-// Whoever feeds it with heroes is on the skill's tab, too.
+// The page that raises the skill with heroes belongs to the skill's tab.
 void HeroPetTrainFrame::_markTab() {
     const int tag = (m_curTab == PetTrain_SkillByHeroes ? PetTrain_Skill : m_curTab) + 1;
     auto* tabs = Get<D_Canvas>(Tabs);

@@ -39,7 +39,7 @@ void PetSkillPage<Page>::_onClickCanvasSkill() {
         HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, StaticDB::GetPetSkillLevels(), true);
 }
 
-// ---- how far it can learn
+// ---- the skill's highest level
 
 template <class Page>
 i64 PetSkillPage<Page>::_calcNeedExpToMaxLevel() {
@@ -77,7 +77,7 @@ void PetSkillPage<Page>::_playTargetEffect(u16 effect) {
     this->_playUIEffect(Light, "#CanvasSkill.ImageFrame");
 }
 
-// ---- with items
+// ---- raising the skill with items
 
 void HeroPetTrainSkillExpUpgradeSubFrame::_initUI() {
     Click("#ButtonHero", [this] { _openOther(PetTrain_SkillByHeroes); });

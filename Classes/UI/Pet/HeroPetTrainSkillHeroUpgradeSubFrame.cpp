@@ -10,7 +10,7 @@ void HeroPetTrainSkillHeroUpgradeSubFrame::_initUI() {
     Click("#ButtonItem", [this] { _openOther(PetTrain_Skill); });
 }
 
-// Nobody who serves, or wears something that would be lost.
+// Leaves out heroes who serve somewhere, or wear something that would be lost.
 std::vector<HeroFood> HeroPetTrainSkillHeroUpgradeSubFrame::_getFoods() {
     std::vector<HeroFood> foods = PetSkillPage::_getFoods();
     std::erase_if(foods, [](const HeroFood& food) {

@@ -34,7 +34,7 @@ void HeroPetTrainTalentSubFrame::Refresh(bool playEffect) {
     constexpr u16 Raised = 599, AtItsBest = 600;
     const T_PetTalent* talent = IsShow() ? talentOf(GetPet()) : nullptr;
     if (!talent) return;
-    _resetButton();  // the answer has come
+    _resetButton();  // the answer has come, so the button works again
     const T_PetTalent* next = after(talent);
     const bool canRise = talent->Lv >= FirstRaised;
     Text("#CanvasTalent.LabelCount", "%d", StaticDB::GetPetTalentSettings().Cash);

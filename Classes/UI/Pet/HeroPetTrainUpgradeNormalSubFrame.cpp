@@ -26,7 +26,7 @@ static int shareOf(Hero* hero, int percent) {
     return hero ? int((hero->GetAttack() + hero->GetAttackAdd(true)) * (percent * 0.01)) : 0;
 }
 
-// The form that the next level brings, or the same one.
+// The pet's form at the next level, which may be the present one.
 static const T_HeroInfo& nextForm(const Hero& pet) {
     const T_HeroInfo* next = pet.level >= pet.info->NeedLvl ? StaticDB::GetHeroInfo(u16(pet.info->NextID)) : nullptr;
     return next ? *next : *pet.info;
@@ -69,7 +69,7 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     Enable("#ButtonUpgrade", cards.ownedCount >= cards.count);
 }
 
-// The hero's part stands below the pet's own attack, in the same row.
+// Writes the pet's own attack and below it the hero's part, in the same row.
 static void writeBoth(D_Canvas& row, const char* name, int own, int ofHero) {
     constexpr float HalfRow = 0.62f;
     auto* label = row.Get<D_Label>(name);

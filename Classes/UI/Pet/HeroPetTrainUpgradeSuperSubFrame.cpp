@@ -77,7 +77,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshUpgrade() {
     if (star) _fillStar(*star);
 }
 
-// Two of what it gives: the first, and the last.
+// Shows two of the star's bonuses: the first and the last.
 void HeroPetTrainUpgradeSuperSubFrame::_fillStar(const T_PetStar& next) {
     auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo");
     panel->Text("LabelNum", "%d", next.Lv);
@@ -95,7 +95,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_fillStar(const T_PetStar& next) {
                     {"LabelNum2", place > 1}});
 }
 
-// What its hero gets of all this. Some stars raise it.
+// Shows the share of these attributes that the pet's hero gets. Some stars raise it.
 void HeroPetTrainUpgradeSuperSubFrame::_refreshAttributes() {
     const Hero& pet = *GetPet();
     const T_PetStar* next = nextStar(pet);

@@ -1,4 +1,4 @@
-// The attributes of a great pet: their quality, their locks, and drawing them anew.
+// The attributes of a great pet: their quality, their locks, and drawing new ones.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -15,7 +15,7 @@
 #include "uitoolkit/D_TimerImage.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr int Best = 5;  // quality
+constexpr int Best = 5;  // the highest quality
 constexpr const char *Locked = "ui/res/SoulArms/Lock.png", *Open = "ui/res/SoulArms/Open.png";
 
 bool GetSuperPetRefineInfo(const Hero& pet, int level, SUPER_PET_ATTR_INFO::Attribute attribute,
@@ -114,7 +114,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_saveLockData() {
     UserLocalData::s_pInstance->FlushData(ULD_SUPER_PET_LOCK);
 }
 
-// ---- drawing the others anew
+// ---- drawing the attributes that aren't locked
 
 void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
     constexpr u16 CheaperAttributes = 3;

@@ -19,7 +19,7 @@ bool CanActivatePetAlbum() {
     return next && GetMainPlayer()->GetPetStarSum() >= next->StarTotal;
 }
 
-// ---- which levels
+// ---- levels to activate
 
 std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
     std::vector<const T_PetAlbum*> levels;

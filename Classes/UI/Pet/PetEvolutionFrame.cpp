@@ -18,7 +18,7 @@
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Eggs = "CanvasMain.EggCanvas", *Result = "CanvasMain.PetCanvas";
-constexpr const char* Faces[] = {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"};  // of both buttons
+constexpr const char* Faces[] = {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"};  // both buttons' pictures
 constexpr int NoMaterial = 113099;
 
 void PetEvolutionFrame::Show() {
@@ -69,7 +69,7 @@ void PetEvolutionFrame::_initData() {
     _updateUI();
 }
 
-// Alone, the button stands in the middle.
+// If the button is alone, it stands in the middle.
 void PetEvolutionFrame::_updateUI() {
     const bool isResult = m_view == View_Result;
     Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
@@ -79,7 +79,7 @@ void PetEvolutionFrame::_updateUI() {
     isResult ? _updatePetRewardUI() : _updateEvolutionUI();
 }
 
-// ---- what goes in
+// ---- ingredients
 
 std::vector<T_ItemCustomData> PetEvolutionFrame::_costs() const {
     const StaticDB::PetExchange& each = StaticDB::GetPetExchange();
@@ -88,7 +88,7 @@ std::vector<T_ItemCustomData> PetEvolutionFrame::_costs() const {
     };
     std::vector costs{item(each.PotionNum.id, each.PotionNum.count)};
     if (m_choice.material == Material_Pet) {
-        const Hero* pet = GetMainPlayer()->GetPetDateById(m_choice.pet);  // null: it has grown up since
+        const Hero* pet = GetMainPlayer()->GetPetDateById(m_choice.pet);  // null: the pet has grown since it was chosen
         costs.push_back({.id = m_choice.pet,
                          .count = each.PetNum,
                          .ownedCount = pet ? GetPetCards(*pet) : 0,
@@ -173,7 +173,7 @@ void PetEvolutionFrame::RequestSuperPetEx(int count) {
     RequestSuperPetExchange(m_choice.material == Material_Pet ? m_choice.pet : 0, m_choice.crystal, 0, u16(count));
 }
 
-// What doesn't suffice for another time leaves its place.
+// Clears chosen ingredients that don't suffice for another evolution.
 void PetEvolutionFrame::_dropWhatIsGone() {
     const auto costs = _costs();
     if (m_choice.material != Material_None && !isCovered(costs[1])) {
@@ -183,7 +183,7 @@ void PetEvolutionFrame::_dropWhatIsGone() {
     if (m_choice.crystal && !isCovered(costs.back())) m_choice.crystal = 0;
 }
 
-// ---- what comes of it
+// ---- results
 
 void PetEvolutionFrame::RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
     if (!IsShow()) return;
@@ -225,7 +225,7 @@ void PetEvolutionFrame::_viewPet() {
     HeroPetTrainFrame::m_pThis->Show(pet, PetTrain_Level, true);
 }
 
-// ---- for the guide: its own panel first, then the screen, and at last how it looks with all that it takes
+// ---- for the guide: the guide's panel, then this screen, and at last this screen with all ingredients
 
 void PetEvolutionFrame::ShowGuild(int step) {
     if (step == 0) FormBase::Show(true);

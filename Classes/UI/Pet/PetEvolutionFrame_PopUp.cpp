@@ -1,4 +1,4 @@
-// The pop-up in which a material, a crystal, or the number of evolutions is chosen.
+// The pop-up in which the player chooses a material, a crystal, or the number of evolutions.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -183,7 +183,7 @@ void PetEvolutionFrame::_updatePopChooseCrystal() {
     });
 }
 
-// ---- several at once
+// ---- several evolutions at once
 
 int PetEvolutionFrame::_mostAtOnce() const {
     int most = 10;

@@ -76,7 +76,7 @@ void PetEvolutionGetFrame::_refreshItem(D_Canvas& cell, size_t index) {
     g_ScreenMarks.petEvolution ? _playEffect(cell, index) : _flyGameItem(cell, index);
 }
 
-// One after the other; with the last come the buttons.
+// The results appear one after the other; the buttons come with the last one.
 void PetEvolutionGetFrame::_flyGameItem(D_Canvas& cell, size_t index) {
     using namespace engine::act;
     cell.setScale(0);

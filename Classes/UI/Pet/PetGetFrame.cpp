@@ -27,7 +27,8 @@ static int qualityOf(u16 pet) {
 }
 
 void PetGetFrame::GoShowOpenEgg(const MSG_RESP_PET_OPEN_EGG* message) {
-    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;  // he has begun one since he asked
+    // the player has begun a battle since his request
+    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;
     Egg egg{message->kind, {}};
     for (const auto [pet, count] : message->pets())
         egg.pets.insert(egg.pets.end(), std::min<size_t>(count, Cells), pet);
@@ -120,7 +121,7 @@ void PetGetFrame::_initData() {
                              together({moveTo(0.28f, raised), scaleTo(0.28f, 0.8f)}), call([this] { _openBox(); })}));
 }
 
-// The pets fly out of it, one by one.
+// The pets fly out of the egg, one by one.
 void PetGetFrame::_openBox() {
     constexpr u16 Opened = 120;
     constexpr float Each = 0.2f, Flight = 0.22f;
@@ -172,7 +173,7 @@ void PetGetFrame::_land(size_t index) {
     cell.GetControl("ImgPetHead")->PlayUIEffect(633);
 }
 
-// A few stand between the places of many: in the middle of these two.
+// A few pets stand between the places in the layout: each in the middle of two of them.
 Point PetGetFrame::_placeOf(size_t index) const {
     constexpr std::pair<u8, u8> Between[][6] = {{{0, 9}},
                                                 {{1, 6}, {3, 8}},
@@ -186,9 +187,9 @@ Point PetGetFrame::_placeOf(size_t index) const {
     return (m_homes[first] + m_homes[second]) * 0.5f;
 }
 
-// ---- and then?
+// ---- buttons after the last pet
 
-// Alone, the way out stands in the middle.
+// If there is no next egg, the exit stands in the middle.
 void PetGetFrame::_updateBottomBtns() {
     const bool hasNext = Player_Pet::m_pThis->GetHatchSlotStatus(0) == HatchSlot_Hatched;
     Visible({{Continue, hasNext}, {Exit, true}});

@@ -46,7 +46,7 @@ void PetHatcheryFrame::_setText() {
 }
 
 void PetHatcheryFrame::_initData() {
-    Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // the answer may be lost
+    Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // an answer may have been lost
     if (!Player_Pet::m_pThis->IsHatchReady()) RequestPetEggHatchInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
     Refresh();
@@ -105,7 +105,7 @@ void PetHatcheryFrame::_updateHatcheryingTime() {
     _slot(slot).Price("SpeedBtn.NumLabel", Player_Pet::GetHatchPrice(seconds), GetMainPlayer()->GetCredit());
 }
 
-// It rocks, and light comes out of it.
+// A hatched egg rocks, and light comes out of it.
 void PetHatcheryFrame::_playEggCompleteEffect(int slot) {
     constexpr u16 Light = 126;
     constexpr int Rocking = 1000;
@@ -149,7 +149,7 @@ void PetHatcheryFrame::_updateEggUI() {
     });
 }
 
-// Now and then one of them takes a breath.
+// Every few seconds one of the waiting eggs breathes.
 void PetHatcheryFrame::_updateEggBreathingTime(float seconds) {
     using namespace engine::act;
     if ((m_breathTime -= seconds) > 0) return;

@@ -1,4 +1,4 @@
-// The pop-up of an egg: how long it still needs, and what can be done with it.
+// The pop-up of an egg: the time until it hatches, and its buttons.
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -108,7 +108,7 @@ void PetHatcheryFrame::_updatePopInfoTime() {
     Tool_forceDoLayoutCenter(price, 4);
 }
 
-// ---- what can be done
+// ---- buttons
 
 void PetHatcheryFrame::_hatch() {
     Player_Pet::m_pThis->MyRequestPetEggHatch(m_popEggKind);
@@ -122,7 +122,7 @@ void PetHatcheryFrame::_openNow() {
     _hidePopHatchInfo();
 }
 
-// News about the nest may have closed the pop-up meanwhile.
+// The pop-up may have closed meanwhile, so the egg was remembered when the video began.
 void PetHatcheryFrame::RequestPetOpenEggByAds() {
     Player_Pet::m_pThis->MyRequestPetOpenEgg(m_videoSlot, m_videoEggKind, PetOpen_Video);
 }

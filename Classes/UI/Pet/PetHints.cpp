@@ -1,4 +1,4 @@
-// What the growth guide says about pets.
+// Hints of the growth guide about pets.
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Pet/PetPage.h"

@@ -42,14 +42,14 @@ bool PetPage::_fillCosts(const std::vector<T_ItemCustomData>& costs) {
     return canPay;
 }
 
-// ---- what pets cost
+// ---- prices
 
 int GetPetCards(const Hero& pet) {
     const MSG_RESP_PETINFO_TEMP* held = GetMainPlayer()->GetPetInfoById(pet.baseId);
     return held ? held->cards : 0;
 }
 
-// Of a pet at its first level the pet itself counts as a card.
+// At its first level a pet itself counts as one of the cards.
 T_ItemCustomData PetCardCost(const Hero& pet, int needed, bool countsItself) {
     const int first = countsItself && pet.level == 1;
     return {.id = pet.baseId, .count = needed + first, .ownedCount = GetPetCards(pet) + first, .kind = ItemCell_Pet};

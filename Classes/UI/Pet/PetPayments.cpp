@@ -1,4 +1,4 @@
-// What is paid for on the pets' screens.
+// Purchases on the pets' screens.
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -14,7 +14,8 @@ static void raise(T_PayOrder& order) {
 }
 
 static void drawTalent(const T_PayOrder& order) {
-    if (auto* page = HeroPetTrainTalentSubFrame::m_pThis.Shown()) page->DisableRefreshBtn();  // until the answer comes
+    // until the server answers
+    if (auto* page = HeroPetTrainTalentSubFrame::m_pThis.Shown()) page->DisableRefreshBtn();
     RequestPetUpGrade(u16(order[0]), false, PetUp_TalentDraw);
 }
 

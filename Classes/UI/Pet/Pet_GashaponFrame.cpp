@@ -40,7 +40,7 @@ void Pet_GashaponFrame::_setText() {
 }
 
 void Pet_GashaponFrame::_initData() {
-    Listen(SessionResumed, [] { RequestPetGashaponInfo(); });  // the answer may be lost
+    Listen(SessionResumed, [] { RequestPetGashaponInfo(); });  // an answer may have been lost
     RequestPetGashaponInfo();
     _hideHelp();
     _closeDoor();
@@ -55,7 +55,7 @@ void Pet_GashaponFrame::Close(bool animated) {
     BaseFrameTip::Close(animated);
 }
 
-// While an egg is falling, those that are held aren't counted yet.
+// While an egg is falling, the number of eggs isn't updated yet.
 void Pet_GashaponFrame::Refresh() {
     if (!IsShow()) return;
     GetControl(DrawButton)->SetTouchEnable(Player_Pet::m_pThis->HasGashaponInfo());
@@ -76,12 +76,12 @@ void Pet_GashaponFrame::_draw() {
     if (!Player_Pet::m_pThis->HasGashaponInfo()) return;
     if (!Player_Pet::m_pThis->GetGashaponDraws()) return ShowMsg(NoDraws);
     if (!Player_Pet::m_pThis->GetPetEggMinRemainNum()) return ShowMsg(NestsAreFull);
-    GetControl(DrawButton)->SetTouchEnable(false);  // until the answer comes
+    GetControl(DrawButton)->SetTouchEnable(false);  // until the server answers
     RequestPetGashapon(0, 0);
 }
 
 void Pet_GashaponFrame::RespPetGashapon(const MSG_RESP_PET_GASHAPON* message) {
-    constexpr int Falls[] = {116, 118, 119};  // by kind; 117 is the drum at rest
+    constexpr int Falls[] = {116, 118, 119};  // effects by kind of egg; 117 is the drum at rest
     if (!IsShow()) return;
     GetControl(DrawButton)->SetTouchEnable(true);
     if (message->result) return;
@@ -138,7 +138,7 @@ void Pet_GashaponFrame::_showHelp() {
     _fillCredit(info.credit);
 }
 
-// Three steps, each a bar of its own.
+// The progress has three steps, each with a bar of its own.
 void Pet_GashaponFrame::_fillCredit(int credit) {
     constexpr int MostShown = 900;
     const auto& steps = StaticDB::GetPetSettings().Gem;

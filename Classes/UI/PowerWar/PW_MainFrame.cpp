@@ -24,13 +24,13 @@ void PW_MainFrame::_initUI() {
     Click("Rank", [] { PW_RankFrame::m_pThis->Show(true); });
 }
 
-// While sides are being chosen, the choice lies over it.
+// While players choose their sides, PW_VsFrame lies over this screen.
 static void offerSides() {
     if (PW_MainFrame::m_pThis.Shown() && war()->GetStage() == PowerWar_Enrolling) PW_VsFrame::m_pThis->Show();
 }
 
 void PW_MainFrame::Show() {
-    RequestPWInfo();  // also while none is known: nobody else asks
+    RequestPWInfo();  // needed even if no war is known, because nobody else asks the server
     BaseFrame2::Show();
     if (!IsShow()) return;
     ChatFrame::m_pThis->Withdraw();
@@ -49,7 +49,7 @@ void PW_MainFrame::_initData() {
         offerSides();
     });
     Listen(SecondPassed, &PW_MainFrame::_updateTime);
-    Listen(SessionResumed, [] { RequestPWInfo(); });  // what was told meanwhile may be lost
+    Listen(SessionResumed, [] { RequestPWInfo(); });  // messages may have been lost meanwhile
     _refresh();
     _playMap();
 }
@@ -72,7 +72,8 @@ void PW_MainFrame::_refresh() {
     _updateTime();
     const auto sides = war()->GetSides();
     const i64 first = sides[0].score;
-    IsArial() ? Text("#N_1", ":%lld", first) : Text("#N_1", "%lld:", first);  // the second score stands behind it
+    // the second score follows in the direction of reading
+    IsArial() ? Text("#N_1", ":%lld", first) : Text("#N_1", "%lld:", first);
     Text("#N_2", "%lld", i64(sides[1].score));
     TextId("#J", Grade, u32(war()->GetInfo().grade));
     _refreshCastles();
@@ -83,7 +84,7 @@ void PW_MainFrame::_refresh() {
     }
 }
 
-// Who has chosen no side may only look on.
+// A player without a side can't attack.
 void PW_MainFrame::_refreshCastles() {
     const bool fights = war()->GetCamp() && war()->GetStage() == PowerWar_Running;
     const auto sides = war()->GetSides();
@@ -120,7 +121,7 @@ void PW_MainFrame::_playMapAction(const char* path, float seconds) {
     D_Control* control = Get(path);
     if (!control) return;
     control->stopAllActions();
-    if (control->getTag() <= 0) control->setTag(int(control->getPositionY()));  // its height at first
+    if (control->getTag() <= 0) control->setTag(int(control->getPositionY()));  // the control's height in the layout
     const float x = control->getPositionX(), y = float(control->getTag());
     control->runAction(
         act::forever(act::sequence({act::moveTo(seconds, {x, y + Way}), act::moveTo(seconds, {x, y - Way})})));

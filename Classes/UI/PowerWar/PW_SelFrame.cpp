@@ -39,14 +39,14 @@ void PW_SelFrame::_initData() {
     _refreshPage();
 }
 
-// After an attack the castle may have fallen, or the war be over: then it closes.
+// After an attack the castle may have fallen, or the war may be over: then the answer closes this screen.
 void PW_SelFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     _select(0);
     if (IsShow()) RequestPWEnterCastle(m_castle.castle, m_castle.page);
 }
 
-// A page that has emptied meanwhile leads back to the one before it.
+// If the page has become empty, the last page with players opens instead.
 void PW_SelFrame::Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE& castle) {
     constexpr int Gone = 44009;
     if (!IsShow() && !PW_MainFrame::m_pThis.Shown()) return;
@@ -105,7 +105,7 @@ void PW_SelFrame::_select(int selected) {
     _refresh();
 }
 
-// The page slides out to the left, and the next one in from the right.
+// The page slides out to the left, and the new page comes in from the right.
 void PW_SelFrame::_turn(int direction) {
     namespace act = engine::act;
     constexpr float Seconds = 0.15f;

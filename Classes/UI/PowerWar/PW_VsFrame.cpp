@@ -24,8 +24,9 @@ void PW_VsFrame::_initUI() {
     Click("Close", [this] { Close(false); });
     Click("Tip", ExplainPowerWar);
     Click("Rank", [] { PW_RankFrame::m_pThis->Show(true); });
+    // the picture's place in the layout
     for (const char* picture : {Left, Right})
-        if (D_Control* control = Get(picture)) control->setTag(int(control->getPositionX()));  // where it belongs
+        if (D_Control* control = Get(picture)) control->setTag(int(control->getPositionX()));
 }
 
 void PW_VsFrame::_initData() {
@@ -35,13 +36,13 @@ void PW_VsFrame::_initData() {
     _playAction();
 }
 
-// The war may have begun while another screen lay over it.
+// The war may have begun while another screen covered this one.
 void PW_VsFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     _refresh();
 }
 
-// There is nothing to see behind it before the war.
+// Before the war the main screen behind this one has nothing to show, so it closes, too.
 void PW_VsFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (PayAlertFrame* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);
@@ -88,7 +89,8 @@ void PW_VsFrame::_updateTime() {
     if (isOpen()) Text("#T", PowerWarTimeLeft());
 }
 
-// The first choice is free. Another one before its answer would be a change of sides, and paid without a question.
+// The first choice is free. The buttons are disabled until its answer, because a second choice would be a change of
+// sides, paid without a question.
 void PW_VsFrame::_apply(int side) {
     if (war()->GetCamp())
         return PayAlertFrame::m_pThis->DoPay(Pay_Credit, war()->GetChangePrice(), PayAlert_ApplyForPowerWar, {side});

@@ -69,7 +69,7 @@ void CelebritySubFrame::_fill(int place) {
     pedestal.Grey("BtnShowInfo", Player_Rank::m_pThis->IsWorshipped(m_type));
 }
 
-// ---- how they come in
+// ---- how the players come in
 
 static void appear(D_Control& control, float wait, float seconds, float from) {
     control.stopAllActions();

@@ -14,7 +14,7 @@
 #define BODY "RootCanvs."
 constexpr const char *Badge = BODY "ActionCanvs", *Buttons[] = {BODY "HomeBtn", BODY "GetBtn"};
 
-static int s_known = -1;  // the rank that he had when he was last free in his city
+static int s_known = -1;  // the player's rank when he was last free in his city; -1: unknown
 static const AtLogin s_forget([] { s_known = -1; });
 
 static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
@@ -28,12 +28,12 @@ static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
 void NobilityGiftFrame::_initUI() {
     Click(Buttons[0], [this] { Close(true); });
     Click(Buttons[1], [this] {
-        Close(true);  // first: from below the question it would come back
+        Close(true);  // before GiftPay, because this screen would come back from below its question
         NobilityInfoPopFrame::m_pThis->GiftPay(m_rank, nullptr);
     });
 }
 
-// A rank without a pack has nothing to offer.
+// Ranks without a gift pack are skipped.
 void NobilityGiftFrame::Show(int rank) {
     const bool isOffered =
         Player_Power::m_pThis->GetNobilityGift(rank) && !Player_Power::m_pThis->IsNobilityGiftPurchased(rank);
@@ -43,7 +43,7 @@ void NobilityGiftFrame::Show(int rank) {
     _refresh();
 }
 
-// A screen that covered it has stopped it.
+// A screen that covered this one has stopped its animation.
 void NobilityGiftFrame::ShowFrame() {
     const bool wasShown = IsShow();
     BaseFrameTip::ShowFrame();
@@ -56,7 +56,7 @@ void NobilityGiftFrame::Close(bool animated) {
     BaseFrameTip::Close(animated);
 }
 
-// ---- the badge rises, what the pack holds pops up, then he may choose
+// ---- the badge rises, the pack's content appears, then the player may choose
 
 static void popUp(D_Control& control, float delay) {
     using namespace engine::act;

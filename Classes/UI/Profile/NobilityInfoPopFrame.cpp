@@ -24,7 +24,7 @@ constexpr u8 Item = 5;
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
 void NobilityInfoPopFrame::_initUI() {
-    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
         Click(close, [this] { Close(false); });
     Click("CanvasDailyReward.ComfirmBtn", [this] {
@@ -32,7 +32,7 @@ void NobilityInfoPopFrame::_initUI() {
         Visible("CanvasDailyReward.ComfirmBtn", false);
     });
     Click("CanvasGift.ComfirmBtn", [this] {
-        Close(false);  // first: from below the question it would come back
+        Close(false);  // before GiftPay, because this screen would come back from below its question
         GiftPay(m_rank, nullptr);
     });
 }
@@ -156,7 +156,7 @@ bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
         return false;
     }
     std::vector<ItemInfo> items;
-    std::vector<int> full;  // stacks
+    std::vector<int> full;  // items whose stacks are full
     for (const RewardInfo& entry : pack->GiftPackage) {
         if (entry.kind != Item) continue;
         items.push_back({entry.id, u16(entry.amount)});

@@ -20,7 +20,7 @@
 
 #define MAIN "CanvasMain."
 constexpr int Preview = 42063;
-constexpr u16 Waits = 627, ComesNext = 601;  // effects
+constexpr u16 Waits = 627, ComesNext = 601;  // numbers of effects
 
 void NobilityNewFrame::_initUI() {
     Click(MAIN "ButtonPre", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index - 1)); });
@@ -39,7 +39,7 @@ void NobilityNewFrame::_initData() {
     NC::Notify(TipsCleared, char(0));
     _refresh(nullptr);
     Listen(TalentsChanged, &NobilityNewFrame::_onMsgRefresh);
-    Listen(BattlePowerChanged, &NobilityNewFrame::_followRank);  // talents raise it, too
+    Listen(BattlePowerChanged, &NobilityNewFrame::_followRank);  // talents raise the battle power, and with it the rank
 }
 
 void NobilityNewFrame::ShowFrame() {
@@ -48,7 +48,7 @@ void NobilityNewFrame::ShowFrame() {
     if (!wasShown) _followRank();
 }
 
-// Whoever looks at his own rank sees the next one as soon as he reaches it.
+// If the player looks at his own rank, the screen follows when he reaches the next one.
 void NobilityNewFrame::_followRank() { _refresh(m_shown == m_own ? nullptr : m_shown); }
 
 void NobilityNewFrame::_onMsgRefresh(int kind) {
@@ -85,7 +85,7 @@ void NobilityNewFrame::_refreshInfo() {
     ShowRankPower(*info, *m_shown);
 }
 
-// They beat while something waits at a rank in their direction.
+// An arrow beats while a rank in its direction has something to claim or to buy.
 void NobilityNewFrame::_refreshArrows() {
     int highest = 0, lowest = 0;
     const bool hasPacks = Player_Power::m_pThis->NobilityGiftPurchased(&highest, &lowest);
@@ -121,7 +121,7 @@ void NobilityNewFrame::_refreshFeatures() {
     }
 }
 
-// ---- what it brings every day, and its pack
+// ---- the rank's daily reward, and its gift pack
 
 void NobilityNewFrame::_refreshGifts() {
     const bool isReached = m_own->index >= m_shown->index, isOwn = m_own == m_shown;

@@ -12,7 +12,7 @@
 #include "uitoolkit/D_Frame.h"
 
 void Nobility_TalentFrame::_initUI() {
-    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
@@ -35,7 +35,7 @@ void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, b
     if (talent) _showTalent(*talent, *info);
 }
 
-// The next one is offered; those after it say what they wait for.
+// The next talent can be bought; later talents tell their conditions.
 void Nobility_TalentFrame::_showTalent(const T_NobilityTalentAdd& talent, const PlayerResInfo& info) {
     constexpr int InTurn = 36629, RankTooLow = 36599, OfWar = 39005;
     Image("MainCanvas.CanvasTalent.Image", info.Icon);

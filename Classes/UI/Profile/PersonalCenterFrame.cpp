@@ -68,7 +68,7 @@ void PersonalCenterFrame::_refresh() {
     _refreshRedTips();
 }
 
-// ---- who he is
+// ---- name, head and frame
 
 void PersonalCenterFrame::_refreshBaseInfo() {
     constexpr int UserId = 34868;
@@ -105,7 +105,7 @@ void PersonalCenterFrame::_refreshListBox() {
     FillShownHeroes(m_heroes, heroes);
 }
 
-// ---- what his rank will bring
+// ---- the next rank of nobility
 
 void PersonalCenterFrame::_refreshProperties() {
     const int level = GetMainPlayer()->GetNobilityLvId();

@@ -80,7 +80,7 @@ void PlayerAvatarFrame::_refreshRedTips() {
     _refreshRedTip("#TabAvatarFrame", my<Player_Profile>()->HasRedPlayerAvatarFrame());
 }
 
-// ---- what there is: his own first
+// ---- the lists: the player's own heads and frames come first
 
 template <class Entry>
 static void sortOwnedFirst(std::vector<Entry>& entries, size_t from) {
@@ -146,7 +146,7 @@ void PlayerAvatarFrame::RefreshAvatar() {
     ShowMsg(Changed);
 }
 
-// ---- the one at hand
+// ---- the chosen head or frame
 
 const PlayerAvatarFrame::Entry* PlayerAvatarFrame::_selected() const {
     const int index = m_entries.GetHighlighted();
@@ -200,7 +200,7 @@ void PlayerAvatarFrame::_describeFrame(const T_AvatarFrameInfo& frame) {
     ScrollText("#LabelDesc", GetTextInfo(frame.AccessTextID));
 }
 
-// ---- what a frame takes
+// ---- the price of a frame
 
 static TypeResInfoBig priceOf(const T_AvatarFrameInfo& frame) {
     constexpr u16 Item = 5;

@@ -37,7 +37,7 @@
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
 
-constexpr E_ChoosePlayerEntrance FromCard{18};  // where the player comes back to
+constexpr E_ChoosePlayerEntrance FromCard{18};  // the screen to which the player returns
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
@@ -74,7 +74,7 @@ void PlayerSummaryFrame::_setText() {
 }
 
 void PlayerSummaryFrame::_initData() {
-    Listen(FriendLost, [this] {  // the player has one friend less
+    Listen(FriendLost, [this] {
         m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();
         _enableActions();
@@ -86,7 +86,7 @@ void PlayerSummaryFrame::_doClose() {
     m_heroes.BindItemDatas({});
 }
 
-// ---- whose it is
+// ---- the card
 
 bool PlayerSummaryFrame::_isSelf() const { return m_card.user == GetUserId(); }
 
@@ -165,7 +165,7 @@ void PlayerSummaryFrame::RefreshHeroList() {
     FillShownHeroes(m_heroes, std::move(heroes));
 }
 
-// ---- what can be done with him
+// ---- buttons
 
 void PlayerSummaryFrame::_showFriendship() {
     constexpr int Add = 34108, Remove = 34117;
@@ -234,7 +234,7 @@ void PlayerSummaryFrame::_accuse() {
     Close(true);
 }
 
-// Himself he leads to the alliances.
+// On the player's own card, this button leads to the alliances.
 void PlayerSummaryFrame::_invite() {
     constexpr int NoAlliance = 40601, NoHall = 40090;
     if (!_isSelf()) {

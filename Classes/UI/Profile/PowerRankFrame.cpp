@@ -31,7 +31,7 @@ void PowerRankFrame::Update(float) {
     if (IsShow()) Text("CanvasMain.CanvasTime.LabelTime", FormatTimeWith2Unit(u32(ServerDayLeft()), false));
 }
 
-// The row of his own below the list is up to date whatever the server counted.
+// The player's own row below the list shows his present power, not what the server counted last.
 void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
     T_PowerRankCustomData row{player.rank, player.head,       player.user,
                               player.name, u32(player.value), u32(player.secondValue),
@@ -49,7 +49,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
 
 void PowerRankFrame::_attack(i64 user) {
     constexpr int TooLittleMoney = 1508;
-    constexpr E_ChoosePlayerEntrance FromRanking{2};  // where the player comes back to
+    constexpr E_ChoosePlayerEntrance FromRanking{2};  // the screen to which the player returns
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     AttackOpponent(this, user, FromRanking);
 }

@@ -24,7 +24,7 @@ void CashRewardFrame::Show(int tab) {
     const bool wasShown = IsShow();
     m_tab = E_CashRewardFrameTab(tab);
     Show(true);
-    if (wasShown) _setFrameTab(m_tab);  // its own guide leads to signing in
+    if (wasShown) _setFrameTab(m_tab);  // the guide of the open window leads to signing in
     RequestFunctionState();
 }
 

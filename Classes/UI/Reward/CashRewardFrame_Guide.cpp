@@ -1,5 +1,5 @@
-// What the player could do next: kinds of things on the left, on the right what belongs to the chosen one. What makes
-// him stronger has a page of its own.
+// Advice on what to do next: kinds of advice on the left, the rows of the chosen kind on the right. Hints on how to
+// become stronger have a page of their own.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
@@ -73,9 +73,9 @@ void CashRewardFrame::_initStrongView() {
     _showPopTip(false);
 }
 
-// ---- the kinds
+// ---- kinds of advice
 
-// The last kind leads up to a battle power, and goes once that is reached.
+// The last kind is for players below a certain battle power.
 static std::vector<const T_GuideHelpTypeInfo*> menu() {
     std::vector<const T_GuideHelpTypeInfo*> types;
     for (const auto& type : StaticDB::GetGuideHelpTypes()) {
@@ -134,9 +134,9 @@ void CashRewardFrame::ReflashReputation() {
          rank ? FormatText("%d/%d", {bar.GetCurrentValue(), bar.GetMaximum()}) : "Max");
 }
 
-// ---- what belongs to one
+// ---- rows of a kind
 
-// Those that can be done now come first, then in some kinds what only waits for its time.
+// Rows that can be done now come first; some kinds also list rows that open later.
 std::vector<int> CashRewardFrame::_getSortTop(const T_GuideHelpTypeInfo& type) const {
     if (type.ID == GuideHelp_Strength) return GrowthHint::Present();
     const bool counts = type.ID == GuideHelp_EveryDay || type.ID == GuideHelp_Treasures;
@@ -214,7 +214,7 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     Tool_forceDoLayout(cell.Get<D_Canvas>("AwardCanvs"), 10);
 }
 
-// How often it can still be done, or whether it is open.
+// The number of attempts left, or the id of the text that tells whether the mode is open.
 static std::pair<int, bool> countOf(const Help& help, const MsgFunctionState& state) {
     constexpr int Running = 34391, NotYet = 2332, Left = 34170, SandTableLeft = 34830, LeagueLeft = 34831;
     const bool isOpen = state.open == Open;
@@ -244,7 +244,7 @@ void CashRewardFrame::_showGuideCount(D_Canvas& cell, const Help& help) {
     Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5, {.fromFarEnd = !IsArial(), .controls = &fromButton});
 }
 
-// What isn't open has no button, but for what is done together: there it is grey, and says why.
+// Closed modes have no button. Modes for several players have a grey one, which tells why they are closed.
 void CashRewardFrame::_showGoButton(D_Canvas& cell, const Help& help) {
     const MsgFunctionState* state = _stateOf(help);
     const int type = help.type->ID;
@@ -287,7 +287,7 @@ void CashRewardFrame::_itemClickEvt(D_Control* icon, const Help& help) {
     popUp.runAction(engine::act::sequence({grow, grow->reverse()}));
 }
 
-// ---- going there
+// ---- the button "Go"
 
 void CashRewardFrame::_goBtnClickEvt(const Help& help) {
     constexpr int NeedsPower = 34549;
@@ -299,7 +299,7 @@ void CashRewardFrame::_goBtnClickEvt(const Help& help) {
     GoToPlace(help.Function, {.caller = this, .table = Table_Guide, .comesBack = true});
 }
 
-// ---- what the server opens and closes
+// ---- opening times, told by the server
 
 D_ListBox* CashRewardFrame::_getListBoxSel() {
     if (!IsShow() || (m_tab != CashReward_Activity && m_tab != CashReward_Strong)) return nullptr;
@@ -325,7 +325,8 @@ void CashRewardFrame::Server_RespFunctionState(const char* message) {
     _updateTimeUI();
 }
 
-// When the time of one is over, the server is asked what is open now, and again every three seconds until it knows.
+// When a mode's time is over, the client asks the server for the new state, every three seconds until the answer has
+// it.
 void CashRewardFrame::_updateNewTime(float seconds) {
     constexpr double AskAgain = -3, Asked = -0.1;
     bool isDue = false;

@@ -18,7 +18,7 @@ static int titleOf(int kind) {
     return row ? row->Text : kind < int(std::size(Titles)) ? Titles[kind] : -1;
 }
 
-// Resources in the order in which they are shown; the item alone, if there is one.
+// Missed resources, in the order of the cells. If an item was missed, only the item is shown.
 static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) {
     constexpr u16 Item = 5;
     constexpr size_t Most = 3;
@@ -54,7 +54,7 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
     row.Click("PecentAll", [=, this] { _recover(kind, false); });
 }
 
-// A full store is warned of once; then the player knows.
+// If a storage is full, the player is warned once, and can go on.
 void CashRewardFrame::_recover(int kind, bool half) {
     constexpr int StoreFull = 34239, BagFull = 34616, TooDear = 44213;
     Player* player = my<Player>();

@@ -29,7 +29,7 @@ static const MSG_RESP_SIGN_INFO& sign() { return my<Player_CashReward>()->GetSig
 
 static bool isTotalReady() { return sign().neededDays && sign().signedDays >= sign().neededDays && !sign().gotTotal; }
 
-// Today's gift offers itself once, to those who know their city a little.
+// The window opens by itself once a day when today's gift can be claimed, but not for new players.
 static const HomeNotice s_notice{HomeNotice::SignIn, [] {
                                      constexpr GameFeatureUIType SignIn{6};
                                      Player_CashReward* player = my<Player_CashReward>();
@@ -108,7 +108,7 @@ void CashRewardFrame::_placeHand(D_Control* target) {
     target->addChild(m_hand);
 }
 
-// What those get who bought the bonus: one tap takes it for a day that is signed.
+// The further gift for players who have bought the bonus. A tap claims it for a signed day.
 void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
     const std::vector<ItemInfo> bonus = sign().bonuses()[day].List();
     const bool isSigned = sign().isSigned[day], hasBought = sign().hasBought == 1, isTaken = sign().gotBonus[day];
@@ -149,7 +149,7 @@ void CashRewardFrame::_signLate(int day) {
 
 void CashRewardFrame::adsSignReward() { RequestSignUp(sign().today, Sign_Video); }
 
-// ---- many days together, and the bonus
+// ---- signing several days at once, and the bonus
 
 void CashRewardFrame::_refreshSignReward() {
     constexpr int DaysLeft = 1833, AllDone = 1841;

@@ -69,7 +69,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     _place(hasExpired);
 }
 
-// One after another pops up, rings and shines. What only scrolling shows is there already.
+// The rewards appear one after another, with a sound and a light. Rows that only scrolling shows are there at once.
 void GainRewardPopFrame::_land(D_Canvas& cell, int place) {
     using namespace engine;
     constexpr u16 Lands = 1042;
@@ -91,7 +91,7 @@ void GainRewardPopFrame::setTitleText(int textId) {
     }
 }
 
-// A line under the list explains the red numbers.
+// If an item has expired, a line below the list explains the red numbers.
 void GainRewardPopFrame::_place(bool hasExpired) {
     Visible("CanvasMain.LabelHint", hasExpired);
     const D_Control* place = GetControl(hasExpired ? "CanvasMain.CanvasL" : "CanvasMain.CanvasH");
@@ -100,7 +100,7 @@ void GainRewardPopFrame::_place(bool hasExpired) {
     list->setContentSize(place->getContentSize());
     const float used = float(list->Count() * list->GetTemplate()->_height());
     const float spare = std::max(place->getContentSize().height - used, 0.f);
-    constexpr float Below = 0.75f;  // what else is said shows above them
+    constexpr float Below = 0.75f;  // the list stands low in its room, because messages appear above it
     list->setPosition(place->getPosition() - engine::Point(0, spare * Below));
 }
 
@@ -114,7 +114,7 @@ void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messag
 void GainRewardPopFrame::Show(const std::vector<AC_Reward_Info>& rewards) { Show(convert(rewards)); }
 void GainRewardPopFrame::Show(const std::vector<RewardInfo>& rewards) { Show(convert(rewards)); }
 
-static bool s_isOffered;  // what comes with the first purchase
+static bool s_isOffered;  // true once the screen of the first purchase has opened
 static const AtLogin s_login([] { s_isOffered = false; });
 
 void GainRewardPopFrame::Close(bool) {

@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t Slots = 10, PerRow = 5;
-constexpr float Tick = 0.1f;  // seconds from one to the next
+constexpr float Tick = 0.1f;  // seconds between two rewards
 constexpr u16 Sound_ChestRises = 1041, Sound_Lands = 1042;
 constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalExitCas", "MultGiftExitCa", "BottomCa"};
 
@@ -75,7 +75,7 @@ void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_S
     if (!box.empty()) batch.box = box;
     for (const TypeResInfoBig& reward : rewards) {
         batch.items.push_back(D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(reward));
-        batch.items.back().ownedCount = -1;  // it is no price
+        batch.items.back().ownedCount = -1;  // hides the player's own amount, which only prices show
     }
     ShowRewardItems(std::move(batch));
 }
@@ -91,7 +91,8 @@ void GetRewardFrame::_next() {
     if (m_store.empty()) return;
     if (IsShow()) _stopClosing();
     if (IsShow() && m_phase == Phase_Opening) return;
-    if (IsShow() && m_phase == Phase_Revealed) return _flyAllItemsEnd();  // the way on is the exit alone now
+    // only the exit is left of the buttons, and leads to the next batch
+    if (IsShow() && m_phase == Phase_Revealed) return _flyAllItemsEnd();
     m_batch = std::move(m_store.front());
     m_store.pop_front();
     for (T_ItemCustomData& item : m_batch.items)
@@ -105,11 +106,11 @@ void GetRewardFrame::Show() {
     BaseFrame::Show();
 }
 
-// All chests of a chapter that were opened at once, summed up.
+// Shows the content of all chests of a chapter that were opened at once, as a sum.
 void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
     const T_DungenGroup* group = message ? StaticDB::GetDungenGroup(message->group) : nullptr;
     if (!group) return;
-    constexpr u16 RewardTypes[] = {4, 3, 10};  // of the chests' own numbers: name fragments, honour, credit
+    constexpr u16 RewardTypes[] = {4, 3, 10};  // indexed by the chests' own types: Name Fragments, honour, starlight
     std::array<int, std::size(RewardTypes)> sums{};
     const size_t first = GetMainPlayer()->GetEctypeRewardIndex(message->group) + 1, last = message->stage;
     for (size_t chest = first; chest <= last && chest < group->starRewards.size(); ++chest)
@@ -128,7 +129,7 @@ void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
 // ---- the chest
 
 void GetRewardFrame::_initData() {
-    Listen(SessionResumed, &GetRewardFrame::ResetBuyBtn);  // the answer may be lost
+    Listen(SessionResumed, &GetRewardFrame::ResetBuyBtn);  // the answer to `again` may have been lost
     _initBox();
 }
 
@@ -172,7 +173,7 @@ void GetRewardFrame::_boxFlyEnd() {
     _updateItemTimer(0);
 }
 
-// For who doesn't want to wait: a tap beside the things brings all of them at once.
+// A tap beside the rewards shows all of them at once.
 void GetRewardFrame::_hurry() {
     if (m_phase != Phase_Opening) return;
     if (!Get("CanvasFrame.AllItemNew")->isVisible()) {
@@ -182,7 +183,7 @@ void GetRewardFrame::_hurry() {
     while (m_revealed < _count()) _showNextItem(m_revealed++);
 }
 
-// Up to four in one row between the two; more in rows of five.
+// Up to four rewards stand in one row between the layout's two rows; more stand in rows of five.
 void GetRewardFrame::_placeSlots() {
     if (!_count()) return;
     const auto* grid = Get("CanvasFrame.AllItemNew");
@@ -196,14 +197,14 @@ void GetRewardFrame::_placeSlots() {
     }
 }
 
-// ---- one after another
+// ---- the rewards appear one after another
 
 void GetRewardFrame::_updateItemTimer(float) {
     constexpr int TicksOfLastFlight = 2, Covered = -1;
-    // A screen over this one stops whatever moves here: then the chest opens anew.
+    // A screen that covers this one stops its animation, so the chest opens again afterwards.
     if (!IsShow()) return void(m_idleTicks = Covered);
     if (m_idleTicks == Covered) return _initBox();
-    if (!Get("CanvasFrame.AllItemNew")->isVisible()) return;  // it still rises
+    if (!Get("CanvasFrame.AllItemNew")->isVisible()) return;  // the chest is still rising
     if (m_revealed < _count()) {
         m_idleTicks = 0;
         _showNextItem(m_revealed++);
@@ -221,7 +222,7 @@ void GetRewardFrame::_showNextItem(size_t index) {
     auto* cell = slot->Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (cell) {
         cell->SetMatchItem(m_batch.items[index]);
-        cell->SetClickEnabled(false);  // until it lies still
+        cell->SetClickEnabled(false);  // until the reward has landed
         cell->SetCallback(nullptr, false);
         if (isChoice)
             cell->SetCallback(
@@ -271,7 +272,7 @@ const char* GetRewardFrame::_bar() const {
     return "ExitBtn";
 }
 
-// Null: none
+// shown: null hides all buttons
 void GetRewardFrame::_showBar(const char* shown) {
     for (const char* bar : Bars)
         if (D_Control* control = GetControl(std::string("CanvasFrame.") + bar))
@@ -295,7 +296,7 @@ void GetRewardFrame::_clearAllEffect() {
     for (const GiftItemUI& slot : m_slots) slot.node->Get("ItemNewCanvas")->StopUIEffect();
 }
 
-// ---- the way out
+// ---- leaving
 
 void GetRewardFrame::_exit(bool animated) {
     m_phase = Phase_Idle;
@@ -319,7 +320,7 @@ void GetRewardFrame::_closeActionEnd() {
     if (closed) closed();
 }
 
-// As its exit does: what waits is seen, too.
+// The back key does the same as the exit, so the player sees waiting batches, too.
 bool GetRewardFrame::KeyBackClick() {
     m_phase == Phase_Opening ? _hurry() : _exit(true);
     return true;
@@ -344,7 +345,7 @@ void GetRewardFrame::ResetBuyBtn() {
 }
 
 void GetRewardFrame::_continueBuyLottery() {
-    m_phase = Phase_Idle;  // the answer's batch opens at once
+    m_phase = Phase_Idle;  // so that the answer's batch opens at once
     Enable("CanvasFrame.ShopExitCa.BuyBtn", GetMainPlayer()->GetCredit() < m_batch.price);
     m_batch.again();
 }
@@ -366,10 +367,10 @@ void GetRewardFrame::_continueOpenGift() {
     CItemMgr::m_pThis->BatchOpenGift(m_batch.gift, 1);
 }
 
-// ---- one of several
+// ---- a choice between several items
 
 void GetRewardFrame::_choose(size_t item) {
-    constexpr int Chosen = 319, Slot = 3;  // the lights that it landed with are in those before
+    constexpr int Chosen = 319, Slot = 3;  // effects 0 to 2 are the lights from the item's landing
     if (m_phase != Phase_Revealed) return;
     if (m_choice != Nothing) m_slots[m_choice].node->Get("ItemNewCanvas")->StopUIEffectIndex(Slot);
     m_choice = item;

@@ -1,4 +1,4 @@
-// Gifts on the screen of rewards: what they held, what can be chosen from them, and how many are left.
+// Gifts on the screen of rewards: their content, the choice that some offer, and the number left.
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -10,7 +10,7 @@
 
 void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
     if (!message) return;
-    // Also when the player has left before the answer: it can't be opened once more without a choice.
+    // A gift with a choice can't be opened again without one, even if the player has left the screen before the answer.
     const T_ItemInfo* opened = CItemMgr::GetItemDBInfo(message->gift);
     const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
     ShowRewardItems({.source = isChoice ? Source_ChosenGift : Source_Gift,
@@ -19,14 +19,14 @@ void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
                      .giftsLeft = message->left});
 }
 
-// The bag shows how many are left, and the screen may offer one more.
+// Updates the number of gifts in the bag, and lets the player open another one.
 void GetRewardFrame::_countGifts() {
     if (m_batch.source != Source_Gift || !m_batch.gift) return;
     CItemMgr::m_pThis->SetGiftsLeft(m_batch.gift, u16(m_batch.giftsLeft));
     if (CItemMgr::m_pThis->CheckBatchOpenGift(m_batch.gift) >= 1) m_batch.source = Source_GiftAgain;
 }
 
-// ---- gifts that let the player choose
+// ---- gifts with a choice
 
 void GetRewardFrame::GoShowOptionalGiftItem(u16 item) {
     const T_GiftInfo* gift = CItemMgr::GetGiftOf(item);

@@ -8,7 +8,7 @@
 void ReviveHeroFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     Click(
-        "ImageShade", [] {}, Audio_None);  // touches end here
+        "ImageShade", [] {}, Audio_None);  // keeps touches from the screen below
     Click("PopFrame.CloseImg", [this] { Close(false); });
     Click("PopFrame.OKCanvs", [this] { _decide(false); });
     Click("PopFrame.ReviveCanvs", [this] { _decide(true); });

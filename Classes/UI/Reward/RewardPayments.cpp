@@ -1,10 +1,10 @@
-// What is paid for on the way to rewards.
+// Purchases on the screens of rewards.
 #include "Classes/Logic/City/Player_ResRecovery.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
 static void recover(const T_PayOrder& order) {
-    if (order.caller) order.caller->ShowFrame();  // the answer updates it
+    if (order.caller) order.caller->ShowFrame();  // visible again, so that the answer updates it
     my<Player_ResRecovery>()->RequestResRecoveryGet(1, order[0]);
 }
 

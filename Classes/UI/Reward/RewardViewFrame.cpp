@@ -9,7 +9,7 @@ void RewardViewFrame::_initUI() {
     if (const auto* list = Get("#List")) m_listHeight = list->getContentSize().height;
 }
 
-// Without a tip the list has its room, too.
+// Without a tip, the list gets the tip's room.
 void RewardViewFrame::_setTip(const std::string& tip) {
     D_Control *label = Get("#Tip"), *list = Get("#List");
     if (!label || !list) return;

@@ -60,7 +60,7 @@ void VisitFrame::_leave() {
     GameStateMgr::GoHome();
 }
 
-// ---- the arrangement of his buildings
+// ---- copying the city's layout
 
 void VisitFrame::_showLayouts() {
     ForEach("RecoveryCanvas.CanvasHomeLayout.CanvasNum%d", 1, Layouts, [this](D_Canvas& button, int n) {
@@ -70,7 +70,7 @@ void VisitFrame::_showLayouts() {
 
 void VisitFrame::SetRecoveryShow() { Visible({{"VisitCanvs", false}, {"RecoveryCanvas", true}}); }
 
-// Trees and rocks in the player's own city would stand in the way.
+// Trees and rocks in the player's own city would be in the way of the copied buildings.
 static bool hasObstacles() {
     return std::ranges::any_of(GetMainPlayer()->GetBuildingList(), [](const auto& entry) {
         return entry.second->info && entry.second->info->Type == BuildingType_Obstacle;
@@ -91,6 +91,6 @@ void VisitFrame::_copy() {
 
 void VisitFrame::_startEditor() {
     GetRoot()->SetVisible(false);
-    UserLocalData::s_pInstance->SetHomeLayoutIndex(m_layout);  // that the editor changes and saves
+    UserLocalData::s_pInstance->SetHomeLayoutIndex(m_layout);  // the editor changes and saves this layout
     my<Player_EditMap>()->CreateChooseEditMap();
 }
