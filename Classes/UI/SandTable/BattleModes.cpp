@@ -1,4 +1,4 @@
-// What the battles of the Sand Table are like.
+// The rules of the Sand Table's battles.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"

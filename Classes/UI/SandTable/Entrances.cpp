@@ -9,7 +9,7 @@ static const Entrance s_sandTable(15, {.screen = "STMainFrame",
                                        .isBarred = [] { return LacksFeature(13); },
                                        .help = [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); }});
 
-// The keys of its chests lead there, too.
+// In the bag, the keys of the Sand Table's chests lead there, too.
 static const ItemWays s_ways({{{904}, {.feature = 13, .leaves = true, .open = [](auto&) {
                                            my<Player_ModeEntries>()->GoToPuzzle();
                                        }}}});

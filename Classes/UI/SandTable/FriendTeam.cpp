@@ -1,4 +1,4 @@
-// How a friend stands against the boss of the Sand Table.
+// The line-up of a friend who helps against the boss of the Sand Table.
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"

@@ -14,7 +14,7 @@
 constexpr int Notice = 68, Received = 44212;
 
 void STAlertFrame::_open(E_Tab tab) {
-    Close(false);  // other news, whose button leads elsewhere
+    Close(false);  // closes former news, whose button leads elsewhere
     m_tab = tab;
     FormBase::Show(true);
 }
@@ -50,7 +50,7 @@ void STAlertFrame::_initData() {
     if (m_tab == Tab_Reward) _showReward();
 }
 
-// Up to three of the new plots
+// Shows up to three of the new plots.
 void STAlertFrame::_showLevel() {
     constexpr int Level = 74, Gatherer = 20312, Monster = 10229;
     constexpr float Small = 0.5f;
@@ -87,7 +87,7 @@ void STAlertFrame::_showEvent() {
 }
 
 void STAlertFrame::_showReward() {
-    constexpr u16 Kinds[] = {1, 7, 8, 1, 1, 2};  // as rewards are counted elsewhere
+    constexpr u16 Kinds[] = {1, 7, 8, 1, 1, 2};  // kinds of rewards, as the reward cells number them
     std::vector<TypeResInfoBig> got;
     if (m_reward.item) got.push_back({5, u16(m_reward.item), m_reward.count});
     const auto resources = m_reward.resources;

@@ -101,7 +101,7 @@ bool STMainFrame::KeyBackClick() {
     return true;
 }
 
-// ---- how he stands
+// ---- the player's level and resources
 
 void STMainFrame::_update() {
     _updateInfo();
@@ -193,7 +193,7 @@ void STMainFrame::_chooseTeam(int number) {
     CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(number, UpdateTeam_Toast);
 }
 
-// ---- what he can do with a plot
+// ---- the buttons for a plot
 
 void STMainFrame::RefreshTipBtn(bool animated) {
     if (!IsShow()) return;

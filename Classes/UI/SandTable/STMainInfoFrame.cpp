@@ -37,7 +37,7 @@ void STMainInfoFrame::_initData() {
     _refresh();
 }
 
-// The map may have been left and built anew meanwhile.
+// The player may have left and reopened the map meanwhile, so everything is looked up again.
 void STMainInfoFrame::_refresh() {
     constexpr int Gatherer = 20312;
     constexpr float Size = 1.1f;

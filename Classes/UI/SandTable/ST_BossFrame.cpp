@@ -110,14 +110,15 @@ void ST_BossFrame::_updateBoss() {
     }
 }
 
-// ---- friends: those who can come now stand first
+// ---- friends: those who can help now come first
 
 void ST_BossFrame::RefreshFriend() {
     if (!IsShow() || !m_isAmongFriends) return;
     const auto canHelp = [this](const PuzzlePlayer::Ally& ally) {
         return ally.user == m_friend && !TimeLeft(ally.restsUntil);
     };
-    if (std::ranges::none_of(table()->GetAllies(), canHelp)) m_friend = 0;  // he couldn't be taken back any more
+    // a friend who can't help any more couldn't be deselected in the list
+    if (std::ranges::none_of(table()->GetAllies(), canHelp)) m_friend = 0;
     auto* list = Get<D_ListBox>("CanvsMember.MemberListBox");
     list->RemoveAll();
     for (size_t i = 0; i < table()->GetAllies().size(); ++i) {

@@ -22,7 +22,7 @@ namespace {
 
 struct Choice {
     u32 boss = 0;
-    std::array<int, 10> levels{};  // from 0, by skill
+    std::array<int, 10> levels{};  // by skill, from 0
 };
 OfUser<Choice> s_choice;
 
@@ -145,7 +145,7 @@ void ST_BossNewFrame::_openBox(size_t box) {
     ItemInfoPopFrame::m_pThis->Show(info->tiers[box].Reward, ItemInfoPop_Item, 0);
 }
 
-// Who has beaten him at that strength already gains nothing by it.
+// Asks first if the player has beaten the boss at this strength already, because he wouldn't gain anything.
 void ST_BossNewFrame::_challenge() {
     constexpr i64 Nobody = -1;
     const auto attack = [this] { my<Player_ModeBattles>()->AttackSandTableBoss(0, Nobody, _skills()); };

@@ -21,7 +21,7 @@ constexpr std::pair<const char*, E_UpdatePlayerType> Purse[] = {
 namespace {
 
 struct Currency {
-    u16 resource;  // the player's
+    u16 resource;  // number of the player's resource
     E_PayInfoType pay;
     int name;
 };
@@ -103,7 +103,7 @@ void ST_EventShopFrame::_ask(int place) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(currency->name)}));
 }
 
-// The server takes the price, and tells the shop anew.
+// The server takes the price, and then sends the shop's goods again.
 void ST_EventShopFrame::BuyItem(int id) {
     constexpr int RunesFull = 128059;
     RandomShopItem* goods = find(id);

@@ -34,7 +34,7 @@ void SandTableMonsterBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
     GetControl(Entry)->stopAllActions();
     m_status = SandBattle_None;
-    m_caster = nullptr;  // its map goes with the battle
+    m_caster = nullptr;  // deleted with the battle's map
     m_openingSpell = 0;
     m_struck.clear();
     BattleCourseFrame::Close(animated);
@@ -45,7 +45,7 @@ void SandTableMonsterBattleFrame::SetCanSpeed(bool can) {
     if (IsShow()) _offerSpeed(can && m_status == SandBattle_Fight);
 }
 
-// ---- its course
+// ---- the course of the battle
 
 void SandTableMonsterBattleFrame::ChangeStatus(E_SandTableMonsterBattleStatus status) {
     constexpr float PrepareTime = 1.5f, Short = 45.5f, Long = 180.5f;
@@ -74,7 +74,8 @@ void SandTableMonsterBattleFrame::_enter(int group) {
     DungePlayer* sides = GetDungePlayer();
     if (state() == State_SandTableBoss) return sides->DoSandTableBossEnter(group);
     if (state() == State_GuildWarReport) return sides->DoGVGBattleHeroEnter(group);
-    if (state() != State_InfinityRealmBattle) sides->DoSandTableHeroEnter(group);  // there they are in it already
+    // in the infinity realm the heroes are on the map from the beginning
+    if (state() != State_InfinityRealmBattle) sides->DoSandTableHeroEnter(group);
 }
 
 static int groups() { return state() == State_SandTableBoss ? 4 : 2; }
@@ -112,9 +113,9 @@ void SandTableMonsterBattleFrame::_cast() {
 void SandTableMonsterBattleFrame::_timeOver() {
     if (m_status == SandBattle_Prepare) return ChangeStatus(SandBattle_Fight);
     if (m_status != SandBattle_Fight) return;
-    if (state() == State_InfinityRealmBattle) return _end();  // no report leads back from there
+    if (state() == State_InfinityRealmBattle) return _end();  // this mode has no report that would lead back
     ChangeStatus(SandBattle_End);
-    SceneBattleInterface::Instance()->FinishAttack();  // as this kind of battle does
+    SceneBattleInterface::Instance()->FinishAttack();  // runs the mode's own end
     SceneBattleInterface::Instance()->EndBattle();
 }
 
@@ -140,13 +141,13 @@ void SandTableMonsterBattleFrame::FinishGVGBattle() {
     LDBattleReportFrame::m_pThis->ShowGVGReport();
 }
 
-// Not within the battle's own step: its map goes with the state.
+// Waits, because leaving the battle deletes its map, which is still in use now.
 void SandTableMonsterBattleFrame::FinishIRBattle() {
     using namespace engine::act;
     if (IsShow()) GetControl(Entry)->runAction(sequence({delay(0.1f), call([this] { _end(); })}));
 }
 
-// Whoever still stands is struck down before it comes.
+// Lightning strikes the fighters who are still standing, then the report opens.
 void SandTableMonsterBattleFrame::ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result) {
     constexpr float ToSeeIt = 2;
     const auto report = [result] {

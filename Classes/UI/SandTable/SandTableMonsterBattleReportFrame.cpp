@@ -75,7 +75,7 @@ void SandTableMonsterBattleReportFrame::ShowFrame() {
     if (!wasShown) _playEnding();
 }
 
-// ---- what he has won
+// ---- rewards
 
 void SandTableMonsterBattleReportFrame::_showReward() {
     constexpr int Shine = 13;
@@ -128,7 +128,7 @@ void SandTableMonsterBattleReportFrame::_pass() {
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SnatchOnSandTable, {}, this, true);
 }
 
-// ---- afterwards
+// ---- leaving
 
 void SandTableMonsterBattleReportFrame::Close(bool) {
     FormBase::Close(false);

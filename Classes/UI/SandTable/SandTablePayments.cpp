@@ -1,4 +1,4 @@
-// What is paid for on the Sand Table.
+// Purchases on the Sand Table.
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FrameManager.h"

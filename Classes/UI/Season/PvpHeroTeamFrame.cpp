@@ -52,7 +52,7 @@ void PvpHeroTeamFrame::_initData() {
     _changeTab(false);
 }
 
-// What he is changing stays, unless the server has other teams than before.
+// The player's unsaved changes stay, unless the server sends other teams than before.
 void PvpHeroTeamFrame::_refresh() {
     const auto before = m_saved, edited = m_lineup;
     _load(enrolled());
@@ -90,7 +90,7 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
     m_takesOrder = true;
 }
 
-// Whoever isn't enrolled there yet may keep the teams of the last season.
+// A player who isn't enrolled in this session yet can enrol with unchanged teams.
 void PvpHeroTeamFrame::_hasChanged() {
     Enable("BtnSave", attacks() || m_lineup != m_saved || m_session != info().session);
 }
@@ -105,7 +105,8 @@ void PvpHeroTeamFrame::_keepOrder() {
 
 void PvpHeroTeamFrame::_commit() {
     constexpr int EmptyTeam = 34483, NotNow = 44035;
-    if (Refuse(!isOpen(), NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;  // it may end while he chooses
+    // the enrolment may end while the player chooses
+    if (Refuse(!isOpen(), NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)

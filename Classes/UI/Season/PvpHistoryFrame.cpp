@@ -9,7 +9,7 @@
 #include "Classes/UI/Season/SeasonScreen.h"
 #include "engine/Action.h"
 
-constexpr int Lasting = 1;  // the session whose past seasons are all kept
+constexpr int Lasting = 1;  // the only session whose past seasons are all kept
 
 void PvpHistoryFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(false); });
@@ -31,7 +31,8 @@ void PvpHistoryFrame::_initData() {
     _nextSession();
 }
 
-// From the last one back, and around. Of the others only one season is kept, and it changes.
+// Goes from the last session to the first, and around. Sessions other than `Lasting` keep one season only, which
+// changes.
 void PvpHistoryFrame::_nextSession() {
     constexpr int OnlyLast = 174108;
     const std::vector<T_PvpKingSession>& all = StaticDB::GetPvpKing().sessions;
@@ -68,7 +69,7 @@ void PvpHistoryFrame::_clear() {
     });
 }
 
-// An answer may come in several messages; it is shown once all of it is there.
+// An answer may come in several messages, and is shown once it is complete.
 void PvpHistoryFrame::Server_RespPvpSeasonHonorInfo(const MSG_RESP_PVP_SEASON_HONOR& answer) {
     constexpr int Nothing = 174098;
     if (!IsShow() || Refuse(answer.result == 1 || !answer.groups, Nothing)) return;

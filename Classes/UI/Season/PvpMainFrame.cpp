@@ -235,7 +235,7 @@ void PvpMainFrame::ShowSession(int id) {
     _playAction();
 }
 
-// ---- those with the privilege are enrolled by themselves
+// ---- automatic enrolment, for players with the privilege
 
 void PvpMainFrame::_fillAutomatic(D_Canvas& check, int session) {
     constexpr int Automatic = 174002;
@@ -276,7 +276,7 @@ u8 PvpMainFrame::_stage() const {
 
 void PvpMainFrame::_showPhases() {
     constexpr int OpenEffect = 378;
-    constexpr u8 Last[] = {0, 100, 150};  // before it opens
+    constexpr u8 Last[] = {0, 100, 150};  // the last stage before each phase opens
     const u8 stage = _stage();
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         const bool isOpen = stage > Last[phase];
@@ -286,7 +286,8 @@ void PvpMainFrame::_showPhases() {
         if (isOpen) picture->PlayUIEffect(OpenEffect);
     }
     const bool hasDivisions = info().season && stage > PvpStage_Closed && stage != PvpStage_Over;
-    if (hasDivisions && !GetControl("DCanvas")->isVisible())  // another session, or another season
+    // the player has opened another session, or another season has begun
+    if (hasDivisions && !GetControl("DCanvas")->isVisible())
         m_division = info().session == GetShownSession() ? info().division : 1;
     Visible("DCanvas", hasDivisions);
     Visible("BtCanvas", stage != PvpStage_Over);
@@ -309,7 +310,7 @@ void PvpMainFrame::_select(int phase) {
         m_wheel->setRotateOffset(float(OfEach * (phase + 1)), false);
     }
     m_phase = phase;
-    for (int i = 0; i < Phase_Count; ++i)  // of the others the one in front covers half
+    for (int i = 0; i < Phase_Count; ++i)  // the phase in front covers half of the others
         m_phases[size_t(i)]->Visible({{"Auto", i == phase}, {"L_2", i == phase}});
     _fillAutomatic(*m_phases[size_t(phase)]->Get<D_Canvas>("Auto.Check"), GetShownSession());
     _showButtons();
@@ -333,7 +334,7 @@ void PvpMainFrame::RoundMoveCanvasStartRotate() {
     Visible("BtCanvas", false);
 }
 
-// It comes to rest as well when he leaves in the middle of a turn.
+// Also called when the player leaves the screen while the wheel turns.
 void PvpMainFrame::RoundMoveCanvasEndRotate() {
     m_isRotating = false;
     const D_Control* front = m_wheel->GetTopChild();
@@ -368,7 +369,7 @@ void PvpMainFrame::_enrol() {
     if (!IsEffectPlaying() && !Refuse(!info().session && isTooWeak, TooWeak)) _chooseSession(GetShownSession());
 }
 
-// ---- how they come in, once for each tab
+// ---- how the controls come in, once for each tab
 
 void PvpMainFrame::_playAction() {
     if (!IsShow() || !_isTop() || std::exchange(m_hasPlayed[m_shown != nullptr], true)) return;
@@ -403,7 +404,7 @@ Point PvpMainFrame::_homeOf(const D_Control* control) {
     return m_homes.try_emplace(control, control->getPosition()).first->second;
 }
 
-// The wheel pops up, and the phases at its sides come from behind the one in front.
+// The wheel grows, and the phases at its sides come out from behind the front one.
 void PvpMainFrame::_playPhases() {
     D_Control* host = GetControl("SeasonCanvas");
     host->stopAllActions();
@@ -419,7 +420,7 @@ void PvpMainFrame::_playPhases() {
     }
 }
 
-// A card puts itself together.
+// The parts of a session's card come together.
 void PvpMainFrame::_playSession(D_Canvas& cell) {
     static const struct {
         const char* path;

@@ -40,7 +40,7 @@ void PvpQuizFrame::_initData() {
     _request();
 }
 
-// A bet goes to the bracket that the screen shows: until it has come, nothing can be tapped.
+// Disables the controls until the bracket has come, because a bet counts for the bracket that is shown.
 void PvpQuizFrame::_request() {
     Text("#LabelGroupName", "%s %d", GetTextInfo(SeasonScreen::Division), m_division);
     for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup", Players})
@@ -49,14 +49,14 @@ void PvpQuizFrame::_request() {
                         0);
 }
 
-// The players leave to one side and the others come from there.
+// The players slide out to one side, and the next division's come in from the other.
 void PvpQuizFrame::_step(int by) {
     using namespace engine::act;
     D_Control* players = GetControl(Players);
     const float home = m_home.value_or(players->getPositionX()), y = players->getPositionY();
     m_home = home;
     m_division = std::clamp(m_division + by, 1, divisions());
-    players->SetEnabled(false);  // they are leaving
+    players->SetEnabled(false);  // the players are sliding out
     players->stopAllActions();
     players->runAction(sequence({moveTo(0.15f, {home - float(by * players->_width()), y}), call([this] { _request(); }),
                                  moveTo(0.15f, {home, y})}));
@@ -88,7 +88,7 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     PvpQuizGiftBagFrame::m_pThis->RefreshGuessButtons();
 }
 
-// The choice of a division alone: after a refusal the players are still those of another one.
+// Enables the choice of a division only: after a refusal the players are still those of another one.
 void PvpQuizFrame::Unlock() {
     if (!IsShow()) return;
     for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup"})
@@ -99,7 +99,7 @@ void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {
     constexpr int Chosen = 398;
     const bool isChosen = player.position && player.position == m_info.position;
     SeasonScreen::ShowPlayer(cell, "CanvasAvatar", "LabelName", &player);
-    cell.Text("LabelCount", "%d", u32(player.power));  // how many have bet on him
+    cell.Text("LabelCount", "%d", u32(player.power));  // in this message: the number of bets on this player
     cell.Image("ImageBg", "ui/res/pvp/kq_dfdj_jingcai0%d.png", player.isMarked == 1 ? 3 : isChosen ? 2 : 1);
     cell.Visible("ImageCash", isChosen);
     D_Control* ground = cell.GetControl("ImageBg");

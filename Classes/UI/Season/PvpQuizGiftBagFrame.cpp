@@ -48,7 +48,7 @@ const MsgPVPPlayer* PvpQuizGiftBagFrame::_player() const {
     return m_position && found != info().players.end() ? &*found : nullptr;
 }
 
-// All of a player's bets in a division go to the same place.
+// A player can only bet on one competitor in a division.
 void PvpQuizGiftBagFrame::RefreshGuessButtons() {
     if (!IsShow()) return;
     const bool isElsewhere = info().position && info().position != m_position;

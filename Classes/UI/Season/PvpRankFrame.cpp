@@ -18,7 +18,7 @@ void PvpRankFrame::_initUI() {
                   .name = "Name"},
                  &PvpRankFrame::_fill);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
-        Text("#Num", "%d", int(page.totalCount));  // in this ranking his points
+        Text("#Num", "%d", int(page.totalCount));  // in this ranking the field holds the player's points
         Text("#Time", dateOf(page.ownSecondValue));
         page.ownRank > 0 ? Text("#L_2", "%d", int(page.ownRank)) : TextId("#L_2", Unranked);
     });

@@ -17,7 +17,7 @@ void PvpReportViewFrame::Show(const MsgPVPPlayer& first, const MsgPVPPlayer& sec
         const bool firstWon = match.winners[i] == match.sideA,
                    firstOpens = !i || (i == 2 && match.opener == match.sideA);
         const std::string path = FormatText("Main.D%d", {int(i + 1)});
-        Visible(path, report);  // whoever has won twice needs no third one
+        Visible(path, report);  // there is no third battle if a side has won the first two
         auto* row = Get<D_Canvas>(path);
         row->TextId("Btn.Label", Battle, int(i + 1));
         row->Click("Btn", [report] { Player_Season::m_pThis->DoRequestPvpBattleReport(report); });

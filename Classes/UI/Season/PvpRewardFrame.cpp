@@ -1,6 +1,6 @@
 #include "Classes/UI/Season/PvpRewardFrame.h"
 
-constexpr std::pair<int, int> Kinds[] = {  // and their names
+constexpr std::pair<int, int> Kinds[] = {  // kind of reward, and id of its name
     {PvpReward_Finals, 174062},
     {PvpReward_Places, 174101},
     {PvpReward_Groups, 174063},
@@ -42,7 +42,7 @@ void PvpRewardFrame::_chooseSession(const T_PvpKingSession* session) {
 
 void PvpRewardFrame::_show() {
     constexpr int Tip = 174071, PlacesTip = 174102;
-    if (!m_session) return;  // the list chooses one with its first frame
+    if (!m_session) return;  // the list chooses a session with its first frame
     int n = 0;
     for (const auto& [kind, name] : Kinds) {
         auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));

@@ -17,11 +17,11 @@ constexpr size_t Half = 8, Final = 14;
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
-// Where a match stands: the winner's cell and the line that leads him there, within a half of the tree.
+// The controls of a match, in one half of the bracket: the winner's cell, and the line that leads to it.
 struct Seat {
     const char *half, *cell, *line;
     int cellNumber, playersToLine;
-    int button;  // of its report
+    int button;  // number of the report's button
 };
 static Seat seatOf(size_t match) {
     if (match < 8) return {match < 4 ? "L" : "R", "b%d", "c.a%d", int(match % 4) + 1, 1, int(match % 4) + 1};
@@ -63,7 +63,7 @@ void PvpSeasonFrame::ShowFrame() {
     _follow();
 }
 
-// The next round is fought while he looks.
+// Loads the bracket again when a round has ended meanwhile.
 void PvpSeasonFrame::_follow() {
     if (IsShow() && m_stage != info().stage) _ask();
 }
@@ -89,7 +89,7 @@ void PvpSeasonFrame::_request() {
              {"Btn_2", m_group && m_group < Groups},
              {"Btn_3", m_group ? info().group : info().isFinalist}});
     _clear();
-    Get<D_ScrollViewEx>("Main.S")->ReflashView();  // from the top
+    Get<D_ScrollViewEx>("Main.S")->ReflashView();  // scrolls to the top
     _ask();
 }
 
@@ -140,7 +140,7 @@ void PvpSeasonFrame::_showWinner(size_t match) {
     tree->Visible(FormatText(seat.line, {int(winner->position - 1) % int(Half) / seat.playersToLine + 1}));
 }
 
-// Nobody knows the finalists before the bets are made; but everybody knows himself.
+// While bets are taken, the finalists' heads are hidden, except the player's own.
 void PvpSeasonFrame::_bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player) {
     SeasonScreen::ShowPlayer(cell, "Img", "Label", player);
     cell.Visible({{"a", player}, {"Label", player}});

@@ -44,7 +44,7 @@ void PvpTeamViewFrame::_fill(const MSG_RESP_PVP_PLAYER_LINE_UP& answer) {
             Hero* hero = BattleHeroToHero(record);
             head->SetHero(hero);
             head->ShowTalent(true);
-            head->GetHeroData().hero = nullptr;  // only drawn
+            head->GetHeroData().hero = nullptr;  // the cell only draws the hero, who is deleted below
             GameObjectManager::m_pThis->DestoryObject(hero);
         }
     }

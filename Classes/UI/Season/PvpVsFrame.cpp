@@ -32,7 +32,8 @@ void PvpVsFrame::_setText() {
 
 void PvpVsFrame::_initData() {
     Listen(SeasonChanged, &PvpVsFrame::_refresh);
-    Listen(SessionResumed, [] { RequestPvpSeasonInfo(0); });  // another rival may have come unseen
+    // another rival may have come while the connection was lost
+    Listen(SessionResumed, [] { RequestPvpSeasonInfo(0); });
     Listen(SeasonRivalCame, [this](bool isNew) {
         _refresh();
         if (isNew) _playEnterAction();
@@ -80,7 +81,7 @@ void PvpVsFrame::_refresh() {
     }
 }
 
-// Both come from the edges of the window.
+// Both sides come in from the window's edges.
 void PvpVsFrame::_playEnterAction() {
     constexpr int Wind = 388, Clash = 381;
     constexpr float Beyond = 10;

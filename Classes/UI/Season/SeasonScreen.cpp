@@ -16,7 +16,7 @@ static int nameOf(int stage) {
     return stage > 150 && stage < 162 ? Finals + stage : 0;
 }
 
-static std::set<BaseFrame*> s_screens;  // that show it
+static std::set<BaseFrame*> s_screens;  // open screens with the stage's time
 
 static void show(BaseFrame& screen) {
     const Player_Season* season = Player_Season::m_pThis;
@@ -37,7 +37,7 @@ void SeasonScreen::ShowTime(BaseFrame& screen) {
 }
 
 std::vector<int> SeasonScreen::CountTo(int last) {
-    constexpr int Most = 500;  // the server may say anything
+    constexpr int Most = 500;  // guards against wrong numbers from the server
     std::vector<int> all(size_t(std::clamp(last, 0, Most)));
     int n = 0;
     for (int& one : all) one = ++n;

@@ -23,8 +23,8 @@ void ItemShopMeritSub::_beginData() {
     ItemGoodsSub::_beginData();
 }
 
-// Those that are always there, then those of which some are left, and at the end what is sold out. After a purchase
-// further down the list stays as it is, or the goods would jump away under the finger.
+// Unlimited goods come first, then limited ones, then those that are sold out. After a purchase the order stays as it
+// was, so that the goods don't move under the player's finger.
 ItemShopMeritSub::Goods ItemShopMeritSub::_collect() {
     if (m_buyIndex) return m_goodsBinder.GetItems();
     const T_NobilityInfo* nobility = GetMainPlayer()->GetNobilibyInfo();

@@ -24,7 +24,7 @@ i64 ItemShopSub::_held() const { return GetShopCurrency(m_shop)->GetHeld(); }
 void ItemShopSub::_showHeld() { Text("#LabelCount", "%d", _held()); }
 void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) { cell.Price("LabelNum", price, _held()); }
 
-// ---- shelves that the server fills
+// ---- shops whose goods come from the server
 
 void ItemShelfSub::_initUI() {
     m_goodsBinder.OnClick(this, &ItemShelfSub::_click);
@@ -58,7 +58,7 @@ bool ItemShelfSub::_click(const ShopItem& item) {
     return true;
 }
 
-// ---- goods of a table
+// ---- shops whose goods stand in a table
 
 void ItemGoodsSub::_beginUI() {
     ItemShopSub::_beginUI();

@@ -24,7 +24,7 @@ static const HomeNotice s_notice{HomeNotice::Pack, [] { return LimPackFrame::m_p
 bool LimPackFrame::CheckToShow() {
     constexpr GameFeatureUIType Packs{1};
     if (offers().empty() || !GameFrame::m_pThis->IsShow()) return false;
-    if (DefensiveBattleNewFrame::m_pThis->IsAsking()) return false;  // a battle is about to begin
+    if (DefensiveBattleNewFrame::m_pThis->IsAsking()) return false;  // the player is being asked about a battle
     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Packs, false)) return false;
     const u16 pack = Player_TriggerGift::m_pThis->TakeNewPack();
     if (pack) ShowPack(pack);
@@ -103,7 +103,7 @@ void LimPackFrame::Update() {
 }
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
-    constexpr int LimitedPack = 26;  // among what is bought for diamonds
+    constexpr int LimitedPack = 26;  // number of this purchase among those for diamonds
     constexpr int MailFull = 47006;
     if (Refuse(!find(m_pack), IsGone)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, MailFull)) return;
@@ -123,7 +123,7 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
 static void pay(const T_PayOrder& order) {
     if (!Refuse(!find(order[0]), IsGone)) RequestTriggerGiftBuy(order[0], order[1]);
 }
-// When the pack has gone meanwhile, the others are shown.
+// If the pack has ended meanwhile, the other packs are shown.
 static void showPacks(const T_PayOrder& order) {
     if (Refuse(offers().empty(), IsGone)) return;
     if (!find(order[0]))

@@ -38,7 +38,7 @@ void LuckMallFrame::_initUI() {
 
 void LuckMallFrame::_initData() {
     constexpr int Markets = 2;
-    Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may be lost
+    Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may have been lost
     Listen(CreditChanged, [this] { _showGoods(); });
     m_openGoods = -1;
     _showGoods();
@@ -94,7 +94,7 @@ void LuckMallFrame::_openGoods(size_t place) {
         {goods.currency, goods.GetPrice(m_info->discount), goods.isBought, m_info->activity, goods.index});
 }
 
-// What is no item has no page that tells of it.
+// Goods that aren't items have no window of their own, so a dialog asks about them.
 void LuckMallFrame::_offer(const AC_LuckMallGoods& goods) {
     enum { Buy = 42072, Question = 919749, NoCoins = 1902 };
     constexpr u32 Credit = 3, Coins = 37;
@@ -120,7 +120,7 @@ static const PayTypes s_payments({{PayAlert_BuyInLuckMall,
 
 enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
 
-// Before other goods lie there
+// Bought goods fly to the mailbox. This comes before the new goods are shown.
 void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
     const bool isBought = bought.result == Bought || bought.result == BoughtWithNewGoods;
     if (!IsShow() || !isBought || bought.activity != m_info->activity) return;
@@ -142,7 +142,7 @@ void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* me
     _showPrices();
 }
 
-// ---- the discount, and other goods
+// ---- drawing the discount, and other goods
 
 void LuckMallFrame::_showPrices() {
     constexpr int Most = 1921;
@@ -166,7 +166,7 @@ void LuckMallFrame::_showDiscount(bool rolls) {
     _setRolling(isRolling);
 }
 
-// Until the digits are there, nobody draws again or leaves.
+// While the digits roll, the player can't draw again or leave.
 void LuckMallFrame::_setRolling(bool rolls) {
     auto& form = *Get<D_Canvas>("FormCanvas");
     form.Visible({{"RightCanvas.L_1", !rolls}, {"RightCanvas.L_2", !rolls}});
@@ -201,7 +201,7 @@ void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REF
     Update(0);
 }
 
-// ---- what can come
+// ---- possible goods
 
 void LuckMallFrame::_showRewards() {
     constexpr int Title = 919741;

@@ -97,7 +97,7 @@ void NewHelicopterPlanFrame::_showPrice() {
     Price("#Buy.Label", price, GetMainPlayer()->GetDiamond());
 }
 
-// ---- what it brings besides heroes
+// ---- gifts other than heroes
 
 void NewHelicopterPlanFrame::_selPage(size_t page) {
     constexpr int MostPages = 8;
@@ -119,7 +119,7 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
     isMap ? Image("#Map", section.Icon) : _showInfo(section);
 }
 
-// A figure that moves, the sign of a rank, or a picture
+// Shows a moving figure, the badge of a rank, or a picture.
 void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
     constexpr float Size = 0.4f;
     auto& info = *Get<D_Canvas>("#Info");

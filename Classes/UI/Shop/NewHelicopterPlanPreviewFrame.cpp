@@ -43,7 +43,7 @@ void NewHelicopterPlanPreviewFrame::_refresh() {
     _selTab(m_section);
 }
 
-// Without such a section, the items.
+// If the plan has no gifts of this kind, its items are shown.
 void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
     const auto find = [&](int kind) {
         return std::ranges::find_if(m_plan->types,

@@ -45,7 +45,7 @@ void OptionalOfferFrame::_initData() {
     constexpr int Markets = 2;
     m_isAwaited = false;
     Listen(SessionResumed, [this] {
-        if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may be lost
+        if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may have been lost
     });
     Listen({DiamondsChanged, CreditChanged}, [this] { _showPrices(); });
     const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
@@ -91,7 +91,7 @@ void OptionalOfferFrame::_showPrices() {
           isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
 }
 
-// ---- what is in it
+// ---- the pack's content
 
 void OptionalOfferFrame::SelReward(std::vector<int> chosen) {
     m_chosen = std::move(chosen);
@@ -168,6 +168,6 @@ void OptionalOfferFrame::_order() {
 void OptionalOfferFrame::Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
     m_isOrdered = false;
-    m_isAwaited = !message->result;  // now it is paid
+    m_isAwaited = !message->result;  // the order is paid, and its reward is awaited
     Update(0);
 }

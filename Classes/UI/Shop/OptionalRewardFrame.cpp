@@ -71,7 +71,7 @@ void OptionalRewardFrame::_fillReward(D_Canvas& cell, int place) {
     cell.Click("Take", [this, place] { _choose(place); });
 }
 
-// The last one makes room when there is none.
+// If the pack is full, the new reward replaces the last one.
 void OptionalRewardFrame::_choose(int place) {
     constexpr int Twice = 1985;
     const size_t most = std::min<size_t>(m_group.choices, Places);

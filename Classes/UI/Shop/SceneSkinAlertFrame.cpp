@@ -65,11 +65,11 @@ void SceneSkinAlertFrame::_placeButtons() {
 
 void SceneSkinAlertFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    Close(false);  // at once: the shop covers it
+    Close(false);  // without animation, because the shop covers it now
     ShopFrame::m_pThis->ShowFrame();
 }
 
-// The music was that of the look that was shown.
+// Ends the music of the shown look.
 void SceneSkinAlertFrame::_doClose() {
     FormBase::_doClose();
     AudioManager::m_pThis->PlaySceneSkinBackground();

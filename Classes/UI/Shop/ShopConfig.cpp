@@ -8,7 +8,7 @@ constexpr const char* File = "kq_data/Shop_config.xml";
 
 static ShopConfig s_config;
 
-// "20,500": a price and what it buys. Anything else is no offer.
+// "20,500": the price, and the amount for it. False for any other form.
 static bool ReadPrice(XmlRow goods, const char* attribute, T_PayData& data) {
     const auto parts = SplitStdStringChar(std::string(goods(attribute)), ',');
     if (parts.size() != 2) return false;
@@ -17,7 +17,7 @@ static bool ReadPrice(XmlRow goods, const char* attribute, T_PayData& data) {
     return true;
 }
 
-// Real money buys credit; the store's products have their numbers from the operators, in the order of the offers.
+// Starlight for real money. The operators list the store's products in the order of these offers.
 static bool ReadProduct(XmlRow goods, size_t& products, T_PayData& data) {
     if (products >= g_CashShopSeq.size() || !ReadPrice(goods, "Buy_Gem", data)) return false;
     data.payKind = Pay_WithMoney;

@@ -29,7 +29,7 @@ const ShopCurrency* GetShopCurrency(PROPS_SHOP_TYPE shop) {
     return found == std::end(Currencies) ? nullptr : found;
 }
 
-// Its name in requests; -1: none
+// The item's number in requests of this shop; -1: not sold.
 static int goodsOf(PROPS_SHOP_TYPE shop, u16 item) {
     if (shop == PropsShop_Score) return CItemMgr::m_pThis->GetShopItemIndexByID(shop, item);
     if (shop != PropsShop_Emblem && shop != PropsShop_Reputation) return item;

@@ -18,7 +18,7 @@
 
 using engine::Color;
 
-// ---- what it sells
+// ---- content
 
 const T_ShopData* ShopFrame::GetShopData(u8 type) const { return Find(ShopConfig::Get().types, type); }
 
@@ -113,7 +113,7 @@ static void showCount(D_Canvas& item, int count) {
     item.Text("num", "%d", count);
 }
 
-// On the classes, and on the tabs of the chosen one.
+// Shows the numbers of buildable buildings at the classes, and at the tabs of the chosen class.
 void ShopFrame::_refreshCounts() {
     const auto show = [this](const char* list, int row, int count) {
         D_Canvas* cell = row < Get<D_ListBox>(list)->Count() ? Get<D_ListBox>(list)->Data(row) : nullptr;
@@ -258,11 +258,11 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
         _runAmount("num2", m_crystal, [] { return GetMainPlayer()->GetCrystal(); });
     else if (isPurse)
         _refreshAmounts();
-    // He can pay for more now, or for less.
+    // The player's money has changed, and with it what he can buy.
     if (m_shopType == Shop_Resources && isPurse) _refreshGoods();
     if (m_shopType == Shop_Protection && kind == Update_Credit) _show_Protect();
     if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
-    if (kind == Update_Buildings) RespBuyShopItemEx({});  // another builder: the next one is dearer
+    if (kind == Update_Buildings) RespBuyShopItemEx({});  // each builder raises the price of the next
 }
 
 void ShopFrame::RespBuyShopItemEx(u16) {

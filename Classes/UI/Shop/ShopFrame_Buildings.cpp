@@ -32,11 +32,11 @@ using namespace engine;
 
 namespace {
 
-struct Numbers {  // of one kind of building
+struct Numbers {  // numbers for one kind of building
     int built, allowed, limit;
 };
 
-// The first condition of a level that the city doesn't meet.
+// The first condition for building this that the city doesn't meet; null: none.
 const BuildingLevel* MissingFor(int id) {
     const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(u16(id), 1);
     return first ? my<Player_BuildingRules>()->CheckBuildingDepend(first) : nullptr;
@@ -63,7 +63,7 @@ std::string CenterName() {
     return center ? GetTextInfo(center->NameId) : "";
 }
 
-// Some buildings open with a feature. 0: this one doesn't, or it is open.
+// The closed feature with which a building opens; 0: none.
 int ClosedFeature(int id) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
     if (!info || info->Type != BuildingType_City) return 0;
@@ -79,7 +79,7 @@ bool NeedsSoulArms(int id) {
            !Player_SoulArms::m_pThis->IsSoulArmsOpen();
 }
 
-// Packs have numbers like buildings.
+// Packs have numbers like buildings, so the type decides.
 bool sellsBuildings(int type) {
     constexpr i16 LastOfBuildings = 2;
     return std::ranges::any_of(ShopConfig::Get().classes, [=](const auto& entry) {
@@ -91,7 +91,7 @@ bool sellsBuildings(int type) {
 
 // ---- what can be built
 
-// A building may wait for others: the second one of a kind for a level of a third.
+// Further buildings of a kind may have conditions: a number of other buildings of some level. False: they aren't met.
 bool ShopFrame::CheckBuildingNumLimit(int id, int next, std::string& reason) {
     constexpr int SixthPost = 34229;
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
@@ -129,7 +129,7 @@ void ShopFrame::RefreshBuildNum(bool quiet) {
     NC::Notify(BuildableCountTold, total, quiet);
 }
 
-// ---- the list: first what can be built
+// ---- the list: buildings that can be built come first
 
 bool ShopFrame::_isBefore(const Building& one, const Building& other) {
     const auto rank = [this](const Building& building) {
@@ -143,7 +143,7 @@ bool ShopFrame::_isBefore(const Building& one, const Building& other) {
 }
 
 void ShopFrame::_show_Building() {
-    constexpr int ManyRows = 23;  // these are filled over some frames
+    constexpr int ManyRows = 23;  // longer lists are filled over several frames
     auto* list = Get<D_ListBox>("right_list");
     const T_ShopData* type = GetShopData(u8(m_shopType));
     if (!list || !type) return;
@@ -180,7 +180,8 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.OnClick([this](D_Control* item) { _subListClick(item); });
     item.TextId("name", info->NameId);
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
-    card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});  // goods hide them
+    // goods hide these controls in the same cards
+    card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
     card->Get<D_Label>("txt_info")->SetColor(Warning);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
     card->Image("icon", building.goods->Icon);
@@ -261,7 +262,7 @@ void ShopFrame::_subListClick(D_Control* control) {
     _build(item->getTag());
 }
 
-// The card turns: on its back it tells what the building is.
+// The card turns; its back describes the building.
 void ShopFrame::_listInfoClick(D_Canvas* item, int id) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
     if (info) item->TextId("txt_info", info->TextId);
@@ -278,7 +279,7 @@ bool ShopFrame::_refuses(int id) {
         MsgInfoFrame::m_pThis->ShowMsg(text);
         return true;
     };
-    // In some languages the name comes first.
+    // in some languages the name comes before the level
     const auto needs = [&](const std::string& name, int level) {
         const bool nameFirst = g_Lang == 4 || g_Lang == 5;
         const std::string text = GetTextInfo(NeedsBuilding);
@@ -308,7 +309,7 @@ void ShopFrame::_build(int id) {
     DoCheckNotify(false);
 }
 
-// ---- on one building
+// ---- a single building
 
 void ShopFrame::ShowBuildingGuide(int id, bool arrow) {
     constexpr u16 Arrow = 20103;

@@ -1,4 +1,4 @@
-// Resources, builders, protection and horns: what the shop has besides buildings and looks.
+// The shop's other goods: resources, builders, protection and horns.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_ItemShop.h"
@@ -22,13 +22,13 @@ enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_B
 constexpr int FirstBuilders = 2, MostBuilders = 5, AlreadyBought = 10305;
 constexpr u16 Horn = 34;
 
-// What the player would get and pay now.
+// What the player gets now, and its price.
 struct ShopOrder {
     int amount, price;
-    bool isFull = false;  // there is no room for it, or he has it
+    bool isFull = false;  // there is no room for the goods, or the player has them already
 };
 
-// Packs that are sold once have a bit each.
+// Packs that are sold once have a bit each in the player's data.
 static bool isBought(const T_PayData& goods) {
     constexpr int Bits = 8;
     const int bit = goods.goodId - 1;
@@ -51,7 +51,7 @@ static ShopOrder orderOf(const T_PayData& goods) {
             amount < 1 || held + amount > most};
 }
 
-// Packs for real money: one store sells its own product in place of those of the same size.
+// Packs for real money. One store sells its own product instead of the usual one of the same size.
 static std::vector<int> offeredGoods(const T_ShopData& type) {
     constexpr int RewardMoment = 10250, SamePoints = 230;
     std::vector<int> offered;
@@ -167,7 +167,7 @@ void ShopFrame::_buyGoods(int index) {
     }
 }
 
-// ---- horns: some a day
+// ---- horns, a few a day
 
 void ShopFrame::_addCashGood(D_Canvas& item) {
     const T_Cash_Good_Info* horn = StaticDB::GetCashGoodInfo(Horn);

@@ -1,4 +1,4 @@
-// The looks of the home city, among the goods.
+// The shop's looks of the home city.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -24,7 +24,7 @@ static std::string timeOf(const SceneSkin& skin) {
     return skin.forever ? GetTextInfo(ForGood) : FormateTime(skin.seconds, Time_Seconds, true);
 }
 
-// They are paid with glass; of the rare one there is mostly none.
+// Looks are paid with painted glass. Rare glass is only shown if the player has some.
 void ShopFrame::_showGlass() {
     constexpr u16 Glass = 37, RareGlass = 38;
     const auto show = [this](const char* icon, const char* number, u16 item, bool isShown) {
@@ -36,7 +36,7 @@ void ShopFrame::_showGlass() {
     show("icon4", "num4", RareGlass, CItemMgr::m_pThis->GetItemNumByID(RareGlass) > 0);
 }
 
-// The one in use comes first.
+// The present look comes first.
 void ShopFrame::_show_Scene() {
     _showGlass();
     auto* list = Get<D_ListBox>("right_list");
@@ -63,7 +63,7 @@ void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
         {{"help", false}, {"txt_num", false}, {"txt_info", false}, {"time", held}, {"txt_time", held}, {"ico", !held}});
     auto& price = *card.Get<D_Label>("txt_cost");
     if (held) {
-        card.Grey("time", false);  // as a building's may have been
+        card.Grey("time", false);  // a building may have left the card's control grey
         card.Text("txt_time", timeOf(*held));
         price.SetTextId(isUsed ? Used : Owned);
         price.SetColor(isUsed ? Green : White);

@@ -41,7 +41,7 @@ void SupplyResFrame::Show(const Needs& needs, BaseFrame* opener, E_PayAlertType 
 }
 
 void SupplyResFrame::_initData() {
-    Listen(ResourceChanged, &SupplyResFrame::Refresh);  // it may come after the bag has changed
+    Listen(ResourceChanged, &SupplyResFrame::Refresh);  // resources may change after the bag
     m_chosen = 0;
     auto* menu = Get<D_ListBox>(Menu);
     menu->Build(int(m_needs.size()));
@@ -90,9 +90,9 @@ void SupplyResFrame::_updateTop() {
     top.Get<D_ResImage>("ImgRes")->SetResID(_need().type);
 }
 
-// ---- what is offered
+// ---- offers
 
-// Where nothing is ordered, and for sweeps, things alone help.
+// Resources aren't sold if nothing is ordered, nor for sweeps.
 bool SupplyResFrame::_sellsMissing() const {
     constexpr int ThingsAlone[] = {0, PayAlert_SweepStage, 112};
     const bool isSold = _need().type == Pay_Money || _need().type == Pay_Crystal;
@@ -146,7 +146,7 @@ void SupplyResFrame::_fillItem(D_Canvas& row, const Offer& offer) {
     row.Click("MultipleCanvas.BtnUseMultiple", [=] { CItemMgr::m_pThis->BatchUseItem(id, units); });
 }
 
-// What else is missing comes first: the price is for all of it.
+// If other resources are missing, too, the button leads to the next one, because the price covers the whole order.
 void SupplyResFrame::_fillPurchase(D_Canvas& row) {
     constexpr int Coins = 42081, Crystal = 42082, MoreIsMissing = 1679, Go = 34048;
     const bool isMoney = _need().type == Pay_Money;
@@ -161,7 +161,7 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
     row.Click("BuyBtn", [=, this] { next ? _choose(next) : _buy(); });
 }
 
-// Stars are won, not bought.
+// Stars can't be bought, so the button leads to the campaign.
 void SupplyResFrame::_fillStars(D_Canvas& row) {
     constexpr int WinStars = 40002, GoThere = 40060;
     showParts(row, {"Icon", "LabelDes", "GoBtn"});

@@ -11,7 +11,7 @@
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-// Of the queue, from its head: the seconds of the entries that find room as a whole, and whether anyone does.
+// The seconds left for the queue's first entries that fit into the barracks as a whole, and whether any soldier fits.
 static std::pair<int, bool> Finishable(const Building& barracks) {
     int room = barracks.levelInfo ? barracks.levelInfo->Soldiers_Total_Number : 0;
     if (const auto* finished = my<Player_Soldier>()->GetCompleteSoldier(barracks.id))

@@ -152,7 +152,7 @@ void BarracksAllFrame::_btnAddAllClick() {
     _btnBuyAllClick();
 }
 
-// Queues and losses may have changed since.
+// Queues and losses may have changed since the soldiers were planned.
 bool BarracksAllFrame::_checkSoldier() {
     constexpr int NobodyPlanned = 34626, NoLongerFits = 60538;
     if (Refuse(m_plan.empty(), NobodyPlanned)) return false;
@@ -168,7 +168,7 @@ void BarracksAllFrame::_btnBuyAllClick() {
     PayAlertFrame::m_pThis->DoPay(Pay_Crystal, m_price, PayAlert_TrainLostSoldiers, {int(m_plan.size())}, this);
 }
 
-// Each barracks takes back its own, as far as it has room.
+// Each barracks trains the soldiers that it has lost, as far as it has room.
 std::vector<SoldierBatchCreate> BarracksAllFrame::_splitPlan() const {
     std::map<int, std::vector<SoldierBatchCreate::Item>> parts;
     for (auto [soldier, rest] : m_plan)

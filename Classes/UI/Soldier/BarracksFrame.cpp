@@ -56,7 +56,7 @@ void BarracksFrame::Refresh(bool rebuild) {
 
 // ---- the queue
 
-// The bar of the one in training runs half a second behind, so that it is full when he is done.
+// The bar runs half a second late, so that it is full when the soldier is ready.
 static void ShowProgress(D_Canvas& cell, const BuildSoldier& entry) {
     const float elapsed = entry.count * entry.unitTime - entry.time;
     const float done = std::clamp(elapsed, 0.f, float(entry.unitTime)) - 0.5f;
@@ -132,7 +132,7 @@ void BarracksFrame::Update(float) {
         ShowProgress(*list.Data(0)->Get<D_Canvas>("CanvasCell1"), queue->front());
 }
 
-// Finishes all that are in training.
+// Finishes all soldiers in training.
 void BarracksFrame::_btnSpeedClick() {
     constexpr int NoRoom = 60020;
     if (!my<Player_Soldier>()->CheckSpeedSoldier(m_barracks)) return ShowMsg(NoRoom);
@@ -143,9 +143,9 @@ void BarracksFrame::_btnSpeedClick() {
                                   PayAlert_SpeedUpSoldier, {m_barracks}, this);
 }
 
-// ---- the kinds
+// ---- kinds of soldiers
 
-// Those that can't be trained yet come last.
+// Kinds that can't be trained yet come last.
 void BarracksFrame::_buildGrid() {
     auto& list = *Get<D_ListBox>(Grid);
     list.RemoveAll();
@@ -185,7 +185,7 @@ bool BarracksFrame::_checkCreateSoldier(const T_SoldierInfo& soldier) {
     return fits;
 }
 
-// The guide's player fills the barracks with one tap.
+// While the guide leads the player, one tap fills the barracks.
 void BarracksFrame::_createSoldierClick(int id) {
     const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id));
     const T_SoldierLvlInfo* level = soldier ? LevelOf(*soldier) : nullptr;

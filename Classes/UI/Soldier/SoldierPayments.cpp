@@ -1,4 +1,4 @@
-// What is paid for in the barracks.
+// Purchases in the barracks.
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"

@@ -23,7 +23,7 @@ static void openCommunity() {
 
 static int communityText() { return Service::isEdition("forumEditions") ? 38082 : 1741; }
 
-// A button without a text isn't there.
+// A button; without a text it is hidden.
 struct Choice {
     int text = 0;
     void (*act)() = nullptr;
@@ -31,7 +31,7 @@ struct Choice {
 };
 struct Announcement {
     int title = 0;
-    std::array<Choice, 3> buttons;  // the first stands alone, in the middle
+    std::array<Choice, 3> buttons;  // the first button stands alone in the middle
 };
 
 static Announcement announcement(E_AnnounceType kind) {
@@ -49,7 +49,8 @@ static Announcement announcement(E_AnnounceType kind) {
 }
 
 void AnnounceFrame::Show(E_AnnounceType kind) {
-    if (kind != std::exchange(m_kind, kind) && IsShow()) Close(false);  // another kind has other buttons
+    // reopens the window, because another kind has other buttons
+    if (kind != std::exchange(m_kind, kind) && IsShow()) Close(false);
     if (ChatFrame* chat = ChatFrame::m_pThis.Shown()) chat->SetEnabled(false);
     BaseFrame::Show();
 }
@@ -62,7 +63,7 @@ void AnnounceFrame::Close(bool animated) {
 
 void AnnounceFrame::_initUI() {
     constexpr int OverScreens = 20;
-    GetRoot()->SetEvtPriority(-3);  // before the screens below
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screens below
     GetRoot()->ZOrder(OverScreens);
 }
 
@@ -89,10 +90,10 @@ void AnnounceFrame::_click(void (*act)()) {
     if (GameLogic::m_pThis->GetState() != State_Update) my<Player_Notify>()->CheckNotify();
 }
 
-// ---- the day's news, once for each that the server configuration brings
+// ---- the day's news; each announcement of the server's configuration is shown once
 
 static bool isNow(i64 now) {
-    constexpr i64 Later = 18'000;  // than it says
+    constexpr i64 Later = 18'000;  // the news starts and ends this many seconds later than its configuration says
     const i64 start = API_StringToTimeEX(g_strBulletinTimeStart).value_or(0);
     const i64 end = API_StringToTimeEX(g_strBulletinTimeEnd).value_or(0);
     return now > start + Later && now < end + Later;

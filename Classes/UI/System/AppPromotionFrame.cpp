@@ -50,7 +50,7 @@ void AppPromotionFrame::_showPicture() {
     if (GetRoot() && hasPicture()) Get<D_Image>("AppImg")->SetImageFromWriteablePath(g_AppPromotionInfo.localImage);
 }
 
-// The service hears that the offer was seen; what it says to that doesn't matter.
+// Tells the service that the player has seen the offer. The answer doesn't matter.
 void AppPromotionFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
     const std::string service = Service::getText("promotionService");
@@ -63,7 +63,7 @@ void AppPromotionFrame::_closeClickEvt(D_Control* control) {
     engine::HttpClient::instance()->send(request);
 }
 
-// ---- the picture, fetched once
+// ---- the picture, downloaded once
 
 void AppPromotionFrame::DownImg() {
     constexpr int Patience = 30;

@@ -64,7 +64,7 @@ void CMPProtocolFrame::_initData() {
     _showView(m_isSettings ? View_Settings : View_Entry);
 }
 
-// The options need room: the text above them gets a smaller box, and the links move up.
+// To make room for the options, the text above them gets a smaller box, and the links move up.
 void CMPProtocolFrame::_showView(View view) {
     const bool isEntry = view == View_Entry, isSettings = view == View_Settings;
     Visible({{"#ClsoeImg", isSettings},
@@ -89,7 +89,8 @@ void CMPProtocolFrame::_setAgreed(bool agreed) {
     Visible("#CanvasProtocol1.SelectCanvas.Img2", agreed);
 }
 
-// "Before the link#not shown#after it+the link+its page". The link lies over the first words of what comes after it.
+// The options' text has the form "Before the link#not shown#after the link+the link+its page". The link lies over the
+// first words of the text after it.
 void CMPProtocolFrame::_setOptionsText() {
     const auto items = SplitStdString(m_texts.options, "+"), pieces = SplitStdString(items[0], "#");
     m_optionsPage = items.size() > 2 ? items[2] : "";
@@ -114,7 +115,7 @@ void CMPProtocolFrame::_setOptionsText() {
                      after.getPositionY() + after.getContentSize().height - size.height);
 }
 
-// "Terms+page;Privacy+page"
+// The labels have the form "Terms+page;Privacy+page".
 void CMPProtocolFrame::_setAgreementText() {
     constexpr float Gap = 25;
     auto& row = *Get<D_Canvas>("#CanvasProtocol");
@@ -136,7 +137,7 @@ void CMPProtocolFrame::_acceptAll() {
     m_isSettings ? _save(true) : _sign(true);
 }
 
-// The platform tells the game of the new state.
+// Stores the choice with the platform, which then tells the game.
 void CMPProtocolFrame::_save(bool agreed) {
     PlatformImpl::agreementDialogUpdateUserConsent(agreed ? Purpose_Analytics : "", agreed ? "" : Purpose_Analytics);
     Close(true);

@@ -11,7 +11,7 @@
 
 static CloudDataManager* cloud() { return CloudDataManager::m_pThis; }
 
-// True: the player was told that he has to wait.
+// True: a transfer is still running, and the player was told so.
 static bool isBusy() {
     constexpr int StillUploading = 34681, StillDownloading = 34676;
     return Refuse(cloud()->GetCurState() == Cloud_Uploading, StillUploading) ||

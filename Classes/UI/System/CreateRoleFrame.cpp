@@ -21,7 +21,7 @@ void CreateRoleFrame::Show(FormBase* owner) {
 
 void CreateRoleFrame::_initUI() {
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
-    const auto leave = [this] {  // without a name he is asked again when he needs one
+    const auto leave = [this] {  // a player without a name is asked again when he needs one
         if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
     };
     Click("ShadeBg", leave, Audio_None);
@@ -48,7 +48,7 @@ void CreateRoleFrame::SetName(const std::string& name) {
 
 void CreateRoleFrame::ReqChangeName(const std::string& name) { RequestRename(name); }
 
-// A new player's window stays until the server has taken the name.
+// A new player's window stays open until the server has accepted the name.
 void CreateRoleFrame::_clickEvt() {
     constexpr int NoName = 71;
     const std::string name = Get<D_EditBox>(Name)->GetText();

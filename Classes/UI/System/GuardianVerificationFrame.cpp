@@ -31,7 +31,7 @@ void GuardianVerificationFrame::Show(bool animated) {
     FormBase2::Show(animated);
 }
 
-// An alert closes it, too. The loading then still waits for the answer, and asks again.
+// An alert closes this window, too. The loading then waits, and opens it again.
 void GuardianVerificationFrame::Close(bool animated) {
     FormBase2::Close(animated);
     if (role().guardianState == Guardian_Settled) m_isRequired = m_hasGuardian = m_isFinished = false;
@@ -75,7 +75,7 @@ void GuardianVerificationFrame::_initData() {
     _tick({0, 1, 2}, false);
 }
 
-// A minor's guardian is asked by the platform, whose answer comes back through setGuardianVerification.
+// The platform asks a minor's guardian, and answers through setGuardianVerification.
 void GuardianVerificationFrame::_choose(E_Choice choice) {
     m_choice = choice;
     Visible("#ChooseCanvas1.Img2", choice == Choice_Adult);

@@ -1,4 +1,4 @@
-// What waits for the player in his city and has no screen of its own.
+// Notices that open by themselves in the city, and have no screen of their own.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
@@ -36,7 +36,7 @@ static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
                                        return !event.open;
                                    }};
 
-// ---- presents that the operators or the game's rules have given
+// ---- presents from the operators or the game
 
 static std::deque<MSG_RESP_PRESENTATIONNOTIFY> s_presents;
 
@@ -75,7 +75,7 @@ static const PresentText s_texts[] = {
     {1000, 1912},
 };
 
-// None: it names a hero that there isn't.
+// The text for a present. None: the message names an unknown hero.
 static std::optional<std::string> textOf(const MSG_RESP_PRESENTATIONNOTIFY& present) {
     const auto* known = std::ranges::find(s_texts, int(present.kind), &PresentText::kind);
     if (known == std::end(s_texts)) return "";

@@ -30,7 +30,7 @@ void SettingNewFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
-// Another account may have come with the dialog for it.
+// The player may have changed the account in the dialog that has closed.
 bool SettingNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (above == popped && popped == NewSettingConfirmFrame::m_pThis && _isShown("#CanvasAccount"))
@@ -131,7 +131,7 @@ void SettingNewFrame::_refreshBasic() {
     TextId("#ButtonSelect.Label", g_bLowConfig ? Low : g_iConfigFps == Smooth ? High : Medium);
 }
 
-// Pictures of another quality are loaded with the whole game.
+// The whole game is loaded again, because the other quality has other pictures.
 void SettingNewFrame::_chooseQuality(int quality) {
     enum { Low = 1, High = 3 };
     AlertSimpleFrame::m_pThis->Show(Notice, LogsInAgain, [quality] {

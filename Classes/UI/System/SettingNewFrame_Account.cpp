@@ -16,7 +16,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
-// Languages whose editions have accounts and pages of their own
+// Languages whose editions have their own accounts and pages.
 enum : u8 {
     Lang_TraditionalChinese = 1,
     Lang_English = 2,

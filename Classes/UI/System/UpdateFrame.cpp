@@ -44,7 +44,7 @@ void UpdateFrame::Close(bool) {
     if (IsShow()) BaseFrame::Close(false);
 }
 
-// ---- how far it is
+// ---- progress
 
 void UpdateFrame::_showPhase(bool isUnpacking) {
     constexpr int Downloading = 556, Unpacking = 557;
@@ -58,7 +58,7 @@ void UpdateFrame::onUpdateStatus(AssetsManagerEx::UpdateStatus status) {
     if (isUnpacking != m_isUnpacking) _showPhase(isUnpacking);
 }
 
-// Unpacking takes the last part of the bar. A fifth of the way each has its picture.
+// Downloading fills the first 70 percent of the bar, unpacking the rest. Every 20 percent another picture is shown.
 void UpdateFrame::onProgress(int percent) {
     constexpr float Download = 0.7f;
     constexpr int Pictures = 5, EnglishPictures = 2;
@@ -72,11 +72,11 @@ void UpdateFrame::onProgress(int percent) {
     Image("BackgroundImg", file(engine::Files::instance()->exists(file(language)) ? language : EnglishPictures));
 }
 
-// ---- the end
+// ---- after the update
 
 void UpdateFrame::onSuccess() {
     Init();
-    GameLogic::m_pThis->SetGameState(State_Login);  // first: nothing is reloaded during an update
+    GameLogic::m_pThis->SetGameState(State_Login);  // before ReloadGame, which does nothing during an update
     GameLogic::m_pThis->ReloadGame();
     LogInAgain();
 }

@@ -69,7 +69,7 @@ void UpdateRewardFrame::_showRewards() {
     });
 }
 
-// The lower of the client's version and the one that is announced: what the player has reached for certain.
+// Sends the lower of the client's version and the announced one, which the player has reached for certain.
 void UpdateRewardFrame::sendUpdateRewardRequest() {
     VersionManager* versions = VersionManager::m_pThis;
     const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;

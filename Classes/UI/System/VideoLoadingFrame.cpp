@@ -15,7 +15,7 @@ static engine::Scheduler& scheduler() { return engine::Director::instance()->sch
 
 void VideoLoadingFrame::_initUI() {
     constexpr int OverAllScreens = 102;
-    GetRoot()->SetEvtPriority(-3);  // before the screens below
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screens below
     GetRoot()->ZOrder(OverAllScreens);
 }
 

@@ -129,7 +129,7 @@ void VkInvitesFrame::_fill(D_Canvas& cell, const T_VK_UserInfo& person) {
         photo.empty() ? face->ClearImage() : face->SetImageFromWriteablePath(photo);
 }
 
-// ---- faces, one after the other
+// ---- the friends' pictures, loaded one after the other
 
 std::string VkInvitesFrame::_getPhoto(const T_VK_UserInfo& person) {
     if (person.photoFile.empty()) return "";
@@ -148,7 +148,8 @@ void VkInvitesFrame::_downFriendFace() {
 }
 
 void VkInvitesFrame::_downCompleteFriendFace(engine::HttpResponse& response) {
-    if (m_faceless.empty() || response.request->url != m_faceless.front().photo) return;  // another user has signed in
+    // another account has logged in since the request
+    if (m_faceless.empty() || response.request->url != m_faceless.front().photo) return;
     const T_VK_UserInfo person = m_faceless.front();
     m_faceless.pop_front();
     if (response.succeeded && !response.body.empty()) {

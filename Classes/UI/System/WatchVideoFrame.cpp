@@ -45,7 +45,7 @@ void WatchVideoFrame::onAdsBtnRefreshState(bool enable) {
     Grey("CanvasMain.SubMitCanvas.ImgBkg", !enable || left() < 1);
 }
 
-// The button stays off until the reward has come, or there was no video.
+// The button is disabled until the reward has come, or there was no video.
 void WatchVideoFrame::_btnClickEvt() {
     onAdsBtnRefreshState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(Placement, [this] { onAdsBtnRefreshState(true); });

@@ -21,7 +21,7 @@ Rewards RewardsOf(const T_RewardTaskInfo& task) {
     return all;
 }
 
-// Some boards have no chests, but one thing for the time that was spent on them.
+// Boards without chests give a single reward, which grows with the player's power.
 static Rewards rewardOfBoard(const T_RewardTaskCompleteInfo& board) {
     const std::tuple<u16, u16, const std::string&> all[] = {
         {5, board.ItemID, board.ItemNum}, {4, 5, board.HeroChip}, {3, 4, board.Honor}};

@@ -1,4 +1,4 @@
-// Gifts of starlight for what players do outside the game: each is done once, and then claimed once.
+// Gifts of starlight for actions outside the game. Each action counts once, and is claimed once.
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
@@ -23,7 +23,7 @@ namespace {
 enum E_Gift : u8 { Gift_NewEvents = 4, Gift_Thanks = 7, Gift_Rating = 8, Gift_Sharing = 11, Gift_Films = 13 };
 enum { Reward_Item = 5, Reward_Credit = 10 };
 constexpr TypeResInfoBig FriendsGift{Reward_Item, 280, 1};
-enum { Russian = 5, Chinese = 7, Turkish = 12 };  // of g_Lang
+enum { Russian = 5, Chinese = 7, Turkish = 12 };  // values of g_Lang
 
 Player* player() { return my<Player>(); }
 const MSG_RESP_SHAREINFOSTATUS& share() { return Player_Share::m_pThis->GetShareInfoMsg(); }
@@ -49,11 +49,11 @@ bool isSocial() { return !Service::isEdition("editionsWithoutSocialGifts"); }
 struct Gift {
     u8 kind;
     void (*go)() = nullptr;
-    bool (*isOffered)() = nullptr;  // null: always
-    bool (*isDone)() = nullptr;     // already, without a tap
-    bool byGoing = true;            // otherwise the server sees for itself that it was done
-    bool staysOpen = false;         // its button always leads there
-    void (*claim)() = nullptr;      // null: the server gives it at once
+    bool (*isOffered)() = nullptr;  // null: always offered
+    bool (*isDone)() = nullptr;     // true: done already, without a tap
+    bool byGoing = true;            // a tap completes the task; false: the server notices by itself
+    bool staysOpen = false;         // the button works even after the task is done
+    void (*claim)() = nullptr;      // null: the server gives the reward at once
 };
 
 const Gift Gifts[] = {
@@ -93,7 +93,7 @@ const Gift Gifts[] = {
     {.kind = Gift_Sharing,
      .go = [] { PlatformImpl::InviteOldFriend("", share().text()); },
      .isOffered = [] { return share().isOffered != 0; },
-     .byGoing = false,  // the platform tells whether he did
+     .byGoing = false,  // the platform tells whether the player has shared something
      .claim = [] { PlatformImpl::getInstance()->OpenGrowserSkip(g_strShareawardsUrl, true); }},
     {12, nullptr, IsInstagrameOpen},
     {.kind = Gift_Films,
@@ -112,7 +112,8 @@ const Gift Gifts[] = {
 };
 
 void go(const Gift& gift) {
-    const bool onlyReads = gift.go == bindAccount && g_Lang == Chinese;  // a page, in place of binding anything
+    // in this edition the button opens a page instead of binding an account
+    const bool onlyReads = gift.go == bindAccount && g_Lang == Chinese;
     if (gift.go) gift.go();
     if (gift.byGoing || onlyReads) player()->CompletedCashReward(gift.kind);
     if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
@@ -120,10 +121,10 @@ void go(const Gift& gift) {
 
 void claim(const Gift& gift) { gift.claim ? gift.claim() : player()->GainCashReward(gift.kind); }
 
-// Each answer draws the page anew: told whenever it is drawn, a refusal would never end.
+// Gifts that the server was told about. Each answer redraws the page, so a refused gift must not be reported again.
 std::set<u8> s_told;
 const AtLogin s_forget([] { s_told.clear(); });
-const AtResume s_tellAgain([] { s_told.clear(); });  // what was told may be lost
+const AtResume s_tellAgain([] { s_told.clear(); });  // the message may have been lost
 
 void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
@@ -145,7 +146,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     rows.push_back(std::move(row));
 }
 
-// News stand above everything else.
+// The gift for news stands above all others.
 template <bool News>
 void addAll(std::vector<DailyTask>& rows) {
     for (const T_CashRewardInfo& info : StaticDB::GetCashRewards())

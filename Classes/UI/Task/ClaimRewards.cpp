@@ -9,7 +9,7 @@
 
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
     constexpr u16 Item = 5, Hero = 12;
-    std::map<u16, int> counts;  // of items: some come several times
+    std::map<u16, int> counts;  // number of each item, which may be listed several times
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == Hero) heroes += reward.amount;

@@ -38,7 +38,7 @@ void DraughtFrame::GoShow(u16 task) {
     Show(true);
 }
 
-// A board that doesn't know the bounty yet tells nothing of it.
+// If the board doesn't know the bounty yet, usual numbers are shown.
 void DraughtFrame::_takeProgress() {
     constexpr int UsualProgress = 50, UsualGoal = 1000;
     auto* board = TaskCollectionFrame::m_pThis.get();
@@ -49,7 +49,7 @@ void DraughtFrame::_takeProgress() {
     m_goal = isKnown ? board->GetNeedNum(info->Condition_Rate, info->GSLimit, false, false) : UsualGoal;
 }
 
-// The barracks with the most room.
+// Opens the barracks with the most room.
 static void openBarracks() {
     int best = 0, most = -1;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
@@ -91,11 +91,11 @@ void DraughtFrame::_initData() {
 
 void DraughtFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    Close(false);  // at once: until then the board below takes no clicks
+    Close(false);  // without animation, because the board below takes no taps until then
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
-// The board doesn't know yet of those who are on their way.
+// While soldiers are on their way to the server, the board's progress is outdated.
 void DraughtFrame::_soldiersChanged() {
     if (m_leaving.empty()) _takeProgress();
     _refresh();
@@ -178,7 +178,7 @@ void DraughtFrame::_takeBack(u16 soldier) {
     _refresh();
 }
 
-// A message takes five kinds; the others stay chosen.
+// A message holds five kinds of soldiers; the others stay chosen.
 void DraughtFrame::_donate() {
     constexpr size_t Most = 5;
     constexpr int NobodyChosen = 40077;

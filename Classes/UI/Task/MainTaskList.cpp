@@ -62,7 +62,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     row.Visible("TaskInfoCanvs", info);
     if (!info) return;
     auto& canvas = *row.Get<D_Canvas>("TaskInfoCanvs");
-    Tool_SetOpacity(&canvas, 255);  // a claim may have left it faded, and its items small
+    Tool_SetOpacity(&canvas, 255);  // a claimed task may have left the row faded, and its items small
     for (D_Control* item : canvas.Get<D_Canvas>("CanvasItems")->GetControls()) item->setScale(1);
     Describe(canvas, task, *info);
     auto& text = *canvas.Get<D_Label>("TaskLabel");
@@ -81,7 +81,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     });
     const bool isFirst = !m_arrow;
     if (!task.taken && (task.done || leads)) _pointAt(canvas.GetControl("ReceiveBtn"));
-    row.setZ(isFirst && m_arrow);  // the hand reaches into the next row
+    row.setZ(isFirst && m_arrow);  // the arrow's hand reaches into the next row, so this row has to be drawn above
 }
 
 // ---- the chapter
@@ -137,7 +137,7 @@ void MainTaskList::_removeArrow() {
     m_arrow = nullptr;
 }
 
-// ---- a claimed task: its rewards pop, the rest of it fades, the others close up
+// ---- a claimed task: its rewards light up, the row fades, and the rows below move up
 
 void MainTaskList::_itemAction(int task) {
     constexpr float Pop = 0.5f;

@@ -71,7 +71,7 @@ void ManualFrane::_showPage(int tab, bool again) {
     m_focus = m_subTab = -1;
 }
 
-// Whether heroes arrive in the hall or, as cards, in the bag
+// Shows whether new heroes come as heroes or as cards.
 void ManualFrane::_updateStorageMode() {
     for (int mode : {0, 1}) {
         auto* option = Get<D_Canvas>(FormatText("#OptCanvas.OptImg%d", {mode + 1}));

@@ -21,7 +21,7 @@
 constexpr u16 ClickSound = 158;
 constexpr int Pages = 4, AdScene = 11;
 
-// "TaskCanvs_%d" and "BottomCanvas_%d" belong to a page, by its number.
+// Canvases such as "TaskCanvs_%d" belong to the page with that number.
 std::string TaskCollectionFrame::_page(const char* name) const { return "MainCanvas." + FormatText(name, {m_page}); }
 
 void TaskCollectionFrame::_initUI() {
@@ -90,7 +90,7 @@ void TaskCollectionFrame::Close(bool animated) {
     m_category = 1;
 }
 
-// A chapter has just been claimed: its successor's arrow comes back.
+// After a claimed chapter, the arrow points at the new chapter's tasks.
 void TaskCollectionFrame::LoadFrame() {
     if (m_page == TaskPage_Main && m_main.AwaitsArrow()) m_main.Refresh(0);
 }
@@ -155,7 +155,7 @@ void TaskCollectionFrame::RefreshMainTask(int claimed) {
     _refreshTip();
 }
 
-// ---- what waits to be claimed
+// ---- rewards that can be claimed
 
 bool TaskCollectionFrame::_hasBounty() const {
     const bool isWaiting = m_board.state == Bounty_Waits && my<Player_Timers>()->GetTimers().taskCollection > 0;

@@ -1,4 +1,4 @@
-// The page of achievements: categories, their ladders, and the chests that all of them fill.
+// The page of achievements: categories with their steps, and chests for all achievements together.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/City/Building.h"
@@ -55,7 +55,7 @@ void TaskCollectionFrame::_selType(int category, bool rebuild) {
     }
 }
 
-// Those to claim come first, then those that are worked on, then the finished ones.
+// Achievements whose reward can be claimed come first, then open ones, then finished ones.
 static bool SortTaskInfoCompleted(const ExtendTaskInfo* a, const ExtendTaskInfo* b) {
     const auto rank = [](const AchievementTask* task) { return task->IsClaimable() ? 0 : task->done ? 2 : 1; };
     const AchievementTask *first = stateOf(a), *second = stateOf(b);

@@ -1,4 +1,4 @@
-// What is done about a bounty: it is gone to, paid for, claimed, or finished at once.
+// The buttons of a bounty: going to its place, paying for it, claiming it, or finishing it at once.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -19,7 +19,7 @@
 
 constexpr u16 ExtraFinish = 53;
 
-// ---- going there
+// ---- going to the bounty's place
 
 void TaskCollectionFrame::_doGoUp() {
     enum { ResourceDonation = 110, ManyKinds = 120, ShardDonation = 10902 };
@@ -66,7 +66,8 @@ void TaskCollectionFrame::DoDonateResource(int task) {
 
 // ---- claims
 
-// Stores may overflow: a bounty that waited for room in them would be lost with its board.
+// Only items and heroes need room. Resources may exceed their storage, because a bounty that waited for room would be
+// lost with its board.
 static std::vector<TypeResInfoBig> thatNeedRoom(std::vector<TypeResInfoBig> rewards) {
     constexpr u16 Item = 5, Hero = 12;
     std::erase_if(rewards, [](const TypeResInfoBig& reward) { return reward.kind != Item && reward.kind != Hero; });
@@ -110,7 +111,7 @@ void TaskCollectionFrame::_doFinishComplete() {
     });
 }
 
-// ---- haste
+// ---- finishing at once
 
 void TaskCollectionFrame::_doNeedUp() {
     constexpr int CantBeHastened = 40099, NoneLeft = 40085;

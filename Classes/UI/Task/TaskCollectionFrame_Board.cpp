@@ -1,4 +1,4 @@
-// The page of bounties: the board's cards, the one that is chosen, and the chests that fill as they are done.
+// The page of bounties: the board's cards, the chosen bounty, and the chests for completed bounties.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
@@ -28,7 +28,8 @@ int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
 
 void TaskCollectionFrame::RefreshRewardTask() {
     constexpr int NeededCentre = 3, Open = 931021, FromCentre = 931117;
-    if (!IsShow()) return NC::Notify(TaskNewsTold, GetUnclaimedTaskCompleted());  // the main screen marks it
+    // updates the red dot on the main screen
+    if (!IsShow()) return NC::Notify(TaskNewsTold, GetUnclaimedTaskCompleted());
     if (m_page != TaskPage_Bounties) return _refreshTip();
     const Building* centre = GetMainPlayer()->GetCityCenter();
     const bool isLocked = centre && centre->level < NeededCentre;
@@ -83,7 +84,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 
-// One more bounty, for a stronger player.
+// A locked card tells the battle power that opens one more bounty.
 void TaskCollectionFrame::_showLock(D_Canvas& card, int place) {
     const int power = StaticDB::GetRTOpenPower(u8(place - 1));
     card.setVisible(power >= 1);
@@ -97,7 +98,7 @@ void TaskCollectionFrame::_selectOneItemUp(u16 task) {
     if (std::exchange(m_board.selected, task) != task) RefreshRewardTask();
 }
 
-// ---- the chosen one
+// ---- the chosen bounty
 
 void TaskCollectionFrame::_confirmSelectItem() {
     enum { ResourceDonation = 110, ShardDonation = 10902 };
@@ -161,7 +162,8 @@ static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
     return {reward.kind == Item ? GiftKind_Item : i32(reward.kind), i32(reward.amount), reward.id};
 }
 
-// One that isn't ready is looked into. With its own reward it may bring one of others.
+// Claims a full chest, or shows the content of any other. Besides its own reward, a chest may bring one of several
+// others.
 void TaskCollectionFrame::_getFinishGiftImage(int chest) {
     constexpr int WhatIsInIt = 60303;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);

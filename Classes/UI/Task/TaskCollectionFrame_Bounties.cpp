@@ -1,4 +1,4 @@
-// What the server tells of the board of bounties, and what follows from it.
+// The server's messages about the board of bounties.
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -48,7 +48,7 @@ void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO*
     NoticeBrandEffect();
 }
 
-// What was asked about the last board is outdated.
+// Closes questions about the former board.
 void TaskCollectionFrame::_rest() {
     CItemMgr* items = CItemMgr::m_pThis;
     m_board.selected = 0;
@@ -73,7 +73,7 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     NoticeBrandEffect();
 }
 
-// News of other bounties may come before the answer, and only what was given is shown.
+// News about other bounties may come before the answer, so only the requested bounties count.
 void TaskCollectionFrame::_claimedAll(const MSG_RESP_UPDATEBATTLETASK& message) {
     std::vector<u16> given;
     for (const ExtBattleTask& task : message.bounties()) {
@@ -112,7 +112,7 @@ void TaskCollectionFrame::Update() {
     if (m_board.state == Bounty_Open) AlertFrame::m_pThis->Show(Alert_UpdateTasks, {0});
 }
 
-// ---- amounts that grow with the player: "gs%0.5,1000,10" is half a thousandth of his power, and 10
+// ---- amounts that grow with the player: "gs%0.5,1000,10" is half a thousandth of his battle power, plus 10
 
 int TaskCollectionFrame::GetNeedNum(const std::string& formula, int cap, bool perTask, bool perTime) const {
     constexpr int None = -1, Minute = 60, FullTime = 960;

@@ -1,4 +1,4 @@
-// The page of the day's rewards: tasks of the day, gifts, and achievements that have no category.
+// The page of daily rewards: daily tasks, gifts, and achievements without a category.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -47,7 +47,7 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     });
 }
 
-// ---- tasks of the day, as the server describes them
+// ---- daily tasks, as the server describes them
 
 static void completeByGoing(int task) {
     constexpr int GreetInChatApp = 1;
@@ -92,7 +92,7 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
 
 static const DailyTasks s_active(1, addActiveTasks);
 
-// ---- achievements that have no category
+// ---- achievements without a category
 
 static bool SortExtendTaskCollection(const ExtendTaskInfo* a, const ExtendTaskInfo* b) {
     return std::pair(a->OrderID, a->KindID) < std::pair(b->OrderID, b->KindID);

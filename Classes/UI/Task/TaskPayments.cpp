@@ -1,4 +1,4 @@
-// What is paid for on the board of bounties, and in the first seven days.
+// Purchases on the board of bounties, and in the first week.
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"

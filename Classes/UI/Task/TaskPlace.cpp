@@ -51,15 +51,15 @@ void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
-    // A mode that isn't built yet knows nothing of its hours: he is told that before anything else.
+    // Modes that aren't built yet are refused first, because nothing else is known about them.
     if ((place.screen && !HasScreen(place.screen)) || !isOpen(place, wish.table)) return;
-    const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
+    const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // keeps notices from opening between the two screens
     if (!place.stays) wish.leave();
     if (place.open)
         place.open(wish);
     else if (place.screen)
         OpenScreen(place.screen);
-    // What has nothing to show yet leaves him where he was.
+    // If no screen has opened, the player returns to the screen that he came from.
     if (wish.comesBack && !place.stays && !FrameManager::m_pThis->IsFrameShow()) wish.caller->ShowFrame();
     g_bDoShowFrame = wasShowing;
 }

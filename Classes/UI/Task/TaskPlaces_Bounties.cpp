@@ -1,4 +1,4 @@
-// Where bounties are done. Those of family 120 are told by their kind: 12037.
+// The places of bounties. Bounties of family 120 are listed by their kind, such as 12037.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"

@@ -1,4 +1,4 @@
-// Tasks in the city: buildings are made, raised and changed.
+// The places of tasks in the city: creating, raising and changing buildings.
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -50,15 +50,15 @@ void openShop(const TaskWish& wish) {
     shop(Type, wish);
 }
 
-// With a building to raise he is led to it. Without one another is needed, unless there are enough. Some tasks tell
-// only the level: then one is enough.
+// Leads the player to the building that he can raise, or else to the shop for another one, unless he has enough. Tasks
+// that only tell a level want one building.
 void raiseOrBuild(Building* building, int others, int enough, int shopType, const TaskWish& wish) {
     if (!building && Refuse(others >= std::max(enough, 1), NothingToDo)) return;
     wish.leave();
     building ? raise(building) : shop(shopType, wish);
 }
 
-// The best one that is still too low and rests.
+// Leads to the highest building below the wanted level that isn't being worked on.
 template <int BaseId, int ShopType>
 void raiseOne(const TaskWish& wish) {
     Building* best = nullptr;
@@ -77,7 +77,7 @@ bool isEvolved(const Building& building) {
     return building.baseId == Tower2 || building.baseId == Tower3 || building.baseId == Tower4;
 }
 
-// Evolved towers count ten levels more, and come first.
+// Evolved towers count as ten levels higher, and are raised first.
 void raiseTower(const TaskWish& wish) {
     constexpr int FirstEvolved = 11, Levels = 10;
     if (wish.first < FirstEvolved) return raiseOne<Tower, 3>(wish);
@@ -111,7 +111,7 @@ void evolve(const TaskWish& wish) {
     raiseOrBuild(resting, towers, wish.first, 3, wish);
 }
 
-// A site without a hero
+// Leads to a hero's site without a hero.
 void post(const TaskWish& wish) {
     Building* empty = nullptr;
     int sites = 0;

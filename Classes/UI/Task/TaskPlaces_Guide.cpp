@@ -1,4 +1,4 @@
-// Where the growth guide leads, but for what is about heroes: that stands beside the tasks for them.
+// The places of the growth guide, except those for heroes, which stand in TaskPlaces_GuideHeroes.cpp.
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -44,7 +44,7 @@ TaskPlace ofAlliance(TaskPlace place) {
     return place;
 }
 
-// That of the alliances and that of the nations take turns.
+// The War of Alliances and the War of Nations take turns.
 template <bool Nations>
 bool isGuildWar() {
     constexpr int NotThisOne = 1736;
@@ -56,7 +56,7 @@ bool isTopRaceOpen() {
     return !Refuse(state == 3, 127097) && !Refuse(state == 5, 127030);
 }
 
-// A chosen card of the battle hall, on the tab that has it.
+// Opens the battle hall at this mode's card.
 template <int Function, BattleEntraceTab Tab = EntraceTab_Alliance>
 void showCard(const TaskWish&) {
     BattleEntraceFrame::m_pThis->ShowActivity(Function, Tab);
@@ -71,7 +71,7 @@ void showRealm(const TaskWish&) {
     if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) OpenScreen("InfinityRealmMainFrame");
 }
 
-// A mode that can't be entered says why, and the guide is there again.
+// A mode that can't be entered tells why, and the guide opens again.
 template <auto Enter>
 void enterMode(const TaskWish& wish) {
     wish.leave();
@@ -83,7 +83,7 @@ void enterBestOfThree(const TaskWish& wish) {
 }
 
 const TaskPlaces s_places({
-    // ---- alone
+    // ---- modes for one player
     {{.guide = 9}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
     {{.guide = 41}, {.screen = "PlunderNewFrame"}},
     {{.guide = 10}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
@@ -103,7 +103,7 @@ const TaskPlaces s_places({
     {{.guide = 52}, {.isOpen = Player_InfinityRealm::CheckPower, .open = showRealm}},
     {{.guide = 53}, {.open = showCard<53, EntraceTab_Seasons>}},
 
-    // ---- against others
+    // ---- modes against other players
     {{.guide = 1},
      {.building = Arena,
       .unbuilt = NoArena,
@@ -136,7 +136,7 @@ const TaskPlaces s_places({
       .stays = true,
       .open = [](auto&) { my<Player_PT>()->GoToPT(); }}},
 
-    // ---- together
+    // ---- modes for several players
     {{.guide = 16}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
     {{.guide = 21},
      {.activity = 21,

@@ -1,5 +1,5 @@
-// Where the growth guide leads for heroes, their soul arms and pets: to the first of them for whom there is something
-// to do, or else to the hall that has them all.
+// The growth guide's places for heroes, soul arms and pets: the first of them that can be improved, or else the hall
+// that lists them all.
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
@@ -51,7 +51,7 @@ void withHero(Suits suits, Open open) {
 
 bool fights(const Hero& hero) { return !hero.info->UnFight; }
 
-// The guide itself is about to show him.
+// False while the guide itself is about to show the hero.
 bool isGuideElsewhere() {
     return !StepManager::m_pThis->IsGuide() || StepManager::m_pThis->GetCurrent() != Guide_HeroDevour;
 }
@@ -86,7 +86,7 @@ void openEquipment(const TaskWish&) {
     withHero(fights, [](Hero* hero) { openPage(hero, Refresh_Equip); });
 }
 
-// Heroes of many stars carry runes.
+// Runes need a hero with enough stars.
 void openRunes(const TaskWish& wish) {
     constexpr GameFeatureType Runes{19};
     constexpr int Stars = 5;
@@ -111,7 +111,7 @@ void aid(const TaskWish& wish) {
     HeroAidFrame::m_pThis->Show(hero, true);
 }
 
-// Of the third quality, or else an awakened one of the second.
+// Opens the artifact of a hero of the third quality, or else of an awakened hero of the second.
 void openArtifact(const TaskWish& wish) {
     constexpr int AwakenedEnough = 2;
     const auto isSecond = [](const Hero& hero) { return fights(hero) && hero.info->Quality == SecondQuality; };
@@ -143,7 +143,7 @@ void withSoulArms(E_HeroSoulArms_Tab tab, Suits suits) {
     openHall<Entrance_SoulArms>({});
 }
 
-constexpr int AdvanceFrom = 20;  // levels
+constexpr int AdvanceFrom = 20;  // the level from which a soul arm can be advanced
 
 void raiseSoulArms(const TaskWish&) {
     withSoulArms(SoulArms_LevelTab, [](const SoulArmsInfoNode& arms) { return arms.level < AdvanceFrom; });

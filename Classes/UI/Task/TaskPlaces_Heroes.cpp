@@ -1,4 +1,4 @@
-// Tasks that heroes and pets are needed for.
+// The places of tasks with heroes and pets.
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -19,7 +19,7 @@ constexpr int NoAltar = 34219, NoPetHouse = 113050, NoArmoury = 117770;
 
 void openHall(const TaskWish&) { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
 
-// The first who fights and suits. Without one the hall opens.
+// Opens the first suitable hero who can fight, or else the hall of heroes.
 template <class Suits, class Open>
 void withHero(Suits suits, Open open) {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())

@@ -1,4 +1,4 @@
-// Tasks that are done in battles, with others, or with what the player carries.
+// The places of tasks in battles, with other players, or with items.
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
