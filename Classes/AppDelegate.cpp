@@ -30,7 +30,8 @@ AppDelegate::~AppDelegate() {
 
 bool AppDelegate::applicationDidFinishLaunching() {
     Director* director = Director::instance();
-    srand(director->now().microseconds);  // so that not all phones ask the same login server first
+    // phones choose their first login server at random, so that not all ask the same one
+    srand(director->now().microseconds);
     director->setShowStatistics(g_bFPSSwitch);
     director->setAnimationInterval(1.0 / g_iConfigFps);
 

@@ -29,7 +29,7 @@
 
 namespace {
 
-// Results and games that the key must not interrupt. The first ones leave the property tip alone.
+// Reports and games that the back key must not close. The first two lists also keep the tip about attributes open.
 constexpr const char* Reports[] = {
     "TeamDungeonBattleReportFrame", "SandTableMonsterBattleReportFrame", "Best3BattleReportFrame",
     "WorldBossBattleReportFrame",   "DefensiveBattleReportFrame",
@@ -47,7 +47,7 @@ constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionF
 BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
-// Also where a city or a team is laid out, and what is only looked at.
+// States in which the player looks at a map, a city or a video, or lays out a city or a team.
 constexpr E_Game_State Maps[] = {
     State_SandTable,         State_TeamDefendHall,        State_TeamDefendGuard,    State_TeamDefendTeam,
     State_HomeCity,          State_AllianceDomain,        State_GuildWarWorld,      State_Visit,
@@ -56,14 +56,14 @@ constexpr E_Game_State Maps[] = {
     State_HolyThemeBattle,   State_EnemyThemeBattle,      State_AllianceCityBoss,   State_TerritorialDispute,
     State_TerritorialAttack, State_TerritorialPreparation};
 
-// The towers of the pass are one until somebody comes along their road.
+// The Towers of the pass count as a map until a battle begins.
 bool isOnMap() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state == State_NewTowerDefence) return !TowerDefenseMainFrame::m_pThis->battle.IsFighting();
     return std::ranges::count(Maps, state);
 }
 
-// One step back where teams meet, when that screen is on top or only the chat lies over it.
+// Goes back one step on the screen where teams meet, if it is on top or only the chat lies over it.
 bool leaveTeam() {
     TeamStagesFrame* teams = TeamDungeonFrame::m_pThis.Shown();
     if (!teams) teams = TeamDefendFrame::m_pThis.Shown();
@@ -75,8 +75,7 @@ bool leaveTeam() {
     return true;
 }
 
-// On a map the key closes the top screen; one that is covered by the chat goes instead of it. The question whether to
-// leave goes anywhere.
+// On a map the key closes the top screen; if that is the chat, the screen below it. ExitFrame closes anywhere.
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
@@ -101,7 +100,7 @@ bool closeScreenOnMap(BaseFrame* top) {
     return true;
 }
 
-// A building that is being placed or is selected
+// Puts down a building that is being placed or is selected.
 bool putsDownBuilding() {
     SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
     if (city && city->IsOnBuilding()) return city->CancelTestAddBuilding(), true;

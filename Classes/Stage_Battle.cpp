@@ -62,7 +62,7 @@ void Stage::_updateBattle(float dt, double sinceUpdate) {
     if (m_speedUp && m_speedUp != player->GetSpeedUp() && state != State_BattleVideo) player->SetSpeedUp(m_speedUp);
 }
 
-// How many steps this frame's time makes up, with what was left of the last one's.
+// The number of steps for this frame's time, and for what was left of the last frame's.
 int Stage::_getAITime(float dt) {
     const double seconds = (m_speedUp > 1 ? dt * m_speedUp : dt) + m_battleCarry;
     const int steps = static_cast<int>(seconds / StepSeconds);
@@ -70,7 +70,7 @@ int Stage::_getAITime(float dt) {
     return steps;
 }
 
-// A battle that is about to start takes one step.
+// The first frame of a battle takes one step.
 int Stage::_stepsOf(int currentFrame, float dt) {
     if (currentFrame > 0) return _getAITime(dt);
     m_battleCarry = 0;
@@ -103,7 +103,7 @@ void Stage::_stepBattle(E_Game_State state, float dt) {
         state == State_MultiPve ? _stepMultiPve(processor) : _stepSceneBattle(processor);
 }
 
-// A battle without budget holds until its screen grants more steps.
+// A battle stops when its budget of steps is used up, until its screen grants more.
 void Stage::_stepSceneBattle(IBaseProcessor* processor) {
     if (!_mayStepBattle()) return;
     processor->Run();

@@ -30,10 +30,11 @@ using engine::Director;
 
 namespace {
 
-// Milliseconds.
-constexpr double LongestFrameGap = 180'000;  // longer, and the game was away: it logs in again
-constexpr double LongestIdle = 1'800'000;    // without a touch
-constexpr double LongestLogin = 5'000;       // between the login's messages
+// Times in milliseconds.
+// after a longer gap the game logs in again, because it was in the background
+constexpr double LongestFrameGap = 180'000;
+constexpr double LongestIdle = 1'800'000;  // time without a touch
+constexpr double LongestLogin = 5'000;     // between the login's messages
 constexpr double KeepAlivePeriod = 30'000;
 constexpr double Second = 1'000;
 
@@ -169,7 +170,8 @@ double Stage::_updateEachSecond() {
     if (randomBetweenInt(100, 1) >= 95) DownloadRoleResources::m_pThis->Update();
 
     const double since = TimeNow - m_playerTime;
-    if (since < 0) _resetAllTime();  // the device's clock was set back: nothing waits until it has caught up
+    // the device's clock was set back; otherwise all timers would wait until it has caught up
+    if (since < 0) _resetAllTime();
     if (since < Second) return 0;
     const int seconds = static_cast<int>(since / Second);
     m_playerTime.seconds += seconds;
@@ -213,7 +215,7 @@ void Stage::CheckAlive() {
     m_activityTime = TimeNow;
 }
 
-// At home, or in the alliance's city
+// True in the home city and in the alliance's city.
 static bool isPlacingBuilding() {
     SceneManager* scenes = SceneManager::GetInstance();
     return scenes->GetSelfScene()->IsOnBuilding() ||
@@ -226,7 +228,7 @@ void Stage::CheckNotify(bool request) {
     m_guideCheckPending = request && !impossible;
 }
 
-// On the fifth frame after it was asked for, so that the screens have settled.
+// The check runs five frames after the request, so that all screens have opened.
 void Stage::_checkGuide() {
     if (!m_guideCheckPending) return;
     StepManager* guide = StepManager::m_pThis;

@@ -22,7 +22,7 @@ void Stage::ReplaceMap(Node* map, engine::Handler<void()> done) {
     }
     old->setTag(OldMapTag);
     addChild(map);
-    old->setZ(1);  // over the new one
+    old->setZ(1);  // the old map lies over the new one
     const engine::Size window = engine::Director::instance()->getWinSize();
     constexpr int Rows = 8;
     const int columns = static_cast<int>(window.width / window.height * Rows);

@@ -1,4 +1,4 @@
-// What the battles for territories are like.
+// The rules of the battles in the territorial dispute and the War for the Forts.
 #include "battle/BattleMode.h"
 
 #include "Classes/DBC/StaticDB_Territory.h"

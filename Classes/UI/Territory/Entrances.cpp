@@ -19,7 +19,7 @@ static bool isTerritoryWar() {
     return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Territories)) && territoryTime();
 }
 
-// Into the war that goes on; else the last one's reward comes first, then the next one.
+// Enters the war if it is running. Otherwise offers the last war's reward, or else the times of the next wars.
 static void enterWar() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
     if (war->GetPhase() == Territory_Running) {

@@ -55,7 +55,7 @@ bool PTBattleFrame::KeyBackClick() {
     return true;
 }
 
-// ---- its course
+// ---- the course of the battle
 
 void PTBattleFrame::Prepare(u8 cell) {
     m_cell = cell;
@@ -103,7 +103,7 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     PTReportFrame::m_pThis->Show(m_report);
 }
 
-// ---- who goes
+// ---- choosing heroes
 
 void PTBattleFrame::_listHeroes() {
     std::vector<Hero*> heroes;
@@ -178,8 +178,9 @@ void PTBattleFrame::_refresh() {
     Enable("BtnC", !m_placed.empty());
     TextId("#HeroNum", Count, m_placed.size(), Most);
     std::vector<Hero*> heroes;
+    // the hero may have left the player meanwhile
     for (const auto& [id, place] : m_placed)
-        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);  // he may be gone meanwhile
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);
     BattleScreen::ShowProtectorOf(*this, heroes);
 }
 

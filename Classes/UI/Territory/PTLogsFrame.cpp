@@ -34,7 +34,7 @@ void PTLogsFrame::_onAddIn(D_Control* row) {
     if (!m_isFilling && u32(row->getTag()) == m_oldest) RequestPTerritoryReport(m_oldest, true);
 }
 
-// Either older ones, or all of it is newer than what is there.
+// An answer holds older reports, or reports that are all newer than the listed ones.
 void PTLogsFrame::RespPTerritoryReport(const MSG_RESP_PTERRITORY_REPORT* message) {
     if (!IsShow()) return;
     std::vector<PTerritoryReport> reports;

@@ -71,11 +71,13 @@ bool PTMainFrame::KeyBackClick() {
     return true;
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
 void PTMainFrame::Refresh() {
     if (!IsShow()) return;
-    if (info().state == PT_Closed) return;  // _update leaves: while screens of a state open, no other can begin
+    // _update leaves the dispute then; here it is too early, because the game's state can't change while its screens
+    // open
+    if (info().state == PT_Closed) return;
     m_untilRefresh = info().period;
     m_players.clear();
     m_deadlines.clear();
@@ -148,7 +150,7 @@ void PTMainFrame::_paint(const std::vector<PTErritoryPlayer>& players) {
     _protect(grid);
 }
 
-// A cell is safe while its country lies all around it.
+// A cell is protected if all cells around it belong to the same player.
 void PTMainFrame::_protect(const Grid& grid) {
     std::array<std::vector<int>, TDM_Colors> zones;
     const auto holds = [&](int x, int y, u8 color) {
@@ -195,7 +197,7 @@ void PTMainFrame::_showCountdowns(std::vector<PTErritoryPlayer> players) {
     });
 }
 
-// What has run out is asked for again, but not before the server has settled it.
+// Asks the server again when a countdown has ended, but leaves it time to settle the result.
 void PTMainFrame::_update(float seconds) {
     if (!IsShow()) return;
     if (info().state == PT_Closed) return my<Player_PT>()->ExitPT();

@@ -5,7 +5,7 @@
 #include "Classes/UI/Territory/PTMainFrame.h"
 #include "Classes/UI/Territory/PTRewardFrame.h"
 
-constexpr u32 LastRanking = 40;  // of the first tab; the others' go down from it
+constexpr u32 LastRanking = 40;  // number of the first tab's ranking; the next tabs' numbers count down from it
 
 void PTRankFrame::_initUI() {
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [this](D_Canvas& tab, int n) {
@@ -63,7 +63,7 @@ void PTRankFrame::_selTab(int tab) {
     RequestPlayerRank(0, int(LastRanking) - tab, 0, 0);
 }
 
-// All pages come for one request, in order.
+// A single request brings all pages, in order.
 void PTRankFrame::_gather(const MSG_RESP_RANKINFO& page) {
     constexpr int PageSize = 10;
     const u32 tab = LastRanking - page.type;

@@ -111,7 +111,7 @@ void PTSettingFrame::_onClickButtonBattle(D_Control*) {
         true);
 }
 
-// ---- calling them back: for nothing, with a ticket, or for diamonds
+// ---- reviving heroes: free of charge, with a ticket, or for diamonds
 
 void PTSettingFrame::_refreshNum() {
     if (!IsShow() || !GetControl("#ButtonReset")->isVisible()) return;

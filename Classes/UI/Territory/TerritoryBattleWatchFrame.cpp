@@ -131,7 +131,7 @@ static void playAt(int kind, engine::Point at) {
     ground->AddNode(node, nullptr, NormalMap::Layer_Upper, 0, 0);
 }
 
-// Whoever hasn't won in time has lost.
+// Attackers who haven't won in time lose: lightning strikes them.
 void TerritoryBattleWatchFrame::_strikeAttackers() {
     constexpr float Seconds = 2, Strike = 0.4f;
     constexpr int Lightning = 1239, Smoke = 20195;
@@ -171,7 +171,7 @@ bool TerritoryBattleWatchFrame::KeyBackClick() {
     return true;
 }
 
-// ---- who fights
+// ---- the two sides
 
 static std::string nameOf(u32 alliance) {
     const auto known = war()->GetTyConsortiaByID(alliance);

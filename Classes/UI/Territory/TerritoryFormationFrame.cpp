@@ -133,7 +133,7 @@ bool TerritoryFormationFrame::_clickHero(Hero* hero) {
     return false;
 }
 
-// So many come back for nothing.
+// A limited number of revivals is free.
 void TerritoryFormationFrame::_callBack(int hero) {
     constexpr int Notice = 68, Sure = 101040;
     const TerritoryRespawns& rules = StaticDB::GetTerritoryRespawns();
@@ -186,7 +186,8 @@ void TerritoryFormationFrame::_choose(int team) {
     _refresh();
 }
 
-// Changed or refused: he may look at the team again, and would save it as it was before.
+// The team may have been changed or refused. It is loaded again, because otherwise the player would save the old
+// version.
 void TerritoryFormationFrame::RespTerritorySetLineUp(int team) {
     if (size_t(team) >= m_teams.size()) return;
     m_teams[size_t(team)] = _stored(team);
@@ -195,7 +196,7 @@ void TerritoryFormationFrame::RespTerritorySetLineUp(int team) {
 
 bool TerritoryFormationFrame::_isFighting() { return Refuse(war()->IsTerritoryLineupFighting(m_current), Fighting); }
 
-// What the server has refused to change stays as it was.
+// Restores the stored team if the changes can't be saved.
 void TerritoryFormationFrame::_saveTeam() {
     const Team stored = _stored(m_current);
     if (_team() == stored) return;

@@ -99,7 +99,7 @@ void TerritoryFrame::_buildMap() {
                                                        : 100);
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
         shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
-            if (m_view->IsClicked()) _fortClick(id);  // the forts move with the map
+            if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map
         });
     }
     for (const T_Ty_FortLineData& line : map.lines)
@@ -196,7 +196,7 @@ void TerritoryFrame::CameraMoveToMyCamp() {
         m_view->CameraMoveTo(camp->GetWidget()->getPosition(), Seconds);
 }
 
-// ---- what changes on it
+// ---- changes on the map
 
 void TerritoryFrame::_updateOneTroopInfo(int lineup) {
     Ty_UI_Troop* troop = GetTroop(lineup);
@@ -232,7 +232,7 @@ void TerritoryFrame::RespFortInfoChange(u8 fort) {
     if (Ty_UI_Fort* shown = GetFort(fort)) shown->ShowInfo();
 }
 
-// Line-ups pass through forts that are safe.
+// Line-ups can only pass through the alliance's own forts that aren't under attack.
 void TerritoryFrame::_updateRegionLineInfo() {
     const auto isSafe = [](u8 id) {
         const MsgTerritoryFort* fort = war()->GetTerritoryFort(id);
@@ -274,7 +274,7 @@ void TerritoryFrame::_showCheckTime() {
     Get("FortCheckCanvas")->SetTouchEnable(!rests);
 }
 
-// ---- the race
+// ---- the score
 
 void TerritoryFrame::RefreshScoreProgress() {
     constexpr int Reached = 101032;

@@ -1,4 +1,4 @@
-// What can be done with a fort: send a line-up, call the alliance there, or watch the fight for it.
+// The menu of a fort: sending a line-up, calling the alliance there, or watching the battle for it.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -23,7 +23,7 @@ TerritoryFrame::Order TerritoryFrame::_orderFor(int index) {
     const bool isOwn = start->owner == war()->GetConsortiaID();
     if (!isOwn || (status == war()->Lineup_Marching && start->inBattle)) return {.error = Error_NoWay};
 
-    // Nobody passes through a fort of others, but one can be the end.
+    // A line-up can't pass through another alliance's fort, but can attack it at the end of its way.
     const bool isForeign = war()->GetTerritoryFort(m_selected)->owner != war()->GetConsortiaID();
     if (isForeign) m_region.DredgeFort(m_selected);
     m_region.StartSearch(from, m_selected);
@@ -107,7 +107,7 @@ void TerritoryFrame::_optTeamMenu(int lineup) {
         return;
     war()->SetReservePath(lineup, order.path);
     if (war()->IsTerritoryLineupMoving(lineup))
-        SyncUIReservePath(lineup);  // it goes on when it has arrived
+        SyncUIReservePath(lineup);  // the line-up marches on when it has arrived
     else
         war()->MyRequestTerritoryMove(lineup, order.path[1]);
 }

@@ -63,7 +63,7 @@ void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& all
 void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK& page) {
     constexpr int PageSize = 10, Unranked = 127038;
     const auto rankers = page.rankers();
-    if (rankers.size() && int(rankers[0].alliance) != m_shown) return;  // of another tab
+    if (rankers.size() && int(rankers[0].alliance) != m_shown) return;  // the answer belongs to another tab
     m_last = page;
     std::vector<Member> members;
     for (const TerritorySelfRanker player : rankers)

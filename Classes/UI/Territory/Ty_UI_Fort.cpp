@@ -13,7 +13,7 @@ static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 static float scale() { return D_UI::m_pThis->GetFixedScale(); }
 
 Ty_UI_Fort::Ty_UI_Fort(D_Canvas& map, const T_Ty_FortData& data) : m_data(data) {
-    constexpr float Grounds[] = {0.33f, 0.38f, 0.33f, 0.4f};  // where its look touches the ground
+    constexpr float Grounds[] = {0.33f, 0.38f, 0.33f, 0.4f};  // height of the ground in the fort's picture, by look
     const size_t look = size_t(std::clamp(data.show, 1, 4)) - 1;
     m_widget = static_cast<D_Canvas*>(TerritoryFrame::GetTemplate(look)->Clone());
     m_widget->setVisible(true);
@@ -67,7 +67,7 @@ static void play(D_Canvas& widget, const char* path, int node, bool isOn, float 
 void Ty_UI_Fort::_showFight(bool inBattle) { play(*m_widget, "ImageFight", 20415, inBattle, 0.6f); }
 
 void Ty_UI_Fort::_showRally() {
-    constexpr float Rings[] = {1, 0.5f, 0.6f, 0.7f};  // by its look
+    constexpr float Rings[] = {1, 0.5f, 0.6f, 0.7f};  // scale of the ring, by look
     play(*m_widget, "ImageRally", 20416, m_hasRally, 1);
     play(*m_widget, "ImageRallyFloorRing", 2139, m_hasRally, Rings[std::clamp(m_data.show, 1, 4) - 1]);
 }

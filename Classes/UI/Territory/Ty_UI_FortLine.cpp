@@ -20,9 +20,8 @@ Ty_UI_FortLine::Ty_UI_FortLine(D_Canvas& map, const T_Ty_FortLineData& data) : m
         point->setAnchor({0.5f, 0.5f});
         point->setPosition(at * D_UI::m_pThis->GetFixedScale());
         map.Append(point, FormatText("%d_%d_%d", {data.first, data.second, m_points.size()}));
-        m_distances.push_back(m_points.empty()
-                                  ? 0
-                                  : m_distances.back() + m_points.back()->getPosition().distance(point->getPosition()));
+        m_distances.push_back(
+            m_points.empty() ? 0 : m_distances.back() + m_points.back()->getPosition().distance(point->getPosition()));
         m_points.push_back(point);
     }
     m_lit.resize(m_points.size());
@@ -45,7 +44,7 @@ void Ty_UI_FortLine::TroopUnreserve(int lineup) {
     Update(0);
 }
 
-// He begins at the point that he would have reached by now.
+// The line-up starts at the point that it would have reached by now.
 void Ty_UI_FortLine::TroopEnter(int lineup, u8 from, float seconds) {
     const float left = std::clamp(seconds, 1.f, March), length = m_distances.back();
     WalkUnit& walker = m_walkers[lineup];

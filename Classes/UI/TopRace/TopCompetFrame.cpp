@@ -50,7 +50,8 @@ void TopCompetFrame::Show() {
 }
 
 void TopCompetFrame::_initData() {
-    Listen({DayBegun, SessionResumed}, [] { RequestBattlePassInfo(); });  // new prices; or the answer was lost
+    // prices change each day, and an answer may have been lost
+    Listen({DayBegun, SessionResumed}, [] { RequestBattlePassInfo(); });
 }
 
 void TopCompetFrame::Refresh() {

@@ -8,7 +8,7 @@
 #include "uitoolkit/D_UI.h"
 
 void TopRankFrame::_initUI() {
-    Visible("CanvasMain.ListView", false);  // a longer list, for whoever has no row of his own
+    Visible("CanvasMain.ListView", false);  // the layout's longer list, meant for players without a row of their own
     m_board.Bind(this,
                  {.list = "CanvasMain.ListView1",
                   .pages = "CanvasMain.CanvasPickSerch",

@@ -37,7 +37,7 @@ static TowerDefenceScene* scene() { return SceneManager::GetInstance()->GetTower
 
 constexpr const char* Heroes = "CanvasHero.ListBoxHero";
 
-// A new login leaves the battleground under the loading screen.
+// A new login deletes this screen, but the map stays below the loading screen, and must not call it.
 TDBattleFrame::~TDBattleFrame() {
     if (scene()) scene()->SetMapTouchCallback({});
 }
@@ -77,7 +77,7 @@ void TDBattleFrame::Close(bool animated) {
     BaseFrame::Close(animated);
 }
 
-// ---- its course
+// ---- the course of the battle
 
 void TDBattleFrame::SetStatus(E_TDBattleStatus status) {
     constexpr int Usual = 180;

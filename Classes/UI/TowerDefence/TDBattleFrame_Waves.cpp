@@ -1,4 +1,4 @@
-// What announces the waves.
+// Announces the waves of the Ramparts.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
@@ -24,7 +24,7 @@ static void showMonster(D_Canvas& canvas, const Wave& wave) {
     canvas.Image("SignImg", "ui/res/Tower/sign%d.png", wave.TipIcon);
 }
 
-// A wave is announced until it comes, a boss somewhat earlier.
+// The announcement of a wave stays until the wave comes; that of a boss appears earlier.
 void TDBattleFrame::_announce() {
     constexpr int Ahead = 4500, BossAhead = 5000, BossTime = 2000;
     _clearTips();

@@ -43,11 +43,11 @@ void TowerBattlePanel::Bind() {
 
 bool TowerBattlePanel::IsJourney() const { return m_instance && m_instance->Type == T_TDInstace::Journey; }
 
-// ---- from its beginning to its end
+// ---- beginning and end
 
 void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr int Level = 165017, Challenge = 182040;
-    constexpr size_t MoreCalls = 15;  // of the talents
+    constexpr size_t MoreCalls = 15;  // index among the talents
     m_instance = &instance;
     m_state = {};
     m_cards.clear();
@@ -94,7 +94,8 @@ void TowerBattlePanel::KeepCards() {
 void TowerBattlePanel::EndBattle(bool isLeft) {
     if (!m_instance) return;
     if (std::exchange(m_state.isOver, true)) {
-        if (isLeft) TowerDefenseMainFrame::m_pThis->LeaveBattle(false);  // the report may not come
+        // leaves without the report, which may never come
+        if (isLeft) TowerDefenseMainFrame::m_pThis->LeaveBattle(false);
         return;
     }
     const u32 time = tower()->GetBattleMSecTime();
@@ -114,7 +115,8 @@ void TowerBattlePanel::Stop(bool goesOn) {
 
 void TowerBattlePanel::_askToLeave() {
     constexpr int Title = 68, Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
-    const bool waits = tower()->ShowUI(true);  // else what it brings would cover the question
+    // the battle pauses, because otherwise its rewards would cover the question
+    const bool waits = tower()->ShowUI(true);
     AlertSimpleFrame::m_pThis->Show(Title, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
         if (waits) tower()->ShowUI(false);
         if (leaves) EndBattle(true);
@@ -131,7 +133,7 @@ void TowerBattlePanel::_setSpeed(int speed) {
 
 // ---- clocks
 
-// Until the next wave comes, or else until everything is over.
+// Shows the time until the boss leaves, or the next wave comes, or else the battle ends.
 void TowerBattlePanel::_showTime(i64 now) {
     const i64 next = _nextWave();
     const i64 until = m_state.bossLeaves ? m_state.bossLeaves : next ? next : i64{battle()->GetMaxBattleTime()} * 1000;
@@ -144,7 +146,7 @@ i64 TowerBattlePanel::_nextWave() const {
     return StaticDB::GetNextEndelseeWaveTime(battle()->GetEndlessDiff(), m_state.combination, wave);
 }
 
-// On a journey they are counted for all its stages.
+// On a journey, the calls are counted for all stages together.
 constexpr u8 JourneyCalls = 2;
 int TowerBattlePanel::_callsLeft() const {
     if (!IsJourney()) return m_instance->DareNum + m_moreCalls - m_state.calls;
@@ -161,7 +163,7 @@ void TowerBattlePanel::_showCall(i64 now) {
     m_screen.Text("#CanvasFight.BtnBattle.LabelTime", waits ? FormatText("%02d:%02d", {wait / 60, wait % 60}) : "");
 }
 
-// It blinks while the time runs out, or the road fills up.
+// The warning blinks while the time runs out, or when too many monsters are on the road.
 void TowerBattlePanel::_warn(i64 now) {
     constexpr int LastSeconds = 11;
     const int most = battle()->monsters.GetFailNum();
@@ -187,7 +189,7 @@ void TowerBattlePanel::_callWave() {
     if (!_mayCall() || !tower()->Challenge(IsJourney() ? JourneyCalls : u8(0))) return;
     ++m_state.calls;
     m_state.callReady = tower()->GetBattleMSecTime() + i64(StaticDB::GetTDSettings().DareCd) * 1000;
-    Update();  // a second tap would call the next one, too
+    Update();  // disables the button at once, because a second tap would call another wave
 }
 
 void TowerBattlePanel::UpdateWave(int wave) {
@@ -257,7 +259,7 @@ void TowerBattlePanel::_announceCall(int boss, int text, float seconds) {
     tip->runAction(act::sequence({act::delay(seconds), act::hide()}));
 }
 
-// ---- monsters, the lord and his boxes
+// ---- monsters, the lord and award boxes
 
 void TowerBattlePanel::UpdateMonNum(int number) {
     if (!m_instance) return;

@@ -1,4 +1,4 @@
-// What a battle brings flies to its button.
+// A battle's rewards fly to their buttons.
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -21,7 +21,7 @@ static Point middleOf(const D_Control* control) {
     return control->toWorld({size.width / 2, size.height / 2});
 }
 
-// It leaps up where it lies, and flies to its button.
+// The reward jumps up where it lies, and flies to its button.
 void TowerBattlePanel::_leap(const std::string& picture, Kq_Point_ from, const char* to, float scale,
                              std::function<void()> arrive) {
     constexpr float Rise = 30;
@@ -46,7 +46,7 @@ void TowerBattlePanel::PlayRuneFly(Kq_Point_ from, int rune) {
         _leap("icon/EndlessRune/" + info->Icon, from, "#BtnRuneBag", 1, [this] { journey.UpdateRuneNum(); });
 }
 
-// A row of stars; with the last one the score is counted.
+// A row of stars flies to the score, which grows with the last one.
 void TowerBattlePanel::PlayScoreFly(Kq_Point_ from, int score) {
     constexpr int Stars = 8, Counted = 697;
     constexpr float Pause = 0.05f, Flight = 0.8f;
@@ -76,7 +76,7 @@ void TowerBattlePanel::_fly(Node* thing, Point from, D_Control* to, float scale)
 }
 
 void TowerBattlePanel::PlayItemFly(Kq_Point_ from, const std::vector<KqTowerAwardInfo>& awards) {
-    constexpr u8 FirstOther = 100;  // kinds from here on aren't things
+    constexpr u8 FirstOther = 100;  // kinds from this number on aren't items
     auto *pattern = m_screen.Get<D_Canvas>("#ItemNode"), *bag = m_screen.Get<D_Canvas>("#BagCanvas");
     if (!pattern || !bag) return;
     for (const KqTowerAwardInfo& award : awards) {

@@ -6,7 +6,7 @@
 
 // ---- the front of a card
 
-// Talents change what his stars bring.
+// A hero's talents change the effect of his stars.
 static int starTypeOf(const T_TDHero& hero) {
     const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(hero.HeroID);
     int type = 0;
@@ -27,7 +27,7 @@ static void showStars(D_Canvas& front, const KqEffectCard& card) {
         front.TextId("CanvasStar.LabelDes", star->Describe, star->Parm);
 }
 
-// And whose own skill it is, of those who fight.
+// Shows a skill, and the hero in this battle to whom it belongs.
 static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffectInfo& skill) {
     front.Visible({{"CanvasSkill", true},
                    {"CanvasUpLv", true},
@@ -71,7 +71,7 @@ void TurnTowerCard(D_Canvas& slot, const KqEffectCard& card) {
     if (effect) card.type == Card_Effect ? showSkill(front, card, *effect) : showOverflow(front, *effect);
 }
 
-// ---- a card that was taken
+// ---- a card that the player has taken
 
 void FlyTowerCard(D_Canvas& slot) {
     D_Canvas& front = *slot.Get<D_Canvas>("CanvasFront");

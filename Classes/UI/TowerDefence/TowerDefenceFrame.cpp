@@ -27,7 +27,7 @@ void TowerDefenceFrame::_initUI() {
 
 void TowerDefenceFrame::_initData() {
     Listen(SecondPassed, &TowerDefenceFrame::_showTime);
-    Listen(HeroListChanged, [this] {  // the groups have changed, too
+    Listen(HeroListChanged, [this] {  // the hero's groups may have changed, too
         if (m_tab == TowerDefence_Heroes) _listHeroes();
     });
     RequestTDInfo();
@@ -116,7 +116,7 @@ static void add(std::vector<TypeResInfoBig>& rewards, u16 kind, const std::vecto
     for (size_t i = 1; i < pairs.size(); i += 2) rewards.push_back({kind, u16(pairs[i - 1]), pairs[i]});
 }
 
-// What he has won, and after the period what his rank has: one after the other. Before, what there is to win.
+// The box gives the stage's reward, and the rank's once the season is over. Until then it only shows them.
 void TowerDefenceFrame::_openBox(int difficulty) {
     constexpr int Claimed = 131005, Caption = 2;
     const TowerDefenceStage& stage = stageOf(difficulty);

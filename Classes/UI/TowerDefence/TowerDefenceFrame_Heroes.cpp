@@ -1,4 +1,4 @@
-// Who defends: ten heroes at most, and no two forms of the same one.
+// The heroes who defend the Ramparts: ten at most, and no two forms of the same hero.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -89,7 +89,7 @@ void TowerDefenceFrame::_refreshSelected() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
 }
 
-// A second tap sends him back.
+// A second tap on a hero removes him.
 void TowerDefenceFrame::_clickHero(Hero* hero) {
     constexpr int Full = 44208;
     if (!std::erase(m_chosen, hero->id)) {

@@ -24,7 +24,7 @@ void TowerDefenceRankFrame::_initUI() {
 
 void TowerDefenceRankFrame::_initData() { _triggerTabClick(FormatText("CanvasTabs.CanvasTab_%d", {m_difficulty + 1})); }
 
-// His place is known, even if no page lists him with his time.
+// The server tells the player's rank even if no page lists him.
 void TowerDefenceRankFrame::_open(int difficulty) {
     constexpr int First = 15, Unranked = 110124, OwnRank = 31227;
     const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;

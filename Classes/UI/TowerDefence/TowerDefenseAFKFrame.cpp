@@ -46,7 +46,7 @@ void TowerDefenseAFKFrame::_initData() {
     _update(0);
 }
 
-// Once a full screen has covered it, it is out of date.
+// After a full screen the finds are out of date, so the window closes for good.
 bool TowerDefenseAFKFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
     if (pushed->IsForm() || pushed->IsPopFrame()) return AlertSimpleEmptyFrame::FallToBottom(above, pushed);
     FrameManager::m_pThis->PopFrame(this, false, true);
@@ -58,7 +58,7 @@ void TowerDefenseAFKFrame::_update(float seconds) {
     Text("#LabelTime", FormateDateTime(int(m_seconds), true));
 }
 
-// Where a stack is full he is asked first, and this window doesn't come back after it.
+// If a stack is full, the player is asked first, and this window doesn't open again afterwards.
 void TowerDefenseAFKFrame::_take(const std::vector<TypeResInfoBig>& rewards, int kind) {
     ClaimRewards(rewards, this, [=, this] {
         RequestTDAFKReward(kind, Take);

@@ -39,6 +39,6 @@ void TowerDefenseBPBuyFrame::_buy() {
     constexpr int Towers = 28, Pass = 2, None = -1;
     if (Refuse(hasPass(), Bought)) return;
     const int price = my<Player_TowerPass>()->GetPrice();
-    if (price)  // else it would be bought without a question, before the server has told the price
+    if (price)  // a price of 0 means that the server hasn't told it yet; DoPay would buy without a question
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Towers, Pass, None});
 }

@@ -84,7 +84,7 @@ void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
     if (row) _fillRewards(cells, *row, true);
 }
 
-// What can be claimed glows, and a tap claims it.
+// Rewards that can be claimed glow, and a tap claims them.
 void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level, bool canBeClaimed) {
     constexpr int Glow = 442;
     cells.ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int place) {
@@ -122,7 +122,7 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
     }
 }
 
-// ---- around the levels
+// ---- beside the levels
 
 static auto waitingRewards() {
     const int paid = info().hasPass == 1 ? levelNow() : info().paidLevel;
@@ -157,7 +157,7 @@ void TowerDefenseBPFrame::_showTime() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), 5);
 }
 
-// The next great level beyond those in view.
+// Shows a preview of the next great level that isn't in view.
 void TowerDefenseBPFrame::_followList() {
     constexpr int Great = 5;
     const D_ListBox* list = m_levels.GetListBox();
@@ -176,7 +176,7 @@ void TowerDefenseBPFrame::_showPreview() {
     _fillRewards(*Get<D_Canvas>("#CanvasReward"), *level, false);
 }
 
-// ---- claims and levels that are sold
+// ---- claiming rewards, and buying levels
 
 void TowerDefenseBPFrame::_claim() {
     constexpr int Nothing = 160397;

@@ -25,7 +25,7 @@ void TowerDefenseBagFrame::_initUI() {
 
 void TowerDefenseBagFrame::_initData() { _list(0); }
 
-// When the chosen one is used up, the one before it is chosen.
+// When the chosen item is used up, the item before it is chosen.
 void TowerDefenseBagFrame::Refresh() {
     if (!IsShow()) return;
     const int chosen = std::max(m_items.GetHighlighted(), 0);
@@ -39,12 +39,12 @@ void TowerDefenseBagFrame::_list(int select) {
         if (held(id)) items.push_back(id);
     const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
     items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
-    select = std::min(select, int(items.size()) - 1);  // rows may have gone
+    select = std::min(select, int(items.size()) - 1);  // the list may have become shorter
     const bool isEmpty = !items[0];
     m_item = 0;
     _showItem(items[size_t(select)]);
     Visible("Empty", isEmpty);
-    m_items.BindItemDatas(items, true);  // takes them
+    m_items.BindItemDatas(items, true);  // moves `items`
     m_items.HighlightItemCell(isEmpty ? -1 : select);
 }
 
@@ -74,18 +74,18 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     view->TextId("LabelDesc", row->TextId);
     const bool isUsedHere = row->shop_unsing_limit == UseMode_InBag;
     TextId("#BtnUse.Label", isUsedHere ? Use : Go);
-    // While the journey is closed, nothing is used up.
+    // While the journey is closed, its items can't be used up.
     Enable("#BtnUse", !isUsedHere || !my<Player_Journey>()->GetInfo().closed);
     ShowFromTop(*view);
 }
 
-// Scrolls are read into spells of the journey, and these have a limit.
+// True if the item is a scroll, and the journey has no room for another spell. The player is told so.
 static bool isFullOf(const T_ItemInfo& item) {
     constexpr int Scroll = 161, TooMany = 182147;
     return item.ItemType == Scroll && Refuse(!my<Player_Journey>()->GetSpellRoom(item.Data), TooMany);
 }
 
-// Here, or where it is needed.
+// Uses the item here, or opens the screen where it is needed.
 void TowerDefenseBagFrame::_use() {
     const T_ItemInfo* row = held(m_item) ? StaticDB::GetItemDBInfo(m_item) : nullptr;
     if (!row || isFullOf(*row)) return;

@@ -31,7 +31,7 @@ void TowerDefenseBoxRewardFrame::_doClose() {
     if (std::exchange(m_isHeld, false)) EndlessTowerInterface::Instance()->ShowUI(false);
 }
 
-// All turn together; until then none can be taken.
+// All cards turn together. Until then the player can't take one.
 void TowerDefenseBoxRewardFrame::_deal() {
     constexpr int Glow = 497;
     constexpr u8 Refreshes = 2;

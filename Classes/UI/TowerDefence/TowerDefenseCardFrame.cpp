@@ -22,7 +22,7 @@ void TowerDefenseCardFrame::Show(const EffectCards& cards) {
 void TowerDefenseCardFrame::_initUI() { Click("#CanvasMain", &TowerDefenseCardFrame::_take, Audio_None); }
 
 void TowerDefenseCardFrame::_initData() {
-    constexpr int Flash = 527;  // one for each number of cards
+    constexpr int Flash = 527;  // the first of several effects, one for each number of cards
     Listen(SecondPassed, &TowerDefenseCardFrame::_wait);
     m_patience = Minute;
     m_isHeld = EndlessTowerInterface::Instance()->ShowUI(true);
@@ -40,13 +40,13 @@ void TowerDefenseCardFrame::_initData() {
     });
 }
 
-// Out of the box's button, one after the other.
+// The cards come out of the box's button, one after the other.
 void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     constexpr int Glow = 491;
     D_Control* box = TowerDefenseMainFrame::m_pThis->Get("#BtnBox");
     const Size size = slot.getContentSize();
     slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
-    slot.SetTouchEnable(false);  // a tap on a card is one for all of them
+    slot.SetTouchEnable(false);  // a tap on any card counts for the whole screen
     slot.setPosition(
         slot.getParent()->toNode(box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
     slot.setScale(0);

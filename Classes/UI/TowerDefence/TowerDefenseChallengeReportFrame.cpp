@@ -22,7 +22,7 @@ void TowerDefenseChallengeReportFrame::_leave() {
     TowerDefenseMainFrame::m_pThis->LeaveBattle();
 }
 
-// What both have of the same thing comes once.
+// Sums up rewards of the same kind from both lists.
 static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& report) {
     std::vector<TypeResInfoBig> rewards;
     if (report.exp) AddReward(rewards, {TowerExpReward, 0, report.exp});
@@ -31,7 +31,7 @@ static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& r
     return rewards;
 }
 
-// So many monsters on the road were a defeat; a talent makes room for more.
+// The number of monsters on the road that means defeat. A talent raises it.
 static int mostOf(const T_TDInstace& instance) {
     constexpr int Room = 20;
     const int level = my<Player_TowerDefence>()->GetEndlessTalentLv(Room);

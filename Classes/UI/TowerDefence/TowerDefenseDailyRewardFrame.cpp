@@ -23,7 +23,7 @@ bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped
     return result;
 }
 
-// Its row begins with two numbers: so many come of each item, and so much besides.
+// The table's row begins with two numbers: the amount of each item, and the amount of the other reward.
 void TowerDefenseDailyRewardFrame::Refresh() {
     constexpr int Challenge = 182046, Worth = 182047, Claimed = 47009, Claim = 34049;
     constexpr u16 Item = 5;

@@ -7,7 +7,7 @@
 #include "battle/EndlessTowerProcessor.h"
 #include "uitoolkit/D_Canvas.h"
 
-// The battle goes on below: when it has brought a card, it is filled anew.
+// The battle continues below, and calls this again when it has brought a card.
 void TowerDefenseHeroInfoFrame::_beginData() {
     constexpr int Slots = 6;
     FormBase::_beginData();

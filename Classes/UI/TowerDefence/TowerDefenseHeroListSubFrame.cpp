@@ -67,7 +67,7 @@ bool TowerDefenseHeroListSubFrame::_clickCell(D_Canvas&, const T_TDHero* hero) {
     return true;
 }
 
-// ---- the one that was chosen
+// ---- the chosen hero
 
 void TowerDefenseHeroListSubFrame::_showHero() {
     constexpr int ByHero = 1, FromHero = 182021, FromLevel = 182022;

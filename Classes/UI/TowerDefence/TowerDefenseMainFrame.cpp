@@ -92,7 +92,7 @@ void TowerDefenseMainFrame::Close(bool animated) {
     BaseFrame::Close(animated);
 }
 
-// A battle goes on below whatever covers it.
+// A battle continues below other screens.
 bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
     return m_page == Page_Battle ? _hideBelow(above, pushed) : BaseFrame::FallToBottom(above, pushed);
 }
@@ -116,7 +116,7 @@ bool TowerDefenseMainFrame::KeyBackClick() {
     return true;
 }
 
-// ---- its pages, and the field below them
+// ---- the pages, and the field below them
 
 void TowerDefenseMainFrame::_showPage(E_Page page) {
     m_page = page;
@@ -144,8 +144,8 @@ void TowerDefenseMainFrame::_update(float seconds) {
 
 // ---- the battle
 
-// He may have left the formation meanwhile, or be in that of another instance. Over a slow line he may have asked
-// twice: the later battle counts.
+// Meanwhile the player may have left the line-up, or opened another level's. If he has asked twice over a slow
+// connection, the later battle counts.
 void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr u8 Left = 1;
     const T_TDInstace* asked = std::exchange(m_asked, nullptr);

@@ -1,4 +1,4 @@
-// The formation: six heroes for the sites of the field.
+// The line-up: six heroes for the sites of the field.
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -11,7 +11,7 @@
 
 static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseScene(); }
 
-// Meanwhile it may have closed, or his strength been spent elsewhere.
+// Meanwhile the journey may have closed, or the player may have spent his strength elsewhere.
 static bool mayTravel() {
     constexpr int Closed = 972385, Tired = 60312;
     const MSG_RESP_GCS_EL_INFO& info = my<Player_Journey>()->GetInfo();
@@ -63,7 +63,7 @@ void TowerDefenseMainFrame::ContinueBattle() {
 
 // ---- the heroes
 
-// The list is never shorter than its view.
+// Empty places fill the list up to the length of its view.
 void TowerDefenseMainFrame::_listHeroes() {
     std::vector<i32> heroes;
     for (const T_TDHero* hero : SortedTowerHeroes())
@@ -84,7 +84,7 @@ void TowerDefenseMainFrame::_fillHero(D_Canvas& cell, i32 id) {
     if (hero) ShowTowerHero(cell, *hero, {.camp = "ImgCamp"});
 }
 
-// Whoever is placed already goes; another one waits for his site.
+// A tap on a hero who has a site removes him from there. Another hero is selected, and waits for a site.
 bool TowerDefenseMainFrame::_clickHero(D_Canvas&, i32 hero) {
     if (!lineup.Has(hero)) return true;
     lineup.Remove(lineup.GetCell(hero));
@@ -92,8 +92,8 @@ bool TowerDefenseMainFrame::_clickHero(D_Canvas&, i32 hero) {
     return false;
 }
 
-// The hero who was chosen comes here; or two sites that are touched one after the other exchange theirs, and a hero who
-// is touched twice goes.
+// Places the selected hero on the touched site. If none is selected, two sites that are touched one after the other
+// exchange their heroes, and a second touch on the same site removes its hero.
 void TowerDefenseMainFrame::SendHero(int cell) {
     const int chosen = m_heroes.GetHighlighted();
     if (chosen >= 0) {

@@ -25,7 +25,7 @@ static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseSc
 
 // ---- the levels
 
-// That he has reached, or the last one.
+// The level that the player has reached, at most the last one.
 static int newestLevel() { return std::clamp(info().level, 1, std::max(int(StaticDB::PrepareDatas().size()), 1)); }
 
 void TowerDefenseMainFrame::_listLevels() {
@@ -51,7 +51,7 @@ void TowerDefenseMainFrame::_fillLevel(D_Canvas& cell, u32, int index) {
     cell.SetTouchEnable(level <= std::max(info().level, 1));
 }
 
-// The patrol is on the newest one alone.
+// Only the newest level has a patrol.
 bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(index + 1);
     if (!instance) return false;
@@ -99,9 +99,9 @@ void TowerDefenseMainFrame::_guide() {
     StepManager::m_pThis->EndlessGuideCheck();
 }
 
-// ---- what the server tells
+// ---- messages of the server
 
-// What was told of his strength may be older than the clock.
+// The server's time for the next strength may be older than the clock's, so the shorter one counts.
 void TowerDefenseMainFrame::RefreshDataInfo() {
     const auto told = float(info().strengthSeconds);
     m_strengthSeconds = m_strengthSeconds < 1 ? told : std::min(m_strengthSeconds, told);
@@ -112,7 +112,7 @@ void TowerDefenseMainFrame::RefreshDataInfo() {
     _tick(0);
 }
 
-// The clocks run below the formation, too.
+// The clocks also run while the line-up is open.
 void TowerDefenseMainFrame::_tick(float seconds) {
     constexpr int Boxes = 13;
     const bool isTired = info().strength < mostStrength();
@@ -159,7 +159,7 @@ void TowerDefenseMainFrame::_showPatrol() {
     if (isFull != (button->getEffectTag(0) >= 0)) isFull ? void(_playUIEffect(Full, button)) : _stopUIEffect(button);
 }
 
-// Each wave comes in its time, a monster a frame; after the last one they begin anew.
+// Each wave comes at its time, a monster in each frame. After the last wave the first one follows again.
 void TowerDefenseMainFrame::_patrol(float seconds) {
     constexpr float FramesPerSecond = 30;
     if (!m_instance || !field() || !field()->IsOnHookSwitch() || info().level < 2 || lineup.Count() < TowerLineup::Full)

@@ -24,7 +24,7 @@ void TowerDefenseReportFrame::_initUI() {
 
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
 
-// After a victory on the newest level the next one is open.
+// A victory on the newest level opens the next one.
 void TowerDefenseReportFrame::_initData() {
     constexpr int Level = 165017, Next = 44222, Again = 125623;
     const bool won = isWon(m_report);
@@ -50,7 +50,7 @@ void TowerDefenseReportFrame::_initData() {
     list->Build(int(rewards.size()));
     for (int i = 0; i < int(rewards.size()); ++i) {
         auto* cell = list->Data(i)->Get<D_ItemNewCanvas>("CanvasCell");
-        rewards[size_t(i)].ownedCount = -1;  // he needn't know what he has
+        rewards[size_t(i)].ownedCount = -1;  // hides the player's own amount, which only prices show
         cell->SetMatchItem(rewards[size_t(i)]);
         cell->SetClickEnabled(true);
     }
@@ -84,7 +84,7 @@ void TowerDefenseReportFrame::_showHeroes() {
     });
 }
 
-// On: to the formation for the next level, or for this one again.
+// goesOn: opens the line-up for the next level, or after a defeat for this one
 void TowerDefenseReportFrame::_leave(bool goesOn) {
     constexpr int Tired = 182025;
     const int next = int(m_report.instance) + isWon(m_report);

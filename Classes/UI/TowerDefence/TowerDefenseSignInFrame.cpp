@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-constexpr int Placement = 13;  // of its videos
+constexpr int Placement = 13;  // placement of the videos
 static const std::string Daily = "CanvasMain.CanvasDaily", Gift = "CanvasMain.CanvasGift";
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
@@ -24,7 +24,7 @@ static bool hasPrivilege() { return my<Player_TowerDefence>()->IsTDPrivilegeBuye
 static void buyPrivilege() {
     constexpr int Kind = 28, None = -1;
     const int price = info().privilegePrice;
-    if (price)  // else it would be bought without a question, before the server has told the price
+    if (price)  // a price of 0 means that the server hasn't told it yet; DoPay would buy without a question
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Kind, 1, None});
 }
 
@@ -59,7 +59,7 @@ void TowerDefenseSignInFrame::_showTime() {
 
 // ---- the boxes
 
-// A closed one that can be opened is restless.
+// A box that can be opened shakes and shines.
 void TowerDefenseSignInFrame::_showBox(const std::string& canvas, bool isReady, bool isEmpty) {
     constexpr int Shine = 540;
     const std::string box = canvas + ".CanvasBox";
@@ -103,7 +103,7 @@ void TowerDefenseSignInFrame::_openGift() {
     _open(Gift, [] { RequestTDDailyReward(OfPrivilege, 0); });
 }
 
-// The answer makes it ready for touches again.
+// The box takes no touches until the answer.
 void TowerDefenseSignInFrame::_open(const std::string& canvas, std::function<void()> claim) {
     constexpr int Opens = 539;
     D_Control *box = Get(canvas + ".CanvasBox"), *image = Get(canvas + ".CanvasBox.Image");

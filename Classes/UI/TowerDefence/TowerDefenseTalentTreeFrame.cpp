@@ -62,7 +62,7 @@ void TowerDefenseTalentTreeFrame::_turn(int by) {
 
 // ---- the tree
 
-// A new login forgets his heroes until the server tells them again.
+// Empty after a new login, until the server tells the player's heroes again.
 MSG_GCS_HERO_DATA TowerDefenseTalentTreeFrame::_own() const {
     const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero->HeroID);
     return own ? *own : MSG_GCS_HERO_DATA{};
@@ -85,7 +85,7 @@ bool TowerDefenseTalentTreeFrame::_isReachable(const T_TDHeroTalent& talent) con
     return !talent.PreTalent || _own().knows(talent.PreTalent);
 }
 
-// The bar grows to the last place that is learned, or can be.
+// The bar reaches to the last place with a talent that is learned, or can be learned.
 void TowerDefenseTalentTreeFrame::_refreshTree() {
     int reached = 0;
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [&](D_Canvas& icon, int place) {
@@ -110,7 +110,7 @@ void TowerDefenseTalentTreeFrame::_select(int place) {
     _refreshTalent();
 }
 
-// ---- the talent that was chosen
+// ---- the chosen talent
 
 void TowerDefenseTalentTreeFrame::_refreshTalent() {
     constexpr engine::Color Green{112, 252, 50}, White{255, 255, 255};

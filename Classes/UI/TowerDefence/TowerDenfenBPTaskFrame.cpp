@@ -71,7 +71,7 @@ void TowerDenfenBPTaskFrame::_showTime() {
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0);
 }
 
-// Everything else is found on the towers' main page.
+// All other tasks are done from the main page of the Towers of the pass, which lies below.
 void TowerDenfenBPTaskFrame::_go(int place) {
     constexpr int DailyBox = 2;
     Close(false);

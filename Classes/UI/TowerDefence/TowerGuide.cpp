@@ -16,7 +16,7 @@ void TowerGuide::SetDone(Step step) {
     UserLocalData::s_pInstance->FlushData(ULD_NEW_TD_GUIDE);
 }
 
-// Beside its button, on the side of the screen's middle, and below the titles.
+// Puts the bubble beside the button, towards the middle of the screen, and below the titles.
 static void place(D_Control& bubble, const D_Control& button) {
     constexpr float Gap = 30, Titles = 90;
     const Size room = bubble.getParent()->getContentSize(), own = bubble.getContentSize(),

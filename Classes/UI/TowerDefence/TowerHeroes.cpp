@@ -9,7 +9,7 @@ static const MSG_GCS_HERO_DATA* ownOf(const T_TDHero& hero) {
     return my<Player_TowerDefence>()->GetTDHeroInfo(hero.HeroID);
 }
 
-// His own first, each by quality; then the most experienced, and the newest.
+// The player's own heroes come first, by quality; among equals the most experienced, then the newest.
 std::vector<const T_TDHero*> SortedTowerHeroes() {
     std::vector<const T_TDHero*> heroes;
     for (const auto& [id, hero] : StaticDB::PrepareTDHeroDatas()) heroes.push_back(&hero);

@@ -1,4 +1,4 @@
-// What is paid for in the tower defence and in the endless tower.
+// Purchases in the Towers of the pass and in the endless journey.
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"

@@ -1,4 +1,4 @@
-// What the battles of world bosses are like.
+// The rules of the battles against world bosses.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"

@@ -50,7 +50,7 @@ void WorldBossActivityDonateFrame::_select(int direction) {
     _fill();
 }
 
-// Whole steps alone, as far as he has them and they are wanted.
+// The player gives whole steps only, limited by what he has and by what the boss still takes.
 void WorldBossActivityDonateFrame::_measure() {
     const auto& [step, limit, rate] = StaticDB::GetWorldBossDonateRes(m_kind);
     m_held = int(std::min<i64>(Resources[m_kind - 1].held(*GetMainPlayer()), INT32_MAX));
@@ -92,5 +92,5 @@ void WorldBossActivityDonateFrame::_donate() {
     constexpr int Closed = 110081, Beaten = 110082;
     if (Refuse(!event()->IsOpen(), Closed) || Refuse(event()->IsBeaten(WB_Donate), Beaten) || !m_amount) return;
     RequestDonateres(m_kind, u32(m_amount));
-    Enable(Give, false);  // until the answer
+    Enable(Give, false);  // until the server answers
 }

@@ -14,7 +14,7 @@
 constexpr const char *Bar = "CanvasMain.LeftCanvas.HpPro", *Worn = "CanvasMain.LeftCanvas.LabelPro",
                      *Tip = "CanvasMain.LeftCanvas.LabelTip", *TipImage = "CanvasMain.LeftCanvas.ImageTip",
                      *More = "#AddImg";
-constexpr int RewardWaits = 23;  // an effect
+constexpr int RewardWaits = 23;  // number of an effect
 
 void WorldBossActivityFrame::_beginUI() {
     FormBase::_beginUI();
@@ -68,7 +68,7 @@ void WorldBossActivityFrame::_refreshChallenge() {
     const bool runs = event()->IsOpen() && !event()->IsBeaten(m_activity);
     button.Text("TwoCanvas.LabelNum", "%d/%d", left, most);
     button.Visible({{"TwoCanvas", runs}, {"OneCanvas", !runs}});
-    button.SetTouchEnable(true);  // a grey one says why
+    button.SetTouchEnable(true);  // a tap on the grey button tells why it is grey
     button.SetGray(!runs || !left);
     Visible(More, left < most && !event()->IsBeaten(m_activity) && CItemMgr::m_pThis->CanUseItem(m_ticket));
 }

@@ -6,6 +6,6 @@ void WorldBossActivityTrickFrame::_fill() {
 }
 
 void WorldBossActivityTrickFrame::_challenge() {
-    Enable("#BtnChallenge", false);  // until the answer
+    Enable("#BtnChallenge", false);  // until the server answers
     event()->MyRequestChallengeTrick();
 }

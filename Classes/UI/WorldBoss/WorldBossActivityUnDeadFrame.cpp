@@ -7,7 +7,7 @@
 
 void WorldBossActivityUnDeadFrame::_initData() {
     constexpr const char* Challenge = "#BtnChallenge";
-    Visible(Challenge, false);  // until it is known whether he has been called
+    Visible(Challenge, false);  // until the server tells whether the player has called the boss
     Listen(WorldBossSelfTold, [this] { Visible(Challenge); });
     const auto ask = [] { event()->MyRequestWorldBossInfo(1, 0); };
     Listen(DayBegun, ask);

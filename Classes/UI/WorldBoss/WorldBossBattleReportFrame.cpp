@@ -51,7 +51,7 @@ void WorldBossBattleReportFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-// Back to the boss
+// Leads back to the boss's screen.
 void WorldBossBattleReportFrame::_leave() {
     const u8 kind = m_kind;
     Close(false);

@@ -16,7 +16,7 @@ constexpr const char* Bosses = "CanvasMain.BossCanvas";
 struct Boss {
     const char* canvas;
     WB_ActivityType activity;
-    int effect;  // while the event is open
+    int effect;  // plays while the event is open
 };
 constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
                         {"CanvasBossActivity2", WB_One, 110},
@@ -73,7 +73,7 @@ void WorldBossFrame::_updateActivityBossPos() {
         }
 }
 
-// Who leads there
+// Shows the first player of each boss's ranking.
 void WorldBossFrame::_updateRankName() {
     constexpr int Nobody = 110121, First = 110126;
     const MSG_RESP_WORLDBOSS_INFO& info = event()->GetInfo();

@@ -8,7 +8,7 @@
 #define PAGES "FormBaseMain.CanvasRight."
 constexpr const char *Help = PAGES "HelpCanvs", *Prizes = PAGES "RewardCanvs";
 
-// Of each boss: the rules, and what he brings
+// Ids of texts, by boss: the rules, and the rewards.
 constexpr std::pair<int, int> Texts[] = {
     {110085, 110086}, {110087, 110088}, {110089, 110090}, {110091, 110092}, {110182, 110183}};
 

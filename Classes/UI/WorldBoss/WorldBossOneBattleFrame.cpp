@@ -50,14 +50,14 @@ static std::vector<Hero*> guards() {
     return heroes;
 }
 
-// The next tap on the map puts it elsewhere.
+// Removes the building. The next tap on the map places it again.
 static void takeAway(Building* building) {
     const BuildingNode kind{building->baseId, building->level, {}};
     city()->RemoveBuilding(building);
     city()->SelectKind(kind.key());
 }
 
-// What can be done with the building that is picked up
+// The buttons for the building that is picked up.
 struct Action {
     const char* button;
     int text;
@@ -110,11 +110,12 @@ void WorldBossOneBattleFrame::_initData() {
     if (Stage::m_pThis->IsSpeedUpConfig()) m_speed = Stage::m_pThis->GetSpeedUp(true);
     Visible({{Edit, true}, {Battle, false}, {"BackCanvas", true}, {"BtnSpeed", false}, {"CanvasProtector", false}});
     setBtnAttrCanvasEnable(true);
-    if (city()->GetBuildingList().empty()) city()->CopyCity();  // else another screen has covered it for a while
+    // the city exists already if another screen has only covered this one
+    if (city()->GetBuildingList().empty()) city()->CopyCity();
     Refresh();
     RefreshTipBtn(false);
     Listen(FramePassed, &WorldBossOneBattleFrame::_update);
-    Listen(SessionResumed, [this] { setBtnAttrCanvasEnable(true); });  // the answer may be lost
+    Listen(SessionResumed, [this] { setBtnAttrCanvasEnable(true); });  // the answer may have been lost
     Listen(ProtectorRageChanged, [this](i32 energy) {
         if (IsFighting()) BattleScreen::ShowProtectorEnergy(*this, energy);
     });
@@ -159,7 +160,7 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {
-    if (IsShow()) Visible("Wait", !enabled);  // it lies over the city, too
+    if (IsShow()) Visible("Wait", !enabled);  // the sign covers the city, too
 }
 
 void WorldBossOneBattleFrame::ResetBuildingSure() { city()->RemoveAllBuilding(); }
@@ -229,7 +230,7 @@ void WorldBossOneBattleFrame::_end() {
 void WorldBossOneBattleFrame::_changeSpeed() {
     constexpr int Faster = 34838;
     _setSpeed(m_speed == 1 || m_speed == 2 ? m_speed * 2 : 1);
-    Stage::m_pThis->SetSpeedUp(m_speed, true);  // for the next battle, too
+    Stage::m_pThis->SetSpeedUp(m_speed, true);  // also keeps the speed for the next battle
     if (m_speed > 1) ShowMsg(Faster);
 }
 

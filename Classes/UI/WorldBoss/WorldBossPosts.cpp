@@ -1,4 +1,4 @@
-// Posts in the city that faces the world boss.
+// Posts in the city that the Besieger attacks.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"

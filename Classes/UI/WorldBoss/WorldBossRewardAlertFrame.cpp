@@ -33,7 +33,7 @@ void WorldBossRewardAlertFrame::_refresh() {
     Rewards(Prizes, rewards, {.gap = 8, .centred = true});
 }
 
-// What finds no room stays here.
+// Without room for all rewards, nothing is claimed.
 void WorldBossRewardAlertFrame::_claim() {
     const std::vector<TypeResInfoBig> rewards = WorldBossMgr::m_pThis->GetOwnReward(m_activity);
     if (!rewards.empty()) {

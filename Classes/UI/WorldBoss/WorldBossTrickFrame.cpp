@@ -13,7 +13,7 @@
 using namespace engine;
 
 constexpr const char *Stage = "PlayCanvas", *Door = "EntranceCanvas", *Enter = "EntranceCanvas.EnterCanvas";
-constexpr int Delayed = 1002, Shaking = 1003;  // the actions' tags
+constexpr int Delayed = 1002, Shaking = 1003;  // tags of the actions
 
 static bool isKnown(u8 kind) { return kind >= Trick_LuckCard && kind <= Trick_Question; }
 
@@ -21,7 +21,7 @@ void WorldBossTrickFrame::_initUI() {
     Click("BkgCanvas", &WorldBossTrickFrame::_autoDoNext);
     Click("HomeCanvas", &WorldBossTrickFrame::_leave);
     Click(Enter, [this] {
-        Get(Enter)->SetTouchEnable(false);  // until the next event
+        Get(Enter)->SetTouchEnable(false);  // until the next game
         RequestGetTrickEvent();
     });
     _initPanels();
@@ -54,7 +54,7 @@ void WorldBossTrickFrame::ExitTrick() {
     WorldBossActivityTrickFrame::m_pThis->Show(true);
 }
 
-// ---- from event to event
+// ---- from game to game
 
 void WorldBossTrickFrame::RespMsgChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message) {
     constexpr int Begins = 0, Refused = 4;
@@ -91,7 +91,7 @@ void WorldBossTrickFrame::_beginEvent() {
     Get(Enter)->SetTouchEnable(true);
 }
 
-// After a silent line the last answer may come once more.
+// After a lost connection the last answer may come again.
 void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message) {
     if (!IsShow() || m_step != Step_Door) return;
     if (message->result || !isKnown(message->eventKind)) return Close(true);
@@ -103,7 +103,7 @@ void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICK
 void WorldBossTrickFrame::RespMsgDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
     if (!IsShow() || m_step != Step_Sent) return;
     m_step = Step_Result;
-    m_result = *message;  // of a refusal, too: a wheel that still turns ends with it
+    m_result = *message;  // kept after a refusal, too, because it ends a wheel that is still turning
     if (message->result) return _autoDoNext();
     if (message->eventKind != m_event.eventKind && isKnown(message->eventKind)) {
         m_event.eventKind = message->eventKind;
@@ -126,14 +126,14 @@ void WorldBossTrickFrame::_autoDoNext() {
     m_eventNo < m_eventCount ? _changTab(Tab_Door) : ExitTrick();
 }
 
-// Who leaves early loses what is left of the challenge.
+// A player who leaves early loses the remaining games, so he is asked first.
 void WorldBossTrickFrame::_leave() {
     if (m_step < Step_Choice) return;
     const bool isOver = m_eventNo > m_eventCount || (m_eventNo == m_eventCount && m_step == Step_Result);
     isOver ? ExitTrick() : AlertFrame::m_pThis->Show(Alert_LeaveWorldBossTrick, {});
 }
 
-// ---- the way in
+// ---- the door
 
 void WorldBossTrickFrame::_playEnteranceEffect() {
     constexpr int Effects[] = {100, 100, 101, 102, 103};
@@ -148,7 +148,7 @@ void WorldBossTrickFrame::_playEnteranceEffect() {
     Get(Stage)->runAction(next);
 }
 
-// The wilderness behind trembles, less and less.
+// The wilderness behind this screen shakes, less and less.
 void WorldBossTrickFrame::_sceneShake() {
     WorldBossFrame* hub = WorldBossFrame::m_pThis.Shown();
     if (!hub) return;
@@ -171,7 +171,7 @@ void WorldBossTrickFrame::_stopEnteranceEffect() {
     hub->Center();
 }
 
-// ---- what it was worth
+// ---- the result
 
 void WorldBossTrickFrame::_updateScoreLabel() {
     const std::string score = WorldBossMgr::FormatThousandsSeparator(WorldBossMgr::m_pThis->GetSelf().trickLastScore);

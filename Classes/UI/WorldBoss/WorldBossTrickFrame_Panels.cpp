@@ -1,4 +1,4 @@
-// The trickster's four events: a card among six, a wheel of rates, a hero's skill, and a question.
+// The Trickster's four games: a card among six, a wheel of rates, a hero's skill, and a question.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-constexpr int Intro = 1000, Spinning = 1001;  // the actions' tags
+constexpr int Intro = 1000, Spinning = 1001;  // tags of the actions
 constexpr int Cards = 6, Skills = 3;
 
 const std::array<WorldBossTrickFrame::Panel, 5> WorldBossTrickFrame::s_panels{{
@@ -56,7 +56,7 @@ void WorldBossTrickFrame::_initPanels() {
     _canvas(Trick_Question).Click("WrongCanvas", [this] { _answer(false); });
 }
 
-// ---- what all of them begin with
+// ---- shared by all games
 
 void WorldBossTrickFrame::_beginIntro(std::vector<IntervalAction*> steps) {
     m_fades[m_event.eventKind].DoPrep();
@@ -172,7 +172,7 @@ void WorldBossTrickFrame::_pickCard(int card) {
     _choose(0, 0);
 }
 
-// The picked card shows what it was worth; a little later the others show what else there was.
+// The picked card shows the player's points; a little later the other cards show theirs.
 void WorldBossTrickFrame::_updateLuckCardResult() {
     constexpr float Later = 0.8f, Turn = 0.35f;
     const std::array<u32, 6> dealt = m_event.values;
@@ -193,7 +193,7 @@ void WorldBossTrickFrame::_updateLuckCardResult() {
     _showEventPoint();
 }
 
-// ---- a wheel of rates: it turns until the one that was drawn is shown
+// ---- a wheel of rates, which turns until it shows the drawn one
 
 void WorldBossTrickFrame::_resetPaidChance() {
     const std::array<u32, 6> values = m_event.values;
@@ -230,7 +230,7 @@ void WorldBossTrickFrame::_finishSpin() {
     D_Canvas& panel = _canvas(Trick_PaidChance);
     panel.Get("InfoCanvas.RangeLabel")->stopActionByTag(Spinning);
     m_rates.clear();
-    if (m_step != Step_Result) return;  // the answer is on its way
+    if (m_step != Step_Result) return;  // the answer hasn't come yet
     panel.Text("InfoCanvas.RangeLabel", "%d%%", int(m_result.outcome));
     _showEventPoint();
 }
@@ -241,7 +241,7 @@ void WorldBossTrickFrame::_updatePaidChanceResult() {
     if (m_rates.size() > StillShown + 1) m_rates.resize(StillShown);
 }
 
-// ---- which skill is his?
+// ---- the skill of a hero
 
 static u16 skillOf(u16 hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero);
@@ -249,7 +249,7 @@ static u16 skillOf(u16 hero) {
 }
 
 void WorldBossTrickFrame::_resetHeroMemory() {
-    StaticDB::GetHeroManualInfo(0);  // loads it
+    StaticDB::GetHeroManualInfo(0);  // loads the table
     std::vector<u16> heroes;
     for (const auto& [id, entry] : StaticDB::GetHeroManual())
         if (skillOf(id)) heroes.push_back(id);
@@ -308,7 +308,7 @@ void WorldBossTrickFrame::_updateHeroMemoryResult() {
     _showEventPoint();
 }
 
-// ---- right or wrong?
+// ---- a question
 
 void WorldBossTrickFrame::_resetTrickQuestion() {
     const std::vector<T_WB_Trick_QA>& all = StaticDB::GetWorldBossQuestions();

@@ -16,13 +16,13 @@ using namespace engine;
 
 constexpr const char *Call = "#BtnCall", *Main = "CanvasMain", *Portrait = "CanvasMain.ImgHero";
 
-// Of the effects on the main canvas; each part has two
+// Indices of the effects on the main canvas. Each part has two.
 enum E_Effect { Effect_Idle, Effect_Call, Effect_Part, Effect_Middle = Effect_Part + 4 };
 
 struct Part {
     const char* control;
-    int first, second, middle;  // effects
-    Point drift;                // it floats from there to the other side
+    int first, second, middle;  // numbers of effects
+    Point drift;                // direction in which the part floats to and fro
 };
 constexpr Part All[] = {{"CanvasMain.SoulArmsSkillCanvas", 608, 607, 611, {1, 2}},
                         {"CanvasMain.SkillCanvas", 614, 613, 611, {-1, 2}},
@@ -54,7 +54,7 @@ void WorldBossUnDeadSummonFrame::_initData() {
     }
     _stopEffects();
     Get(Main)->PlayUIEffect(Waiting, Effect_Idle);
-    // Without a boss he can try again.
+    // If no boss has come, the player can try again.
     Listen(WorldBossSelfTold, [this] { Get(Call)->SetTouchEnable(true); });
     Listen(UndeadBossCalled, &WorldBossUnDeadSummonFrame::_reveal);
 }
@@ -78,7 +78,7 @@ void WorldBossUnDeadSummonFrame::_call() {
     RequestWorldBossInfo(1, 1);
 }
 
-// ---- he comes, and what he can do gathers around him
+// ---- the boss comes, and his attributes gather around him
 
 void WorldBossUnDeadSummonFrame::_reveal() {
     constexpr int Ok = 1, Comes = 612;

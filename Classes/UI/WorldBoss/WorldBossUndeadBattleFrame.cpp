@@ -32,7 +32,7 @@ void WorldBossUndeadBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (m_vortex.left > 0) {
         _changeView(false);
-        _endVortex();  // else its canvas would take the touches of the next battle
+        _endVortex();  // otherwise the vortex's canvas would take the touches of the next battle
     }
     _removeVortex();
     _clearBalls();
@@ -40,7 +40,8 @@ void WorldBossUndeadBattleFrame::Close(bool animated) {
     SendingBattleFrame::Close(animated);
 }
 
-// The battle itself knows when it is over: a vortex makes it longer.
+// The number of frames isn't limited here, because each vortex makes the battle longer. The battle itself knows its
+// end.
 void WorldBossUndeadBattleFrame::_onFight() {
     constexpr int EnoughFrames = 29970;
     Stage::m_pThis->SetBattleFrameCount(EnoughFrames);
@@ -72,7 +73,7 @@ bool WorldBossUndeadBattleFrame::SendSoldier(int* x, int* y) {
     return true;
 }
 
-// While a vortex is open the battle's own clock stands still.
+// While a vortex is open, the battle's clock stands still.
 void WorldBossUndeadBattleFrame::Update(float seconds) {
     constexpr const char *Cooling = "CanvasVortexCDTime.LabelVortexCDTime",
                          *Clock = "CanvasCenter.CanvasTime.LabelTime";

@@ -1,4 +1,4 @@
-// The vortex where the boss fell, and the balls that drift into it.
+// The vortex where the Bone King fell, and the balls that drift into it.
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Tools/Tool_Geometry.h"
@@ -35,7 +35,7 @@ NormalMap* WorldBossUndeadBattleFrame::_map() {
     return scene ? scene->GetMapLayer() : nullptr;
 }
 
-// ---- it opens
+// ---- the vortex opens
 
 void WorldBossUndeadBattleFrame::CreateVortex(int x, int y) {
     m_vortex.place = {float(x), float(y)};
@@ -54,7 +54,7 @@ void WorldBossUndeadBattleFrame::_beginVortex() {
     Get(Later)->runAction(act::sequence({act::delay(Pause), act::call([this] { _growVortex(); })}));
     Get(Balls)->SetTouchEnable(true);
     Visible(BattleScreen::EndButton, false);
-    _offerSpeed(false);  // the balls that he sees know one speed alone
+    _offerSpeed(false);  // the balls on the screen always move at the same speed
 }
 
 void WorldBossUndeadBattleFrame::_endVortex() {
@@ -65,7 +65,7 @@ void WorldBossUndeadBattleFrame::_endVortex() {
     _offerSpeed(true);
 }
 
-// The whole battlefield, which holds still meanwhile; then what he saw before.
+// Shows the whole battlefield, which can't be moved while the vortex is open; afterwards restores the player's view.
 void WorldBossUndeadBattleFrame::_changeView(bool isVortex) {
     constexpr float Back = 0.1f;
     constexpr int Higher = 110;
@@ -111,7 +111,7 @@ void WorldBossUndeadBattleFrame::_removeVortex() {
     m_vortex.node = nullptr;
 }
 
-// ---- it closes
+// ---- the vortex closes
 
 void WorldBossUndeadBattleFrame::DestroyVortex() {
     if (!IsShow()) return;
@@ -119,7 +119,8 @@ void WorldBossUndeadBattleFrame::DestroyVortex() {
     if (!_map() || !m_vortex.node) return;
     m_vortex.node->stopAllActions();
     m_vortex.node->runAction(act::sequence({act::scaleTo(Quick, 0), act::call([this] {
-                                                // The node takes its actions with it.
+                                                // Keeps the node until the end of this function, because it owns the
+                                                // running action.
                                                 Ptr<INode> node = std::exchange(m_vortex.node, nullptr);
                                                 if (node && _map()) _map()->RemoveNode(node);
                                                 m_vortex.cooling = float((info().period - info().duration) / 10);
@@ -129,7 +130,7 @@ void WorldBossUndeadBattleFrame::DestroyVortex() {
     Get(Later)->runAction(act::sequence({act::delay(Pause), act::call([this] { _changeView(false); })}));
 }
 
-// ---- until the next one
+// ---- the time until the next vortex
 
 void WorldBossUndeadBattleFrame::_showCooling(bool animated) {
     constexpr int Turns = 628;
@@ -174,7 +175,7 @@ void WorldBossUndeadBattleFrame::CreateEnergyBall(int id, int speed, int x, int 
     ball->setPosition(map->GetScenePointByMapPos(x, y) - middleOf(*ball));
     ball->setVisible(true);
     ball->setTag(id);
-    ball->SetTouchEnable(false);  // until it has a colour
+    ball->SetTouchEnable(false);  // until the ball has a colour
     ball->stopAllActions();
     ball->runAction(act::moveTo(speed ? way / float(speed) : Pause, m_vortex.onScreen - middleOf(*ball)));
     ball->StopUIEffect();
@@ -220,14 +221,14 @@ void WorldBossUndeadBattleFrame::_touchMoves(int, int x, int y, D_Control*) {
     if (hit) _collect(hit);
 }
 
-// ---- and they vanish
+// ---- the balls vanish
 
 void WorldBossUndeadBattleFrame::DestroyEnergyBall(int id, int x, int y, int color, int reason) {
     D_Control* ball = id == Free ? nullptr : _ballOf(id);
     if (!ball) return;
     ball->stopAllActions();
     ball->StopUIEffect();
-    ball->setTag(-id);  // it is gone, but its burst isn't
+    ball->setTag(-id);  // the ball is gone, but its burst still plays
     ball->SetTouchEnable(false);
     if (color != Ball_Blue && color != Ball_Red) return ball->setVisible(false);
     _burst(ball, color, reason, _map() ? _map()->GetScenePointByMapPos(x, y) : Point());
