@@ -2,6 +2,9 @@
 #include "sample/server/BattlePass.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -13,6 +16,7 @@
 #include "sample/server/TowerPass.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -65,8 +69,9 @@ bool isOpen(Client& client, const PassTask& task) {
     return task.group == 0 || task.group == Groups - 1 || task.group <= stagesOpen(client);
 }
 
-void put(Client& client, Message& message, size_t at, const PassTask& task) {
-    put(message, at, reached(client, task.task), task.row->IntAttribute("TaskID"));
+template <class Entry>
+Entry taskEntry(Client& client, const PassTask& task) {
+    return reached(client, task.task).as<Entry>(task.row->IntAttribute("TaskID"));
 }
 
 // ---- levels
@@ -96,7 +101,9 @@ int levelOf(Client& client) {
 
 void gain(Client& client, int exp) {
     pass(client)["exp"] = expOf(client) + exp;
-    client.send(Message(1006, 12).set<u8>(4, 19).set<i32>(8, expOf(client)));
+    Filled<MSG_RESP_UPDATEMONEY> told({.kind = 19});
+    told->value = expOf(client);
+    client.send(told);
 }
 
 bool owns(Client& client, E_Track track) { return track == Free || pass(client)["owns"].isMember(Names[track]); }
@@ -134,18 +141,26 @@ int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(c
 bool hasGift(Client& client) { return today(client)["passGift"].asBool(); }
 
 void tell(Client& client) {
-    Message message(3920, 436);
-    message.set<u32>(4, u32(s_season.left(client.server))).set<i64>(8, std::stoll(client.user));
-    message.set<i32>(16, seasonOf(client)).set<i32>(20, expOf(client)).set<u8>(28, hasGift(client));
-    for (int track = Free; track < Tracks; ++track) message.set<u8>(25 + track, u8(claimed(client, E_Track(track))));
-    message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, !isGuided(client));
-    message.set<u8>(33, u8(stagesOpen(client))).set<i32>(36, GoldPrice).set<i32>(52, DiamondPrice);
-    message.set<u16>(48, u16(levelsLeft(client)));
-    std::array<int, Groups> counts{};
+    Filled<MSG_RESP_NEW_BATTLE_PASS_INFO> told({.season = seasonOf(client),
+                                                .exp = expOf(client),
+                                                .freeLevel = u8(claimed(client, Free)),
+                                                .goldLevel = u8(claimed(client, Gold)),
+                                                .diamondLevel = u8(claimed(client, Diamond)),
+                                                .isDailyTaken = hasGift(client)});
+    told->seconds = u32(s_season.left(client.server));
+    told->user = std::stoll(client.user);
+    told->hasGold = owns(client, Gold);
+    told->hasDiamond = owns(client, Diamond);
+    told->isGuideDone = !isGuided(client);
+    told->stages = u8(stagesOpen(client));
+    told->goldPrice = GoldPrice;
+    told->levelsLeft = u16(levelsLeft(client));
+    told->diamondPrice = DiamondPrice;
+    std::array<size_t, Groups> counts{};
     for (const PassTask& task : tasks())
         if (counts[task.group] < InGroup)
-            put(client, message, 64 + 12 * (InGroup * task.group + counts[task.group]++), task);
-    client.send(message);
+            told->tasks(InGroup * task.group + counts[task.group]++, taskEntry<BattlePassTask>(client, task));
+    client.send(told);
 }
 
 // A new season begins with nothing, a new day with new tasks.
@@ -182,14 +197,11 @@ HEARS(battlePass) {
     if (!pass(client).isMember("season")) return;
     for (const PassTask& task : tasks()) {
         if (!isOpen(client, task) || !hasChanged(client, task.task)) continue;
-        Message message(1916, 168);
-        put(client, message, 8, task);
         const bool isStage = task.group && task.group < Groups - 1;
-        client.send(message.set<u8>(4, !task.group ? OfDay
-                                       : isStage   ? OfStage
-                                                   : Last)
-                        .set<u8>(5, 1)
-                        .set<u8>(6, u8(task.group)));
+        Filled<MSG_RESP_UPDATEBATTLETASK> told({.kind = !task.group ? OfDay : isStage ? OfStage : Last});
+        told->passKind = u8(task.group);
+        told->tasks(taskEntry<ExtBattleTask>(client, task));
+        client.send(told);
     }
 }
 
@@ -203,18 +215,18 @@ ANSWER(3906) {
         return tell(client);
     }
     const int group = kind == 0 ? 0 : kind == 1 ? stage : Groups - 1;
-    Message answer(3907, 15);
-    answer.set<u8>(4, 1).set<i32>(8, id).set<u8>(12, u8(kind)).set<u8>(13, u8(stage));
+    Filled<MSG_RESP_BATTLE_PASS_TASK_REWARD> told({.task = id, .group = u8(kind), .stage = u8(stage)});
+    told->result = 1;
     for (const PassTask& task : tasks()) {
         if (task.group != group || task.row->IntAttribute("TaskID") != id || !isOpen(client, task)) continue;
         if (!claim(client, task.task, {})) break;
         gain(client, task.row->IntAttribute("BpExp"));
-        answer.set<u8>(4, 0);
+        told->result = 0;
     }
-    client.send(answer);
+    client.send(told);
 }
 
-// The gift of the day, or all that the levels have brought.
+// The player takes the gift of the day, or all that the levels have brought.
 ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
     if (request.get<u32>(12)) return sample::claimTowerPassLevels(client);
@@ -229,15 +241,15 @@ ANSWER(3904) {
     give(client, rewards);
     std::map<std::pair<int, int>, int> sums;
     for (const Goods& goods : rewards) sums[{goods.kind, goods.id}] += goods.amount;
-    Message answer(3905, 813);
-    int count = 0;
-    for (const auto& [what, amount] : sums) {
-        const size_t at = 8 + 8 * count++;
-        answer.set<u16>(at, u16(what.first)).set<u16>(at + 2, u16(what.second)).set<i32>(at + 4, amount);
-    }
-    answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(claimed(client, Free))).set<u8>(6, u8(claimed(client, Gold)));
-    answer.set<u8>(7, u8(count)).set<u8>(808, isGift).set<u8>(809, hasGift(client));
-    client.send(answer.set<u8>(810, u8(claimed(client, Diamond))).set<u8>(811, !isGift));
+    Filled<MSG_RESP_BATTLE_PASS_STAR_REWARD> told({.isDaily = isGift,
+                                                   .isDailyTaken = hasGift(client),
+                                                   .diamondLevel = u8(claimed(client, Diamond)),
+                                                   .hasLevels = !isGift});
+    told->result = rewards.empty();
+    told->freeLevel = u8(claimed(client, Free));
+    told->goldLevel = u8(claimed(client, Gold));
+    for (const auto& [what, amount] : sums) told->rewards(Goods{what.first, what.second, amount});
+    client.send(told);
 }
 
 USE(88) {
@@ -256,17 +268,21 @@ ANSWER(3917) {
         sample::addTo(pass(client)["bought"], levels);
         gain(client, exp);
     }
-    client.send(Message(3918, 18).set<u16>(4, u16(exp)).set<u16>(6, u16(levelsLeft(client))).set<u8>(16, !isSold));
+    Filled<MSG_RESP_BATTLE_PASS_LEVEL_BUY> told({.exp = u16(exp), .levelsLeft = u16(levelsLeft(client))});
+    told->result = !isSold;
+    client.send(told);
 }
 
-// The paid tracks. Each brings some experience at once.
+// The paid tracks are bought here. Each brings some experience at once.
 PURCHASE(27) {
     const auto track = E_Track(std::clamp(request.get<i32>(20), 0, int(Diamond)));
-    Message answer(3926, 9);
-    answer.set<u8>(7, u8(track));
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY>(
+            {.result = result, .track = u8(track), .has = owns(client, track)}));
+    };
     if (track == Free || owns(client, track) || !pay(client, Diamonds, track == Gold ? GoldPrice : DiamondPrice, false))
-        return client.send(answer.set<u8>(6, 1).set<u8>(8, owns(client, track)));
+        return answer(1);
     pass(client)["owns"][Names[track]] = true;
     gain(client, sample::findRow(sample::table("BPitem"), track == Gold ? 3 : 4, "Class")->IntAttribute("privilege1"));
-    client.send(answer.set<u8>(8, 1));
+    answer(0);
 }

@@ -1,6 +1,8 @@
 // How players present themselves: their names, heads and frames, their cards, and the heroes on them.
 #include "sample/server/Profiles.h"
 
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
@@ -10,17 +12,18 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
 namespace {
 
 constexpr int NameTag = 44, DefaultFrame = 1;
-constexpr size_t Shown = 6, HeroSize = 68;
+constexpr size_t Shown = 6;
 
 Json::Value& frames(Client& client) { return client.player()["frames"]; }  // by id: until when; 0: for good
 
-// Chosen ones, or the first that he has
+// The heroes whom the player has chosen to show, else the first ones
 std::vector<const Json::Value*> shownHeroes(const Json::Value& player) {
     std::vector<const Json::Value*> heroes;
     for (const Json::Value& id : player["shownHeroes"])
@@ -31,9 +34,11 @@ std::vector<const Json::Value*> shownHeroes(const Json::Value& player) {
     return heroes;
 }
 
-void writeShown(Message& message, size_t at, const Json::Value& hero) {
-    message.set<u16>(at, u16(hero["base"].asUInt())).set<u8>(at + 2, u8(sample::levelOfHero(hero)));
-    message.set<u8>(at + 3, u8(sample::skillLevelOf(hero))).set<u16>(at + 32, u16(hero["topLevel"].asUInt()));
+SOCIAL_HEROINFO shownEntry(const Json::Value& hero) {
+    return {.hero = u16(hero["base"].asUInt()),
+            .level = u8(sample::levelOfHero(hero)),
+            .skillLevel = u8(sample::skillLevelOf(hero)),
+            .peakLevel = u16(hero["topLevel"].asUInt())};
 }
 
 }  // namespace
@@ -58,8 +63,7 @@ std::string sample::lower(std::string text) {
     return text;
 }
 
-// With letters that can't be seen, with odd blanks, or with some that turn the others around, two names would look the
-// same.
+// Letters that can't be seen, odd blanks, or letters that turn the others around would make two names look the same.
 static bool hasHidden(std::string_view name) {
     constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC2A0},     {0xC2AD, 0xC2AD},     {0xE28080, 0xE2808B},
                                               {0xE2808E, 0xE2808F}, {0xE280A8, 0xE280AE}, {0xE281A0, 0xE281AF},
@@ -112,22 +116,25 @@ ANSWER(1060) {
     const u8 kind = request.get<u8>(80);
     const int avatar = request.get<u16>(84), frame = request.get<u16>(86);
     Json::Value& player = client.player();
-    Message answer(1061, 56);
     if (kind == Name) {
         const std::string name = request.text(16, 31);
-        return client.send(answer.set<u8>(4, rename(client, name)).text(24, 31, name));
+        Filled<MSG_RESP_RENAME> told({.result = rename(client, name)});
+        told->name(name);
+        return client.send(told);
     }
     if (kind == Avatar && hasAvatar(client, avatar)) player["avatar"] = avatar;
     if (kind == Frame && (frame == DefaultFrame || frames(client).isMember(std::to_string(frame))))
         player["frame"] = frame;
-    client.send(answer.set<u8>(5, kind).set(12, sample::headOf(player)));
+    Filled<MSG_RESP_RENAME> told({.kind = kind});
+    told->worn = sample::headOf(player);
+    client.send(told);
 }
 
 // ---- frames
 
 static void tellFrame(Client& client, const std::string& id, u32 end) {
-    client.send(
-        Message(6348, 16).set<u32>(4, u32(client.server.now())).set<u32>(8, end).set<u16>(12, u16(std::stoi(id))));
+    client.send(Filled<MSG_UPDATE_HEADFRAME_INFO>(
+        {.now = u32(client.server.now()), .frame = {.endTime = end, .id = u16(std::stoi(id))}}));
 }
 
 // Until when he has it now.
@@ -146,13 +153,10 @@ GOODS(20) {
 }
 
 ENTER(frames) {
-    Message message(6347, 820);
-    u8 count = 0;
-    for (const std::string& id : frames(client).getMemberNames()) {
-        const size_t at = 16 + 8 * count++;
-        message.set<u32>(at, frames(client)[id].asUInt()).set<u16>(at + 4, u16(std::stoi(id)));
-    }
-    client.send(message.set<u8>(816, count));
+    Filled<MSG_RESP_HEADFRAME_LIST> told;
+    for (const std::string& id : frames(client).getMemberNames())
+        told->frames({.endTime = frames(client)[id].asUInt(), .id = u16(std::stoi(id))});
+    client.send(told);
 }
 
 TICK(frames) {
@@ -177,7 +181,7 @@ ANSWER(6349) {
     const std::string id = std::to_string(request.get<u16>(16));
     Row frame = sample::findRow(sample::table("AvatarFrame"), std::stoi(id));
     const auto answer = [&](u8 result) {
-        client.send(Message(6350, 19).set<u16>(16, request.get<u16>(16)).set<u8>(18, result));
+        client.send(Filled<MSG_RESP_BUY_HEADFRAME>({.frame = request.get<u16>(16), .result = result}));
     };
     if (!frame) return answer(Unknown);
     const bool isOwned = frames(client).isMember(id), isPaid = client.player()["paidFrame"] == id;
@@ -196,50 +200,53 @@ ANSWER(6349) {
 // ---- the heroes on his card
 
 ENTER(shownHeroes) {
-    Message message(1077, 440);
-    u8 count = 0;
+    Filled<MSG_RESP_PLAYER_PROFILE> told;
     for (const Json::Value* hero : shownHeroes(client.player())) {
-        message.set<u16>(16 + 2 * count, u16((*hero)["id"].asUInt()));
-        writeShown(message, 28 + HeroSize * count++, *hero);
+        told->heroIds.at(told->heroCount) = u16((*hero)["id"].asUInt());
+        told->heroes.at(told->heroCount++) = std::bit_cast<ProfileHero>(shownEntry(*hero));
     }
-    client.send(message.set<u8>(436, count));
+    client.send(told);
 }
 
 ANSWER(1080) {
-    Message answer(1081, 428);
+    Filled<MSG_RESP_PLAYER_PROFILE_HERO> told;
     Json::Value chosen(Json::arrayValue);
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(28), Shown); ++i) {
         const Json::Value* hero = sample::findHero(client, request.get<u16>(16 + 2 * i));
-        if (!hero || std::ranges::count(chosen, (*hero)["id"])) return client.send(answer.set<u8>(4, 1));
-        answer.set<u16>(6 + 2 * i, u16((*hero)["id"].asUInt()));
-        writeShown(answer, 20 + HeroSize * i, *hero);
+        if (!hero || std::ranges::count(chosen, (*hero)["id"]))
+            return client.send(Filled<MSG_RESP_PLAYER_PROFILE_HERO>({.result = 1}));
+        told->heroes(told->count, std::bit_cast<ProfileHero>(shownEntry(*hero)));
+        told->heroIds(u16((*hero)["id"].asUInt()));
         chosen.append((*hero)["id"]);
     }
     client.player()["shownHeroes"] = chosen;
-    client.send(answer.set<u8>(5, u8(chosen.size())));
+    client.send(told);
 }
 
 // ---- who others are
 
 ANSWER(1078) {
-    constexpr size_t Heroes = 108;
     const std::string user = std::to_string(request.get<i64>(16));
     const Json::Value* known = sample::settle(client.server, user);
     if (!known) return;
     const Json::Value& player = *known;
     std::set<int> kinds;
     for (const Json::Value& hero : player["heroes"]) kinds.insert(hero["base"].asInt());
-    Message card(1079, 516);
-    card.set<u8>(5, sample::blocks(client.server, client.user, user));
-    card.set<u8>(6, client.player()["friends"].isMember(user));
-    card.set<i64>(24, std::stoll(user)).set(32, sample::headOf(client.server, user));
-    card.set<u32>(36, u32(sample::battlePower(player))).text(40, 31, player.get("name", "Traveller").asString());
-    card.set<u16>(104, u16(player["skins"].size())).set<u16>(106, u16(kinds.size()));
-    if (const Json::Value* alliance = sample::allianceOf(client.server, user))
-        card.set<u8>(7, u8((*alliance)["banner"].asUInt())).set<u8>(8, 1).text(72, 31, (*alliance)["name"].asString());
-    u8 shown = 0;
-    for (const Json::Value* hero : shownHeroes(player)) writeShown(card, Heroes + HeroSize * shown++, *hero);
-    client.send(card.set<u8>(9, shown));
+    Filled<MSG_RESP_PLAYER_CARD> card({.user = std::stoll(user),
+                                       .avatar = sample::headOf(client.server, user),
+                                       .power = u32(sample::battlePower(player))});
+    card->isBlocked = sample::blocks(client.server, client.user, user);
+    card->isFriend = client.player()["friends"].isMember(user);
+    card->name(player.get("name", "Traveller").asString());
+    card->skins = u16(player["skins"].size());
+    card->heroesOwned = u16(kinds.size());
+    if (const Json::Value* alliance = sample::allianceOf(client.server, user)) {
+        card->flag = u8((*alliance)["banner"].asUInt());
+        card->hasAlliance = 1;
+        card->alliance((*alliance)["name"].asString());
+    }
+    for (const Json::Value* hero : shownHeroes(player)) card->heroes(shownEntry(*hero));
+    client.send(card);
 }
 
 ANSWER(1119) {
@@ -249,24 +256,24 @@ ANSWER(1119) {
     for (const std::string& user : sample::everybody(client.server)) {
         const Json::Value& player = client.server.player(user);
         if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
-        Message answer(1120, 64);
-        answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
-        answer.text(24, 31, player.get("name", "Traveller").asString()).set(58, sample::headOf(client.server, user));
-        return client.send(answer);
+        Filled<MSG_RESP_SEARCHUSER> told({.power = sample::battlePower(player)});
+        told->user = std::stoll(user);
+        told->name(player.get("name", "Traveller").asString());
+        told->avatar = sample::headOf(client.server, user);
+        return client.send(told);
     }
-    client.send(Message(1120, 64).set<u8>(56, Nobody));
+    client.send(Filled<MSG_RESP_SEARCHUSER>({.result = Nobody}));
 }
 
 ANSWER(1073) {
-    Message answer(1074, 1008);
-    u8 count = 0;
+    Filled<MSG_RESP_PLAYER_HEAD_LIST> told;
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(12), 10); ++i) {
         const i64 id = request.get<i64>(24 + 8 * i);
         const std::string user = std::to_string(id);
         if (!client.server.state["players"].isMember(user)) continue;
-        const size_t at = 24 + 24 * count++;
-        answer.set<i64>(at, id).set(at + 12, sample::headOf(client.server, user));
-        answer.set<i32>(at + 16, sample::battlePower(client.server.player(user)));
+        told->heads({.user = id,
+                     .head = sample::headOf(client.server, user),
+                     .power = sample::battlePower(client.server.player(user))});
     }
-    client.send(answer.set<u8>(16, count));
+    client.send(told);
 }
