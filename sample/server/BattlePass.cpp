@@ -4,7 +4,6 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
-#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -101,9 +100,8 @@ int levelOf(Client& client) {
 
 void gain(Client& client, int exp) {
     pass(client)["exp"] = expOf(client) + exp;
-    Filled<MSG_RESP_UPDATEMONEY> told({.kind = 19});
-    told->value = expOf(client);
-    client.send(told);
+    constexpr u8 PassExp = 19;
+    client.send(sample::amountMessage(PassExp, expOf(client)));
 }
 
 bool owns(Client& client, E_Track track) { return track == Free || pass(client)["owns"].isMember(Names[track]); }

@@ -2,6 +2,7 @@
 #include "sample/server/City.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "sample/server/BattlePass.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
@@ -16,6 +17,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Base;
@@ -23,7 +25,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-// By building and level, from 1; null: there is none
+// The row of a building's level, from 1; null: there is none
 Row levelOf(int base, int level) {
     return sample::findRow(sample::findRow(sample::table("Building"), base), level, "Lvl");
 }
@@ -122,20 +124,19 @@ void found(Client& client) {
 }
 
 void tell(Client& client, const Json::Value& building) {
-    client.send(Message(1301, 24)
-                    .set<u32>(4, building["base"].asUInt())
-                    .set<i32>(8, building["level"].asInt() - 1)
-                    .set<u32>(12, building["id"].asUInt())
-                    .set<i32>(16, secondsLeft(client, building))
-                    .set<u16>(20, building["x"].asUInt())
-                    .set<u16>(22, building["y"].asUInt()));
+    client.send(Filled<MSG_RESP_CREATEBUILD>({.baseId = building["base"].asUInt(),
+                                              .level = u32(building["level"].asInt() - 1),
+                                              .id = building["id"].asUInt(),
+                                              .seconds = secondsLeft(client, building),
+                                              .x = u16(building["x"].asUInt()),
+                                              .y = u16(building["y"].asUInt())}));
 }
 
 void complete(Client& client, Json::Value& building) {
     settle(client, building);
     building["done"] = Json::Int64(0);
     sample::addTo(building["level"]);
-    client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
+    client.send(Filled<MSG_RESP_BUILDCOMPLETE>({.id = building["id"].asUInt()}));
     did(client, "building.upgraded");
 }
 
@@ -146,12 +147,12 @@ void erase(Client& client, int id) {
     client.player()["buildings"] = left;
 }
 
-// Sometimes there is starlight under it.
+// Sometimes there is starlight under what is cleared away.
 void clear(Client& client, int id) {
     const int found = id % 3 == 0 ? 2 : 0;
     if (found) change(client, Credit, found);
     erase(client, id);
-    client.send(Message(1327, 12).set<i32>(4, id).set<i32>(8, found));
+    client.send(Filled<MSG_RESP_DELBUILDCOMPLETE>({.id = u32(id), .gain = found}));
     did(client, "land.cleared");
 }
 
@@ -171,7 +172,7 @@ int priceOfFinishing(Client& client, const Json::Value& building) {
 
 int highestLevel(Client& client, int base) { return sample::highestLevel(client.player(), base); }
 
-// As many as the city centre's last level that speaks of them says
+// The city centre's last level that speaks of a building says how many of it are allowed.
 bool hasPlace(Client& client, int base) {
     int most = 0, count = 0;
     for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
@@ -248,7 +249,7 @@ int sample::highestLevel(const Json::Value& player, int base) {
 ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
-    // What the player has lies in his stores, the first one filled first.
+    // What the player has lies in the stores, the first store filled first.
     std::map<int, int> purse{{MoneyStorage, amount(client, Money)}, {CrystalStorage, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
@@ -259,18 +260,19 @@ ENTER(city) {
     };
     const Json::Value& all = client.player()["buildings"];
     for (Json::ArrayIndex first = 0; first == 0 || first < all.size(); first += AtOnce) {
-        const auto count = std::min<Json::ArrayIndex>(AtOnce, all.size() - first);
-        Message message(1303, 1024);
-        message.set<u16>(4, first + count == all.size()).set<i16>(6, i16(count)).set<i64>(8, std::stoll(client.user));
-        for (Json::ArrayIndex i = 0; i < count; ++i) {
-            const Json::Value& building = all[first + i];
-            const size_t at = 16 + 16 * i;
-            message.set<i32>(at, secondsLeft(client, building)).set<i32>(at + 4, held(building));
-            message.set<u16>(at + 8, building["x"].asUInt()).set<u16>(at + 10, building["y"].asUInt());
-            message.set<u16>(at + 12, building["id"].asUInt()).set<u8>(at + 14, building["base"].asUInt());
-            message.set<i8>(at + 15, i8(building["level"].asInt() - 1));
+        const Json::ArrayIndex end = std::min(all.size(), first + AtOnce);
+        Filled<MSG_RESP_BUILDINFO> told({.last = end == all.size(), .owner = std::stoll(client.user)});
+        for (Json::ArrayIndex i = first; i < end; ++i) {
+            const Json::Value& building = all[i];
+            told->buildings({.seconds = secondsLeft(client, building),
+                             .stored = held(building),
+                             .x = u16(building["x"].asUInt()),
+                             .y = u16(building["y"].asUInt()),
+                             .id = u16(building["id"].asUInt()),
+                             .baseId = u8(building["base"].asUInt()),
+                             .level = i8(building["level"].asInt() - 1)});
         }
-        client.send(message);
+        client.send(told);
     }
 }
 
@@ -321,10 +323,9 @@ ANSWER(1313) {
     if (!building) return;
     (*building)["x"] = request.get<u16>(20);
     (*building)["y"] = request.get<u16>(22);
-    client.send(Message(1314, 20)
-                    .set<u32>(4, request.get<u32>(16))
-                    .set<u16>(16, request.get<u16>(20))
-                    .set<u16>(18, request.get<u16>(22)));
+    Filled<MSG_RESP_MOVEBUILD> told({.x = request.get<u16>(20), .y = request.get<u16>(22)});
+    told->building = request.get<u32>(16);
+    client.send(told);
 }
 
 // Work is given up for half of its price.
@@ -339,7 +340,7 @@ ANSWER(1305) {
     (*building)["done"] = Json::Int64(0);
     (*building)["clearing"] = false;
     if ((*building)["level"].asInt() == 0) erase(client, id);
-    client.send(Message(1306, 9).set<u32>(4, id));
+    client.send(Filled<MSG_RESP_CANCELBUILD>({.building = u32(id)}));
 }
 
 // A tower becomes another kind at once.
@@ -354,7 +355,8 @@ ANSWER(1321) {
     if (!pay(client, Money, levelOf(base, level)->IntAttribute("Upgrade_Gold"), true)) return;
     (*building)["base"] = base;
     (*building)["level"] = level;
-    client.send(Message(1322, 16).set<u32>(4, request.get<u32>(8)).set<u32>(8, u32(base)).set<u32>(12, u32(level - 1)));
+    client.send(
+        Filled<MSG_RESP_CHANGEBUILDING>({.id = request.get<u32>(8), .baseId = u32(base), .level = u32(level - 1)}));
     did(client, "building.upgraded");
 }
 
@@ -367,24 +369,24 @@ ANSWER(1325) {
     building = find(client, request.get<i32>(8));
     (*building)["clearing"] = true;
     (*building)["done"] = Json::Int64(client.server.now() + *seconds);
-    client.send(Message(1326, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, *seconds));
+    client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = request.get<u32>(8), .seconds = *seconds}));
 }
 
-// At once, for nothing in its last minutes.
+// Work is finished at once, for nothing in its last minutes.
 ANSWER(1311) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || !(*building)["done"].asInt64()) return;
     if (pay(client, Credit, priceOfFinishing(client, *building), false)) finish(client, *building);
 }
 
-// Another builder
+// Another builder is bought.
 ANSWER(1328) {
     constexpr const char* Builders[] = {"Thread1", "Thread2", "Thread3"};
     Json::Value& bought = client.player()["builders"];
     if (bought.asUInt() >= std::size(Builders)) return;
     if (!pay(client, Credit, sample::table("Building")->IntAttribute(Builders[bought.asUInt()]), false)) return;
     bought = bought.asUInt() + 1;
-    client.send(Message(1329, 8).set<u32>(4, bought.asUInt()));
+    client.send(Filled<MSG_RESP_ADDBUILDINGQUEUE>({.queues = bought.asUInt()}));
 }
 
 // What the stores have no room for stays in the mine.
@@ -397,12 +399,11 @@ ANSWER(1319) {
     (*building)["stored"] = held - gain;
     if (gain) change(client, isMoney ? Money : Crystal, gain);
     if (gain) did(client, isMoney ? "money.gathered" : "crystal.gathered", gain);
-    client.send(Message(1320, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, held - gain));
+    client.send(Filled<MSG_RESP_GAINRESBUILDING>({.id = request.get<u32>(8), .left = held - gain}));
 }
 
-// Many walls at once, for one price
+// Many walls are upgraded at once, for one price.
 ANSWER(1333) {
-    Message answer(1334, 1024);
     std::map<u16, Row> levels;
     Price price{Money, 0};
     for (u32 i = 0; i < std::min(request.get<u32>(8), 100u); ++i) {
@@ -414,11 +415,11 @@ ANSWER(1333) {
         price = {one.kind, price.amount + one.amount};
     }
     if (!pay(client, price.kind, price.amount, request.get<u8>(212))) levels.clear();
-    int count = 0;
+    Filled<MSG_RESP_UPGRADEWALL> told;
     for (const auto& [id, level] : levels) {
         (*find(client, id))["level"] = level->IntAttribute("Lvl");
-        answer.set<u16>(8 + 2 * count++, id);
+        told->walls(id);
     }
-    client.send(answer.set<i32>(4, count));
-    if (count) did(client, "building.upgraded", count);
+    client.send(told);
+    if (told->count) did(client, "building.upgraded", told->count);
 }

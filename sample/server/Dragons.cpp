@@ -1,6 +1,7 @@
 // The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
 // achievements and, by the best board, for the ranking.
 #include "Classes/Logic/Event/Dragons/DragonBoard.h"
+#include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/MiniGames.h"
@@ -11,6 +12,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -43,13 +45,13 @@ struct Dragons {
     static bool isOpen(const sample::Server& server) { return s_season.phase(server) == Open; }
     bool isOpen() const { return isOpen(client.server); }
 
-    // ---- what he holds outlasts the season
+    // ---- items, which outlast the season
 
     Json::Value& held(int goods) const { return client.player()["dragonItems"][keyOf(goods)]; }
     void change(int goods, int by) const {
         constexpr int Most = 65'000;
         held(goods) = std::clamp(held(goods).asInt() + by, 0, Most);
-        client.send(Message(1006, 12).set<u8>(4, u8(goods + 3)).set<u32>(8, held(goods).asUInt()));
+        client.send(sample::amountMessage(u8(goods + 3), held(goods).asInt()));
     }
     Json::Value& used(int goods) const { return state["today"][keyOf(goods)]; }
     bool use(int goods, int count = 1) const {
@@ -140,7 +142,7 @@ struct Dragons {
         return true;
     }
 
-    // What the client hears of it. Each move has its own answer, also one that doesn't count.
+    // What the client hears of an operation. Each move has its own answer, also one that doesn't count.
     E_Change operate(const Message& request) const {
         constexpr int Side = DragonBoard::Side;
         const int operation = request.get<u8>(16);
@@ -268,33 +270,32 @@ struct Dragons {
     }
 
     void tell(E_Change change) const {
-        Message message(6564, 212);
-        message.set<u32>(4, u32(s_season.leftWithRest(client.server))).set<u8>(17, !hasNews());
-        message.set<u16>(18, u16(strength().count()))
-            .set<u32>(24, state["score"].asUInt())
-            .set<u32>(28, state["best"].asUInt());
-        message.set<i32>(36, state["points"].asInt()).set<i32>(40, isOpen() ? strength().untilNext() : 0);
-        message.set<u8>(44, u8(used(Traps).asUInt())).set<u8>(45, u8(used(Portals).asUInt()));
-        message.set<u16>(46, u16(used(Liquid).asUInt())).set<u8>(48, u8(used(Grass).asUInt()));
-        message.set<u8>(49, u8(state["free"].asUInt())).set<u8>(50, u8(state["paid"].asUInt()));
-        message.set<u8>(51, state["vip"].asBool()).set<u8>(53, u8(passClass())).set<u8>(58, change);
-        u8 count = 0;
-        for (Row row : group(Achievements)) {
-            if (!isReached(row)) continue;
-            const size_t at = 60 + 4u * count++;
-            message.set<u8>(at, u8(row->IntAttribute("ID"))).set<u8>(at + 2, u8(1 + isClaimed(row)));
-        }
-        message.set<u8>(54, count);
-        const DragonBoard::Levels levels = board();
-        for (size_t i = 0; i < levels.size(); ++i) message.set<i8>(140 + i, levels[i]);
-        count = 0;
-        for (Row gift : group(Gifts)) {
-            const size_t at = 156 + 2u * count++;
-            message.set<u8>(at, u8(gift->IntAttribute("ID")));
-            message.set<u8>(at + 1, u8(std::min(state["gifts"][gift->Attribute("ID")].asUInt(), 255u)));
-        }
-        message.set<u8>(200, count).set<u8>(202, u8(std::min(state["boards"].asUInt(), 255u)));
-        client.send(message.set<u32>(208, PassPrice));
+        Filled<MSG_RESP_AC_EVOLUTION_INFO> told({.trapsUsed = u8(used(Traps).asUInt()),
+                                                 .portalsUsed = u8(used(Portals).asUInt()),
+                                                 .liquidUsed = u16(used(Liquid).asUInt()),
+                                                 .grassUsed = u8(used(Grass).asUInt())});
+        told->seconds = u32(s_season.leftWithRest(client.server));
+        told->isSeen = !hasNews();
+        told->strength = u16(strength().count());
+        told->score = state["score"].asUInt();
+        told->best = state["best"].asUInt();
+        told->points = state["points"].asInt();
+        told->untilStrength = isOpen() ? u32(strength().untilNext()) : 0;
+        told->normalClaimed = u8(state["free"].asUInt());
+        told->seniorClaimed = u8(state["paid"].asUInt());
+        told->hasPass = state["vip"].asBool();
+        told->passClass = u8(passClass());
+        told->kind = change;
+        for (Row row : group(Achievements))
+            if (isReached(row))
+                told->achievements({.id = u8(row->IntAttribute("ID")), .state = u8(1 + isClaimed(row))});
+        std::ranges::copy(board(), told->board);
+        for (Row gift : group(Gifts))
+            told->gifts({.id = u8(gift->IntAttribute("ID")),
+                         .bought = u8(std::min(state["gifts"][gift->Attribute("ID")].asUInt(), 255u))});
+        told->boards = u8(std::min(state["boards"].asUInt(), 255u));
+        told->passPrice = PassPrice;
+        client.send(told);
     }
 
     Client& client;
@@ -322,7 +323,7 @@ std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 pla
     return all;
 }
 
-// Once the day of rest has begun, or when he comes back after it.
+// Ranks are paid once the day of rest has begun, or when the player comes back after it.
 void payRank(Client& client) {
     constexpr i64 Hour = 3600;
     if (!client.player()["dragons"].isObject()) return;

@@ -1,6 +1,8 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
 #include "sample/server/Goblins.h"
 
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/GoblinHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
@@ -8,6 +10,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -34,7 +37,7 @@ int secondsLeft(Client& client, const Json::Value& goblin) {
     return int(std::max<i64>(goblin["done"].asInt64() - client.server.now(), 0));
 }
 
-// Those who weren't sent off leave when others come, but never while the player looks at what they offer.
+// Goblins who weren't sent off leave when others come, but never while the player looks at what they offer.
 void visit(Client& client, bool isEntering) {
     Json::Value stay(Json::arrayValue);
     for (const Json::Value& goblin : goblins(client))
@@ -54,37 +57,36 @@ void visit(Client& client, bool isEntering) {
     client.player()["goblins"]["next"] = Json::Int64(now + BetweenVisits);
 }
 
-void put(Client& client, Message& message, size_t at, const Json::Value& goblin) {
-    message.set<i32>(at, goblin["building"].asInt()).set<u8>(at + 4, u8(goblin["slot"].asInt()));
-    message.set<u16>(at + 6, u16(goblin["event"].asInt())).set<i32>(at + 8, secondsLeft(client, goblin));
+GoblinEventInfo goblinEntry(Client& client, const Json::Value& goblin) {
+    return {.building = goblin["building"].asInt(),
+            .slot = u8(goblin["slot"].asInt()),
+            .event = u16(goblin["event"].asInt()),
+            .time = secondsLeft(client, goblin)};
 }
 
 void tell(Client& client, bool isEntering) {
     if (client.player()["goblins"]["next"].asInt64() <= client.server.now()) visit(client, isEntering);
-    Message message(1342, 69);
-    int count = 0;
-    for (const Json::Value& goblin : goblins(client)) put(client, message, 4 + 12 * count++, goblin);
     const i64 next = client.player()["goblins"]["next"].asInt64() - client.server.now();
-    client.send(message.set<u32>(64, u32(next)).set<u8>(68, u8(count)));
+    Filled<MSG_RESP_GOBLIN_EVENT_INFO> told({.seconds = u32(next)});
+    for (const Json::Value& goblin : goblins(client)) told->events(goblinEntry(client, goblin));
+    client.send(told);
 }
 
-// As the client shows it: the higher his rank, the more.
-void reward(Client& client, Row event, int times, Message& answer) {
+// The yield grows with the player's nobility, as the client shows it.
+void reward(Client& client, Row event, int times, MSG_RESP_GOBLIN_RECEIVE& told) {
     enum { Coins = 1, Dew = 2, Items = 9 };
     const int bonus = sample::number(sample::nobilityOf(client), "GoblinAdd");
     const auto raised = [=](int amount) { return times * int(amount + amount / 100. * bonus); };
     const int type = event->IntAttribute("Type"), amount = raised(event->IntAttribute("BaseYield"));
-    answer.set<u16>(32, u16(type)).set<i32>(8, amount);
+    told.type = u16(type);
+    told.amount = amount;
     if (type == Coins || type == Dew) return change(client, type == Coins ? Money : Crystal, amount);
     std::istringstream items(event->Attribute("Item") ? event->Attribute("Item") : "");
-    int count = 0;
     for (std::string item; std::getline(items, item, ';');) {
         const int id = std::stoi(item), each = raised(std::stoi(item.substr(item.find(',') + 1)));
         sample::giveItem(client, id, each);
-        answer.set<u16>(12 + 4 * count, u16(id)).set<u16>(14 + 4 * count, u16(each));
-        ++count;
+        told.items({.id = u16(id), .count = u16(each)});
     }
-    answer.set<u8>(34, u8(count));
 }
 
 void forget(Client& client, int slot) {
@@ -95,7 +97,7 @@ void forget(Client& client, int slot) {
     }
 }
 
-// The tent stands in the city like any building, and is gone once it was emptied.
+// A goblin's tent stands in the city like any building, and is gone once it was emptied.
 int putUp(Client& client, int base, int x, int y, int seconds) {
     Json::Value& all = client.player()["buildings"];
     int id = 1;
@@ -108,13 +110,12 @@ int putUp(Client& client, int base, int x, int y, int seconds) {
     tent["level"] = 0;
     tent["done"] = Json::Int64(client.server.now() + seconds);
     all.append(tent);
-    client.send(Message(1301, 24)
-                    .set<u32>(4, u32(base))
-                    .set<i32>(8, -1)
-                    .set<i32>(12, id)
-                    .set<i32>(16, seconds)
-                    .set<u16>(20, u16(x))
-                    .set<u16>(22, u16(y)));
+    client.send(Filled<MSG_RESP_CREATEBUILD>({.baseId = u32(base),
+                                              .level = u32(-1),  // none yet
+                                              .id = u32(id),
+                                              .seconds = seconds,
+                                              .x = u16(x),
+                                              .y = u16(y)}));
     return id;
 }
 
@@ -124,7 +125,7 @@ bool pullDown(Client& client, int id) {
         if (all[i]["id"].asInt() != id || all[i]["done"].asInt64()) continue;
         Json::Value gone;
         all.removeIndex(i, &gone);
-        client.send(Message(1326, 12).set<i32>(4, id));
+        client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = u32(id)}));
         return true;
     }
     return false;
@@ -153,25 +154,29 @@ ANSWER(1344) {
     const int slot = request.get<u8>(14);
     const bool isTent = request.get<u8>(20);
     Json::Value* goblin = find(client, slot);
-    Message answer(1345, 28);
-    answer.set<u8>(20, u8(slot)).set<u8>(27, isTent);
+    Filled<MSG_RESP_GOBLIN_EVENT_TRIGGER> told({.slot = u8(slot)});
+    told->isHut = isTent;
     Row event = goblin ? eventOf(*goblin) : nullptr;
     if (!event || (*goblin)["building"].asInt() != Offering ||
-        (isTent && !sample::findBuilder(client, request.get<u8>(15))))
-        return client.send(answer.set<u8>(26, 1));
+        (isTent && !sample::findBuilder(client, request.get<u8>(15)))) {
+        told->result = 1;
+        return client.send(told);
+    }
     const int seconds = event->IntAttribute("ProductionTime");
     (*goblin)["building"] =
         isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16), request.get<u16>(18), seconds)
                : Mining;
     (*goblin)["done"] = Json::Int64(client.server.now() + seconds);
-    client.send(answer.set<i32>(8, (*goblin)["building"].asInt()).set<i32>(12, seconds));
+    told->building = (*goblin)["building"].asInt();
+    told->seconds = seconds;
+    client.send(told);
 }
 
 ANSWER(1346) {
     const int building = request.get<i32>(8), times = std::clamp<int>(request.get<u8>(12), 1, 2);
     const bool isTent = request.get<u8>(14);
-    Message answer(1347, 39);
-    answer.set<i32>(4, building).set<u8>(35, 1).set<u8>(38, isTent);
+    Filled<MSG_RESP_GOBLIN_RECEIVE> told({.result = 1, .isHut = isTent});
+    told->building = building;
     for (const Json::Value& goblin : goblins(client)) {
         const bool isMeant =
             isTent ? goblin["building"].asInt() == building && building > 0
@@ -180,13 +185,15 @@ ANSWER(1346) {
         Row event = eventOf(goblin);
         const int slot = goblin["slot"].asInt();
         if (times == 2 && !pay(client, Credit, event->IntAttribute("DoubleCash"), false)) break;
-        reward(client, event, times, answer);
-        client.send(answer.set<u8>(35, 0).set<u8>(37, u8(slot)));
+        reward(client, event, times, *told);
+        told->result = 0;
+        told->slot = u8(slot);
+        client.send(told);
         forget(client, slot);
         if (isTent) pullDown(client, building);
         return;
     }
-    client.send(answer);
+    client.send(told);
 }
 
 ANSWER(1350) {
@@ -195,7 +202,5 @@ ANSWER(1350) {
     if (!left || (*goblin)["building"].asInt() != Mining) return;
     if (!pay(client, Credit, sample::priceOfGoblinsTime(left), false)) return;
     (*goblin)["done"] = Json::Int64(client.server.now());
-    Message answer(1343, 16);
-    put(client, answer, 4, *goblin);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_GOBLIN_EVENT_UPDATA>({.event = goblinEntry(client, *goblin)}));
 }

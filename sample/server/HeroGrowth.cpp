@@ -1,5 +1,6 @@
 // How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand
 // in the tables that the game shows them from.
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -8,6 +9,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -74,11 +76,8 @@ std::vector<Goods> costsOf(Row star) {
 }
 
 void tell(Client& client, const Json::Value& hero, u32 feeding) {
-    client.send(Message(2503, 20)
-                    .set<u32>(4, hero["id"].asUInt())
-                    .set<u32>(8, hero["exp"].asUInt())
-                    .set<i32>(12, hero["topExp"].asInt())
-                    .set<u32>(16, feeding));
+    client.send(Filled<MSG_RESP_UPGRADE_HEROEXP>(
+        {.hero = hero["id"].asUInt(), .exp = hero["exp"].asUInt(), .topExp = hero["topExp"].asInt(), .kind = feeding}));
 }
 
 }  // namespace
@@ -107,7 +106,7 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     };
     if (feeding == HeroSkillExp) {
         rise("skillExp", mostSkillExp(*hero));
-        client.send(Message(2507, 12).set<u32>(4, id).set<u32>(8, (*hero)["skillExp"].asUInt()));
+        client.send(Filled<MSG_RESP_UPGRADE_HEROSKILLEXP>({.hero = u32(id), .exp = (*hero)["skillExp"].asUInt()}));
         return true;
     }
     if (feeding == HeroExp) {
@@ -121,14 +120,14 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
 
 // ---- heroes who teach others are gone then
 
-static Message skillAnswer(const Json::Value& hero) {
-    return Message(1507, 52)
-        .set<u32>(28, hero["exp"].asUInt())
-        .set<u32>(32, hero["skillExp"].asUInt())
-        .set<u16>(42, u16(hero["base"].asUInt()))
-        .set<i32>(44, hero["topExp"].asInt())
-        .set<u16>(48, u16(hero["topLevel"].asUInt()))
-        .set<u8>(50, u8(hero["id"].asUInt()));
+static Filled<MSG_RESP_UPGRADEHERO> skillAnswer(const Json::Value& hero) {
+    Filled<MSG_RESP_UPGRADEHERO> told({.baseId = u16(hero["base"].asUInt()),
+                                       .topExp = hero["topExp"].asInt(),
+                                       .topLevel = u16(hero["topLevel"].asUInt()),
+                                       .hero = u8(hero["id"].asUInt())});
+    told->exp = hero["exp"].asUInt();
+    told->skillExp = hero["skillExp"].asUInt();
+    return told;
 }
 
 ANSWER(1506) {
@@ -146,12 +145,12 @@ ANSWER(1506) {
         consumed.push_back(other);
     }
     *sample::findHero(client, id) = taught;
-    Message answer = skillAnswer(taught).set<u32>(4, u32(consumed.size()));
-    for (size_t i = 0; i < consumed.size(); ++i) answer.set<u32>(8 + 4 * i, consumed[i]);
-    client.send(answer);
+    Filled<MSG_RESP_UPGRADEHERO> told = skillAnswer(taught);
+    for (int one : consumed) told->consumed(u32(one));
+    client.send(told);
 }
 
-// He forgets his skill, and it comes back as books.
+// A hero forgets the skill, and its experience comes back as books.
 OPERATION(63) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(sample::Number1));
     if (!hero) return;
@@ -180,7 +179,7 @@ ANSWER(1508) {
     if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false))
         return;
     (*hero)["base"] = number(info, "NextID");
-    client.send(Message(1509, 36).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["base"].asUInt()));
+    client.send(Filled<MSG_RESP_UPGRADEHEROSTAR>({.hero = (*hero)["id"].asUInt(), .baseId = (*hero)["base"].asUInt()}));
 }
 
 // ---- to the end of his line in one go. What the request offers has to cover all of it.
@@ -235,11 +234,10 @@ ANSWER(1570) {
         (*hero)["base"] = number(last, "Id");
         (*hero)["exp"] = std::max((*hero)["exp"].asInt(), exp);
     }
-    client.send(Message(1571, 17)
-                    .set<u32>(4, (*hero)["exp"].asUInt())
-                    .set<u32>(8, (*hero)["id"].asUInt())
-                    .set<u32>(12, (*hero)["base"].asUInt())
-                    .set<u8>(16, u8(result)));
+    client.send(Filled<MSG_RESP_AUTOHEROUPGRADE>({.exp = (*hero)["exp"].asUInt(),
+                                                  .hero = (*hero)["id"].asUInt(),
+                                                  .baseId = (*hero)["base"].asUInt(),
+                                                  .result = u8(result)}));
 }
 
 // ---- awakening. Heroes of his kind help, or what stands for them: chips, and cards.
@@ -249,9 +247,8 @@ ANSWER(1544) {
               cards = request.get<u16>(24);
     Json::Value* hero = sample::findHero(client, id);
     Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
-    Message answer(1545, 263);
-    answer.set<u8>(4, 1).set<u8>(5, u8(id));
-    if (!need || levelOf(*hero) < number(need, "LevelNeed")) return client.send(answer);
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_HERO_AWAKE>({.result = 1, .hero = u8(id)})); };
+    if (!need || levelOf(*hero) < number(need, "LevelNeed")) return refuse();
 
     int mark = 0, needed = 0, item = 0, items = 0, kind = 0, essence = 0;
     sscanf(need->Attribute("HeroNeed"), "%d,%d", &mark, &needed);
@@ -261,34 +258,32 @@ ANSWER(1544) {
     for (int i = 0; i < std::min<int>(request.get<u8>(10), 10); ++i) {
         const int helper = request.get<u8>(11 + i);
         const Json::Value* other = helper == id ? nullptr : sample::findHero(client, helper);
-        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other))
-            return client.send(answer);
+        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other)) return refuse();
         helpers.insert(helper);
     }
     Row cardInfo = cards ? sample::infoOfItem(card) : nullptr;
-    if (cards && (!cardInfo || markOf(number(cardInfo, "Data")) != mark)) return client.send(answer);
+    if (cards && (!cardInfo || markOf(number(cardInfo, "Data")) != mark)) return refuse();
     constexpr int ChipGoods = 4;
     const int price = chips * number(need, "HeroChipInstead");
     if (int(helpers.size()) + chips + cards < needed || !take(client, {{kind, 0, essence},
                                                                        {sample::ItemGoods, item, items},
                                                                        {sample::ItemGoods, card, cards},
                                                                        {ChipGoods, 0, price}}))
-        return client.send(answer);
+        return refuse();
 
-    // What he has learned beyond the needed level comes back.
+    // What the hero has learned beyond the needed level comes back.
     Row table = sample::table("HeroAwake");
     const int beyond = (*hero)["exp"].asInt() - expFor(number(need, "LevelNeed")), each = number(table, "ExpBackBase");
     (*hero)["base"] = number(need, "NextId");
     (*hero)["exp"] = 0;
     if (beyond > 0 && each > 0)
         award(client, {{sample::ItemGoods, number(table, "ExpBackItem"), (beyond + each - 1) / each}});
-    answer.set<u8>(4, 0).set<u8>(7, u8(helpers.size()));
-    size_t at = 8;
+    Filled<MSG_RESP_HERO_AWAKE> told({.hero = u8(id)});
     for (int helper : helpers) {
-        answer.set<u8>(at++, u8(helper));
+        told->consumed(u8(helper));
         sample::removeHero(client, helper);
     }
-    client.send(answer);
+    client.send(told);
 }
 
 // ---- the stars above his last level
@@ -301,12 +296,12 @@ static bool canHaveStars(const Json::Value& hero) {
     return number(info, "Awake") >= 2 && !number(info, "NextID") && levelOf(hero) >= FirstLevel;
 }
 
-static void answerStar(Client& client, u16 answer, const Json::Value& hero, int result) {
-    client.send(Message(answer, 15)
-                    .set<u32>(4, hero["id"].asUInt())
-                    .set<i32>(8, hero["topExp"].asInt())
-                    .set<u16>(12, u16(hero["topLevel"].asUInt()))
-                    .set<u8>(14, u8(result)));
+template <u16 Id>
+static void answerStar(Client& client, const Json::Value& hero, int result) {
+    client.send(Filled<MSG_RESP_HEROTOPLV_UPGRADE, Id>({.hero = hero["id"].asUInt(),
+                                                        .topExp = hero["topExp"].asInt(),
+                                                        .topLevel = u16(hero["topLevel"].asUInt()),
+                                                        .result = u8(result)}));
 }
 
 ANSWER(6200) {
@@ -324,10 +319,10 @@ ANSWER(6200) {
         sample::addTo((*hero)["topLevel"]);
         (*hero)["topExp"] = 0;
     }
-    answerStar(client, 6201, *hero, result);
+    answerStar<6201>(client, *hero, result);
 }
 
-// All levels up to the first of the next star.
+// The hero gains all levels up to the first of the next star.
 ANSWER(6216) {
     constexpr int LastLack = 5;  // of learning, here
     constexpr int HonourGoods = 3, EssenceGoods = 7;
@@ -356,11 +351,11 @@ ANSWER(6216) {
         std::ranges::all_of(needed, [&](const auto& one) { return offered(one.first) >= one.second; }) &&
         worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
         worthOf(items, HonourItem) + honour >= resources[HonourGoods];
-    if (worthOf(items, LearningItem) < exp) return answerStar(client, 6217, *hero, LastLack);
+    if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
     const bool isMeant = request.get<u16>(142) == number(last, "ID");  // he may have risen since it was sent
     if (!isMeant || !isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
-        return answerStar(client, 6217, *hero, TooLittle);
+        return answerStar<6217>(client, *hero, TooLittle);
     (*hero)["topLevel"] = number(last, "ID");
     (*hero)["topExp"] = 0;
-    answerStar(client, 6217, *hero, StarLit);
+    answerStar<6217>(client, *hero, StarLit);
 }

@@ -1,9 +1,10 @@
-// A player sees his battle power grow as soon as his city and his heroes do.
+// The player sees the battle power grow as soon as the city and the heroes do.
 #include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
 
 sample::Message sample::powerOf(const Client& client) {
     constexpr u8 BattlePower = 4;
-    return Message(1006, 12).set<u8>(4, BattlePower).set<i32>(8, client.toldPower);
+    return amountMessage(BattlePower, client.toldPower);
 }
 
 void sample::tellPower(Client& client) {
@@ -16,4 +17,4 @@ TICK(power) {
     sample::tellPower(client);
 }
 
-RESUME(power) { sample::tellPower(client); }  // he is in his city
+RESUME(power) { sample::tellPower(client); }

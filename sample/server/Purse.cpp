@@ -1,6 +1,7 @@
 #include "sample/server/Purse.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Journey.h"
@@ -38,17 +39,23 @@ static Json::Value& held(Client& client, E_Kind kind) {
     return client.player()[std::ranges::find(Resources, kind, &Resource::kind)->name];
 }
 
+Message amountMessage(u8 kind, i32 amount) {
+    Filled<MSG_RESP_UPDATEMONEY> told({.kind = kind});
+    told->value = amount;
+    return told;
+}
+
 int amount(Client& client, E_Kind kind) { return held(client, kind).asInt(); }
 
 void change(Client& client, E_Kind kind, int by) {
     Json::Value& amount = held(client, kind);
     amount = int(std::clamp<i64>(i64(amount.asInt()) + by, 0, INT32_MAX));
-    client.send(Message(1006, 12).set<u8>(4, kind).set<u32>(8, amount.asUInt()));
+    client.send(amountMessage(kind, amount.asInt()));
     if (kind == Reputation && by > 0) {
         constexpr u8 OfToday = 21;
         Json::Value& gained = today(client)["reputation"];
         addTo(gained, by);
-        client.send(Message(1006, 12).set<u8>(4, OfToday).set<u32>(8, gained.asUInt()));
+        client.send(amountMessage(OfToday, gained.asInt()));
     }
     if (kind == Credit && by < 0) note(client, "credit.spent", -by);
     if (kind == Diamonds && by < 0) note(client, "diamonds.spent", -by);

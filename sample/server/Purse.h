@@ -36,6 +36,7 @@ struct Resource {
 };
 std::span<const Resource> resources();
 
+Message amountMessage(u8 kind, i32 amount);  // what the client shows of it from now on; change() sends it
 int amount(Client& client, E_Kind kind);
 void change(Client& client, E_Kind kind, int by);
 bool pay(Client& client, E_Kind kind, int price, bool withCredit);  // credit may make up for what is missing

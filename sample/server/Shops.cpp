@@ -1,4 +1,7 @@
 // The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
+#include "Classes/Net/NetCenter/AllianceShopHandler.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
@@ -10,6 +13,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -22,11 +26,10 @@ struct Shop {
     u8 number;  // in requests
     const char* table;
     sample::E_Kind currency;
-    int days;     // until purchases are forgotten
-    u16 message;  // that tells them
+    int days;  // until purchases are forgotten
 };
-constexpr Shop Shops[] = {{1, "EmblemShop", VictoryBadges, 30, 2537}, {2, "PointShop", Reputation, 7, 2531}};
-constexpr Shop PassShop{4, "PassShop", PassPoints, 28, 3928};  // for a season of the pass
+constexpr Shop Shops[] = {{1, "EmblemShop", VictoryBadges, 30}, {2, "PointShop", Reputation, 7}};
+constexpr Shop PassShop{4, "PassShop", PassPoints, 28};  // for a season of the pass
 
 i64 periodOf(Client& client, int days) { return client.server.now() / (Day * days); }
 int secondsLeft(Client& client, int days) { return int(Day * days - client.server.now() % (Day * days)); }
@@ -82,19 +85,26 @@ Json::Value& shownDay(Client& client) { return client.player()["shops"]["day"]; 
 bool isYesterdays(Client& client) { return shownDay(client).asInt64() != periodOf(client, 1); }
 
 void tellShelves(Client& client) {
-    Message message(2513, 1024);
+    Filled<MSG_RESP_SHOPITEMINFO> told;
     shownDay(client) = Json::Int64(periodOf(client, 1));
     const Json::Value& sold = bought(client, "merit", 1);
-    const auto put = [&](size_t at, const std::vector<Row>& goods, bool isMerit) {
-        for (u8 slot = 0; slot < goods.size(); ++slot, at += 4) {
-            message.set<u16>(at, u16(goods[slot]->IntAttribute("Id"))).set<u8>(at + 2, slot);
-            message.set<u8>(at + 3, isMerit && sold.isMember(std::to_string(slot)));
-        }
-    };
-    const auto merit = meritGoods(client), loyalty = loyaltyGoods();
-    put(16, merit, true);
-    put(78, loyalty, false);
-    client.send(message.set<i16>(4, i16(merit.size())).set<u8>(76, u8(loyalty.size())));
+    for (u8 slot = 0; Row goods : meritGoods(client)) {
+        told->goods(
+            {.item = u16(goods->IntAttribute("Id")), .slot = slot, .bought = sold.isMember(std::to_string(slot))});
+        ++slot;
+    }
+    for (u8 slot = 0; Row goods : loyaltyGoods())
+        told->scoreGoods({.item = u16(goods->IntAttribute("Id")), .slot = slot++});
+    client.send(told);
+}
+
+template <u16 Id>
+void tellPurchases(Client& client, const Shop& shop) {
+    Filled<MSG_RESP_SHOP_REPUTATION_INFO, Id> told;
+    const Json::Value& counts = bought(client, shop.table, shop.days);
+    for (const std::string& goods : counts.getMemberNames())
+        told->purchases({.goods = u32(std::stoi(goods)), .units = counts[goods].asInt()});
+    client.send(told);
 }
 
 }  // namespace
@@ -108,7 +118,7 @@ static u8 openShops(Client& client) {
 }
 
 HEARS(shops) {
-    if (deed == "building.upgraded") client.send(Message(6207, 5).set<u8>(4, openShops(client)));
+    if (deed == "building.upgraded") client.send(Filled<MSG_RESP_ITEM_SHOP_OPEN>({.open = openShops(client)}));
 }
 
 ROLE(shops) {
@@ -117,21 +127,13 @@ ROLE(shops) {
     role.reputationTime = secondsLeft(client, Shops[1].days);
 }
 
-// Newcomers can buy a little everywhere.
+// Newcomers can buy a little in every shop.
 ENTER(shops) {
     for (const char* currency : {"merit", "reputation", "victoryBadges", "loyalty"})
         if (client.player()[currency].isNull()) client.player()[currency] = 120;
     tellShelves(client);
-    for (const Shop& shop : Shops) {
-        Message message(shop.message, 1024);
-        const Json::Value& counts = bought(client, shop.table, shop.days);
-        u8 count = 0;
-        for (const std::string& goods : counts.getMemberNames()) {
-            message.set<u32>(16 + 8 * count, u32(std::stoi(goods))).set<i32>(20 + 8 * count, counts[goods].asInt());
-            ++count;
-        }
-        client.send(message.set<u8>(4, count));
-    }
+    tellPurchases<2537>(client, Shops[0]);
+    tellPurchases<2531>(client, Shops[1]);
 }
 
 TICK(shops) {
@@ -174,7 +176,8 @@ ANSWER(2525) {
     if (!goods) return;
     const auto answer = [&](u8 result) {
         if (result) tellAmount(client, shop->currency);
-        client.send(Message(2526, 12).set<u8>(4, result).set<u8>(5, shop->number).set<u16>(6, id).set<u16>(8, count));
+        client.send(Filled<MSG_RESP_BUY_SHOP_ITEM_PUBLIC>(
+            {.result = result, .shop = shop->number, .goods = id, .units = count}));
     };
     Json::Value& counts = bought(client, shop->table, shop->days);
     const int limit = goods->IntAttribute("LimitNum"), before = counts.get(std::to_string(id), 0).asInt();
@@ -188,20 +191,22 @@ ANSWER(2525) {
     answer(Bought);
 }
 
-// The game knows of the pass's shop only what it is told.
+// The client knows of the pass's shop only what it is told.
 ENTER(passShop) {
-    Message message(PassShop.message, 1024);
+    Filled<MSG_RESP_BP_SHOP_INFO> told({.isFirst = 1});
+    told->isOpen = 1;
     const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
-    u8 count = 0;
     for (Row row : sample::table(PassShop.table)->FirstChildElement()) {
-        const size_t at = 20 + 12 * count++;
         const sample::Goods goods = sample::goods(row->Attribute("ItemID")).at(0);
         const int id = row->IntAttribute("ID");
-        message.set<u16>(at, u16(goods.id)).set<u16>(at + 2, u16(row->IntAttribute("LimitNum")));
-        message.set<u16>(at + 4, u16(counts.get(std::to_string(id), 0).asUInt())).set<u8>(at + 6, u8(goods.kind));
-        message.set<u8>(at + 7, u8(id)).set<u16>(at + 8, u16(row->IntAttribute("Value")));
+        told->goods({.item = u16(goods.id),
+                     .limit = u16(row->IntAttribute("LimitNum")),
+                     .bought = u16(counts.get(std::to_string(id), 0).asUInt()),
+                     .kind = u8(goods.kind),
+                     .key = u8(id),
+                     .points = u16(row->IntAttribute("Value"))});
     }
-    client.send(message.set<u8>(4, count).set<u8>(5, 1).set<u8>(16, 1));
+    client.send(told);
 }
 
 // ---- the alliance's shop takes two currencies at once
@@ -214,17 +219,14 @@ static int allianceShopLevel(Client& client) {
 }
 
 ENTER(alliance_shop) {
-    Message message(3531, 1024);
+    Filled<MSG_RESP_GUILD_SHOP_DB> told;
     const Json::Value& counts = bought(client, "alliance", 1);
-    u16 count = 0;
-    for (const std::string& goods : counts.getMemberNames()) {
-        message.set<u16>(16 + 4 * count, u16(std::stoi(goods))).set<u16>(18 + 4 * count, u16(counts[goods].asUInt()));
-        ++count;
-    }
-    client.send(message.set<u16>(6, count));
+    for (const std::string& goods : counts.getMemberNames())
+        told->purchases({.id = u16(std::stoi(goods)), .count = u16(counts[goods].asUInt())});
+    client.send(told);
 }
 
-ANSWER(3562) { client.send(Message(3563, 8).set<u8>(4, u8(allianceShopLevel(client)))); }
+ANSWER(3562) { client.send(Filled<MSG_RESP_GUILD_SHOP_LEVEL>({.level = u8(allianceShopLevel(client))})); }
 
 ANSWER(3530) {
     enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };
@@ -236,7 +238,9 @@ ANSWER(3530) {
     const int before = counts.get(std::to_string(id), 0).asInt();
     const auto answer = [&](i16 result) {
         const int now = before + (result ? 0 : count);
-        client.send(Message(3532, 20).set<i16>(4, result).set<u16>(6, u16(id)).set<u16>(18, u16(now)));
+        Filled<MSG_RESP_GUILD_SHOP_BUY> told({.result = result, .goods = u16(id)});
+        told->bought = u16(now);
+        client.send(told);
     };
     int item = 0, units = 0;
     if (goods) sscanf(goods->Attribute("Item"), "%d,%d", &item, &units);

@@ -3,6 +3,9 @@
 #include "sample/server/TowerPass.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
+#include "Classes/Net/NetCenter/TowerPassHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -15,6 +18,7 @@
 #include "sample/server/Towers.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -101,24 +105,28 @@ std::vector<Goods> claimLevels(Client& client) {
 // ---- messages
 
 void tell(Client& client) {
-    constexpr size_t Daily = 48, Seasonal = 108, Size = 12;
     const Json::Value state = pass(client);
-    Message info(3954, 168);
-    info.set<u32>(4, u32(s_season.left(client.server))).set<i32>(20, pointsOf(client));
-    info.set<u8>(25, u8(state["free"].asUInt())).set<u8>(26, u8(state["paid"].asUInt()));
-    info.set<u8>(27, u8(seasonOf(client) % 2)).set<u8>(28, state["owns"].asBool());
-    info.set<u16>(30, u16(levelsLeft(client))).set<i32>(40, ReducedPrice).set<i32>(44, Price);
-    std::array<size_t, 2> next{Seasonal, Daily};
-    for (const PassTask& task : tasks())
-        put(info, std::exchange(next[task.isDaily], next[task.isDaily] + Size), reached(client, task.task),
-            number(task.row, "Id"));
-    client.send(info);
+    Filled<MSG_RESP_GCS_BP_INFO> told({.points = pointsOf(client),
+                                       .freeLevel = u8(state["free"].asUInt()),
+                                       .paidLevel = u8(state["paid"].asUInt()),
+                                       .season = u8(seasonOf(client) % 2),
+                                       .hasPass = state["owns"].asBool()});
+    told->seconds = u32(s_season.left(client.server));
+    told->levelsLeft = u16(levelsLeft(client));
+    told->reducedPrice = ReducedPrice;
+    told->price = Price;
+    size_t daily = 0, seasonal = 0;
+    for (const PassTask& task : tasks()) {
+        BattlePassTask& entry = task.isDaily ? told->daily.at(daily++) : told->seasonal.at(seasonal++);
+        entry = reached(client, task.task).as<BattlePassTask>(number(task.row, "Id"));
+    }
+    client.send(told);
 }
 
 void gain(Client& client, int points) {
     constexpr u8 PassPoints = 39;
     pass(client)["points"] = pointsOf(client) + points;
-    client.send(Message(1006, 12).set<u8>(4, PassPoints).set<i32>(8, pointsOf(client)));
+    client.send(sample::amountMessage(PassPoints, pointsOf(client)));
 }
 
 // What he has left in a season that is over comes with a letter.
@@ -153,30 +161,32 @@ HEARS(towerPass) {
     if (!pass(client).isMember("season")) return;
     for (const PassTask& task : tasks()) {
         if (!hasChanged(client, task.task)) continue;
-        Message news(1916, 168);
-        put(news, 8, reached(client, task.task), number(task.row, "Id"));
-        client.send(news.set<u8>(4, task.isDaily ? Daily : Seasonal).set<u8>(5, 1));
+        Filled<MSG_RESP_UPDATEBATTLETASK> news({.kind = task.isDaily ? Daily : Seasonal});
+        news->tasks(reached(client, task.task).as<ExtBattleTask>(number(task.row, "Id")));
+        client.send(news);
     }
 }
 
 void sample::claimTowerPassTask(Client& client, int id) {
-    Message answer(3907, 15);
-    answer.set<u8>(4, 1).set<i32>(8, id).set<u8>(14, 1);
+    Filled<MSG_RESP_BATTLE_PASS_TASK_REWARD> told({.task = id, .pass = 1});
+    told->result = 1;
     for (const PassTask& task : tasks()) {
         if (number(task.row, "Id") != id || !claim(client, task.task, {})) continue;
         gain(client, number(task.row, "Reward"));
-        answer.set<u8>(4, 0);
+        told->result = 0;
     }
-    client.send(answer);
+    client.send(told);
 }
 
-// The game knows what the levels bring, and shows it before it has it.
+// The client knows what the levels bring, and shows it before the goods arrive.
 void sample::claimTowerPassLevels(Client& client) {
     const std::vector<Goods> rewards = claimLevels(client);
     const Json::Value& state = pass(client);
-    Message answer(3905, 813);
-    answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(state["free"].asUInt())).set<u8>(6, u8(state["paid"].asUInt()));
-    client.send(answer.set<u8>(811, 1).set<u8>(812, 1));
+    Filled<MSG_RESP_BATTLE_PASS_STAR_REWARD> told({.hasLevels = 1, .isTowerDefence = 1});
+    told->result = rewards.empty();
+    told->freeLevel = u8(state["free"].asUInt());
+    told->goldLevel = u8(state["paid"].asUInt());
+    client.send(told);
     give(client, rewards);
 }
 
@@ -192,9 +202,10 @@ void sample::buyTowerPassLevels(Client& client, int count) {
     isSold = isSold && pay(client, Credit, Prices::OfTowerPass(points, number(table("EndlessBP"), "Price")), false);
     if (isSold) sample::addTo(pass(client)["bought"], count);
     if (isSold) pass(client)["points"] = pointsOf(client) + points;
-    Message answer(3918, 18);
-    answer.set<u16>(4, u16(isSold ? points : 0)).set<u16>(6, u16(levelsLeft(client)));
-    client.send(answer.set<u8>(16, !isSold).set<u8>(17, 1));
+    Filled<MSG_RESP_BATTLE_PASS_LEVEL_BUY> told({.result = !isSold, .pass = 1});
+    told->exp = u16(isSold ? points : 0);
+    told->levelsLeft = u16(levelsLeft(client));
+    client.send(told);
 }
 
 void sample::buyTowerPass(Client& client) {
@@ -202,6 +213,6 @@ void sample::buyTowerPass(Client& client) {
     const int price = towers::hasPrivilege(client) ? ReducedPrice : Price;
     if (pass(client)["owns"].asBool() || !pay(client, Diamonds, price, false)) return ::tell(client);
     pass(client)["owns"] = true;
-    client.send(Message(2529, 12).set<u8>(9, TowerPass));
+    client.send(Filled<MSG_RESP_UPDATE_PRIVILEGE>({.id = TowerPass}));
     gain(client, number(table("EndlessBP"), "privilege"));
 }
