@@ -98,47 +98,50 @@ LineUp realm::lineUpOf(Server& server, const std::string& user) {
     return side;
 }
 
-// ---- what he is told
+// ---- what the player is told
 
-static Message seasonOf(Client& client) {
+static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     Server& server = client.server;
     const MiniGame game(client, Game);
     const Json::Value& state = own(client);
-    const auto left = [&](const Json::Value& until) { return std::max<i64>(until.asInt64() - server.now(), 0); };
+    const auto left = [&](const Json::Value& until) { return u16(std::max<i64>(until.asInt64() - server.now(), 0)); };
     const std::vector<Ranked> all = rankedInMiniGame(server, Game);
     const auto place = std::ranges::find(all, std::stoll(client.user), &Ranked::user);
-    Message message(4240, 1000);
-    message.set<i64>(8, std::stoll(client.user))
-        .set<i32>(20, game.seconds())
-        .set<u32>(24, u32(season.phaseLeft(server)));
-    message.set<u32>(28, u32(items(client, StaminaItem))).set<u32>(32, u32(items(client, KillItem)));
-    message.set<u32>(36, u32(game.points())).set<u32>(44, u32(items(client, UnlockItem)));
-    message.set<u32>(48, u32(stamina(client))).set<u32>(52, place == all.end() ? 0 : u32(place - all.begin()) + 1);
-    message.set<i32>(56, state["event"]["id"].asInt()).set<u8>(60, 1).set<u8>(61, u8(season.phase(server)));
-    message.set<u16>(62, u16(regrowth(client).untilNext())).set<u16>(64, u16(left(state["pause"])));
-    message.set<u16>(66, u16(left(state["shop"]["until"]))).set<u8>(70, u8(state["bosses"].asUInt()));
-    message.set<u8>(71, u8(state["layer"].asUInt())).set<u8>(72, u8(state["notice"].asUInt()));
-    message.set<u16>(76, u16(state["buff"][0].asUInt())).set<u16>(78, u16(state["buff"][1].asUInt()));
-    for (Json::ArrayIndex i = 0; i < Cards; ++i) message.set<u8>(80 + i, u8(state["cards"][i].asUInt()));
-    for (Json::ArrayIndex i = 0; i < 6; ++i) message.set<u16>(92 + 2 * i, u16(state["crystals"][i].asUInt()));
-    putTeam(server, message, 104, client.user);
-    u8 goods = 0;
-    for (const Json::Value& offer : state["shop"]["goods"]) {
-        const size_t at = 664 + 4 * size_t(goods++);
-        message.set<u16>(at, u16(offer[0].asUInt())).set<u16>(at + 2, u16(offer[1].asUInt()));
-    }
-    size_t at = 688;
-    for (const Json::Value& hero : client.player()["realmLineUp"]) {
-        message.set<u16>(at, u16(hero[0].asUInt())).set<u8>(at + 2, u8(hero[1].asUInt()));
-        at += 4;
-    }
-    message.set<u8>(75, goods).set<u8>(994, game.putGifts(message, 712));
-    game.putPass(message, 752);
-    putEncounter(server, message, 768, client.user);
-    return message.set<u16>(992, u16(state["thanks"].asUInt()));
+    MSG_RESP_IR_SEASON_INFO info{};
+    info.user = std::stoll(client.user);
+    info.seconds = game.seconds();
+    info.phaseSeconds = u32(season.phaseLeft(server));
+    info.resources = {u32(items(client, StaminaItem)), u32(items(client, KillItem))};
+    info.points = u32(game.points());
+    info.unlockItems = u32(items(client, UnlockItem));
+    info.stamina = u32(stamina(client));
+    info.rank = place == all.end() ? 0 : u32(place - all.begin()) + 1;
+    info.event = state["event"]["id"].asInt();
+    info.hasTasks = true;
+    info.phase = u8(season.phase(server));
+    info.staminaSeconds = u16(regrowth(client).untilNext());
+    info.attackPause = left(state["pause"]);
+    info.shopSeconds = left(state["shop"]["until"]);
+    info.bosses = u8(state["bosses"].asUInt());
+    info.layer = u8(state["layer"].asUInt());
+    info.notice = u8(state["notice"].asUInt());
+    info.buff = {.id = u16(state["buff"][0].asUInt()), .rounds = u16(state["buff"][1].asUInt())};
+    for (Json::ArrayIndex i = 0; i < Cards; ++i) info.cards[i] = u8(state["cards"][i].asUInt());
+    for (Json::ArrayIndex i = 0; i < 6; ++i) info.crystals[i] = u16(state["crystals"][i].asUInt());
+    info.team = teamEntry(server, client.user);
+    for (const Json::Value& offer : state["shop"]["goods"])
+        info.goods({.id = u16(offer[0].asUInt()), .bought = u16(offer[1].asUInt())});
+    size_t heroes = 0;
+    for (const Json::Value& hero : client.player()["realmLineUp"])
+        info.lineUp.at(heroes++) = {.id = u16(hero[0].asUInt()), .cell = u8(hero[1].asUInt())};
+    for (const ActivityGift& gift : game.gifts()) info.gifts[info.giftCount++] = gift;
+    info.pass = game.pass();
+    info.encounter = encounterEntry(server, client.user);
+    info.helpRewards = u16(state["thanks"].asUInt());
+    return info;
 }
 
-// The season in which he was told everything, and what only that message tells.
+// The season in which the player was told everything, and what only that message tells.
 static std::string toldOf(Client& client) {
     std::string told = std::to_string(season.number(client.server)) + "." + std::to_string(season.phase(client.server));
     for (E_Item item : {StaminaItem, KillItem, UnlockItem}) told += "," + std::to_string(items(client, item));
@@ -146,22 +149,32 @@ static std::string toldOf(Client& client) {
 }
 
 void realm::tell(Client& client) {
-    client.send(seasonOf(client));
+    client.send(Filled<MSG_RESP_IR_SEASON_INFO>(seasonOf(client)));
     client.player()["realmTold"] = toldOf(client);
 }
 
 void realm::sync(Client& client) {
-    struct Part {
-        size_t to, from, size;
-    };
-    constexpr Part Parts[] = {{24, 52, 4},   {28, 36, 4},     {36, 44, 4},    {40, 70, 1}, {42, 71, 1},
-                              {43, 75, 1},   {44, 72, 1},     {46, 992, 2},   {48, 64, 2}, {50, 62, 2},
-                              {52, 48, 4},   {58, 66, 2},     {60, 80, 12},   {72, 76, 4}, {76, 92, 12},
-                              {88, 664, 24}, {112, 104, 560}, {672, 768, 224}};
-    const Message all = seasonOf(client);
-    Message message(4246, 896);
-    for (const auto& [to, from, size] : Parts) message.bytes().replace(to, size, all.bytes(), from, size);
-    client.send(message);
+    const MSG_RESP_IR_SEASON_INFO all = seasonOf(client);
+    Filled<MSG_RESP_IR_SYNC> told;
+    told->rank = all.rank;
+    told->points = all.points;
+    told->unlockItems = all.unlockItems;
+    told->bosses = all.bosses;
+    told->layer = all.layer;
+    told->goodsCount = all.goodsCount;
+    told->notice = all.notice;
+    told->helpRewards = all.helpRewards;
+    told->attackPause = all.attackPause;
+    told->staminaSeconds = all.staminaSeconds;
+    told->stamina = all.stamina;
+    told->shopSeconds = all.shopSeconds;
+    told->cards = all.cards;
+    told->buff = all.buff;
+    told->crystals = all.crystals;
+    told->goods = all.offers;
+    told->team = all.team;
+    told->encounter = all.encounter;
+    client.send(told);
 }
 
 ENTER(realm) { tell(client); }
@@ -177,7 +190,7 @@ TICK(realm) {
     if (client.player()["realmTold"] != toldOf(client)) tell(client);
 }
 
-// ---- his heroes
+// ---- the player's heroes
 
 ANSWER(4241) {
     enum { Saved, Refused };
@@ -196,17 +209,17 @@ ANSWER(4241) {
         heroes.append(place);
     }
     const bool isFine = count && heroes.size() == count && !(team && (*team)["hasSetOut"].asBool());
-    Message answer(4242, 40);
-    if (!isFine) return client.send(answer.set<u8>(4, Refused));
+    if (!isFine) return client.send(Filled<MSG_RESP_IR_UPDATE_LINE_UP>({.result = Refused}));
     client.player()["realmLineUp"] = heroes;
+    Filled<MSG_RESP_IR_UPDATE_LINE_UP> answer({.result = Saved});
     for (Json::ArrayIndex i = 0; i < heroes.size(); ++i)
-        answer.set<u16>(16 + 4 * i, u16(heroes[i][0].asUInt())).set<u8>(18 + 4 * i, u8(heroes[i][1].asUInt()));
+        answer->team[i] = {.id = u16(heroes[i][0].asUInt()), .cell = u8(heroes[i][1].asUInt())};
     client.send(answer);
     if (count < Fighters) lendHeroes(client, Fighters);
     syncTeam(client.server, client.user);
 }
 
-// ---- what he does
+// ---- what the player does
 
 static E_Result rest(Client& client, int count) {
     if (season.phase(client.server) != Exploring || count < 1) return NotNow;
@@ -242,14 +255,14 @@ static E_Result judge(Client& client, const Message& request) {
 // Nothing is begun in the last quarter of an hour of a day.
 static bool isLate(const Server& server) { return 86400 - server.now() % 86400 < 900; }
 
-static E_Result act(Client& client, const Message& request, Message& answer) {
+static E_Result act(Client& client, const Message& request, MSG_RESP_IR_OPERATE& answer) {
     const u8 deed = request.get<u8>(243), amount = request.get<u8>(246);
     const i64 other = request.get<i64>(16);
     const std::string user = other ? std::to_string(other) : "";
     if (deed <= Realm_Unlock && isLate(client.server)) return NotNow;
     switch (deed) {
         case Realm_Explore:
-            return explore(client, answer);
+            return explore(client);
         case Realm_Run:
             return run(client);
         case Realm_Survey:
@@ -288,17 +301,20 @@ static E_Result act(Client& client, const Message& request, Message& answer) {
 ANSWER(4243) {
     const u8 deed = request.get<u8>(243);
     const bool hadTeam = teamOf(client.server, client.user);
-    Message answer(4244, 1000);
-    const E_Result result = act(client, request, answer);
-    answer.set<u8>(4, result).set<u8>(5, deed);
+    Filled<MSG_RESP_IR_OPERATE> answer;
+    const E_Result result = act(client, request, *answer);
+    answer->result = result;
+    answer->operation = deed;
     if (result) return client.send(answer);
-    const bool isTold = deed == Realm_Found || deed == Realm_Join;  // with his team; a second time would hide it
+    const bool isTold = deed == Realm_Found || deed == Realm_Join;  // with the team; a second time would hide it
     if (deed == Realm_Explore || deed == Realm_Attack || deed == Realm_Unlock)
         syncTeam(client.server, client.user);
     else if (!isTold)
         sync(client);
-    answer.set<i32>(40, std::as_const(own(client))["event"]["id"].asInt()).set<u8>(10, 1);
-    putEncounter(client.server, answer, 768, client.user);
-    putTeam(client.server, answer, 48, client.user);
-    client.send(answer.set<u8>(11, deed == Realm_Join && !hadTeam && teamOf(client.server, client.user)));
+    answer->event = std::as_const(own(client))["event"]["id"].asInt();
+    answer->hasEncounter = true;
+    answer->encounter = encounterEntry(client.server, client.user);
+    answer->team = teamEntry(client.server, client.user);
+    answer->hasTeam = deed == Realm_Join && !hadTeam && teamOf(client.server, client.user);
+    client.send(answer);
 }

@@ -28,7 +28,7 @@ extern const Season season;
 
 // ---- the table
 Row settings();
-Row layerOf(const Json::Value& player, int layer);  // for his battle power; null: there is none
+Row layerOf(const Json::Value& player, int layer);  // for the player's battle power; null: there is none
 Row eventOf(int id);
 int kindOf(Row event);
 
@@ -36,12 +36,12 @@ int kindOf(Row event);
 Json::Value& own(Server& server, const std::string& user);
 inline Json::Value& own(Client& client) { return own(client.server, client.user); }
 int layerOf(Server& server, const std::string& user);
-int pointsOf(Server& server, const std::string& user);  // that he has brought his team
+int pointsOf(Server& server, const std::string& user);  // that the player has brought his team
 int items(Client& client, E_Item item);
 void changeItems(Client& client, E_Item item, int by);
 int stamina(Client& client);
 void changeStamina(Client& client, int by);
-LineUp lineUpOf(Server& server, const std::string& user);  // nobody, if he hasn't chosen any
+LineUp lineUpOf(Server& server, const std::string& user);  // nobody, if the player hasn't chosen any
 
 void tell(Client& client);                               // everything
 void sync(Client& client);                               // what changes while he plays
@@ -49,9 +49,8 @@ void syncTeam(Server& server, const std::string& user);  // everybody in his tea
 
 // ---- teams
 void settle(Server& server);                                   // pays the last season's places, once
-Json::Value* teamOf(Server& server, const std::string& user);  // null: he has none
+Json::Value* teamOf(Server& server, const std::string& user);  // null: the player has none
 MSG_IR_TEAM_INFO teamEntry(Server& server, const std::string& user);
-void putTeam(Server& server, Message& message, size_t at, const std::string& user);
 bool isFull(const Json::Value& team);
 void report(Server& server, const std::string& user, int event, int teamPoints, int value);
 void noteEnemy(Server& server, const std::string& user, const std::string& enemy, bool heldOut);
@@ -61,20 +60,19 @@ void tickTeam(Client& client);
 E_Result found(Client& client, const std::string& name, bool isChoosing);
 E_Result join(Client& client, int team, bool isInvited);
 E_Result joinAny(Client& client, const std::vector<int>& teams);
-E_Result leave(Client& client, const std::string& user);  // "": he himself
+E_Result leave(Client& client, const std::string& user);  // "": the player himself
 E_Result choose(Client& client, bool isChoosing);
 E_Result judge(Client& client, const std::vector<std::string>& users, bool accepts);
 
-// ---- what he does on his way
+// ---- what the player does on his way
 MSG_IR_EVENT_STATE encounterEntry(Server& server, const std::string& user);
-void putEncounter(Server& server, Message& message, size_t at, const std::string& user);
-E_Result explore(Client& client, Message& answer);
+E_Result explore(Client& client);
 E_Result run(Client& client);
-E_Result survey(Client& client, bool takesNewGoods, Message& answer);
-E_Result attack(Client& client, const std::string& helper, bool kills, Message& answer);
-E_Result turnCard(Client& client, size_t card, Message& answer);
+E_Result survey(Client& client, bool takesNewGoods, MSG_RESP_IR_OPERATE& answer);
+E_Result attack(Client& client, const std::string& helper, bool kills, MSG_RESP_IR_OPERATE& answer);
+E_Result turnCard(Client& client, size_t card, MSG_RESP_IR_OPERATE& answer);
 E_Result unlock(Client& client, bool withItems);
-E_Result takeThanks(Client& client, Message& answer);
+E_Result takeThanks(Client& client, MSG_RESP_IR_OPERATE& answer);
 E_Result buy(Client& client, Json::ArrayIndex goods);
 void beAttacked(Client& client);  // now and then, by a neighbour
 

@@ -1,4 +1,4 @@
-// What players meet in the infinity realm: who is fought there, and what all of it brings.
+// What players meet in the infinity realm: opponents, shops and finds, and their rewards.
 #include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
@@ -22,7 +22,7 @@ static Row library(E_Library kind, int id) {
     return findRow(findRow(table("InfinityRealm_Event"), kind, "EventType"), id, "LibraryID");
 }
 
-// ---- what he wins
+// ---- what the player wins
 
 struct Prize {
     int points = 0, teamPoints = 0;
@@ -49,17 +49,7 @@ static Prize prizeOf(Row event) {
     return prize;
 }
 
-static void put(Message& answer, const std::vector<Goods>& goods) {
-    constexpr size_t First = 648, Second = 688, InFirst = 5, Most = 15;
-    const size_t count = std::min(goods.size(), Most);
-    for (size_t i = 0; i < count; ++i) {
-        const size_t at = i < InFirst ? First + 8 * i : Second + 8 * (i - InFirst);
-        writeGoods(answer, at, {goods[i]});
-    }
-    answer.set<u8>(6, u8(std::min(count, InFirst))).set<u8>(7, u8(count - std::min(count, InFirst)));
-}
-
-static void award(Client& client, Prize prize, Message& answer) {
+static void award(Client& client, Prize prize, MSG_RESP_IR_OPERATE& answer) {
     Json::Value& state = own(client);
     MiniGame(client, Game).gain(prize.points);
     sample::addTo(state["points"], prize.teamPoints);
@@ -67,34 +57,37 @@ static void award(Client& client, Prize prize, Message& answer) {
     for (const Goods& one : prize.goods) unlocks += one.kind == UnlockItem ? one.amount : 0;
     sample::award(client, prize.goods);
     std::erase_if(prize.goods, [](const Goods& one) { return one.kind == UnlockItem; });
-    answer.set<i8>(14, i8(unlocks)).set<u16>(20, u16(prize.points)).set<u16>(22, u16(prize.teamPoints));
+    answer.unlockItems = i8(unlocks);
+    answer.points = u16(prize.points);
+    answer.teamPoints = u16(prize.teamPoints);
     for (Json::ArrayIndex i = 0; i < prize.crystals.size(); ++i) {
         sample::addTo(state["crystals"][i], prize.crystals[i]);
-        answer.set<u16>(608 + 2 * i, u16(prize.crystals[i]));
+        answer.crystals[i] = u16(prize.crystals[i]);
     }
-    put(answer, prize.goods);
+    constexpr int InFirstList = 5;
+    for (const Goods& one : prize.goods) answer.count < InFirstList ? answer.rewards(one) : answer.moreRewards(one);
 }
 
-static void award(Client& client, Row event, Prize prize, Message& answer) {
+static void award(Client& client, Row event, Prize prize, MSG_RESP_IR_OPERATE& answer) {
     if (own(client)["buff"][0].asInt() == DoublePoints) prize.points *= 2;
     award(client, prize, answer);
     report(client.server, client.user, number(event, "EventID"), prize.teamPoints, prize.points);
 }
 
-// ---- who stands there
+// ---- opponents
 
 enum E_Foe : Json::ArrayIndex { Place, Hero, Level, Skill, Left, Most };
 
-// As strong as he is, by the event's percent.
+// Monsters as strong as the player's heroes, by the event's percent.
 static Json::Value foesFor(Client& client, Row event) {
     const LineUp own = lineUpOf(client.server, client.user);
     const int percent = number(event, "Strength"), count = std::max(int(own.heroes.size()), 1);
     int levels = 0, skills = 0, stars = 0;
-    for (const std::string& hero : own.heroes) {
-        const Message record(hero);
-        levels += record.get<u8>(20);
-        skills += record.get<u8>(21);
-        stars += record.get<u16>(6) % 10;
+    for (const std::string& bytes : own.heroes) {
+        const MSG_BATTLE_HERO_INFO hero = heroEntry(bytes);
+        levels += hero.level;
+        skills += hero.skillLevel;
+        stars += hero.baseId % 10;
     }
     const auto share = [=](int sum) { return std::max(sum * percent / count / 100, 1); };
     Json::Value foes(Json::arrayValue);
@@ -158,14 +151,10 @@ MSG_IR_EVENT_STATE realm::encounterEntry(Server& server, const std::string& user
     }
     const std::string rival = event["rival"].asString();
     if (rival.empty()) return entry;
-    nameOf(server, rival).copy(entry.name.text, sizeof entry.name.text - 1);
+    entry.name = {Text{nameOf(server, rival)}};
     entry.power = u32(battlePower(server.player(rival)));
     entry.head = headOf(server, rival);
     return entry;
-}
-
-void realm::putEncounter(Server& server, Message& message, size_t at, const std::string& user) {
-    message.set(at, encounterEntry(server, user));
 }
 
 // ---- searching
@@ -190,7 +179,7 @@ static Json::Value meet(Client& client, Row layer) {
     return event;
 }
 
-E_Result realm::explore(Client& client, Message&) {
+E_Result realm::explore(Client& client) {
     Json::Value& state = own(client);
     Json::Value* team = teamOf(client.server, client.user);
     Row layer = layerOf(client.player(), state["layer"].asInt());
@@ -219,20 +208,20 @@ E_Result realm::run(Client& client) {
 // ---- fighting
 
 static Message sideOf(const LineUp& side, bool attacks, u32 seed) {
-    constexpr size_t First = 36, Size = 92, Health = 864;
-    Message message(4247, 936);
-    message.set<u8>(6, u8(side.heroes.size())).set<u8>(7, attacks).set<u8>(8, !attacks).set<u8>(9, attacks);
-    message.set<u16>(10, u16(side.bonus)).set<i64>(24, side.owner).set<u32>(32, seed);
-    for (size_t i = 0; i < side.heroes.size(); ++i) {
-        message.bytes().replace(First + Size * i, Size, side.heroes[i]);
-        const auto health = side.health.find(Message(side.heroes[i]).get<u16>(4));
-        if (health == side.health.end()) continue;
-        message.set<i32>(Health + 8 * i, health->second.left).set<i32>(Health + 8 * i + 4, health->second.most);
+    Filled<MSG_RESP_IR_BATTLE_RESULT> told(
+        {.attacks = attacks, .isFirst = !attacks, .isLast = attacks, .bonus = u16(side.bonus)});
+    told->team = side.owner;
+    told->seed = seed;
+    for (const std::string& bytes : side.heroes) {
+        const MSG_BATTLE_HERO_INFO hero = heroEntry(bytes);
+        if (const auto health = side.health.find(hero.id); health != side.health.end())
+            told->health.at(told->count) = {.hp = health->second.left, .maxHP = health->second.most};
+        told->heroes(hero);
     }
-    return message;
+    return told;
 }
 
-// They keep their wounds. What is left of all of them, in percent.
+// Monsters keep their wounds. Returns what is left of all of them, in percent.
 static int wound(Json::Value& foes, const Healths& healths) {
     i64 left = 0, most = 0;
     int id = 0;
@@ -247,18 +236,18 @@ static int wound(Json::Value& foes, const Healths& healths) {
     return most ? int((100 * left + most - 1) / most) : 100;
 }
 
-static E_Result win(Client& client, Row event, Message& answer) {
+static E_Result win(Client& client, Row event, MSG_RESP_IR_OPERATE& answer) {
     Json::Value& state = own(client);
     state.removeMember("event");
     if (kindOf(event) == Boss) state["bosses"] = std::min(state["bosses"].asInt() + 1, 255);
     award(client, event, prizeOf(event), answer);
     did(client, "realm.won");
     if (kindOf(event) == Boss) did(client, "realm.boss");
-    answer.set<u8>(995, 1);
+    answer.isKilled = true;
     return Done;
 }
 
-// He is driven off: what he had found is gone, unless it was a boss. Then he is left alone for a while.
+// A beaten player is driven off: what he had found is gone, unless it was a boss. Then he is left alone for a while.
 static void beBeaten(Server& server, const std::string& user) {
     constexpr int DrivenOff = 1;
     if (isNeighbour(server, user)) return;
@@ -289,7 +278,7 @@ static void thank(Server& server, const std::string& helper) {
     server.with(helper, [](Client& client) { did(client, "realm.helped"); });
 }
 
-E_Result realm::attack(Client& client, const std::string& helper, bool kills, Message& answer) {
+E_Result realm::attack(Client& client, const std::string& helper, bool kills, MSG_RESP_IR_OPERATE& answer) {
     Server& server = client.server;
     Json::Value& state = own(client);
     const bool isThere = !state["event"].isNull();
@@ -349,7 +338,7 @@ void realm::beAttacked(Client& client) {
     syncTeam(server, client.user);
 }
 
-// ---- what needs no fight
+// ---- finds, which need no fight
 
 static void openShop(Client& client, Row event) {
     constexpr size_t MostGoods = 6;
@@ -366,14 +355,14 @@ static void openShop(Client& client, Row event) {
     }
 }
 
-// The box of which three lie open; 0: none yet.
+// The kind of box of which three lie open; 0: none yet.
 static int boxOf(const Json::Value& cards) {
     for (int box = 1; box <= 3; ++box)
         if (std::ranges::count(cards, Json::Value(box)) >= 3) return box;
     return 0;
 }
 
-E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
+E_Result realm::survey(Client& client, bool takesNewGoods, MSG_RESP_IR_OPERATE& answer) {
     constexpr const char* Boxes[] = {"Reward2", "Reward3", "Reward4"};
     Json::Value& state = own(client);
     if (state["event"].isNull()) return Done;  // the end of a card game is told again when its screen opens
@@ -385,10 +374,9 @@ E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
     if (kind == CardGame) draw(prize, number(event, Boxes[box - 1]));
     if (kind == Shop && takesNewGoods) {
         openShop(client, event);
-        u8 place = 0;
-        for (const Json::Value& offer : state["shop"]["goods"])
-            answer.set<u16>(624 + 4 * size_t(place++), u16(offer[0].asUInt()));
-        answer.set<u8>(8, 1);
+        size_t place = 0;
+        for (const Json::Value& offer : state["shop"]["goods"]) answer.goods.at(place++).id = u16(offer[0].asUInt());
+        answer.hasGoods = true;
     }
     award(client, event, prize, answer);
     if (kind == Statue) {
@@ -396,21 +384,23 @@ E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
         Row buff = buffs[dice()() % buffs.size()];
         state["buff"] = Json::Value(Json::arrayValue);
         for (const char* value : {"ID", "BuffRound"}) state["buff"].append(number(buff, value));
-        answer.set<u8>(9, 1).set<u16>(620, u16(number(buff, "ID"))).set<u16>(622, u16(number(buff, "BuffRound")));
+        answer.hasBuff = true;
+        answer.buff = {.id = u16(number(buff, "ID")), .rounds = u16(number(buff, "BuffRound"))};
     }
     state.removeMember("event");
     for (Json::Value& card : state["cards"]) card = 0;
     return Done;
 }
 
-E_Result realm::turnCard(Client& client, size_t card, Message& answer) {
+E_Result realm::turnCard(Client& client, size_t card, MSG_RESP_IR_OPERATE& answer) {
     constexpr int Boxes = 3;
     Json::Value& state = own(client);
     const bool isPlaying = !state["event"].isNull() && kindOf(eventOf(state["event"]["id"].asInt())) == CardGame;
     if (!isPlaying || card < 1 || card > Cards || boxOf(state["cards"])) return NotNow;
     Json::Value& turned = state["cards"][Json::ArrayIndex(card - 1)];
     if (!turned.asInt()) turned = 1 + int(dice()() % Boxes);
-    answer.set<u8>(996, u8(card)).set<u8>(997, u8(turned.asUInt()));
+    answer.card = u8(card);
+    answer.box = u8(turned.asUInt());
     return Done;
 }
 
@@ -429,7 +419,7 @@ E_Result realm::unlock(Client& client, bool withItems) {
     return Done;
 }
 
-E_Result realm::takeThanks(Client& client, Message& answer) {
+E_Result realm::takeThanks(Client& client, MSG_RESP_IR_OPERATE& answer) {
     Json::Value& state = own(client);
     const int count = state["thanks"].asInt();
     if (count < 1 || season.phase(client.server) == Settling) return NotNow;

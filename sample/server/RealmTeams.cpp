@@ -1,4 +1,5 @@
-// Who explores the infinity realm with whom. Some neighbours have teams of their own, the others fill those of players.
+// The infinity realm's teams. Some neighbours have teams of their own, the others fill those of players.
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Heroes.h"
@@ -16,7 +17,6 @@
 using namespace sample;
 using namespace sample::realm;
 
-constexpr u8 Invitation = 1;  // into a team, among those to rooms
 constexpr int TeamRanking = 51;
 
 // ---- the season's teams
@@ -141,20 +141,20 @@ void realm::syncTeam(Server& server, const std::string& user) {
         if (Client* client = server.online(one.asString())) sync(*client);
 }
 
-// ---- what is told of one
+// ---- what is told of a team
 
 static MSG_IR_TEAM_MEMBER memberEntry(Server& server, const std::string& user) {
     const Json::Value& helps = own(server, user)["helps"];
     MSG_IR_TEAM_MEMBER entry{.user = std::stoll(user),
+                             .name = {Text{nameOf(server, user)}},
                              .head = headOf(server, user),
                              .power = battlePower(server.player(user)),
                              .points = pointsOf(server, user),
                              .layer = u8(layerOf(server, user)),
                              .helps = u8(std::max(number(settings(), "HelpNum") - helps["used"].asInt(), 0)),
                              .helpSeconds = u16(std::max<i64>(helps["until"].asInt64() - server.now(), 0))};
-    nameOf(server, user).copy(entry.name.text, sizeof entry.name.text - 1);
     size_t place = 0;
-    for (const std::string& bytes : lineUpOf(server, user).heroes) {  // in the order of his places
+    for (const std::string& bytes : lineUpOf(server, user).heroes) {  // in the order of their places
         const MSG_BATTLE_HERO_INFO hero = heroEntry(bytes);
         entry.heroes.at(place++) = {hero.baseId, hero.talent, hero.topLevel, hero.level, hero.protectorLevel, {}};
     }
@@ -170,75 +170,70 @@ MSG_IR_TEAM_INFO realm::teamEntry(Server& server, const std::string& user) {
                            .isChoosing = (*team)["isChoosing"].asBool(),
                            .hasApplicants = !(*team)["applicants"].empty(),
                            .id = (*team)["id"].asInt(),
-                           .rank = place == all.end() ? 0 : i32(place - all.begin()) + 1};
-    (*team)["name"].asString().copy(entry.name.text, sizeof entry.name.text - 1);
+                           .rank = place == all.end() ? 0 : i32(place - all.begin()) + 1,
+                           .name = {Text{(*team)["name"].asString()}}};
     for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
         entry.members[i] = memberEntry(server, (*team)["members"][i].asString());
     return entry;
 }
 
-void realm::putTeam(Server& server, Message& message, size_t at, const std::string& user) {
-    message.set(at, teamEntry(server, user));
-}
-
-static void putHeads(Server& server, const Json::Value& team, Message& message, size_t users, size_t heads) {
+template <class Entry>
+static void fillMembers(Server& server, const Json::Value& team, Entry& entry) {
     for (Json::ArrayIndex i = 0; i < std::min(team["members"].size(), Places); ++i) {
         const std::string user = team["members"][i].asString();
-        message.set<i64>(users + 8 * i, std::stoll(user)).set(heads + 4 * i, headOf(server, user));
+        entry.users[i] = std::stoll(user);
+        entry.heads[i] = headOf(server, user);
     }
 }
 
 OPERATION(47) {
-    constexpr size_t Size = 88, Most = 11;
     Server& server = client.server;
     const int wanted = request.get<i32>(Number1);
-    Message answer(4245, 1024);
-    u16 count = 0;
+    Filled<MSG_RESP_IR_TEAM_LIST> answer;
     for (bool ofPlayers : {true, false})
         for (const Json::Value& team : realmOf(server)["teams"]) {
             const bool isListed = wanted ? team["id"].asInt() == wanted : isOpen(team);
-            if (!isListed || isPlayedTeam(server, team) != ofPlayers || count == Most) continue;
-            const size_t at = 16 + Size * count++;
-            int power = 0;
-            for (const Json::Value& user : team["members"]) power += battlePower(server.player(user.asString()));
-            answer.set<i32>(at, team["id"].asInt()).set<i32>(at + 4, power).text(at + 8, 31, team["name"].asString());
-            putHeads(server, team, answer, at + 56, at + 40);
+            if (!isListed || isPlayedTeam(server, team) != ofPlayers) continue;
+            MSG_IR_TEAM_ABOUT entry{.id = team["id"].asInt(), .name = {Text{team["name"].asString()}}};
+            for (const Json::Value& user : team["members"]) entry.power += battlePower(server.player(user.asString()));
+            fillMembers(server, team, entry);
+            answer->teams(entry);
         }
-    client.send(answer.set<u16>(6, count));
+    client.send(answer);
 }
 
 static void tellRanking(Client& client, const Message& request) {
-    constexpr size_t PageSize = 10, Size = 88;
+    constexpr size_t PageSize = 10;
     Server& server = client.server;
     const auto all = standings(server, realmOf(server));
     const auto own = std::ranges::find(all, teamOf(server, client.user), &Standing::team);
     const size_t page = size_t(std::clamp<i64>(request.get<i32>(20), 0, i64(all.size()) / i64(PageSize)));
-    Message answer(4251, 1024);
-    i32 count = 0;
-    for (size_t i = page * PageSize; i < all.size() && count < i32(PageSize); ++i) {
-        const size_t at = 32 + Size * size_t(count++);
-        answer.text(at, 31, (*all[i].team)["name"].asString()).set<i32>(at + 36, all[i].points);
-        putHeads(server, *all[i].team, answer, at + 40, at + 72);
+    Filled<MSG_RESP_IR_RANK_INFO> answer(
+        {.page = i32(page), .total = i32(all.size()), .ownRank = own == all.end() ? 0 : i32(own - all.begin()) + 1});
+    for (size_t i = page * PageSize; i < std::min((page + 1) * PageSize, all.size()); ++i) {
+        const Json::Value& team = *all[i].team;
+        MSG_IR_RANKINFO entry{.name = {Text{team["name"].asString()}}, .points = all[i].points};
+        fillMembers(server, team, entry);
+        answer->teams(entry);
     }
-    answer.set<i32>(16, i32(page)).set<i32>(20, i32(all.size())).set<i32>(24, count);
-    client.send(answer.set<i32>(28, own == all.end() ? 0 : i32(own - all.begin()) + 1));
+    client.send(answer);
 }
 static const bool s_ranksTeams = otherRankings().emplace(TeamRanking, tellRanking).second;
 RANKING(50) { return rankedInMiniGame(client.server, Game); }
 
 // ---- lists in parts
 
-template <class Put>
-static void sendParts(Client& client, u16 id, size_t flagsAt, size_t rowSize, const Json::Value& rows, Put put) {
-    enum { First = 1, Last = 4 };
-    constexpr size_t Head = 16, Most = 1024;
-    const Json::ArrayIndex each = Json::ArrayIndex((Most - Head) / rowSize);
+template <class Record, class EntryOf>
+static void sendParts(Client& client, const Json::Value& rows, EntryOf entryOf) {
+    enum : u8 { First = 1, Last = 4 };
+    constexpr size_t Head = 16, Size = sizeof(entryOf(rows));
+    constexpr Json::ArrayIndex Most = (Record::kLength - Head) / Size;
     Json::ArrayIndex at = 0;
     do {
-        Message part(id, Most);
-        const Json::ArrayIndex end = std::min(at + each, rows.size());
-        part.set<u8>(5, u8(end - at)).set<u8>(flagsAt, u8((at ? 0 : First) | (end == rows.size() ? Last : 0)));
-        for (size_t place = Head; at < end; ++at, place += rowSize) put(part, place, rows[at]);
+        Filled<Record> part;
+        const Json::ArrayIndex end = std::min(at + Most, rows.size());
+        part->flags = u8((at ? 0 : First) | (end == rows.size() ? Last : 0));
+        for (; at < end; ++at) part->rows(entryOf(rows[at]));
         client.send(part);
     } while (at < rows.size());
 }
@@ -247,12 +242,14 @@ OPERATION(49) {
     Server& server = client.server;
     const Json::Value* team = teamOf(server, client.user);
     const bool leads = team && chiefOf(*team) == client.user;
-    sendParts(client, 4249, 6, 48, leads ? (*team)["applicants"] : Json::Value(Json::arrayValue),
-              [&](Message& part, size_t at, const Json::Value& applicant) {
-                  const std::string user = applicant.asString();
-                  part.set<i64>(at, std::stoll(user)).set(at + 8, headOf(server, user));
-                  part.set<i32>(at + 12, battlePower(server.player(user))).text(at + 16, 31, nameOf(server, user));
-              });
+    sendParts<MSG_RESP_IR_TEAM_CHECK_LIST>(client, leads ? (*team)["applicants"] : Json::Value(Json::arrayValue),
+                                           [&](const Json::Value& applicant) {
+                                               const std::string user = applicant.asString();
+                                               return IRUserInfo{.user = std::stoll(user),
+                                                                 .head = headOf(server, user),
+                                                                 .power = battlePower(server.player(user)),
+                                                                 .name = {Text{nameOf(server, user)}}};
+                                           });
 }
 
 static Json::Value latestFirst(const Json::Value* team, const char* list) {
@@ -268,22 +265,28 @@ OPERATION(48) {
     Json::Value rows(Json::arrayValue);
     for (const Json::Value& row : latestFirst(team, "reports"))
         if (request.get<i32>(Number1) != Own || row[5] == client.user) rows.append(row);
-    sendParts(client, 4248, 7, 44, rows, [&](Message& part, size_t at, const Json::Value& row) {
-        part.set<u32>(at, row[0].asUInt());
-        for (Json::ArrayIndex i = 1; i < 5; ++i) part.set<u16>(at + 2 + 2 * i, u16(row[i].asUInt()));
-        part.text(at + 12, 31, nameOf(server, row[5].asString()));
+    sendParts<MSG_RESP_IR_BATTLE_REPORT>(client, rows, [&](const Json::Value& row) {
+        return MsgIRReportInfo{.time = row[0].asUInt(),
+                               .event = u16(row[1].asUInt()),
+                               .layer = u16(row[2].asUInt()),
+                               .teamPoints = u16(row[3].asUInt()),
+                               .value = u16(row[4].asUInt()),
+                               .name = {Text{nameOf(server, row[5].asString())}}};
     });
 }
 
 OPERATION(54) {
     Server& server = client.server;
-    sendParts(client, 4252, 7, 56, latestFirst(teamOf(server, client.user), "enemies"),
-              [&](Message& part, size_t at, const Json::Value& row) {
-                  const std::string user = row[0].asString();
-                  part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, row[1].asUInt());
-                  part.set<i32>(at + 12, battlePower(server.player(user))).set(at + 16, headOf(server, user));
-                  part.set<u8>(at + 20, row[2].asBool()).text(at + 24, 31, nameOf(server, user));
-              });
+    const Json::Value rows = latestFirst(teamOf(server, client.user), "enemies");
+    sendParts<MSG_RESP_IR_ENEMY_LIST>(client, rows, [&](const Json::Value& row) {
+        const std::string user = row[0].asString();
+        return MsgIREnemyInfo{.user = std::stoll(user),
+                              .time = row[1].asUInt(),
+                              .power = battlePower(server.player(user)),
+                              .head = headOf(server, user),
+                              .hasWon = row[2].asBool(),
+                              .name = {Text{nameOf(server, user)}}};
+    });
 }
 
 static void keep(Json::Value& list, const Json::Value& row) {
@@ -313,7 +316,7 @@ void realm::noteEnemy(Server& server, const std::string& user, const std::string
     keep((*team)["enemies"], row);
 }
 
-// Players come before neighbours, and these as strong as he is first.
+// Players come before neighbours, and rivals as strong as the player first.
 std::vector<std::string> realm::rivalsOf(Client& client) {
     Server& server = client.server;
     const Json::Value* own = teamOf(server, client.user);
@@ -442,7 +445,7 @@ static void fill(Server& server, Json::Value& team, const std::string& user) {
     syncTeam(server, user);
 }
 
-// What he has met meanwhile, for the team's reports.
+// A neighbour meets something, for the team's reports.
 static void wander(Server& server, const Json::Value& team) {
     std::vector<std::string> folk;
     for (const Json::Value& user : team["members"])
@@ -465,16 +468,19 @@ void realm::tickTeam(Client& client) {
     hasSetOut ? wander(server, *team) : fill(server, *team, client.user);
 }
 
-// Who isn't played comes at once, if he has time.
+// A neighbour comes at once, if he has time.
 static void invite(Client& client, const Json::Value& team, const std::string& user) {
     Server& server = client.server;
     if (Client* guest = server.online(user)) {
-        Message card(2616, 88);
-        card.set<i64>(16, std::stoll(client.user)).text(24, 31, nameOf(server, client.user));
-        card.set<i32>(56, team["id"].asInt()).set<u16>(62, Invitation).set<i32>(64, battlePower(client.player()));
+        Filled<MSG_RESP_ROOM_INVITATION> card({.user = std::stoll(client.user)});
+        card->name(nameOf(server, client.user));
+        card->room = team["id"].asInt();
+        card->kind = Room_InfinityRealm;
+        card->power = battlePower(client.player());
+        card->avatar = headOf(server, client.user);
         Json::Value& invited = (*teamOf(server, client.user))["invited"];
         if (!isIn(invited, user)) invited.append(user);
-        return guest->send(card.set(74, headOf(server, client.user)));
+        return guest->send(card);
     }
     Json::Value* other = teamOf(server, user);
     if (isPlayed(server, user) || (other && isPlayedTeam(server, *other))) return;

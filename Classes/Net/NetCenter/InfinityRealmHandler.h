@@ -8,8 +8,8 @@
 
 // A name that somebody else has chosen.
 struct WIRE RealmName {
-    char text[32];
-    std::string Plain() const { return PlainText({text, strnlen(text, sizeof text)}); }
+    std::array<char, 32> text;
+    std::string Plain() const { return PlainText({text.data(), strnlen(text.data(), text.size())}); }
     bool operator==(const RealmName&) const = default;
 };
 

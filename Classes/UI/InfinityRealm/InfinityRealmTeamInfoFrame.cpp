@@ -41,8 +41,9 @@ void InfinityRealmTeamInfoFrame::_initUI() {
         "#CheckCanvas.CheckBtn",
         [](D_Control*, bool on) {
             const RealmName name = team().name;
-            RequestInfinityRealmOperate(
-                {.operation = Realm_SetOption, .name = {name.text, strnlen(name.text, sizeof name.text)}, .flag = on});
+            RequestInfinityRealmOperate({.operation = Realm_SetOption,
+                                         .name = {name.text.data(), strnlen(name.text.data(), name.text.size())},
+                                         .flag = on});
         },
         false);
 }
