@@ -20,5 +20,5 @@ class LoadFrame : public BaseFrame {
     void _showNextTip();
 
     int m_maximum = 100, m_current = 0;
-    int m_tip = -1;  // none yet
+    int m_tip = -1;  // -1: no tip yet
 };

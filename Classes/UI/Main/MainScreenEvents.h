@@ -1,4 +1,4 @@
-// What other screens and features ask the main screen to do.
+// Events by which other screens and features address the main screen.
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 

@@ -71,9 +71,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
     struct MainButton {
         const char* path;
         void (*open)();
-        NC::Event<> after = {}, before = {};  // events raised after and before the tap
-        const char* glowing = nullptr;        // entry that stops glowing for today
-        bool folds = true;                    // folds the chat before the tap counts
+        NC::Event<> after = {}, before = {};  // raised after and before `open`
+        const char* glowing = nullptr;        // path of the picture that stops glowing for today
+        bool folds = true;                    // folds the chat first
     };
     void _bind(const MainButton& button);
     void _unexpandAll();

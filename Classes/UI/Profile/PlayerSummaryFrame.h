@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Profile/ShownHeroes.h"
 
-// Another player's card, with buttons to greet, visit or attack him. It opens with the answer to
+// Another player's card, with buttons to visit, attack or befriend him. It opens with the answer to
 // RequestPlayerInformation.
 class PlayerSummaryFrame : public FormBase {
   public:
