@@ -15,9 +15,11 @@
 #include "sample/server/SoulArms.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
+using sample::Text;
 using namespace sample::sand;
 using enum sample::E_Kind;
 
@@ -27,8 +29,8 @@ FOLLOWED(sand);
 
 namespace {
 struct Fighter {
-    std::string record;  // as messages of most modes have him
-    int place;           // from 1
+    MSG_BATTLE_HERO_INFO hero;
+    int place;  // from 1
 };
 }  // namespace
 
@@ -38,10 +40,11 @@ static std::vector<Fighter> lineUpOf(const Json::Value& player) {
     std::vector<Fighter> team;
     for (const Json::Value& hero : player["heroes"])
         if (const int place = hero["place"].asInt(); place > 0 && place < 10 && team.size() < Most)
-            team.push_back({sample::battleHero(player, hero, place), place});
+            team.push_back({sample::heroEntry(sample::battleHero(player, hero, place)), place});
     if (team.empty())
         for (const Json::Value& hero : player["heroes"])
-            if (team.size() < Most) team.push_back({sample::battleHero(player, hero, 0), Usual[team.size()]});
+            if (team.size() < Most)
+                team.push_back({sample::heroEntry(sample::battleHero(player, hero, 0)), Usual[team.size()]});
     return team;
 }
 
@@ -50,60 +53,62 @@ static std::pair<u16, u16> cellOf(int place) {
     return {u16(number(row, "PosX")), u16(number(row, "PosY"))};
 }
 
-struct Side {
-    size_t heroes, count, pets, petCount;
-    int firstPlace;  // 0 on the left, 10 on the right
-};
+enum E_Side { Left = 0, Right = 10 };  // their first places
 
-static void write(Message& message, const Side& to, const std::vector<Fighter>& team) {
-    constexpr size_t HeroSize = 56, PetSize = 36;
-    u8 count = 0, pets = 0;
-    for (const Fighter& fighter : team) {
-        const Message record(fighter.record);
-        const auto [x, y] = cellOf(to.firstPlace + fighter.place);
-        const size_t at = to.heroes + HeroSize * count++;
-        message.set<u16>(at, x)
-            .set<u16>(at + 2, y)
-            .set<u16>(at + 4, record.get<u16>(6))
-            .set<u16>(at + 6, record.get<u16>(8));
-        message.bytes().replace(at + 8, 8, record.bytes(), 32, 8);
-        message.set<u8>(at + 16, u8(record.get<u16>(4)))
-            .set<u8>(at + 18, record.get<u8>(20))
-            .set<u8>(at + 19, record.get<u8>(21));
-        message.set<u8>(at + 20, record.get<u8>(23))
-            .set<u8>(at + 21, record.get<u8>(16))
-            .set<u8>(at + 22, record.get<u8>(22));
-        message.set<u8>(at + 23, record.get<u8>(18)).set<u16>(at + 24, record.get<u16>(10));
-        message.bytes().replace(at + 28, 28, record.bytes(), 48, 28);
-        if (!record.get<u16>(26)) continue;
-        const size_t pet = to.pets + PetSize * pets++;
-        message.set<u16>(pet, record.get<u16>(26))
-            .set<u16>(pet + 2, record.get<u8>(25))
-            .set<u16>(pet + 4, record.get<u16>(4));
-        message.set<u16>(pet + 6, record.get<u16>(28))
-            .set<u8>(pet + 8, record.get<u8>(24))
-            .set<u8>(pet + 9, record.get<u8>(19));
-        message.bytes().replace(pet + 10, 8, record.bytes(), 40, 8);
-        message.bytes().replace(pet + 20, 16, record.bytes(), 76, 16);
+static std::vector<SandTableHero> heroesOf(const std::vector<Fighter>& team, E_Side side) {
+    std::vector<SandTableHero> heroes;
+    for (const auto& [hero, place] : team) {
+        const auto [x, y] = cellOf(side + place);
+        heroes.push_back({.x = x,
+                          .y = y,
+                          .baseId = hero.baseId,
+                          .talent = hero.talent,
+                          .runes = hero.runes,
+                          .id = u8(hero.id),
+                          .level = hero.level,
+                          .skillLevel = hero.skillLevel,
+                          .inscriptionLevel = hero.inscriptionLevel,
+                          .fateLevel = hero.fateLevel,
+                          .protectorLevel = hero.protectorLevel,
+                          .campStarLevel = hero.campStarLevel,
+                          .topLevel = hero.topLevel,
+                          .skin = hero.skin});
     }
-    message.set<u8>(to.count, count).set<u8>(to.petCount, pets);
+    return heroes;
 }
 
-static void writeArms(Message& message, size_t at, size_t countAt, const Json::Value& player,
-                      const std::vector<Fighter>& team) {
-    constexpr size_t Size = 22;
-    u8 count = 0;
+static std::vector<SandTablePet> petsOf(const std::vector<Fighter>& team) {
+    std::vector<SandTablePet> pets;
+    for (const auto& [hero, place] : team)
+        if (hero.pet)
+            pets.push_back({.baseId = hero.pet,
+                            .level = hero.petLevel,
+                            .hero = hero.id,
+                            .talent = hero.petTalent,
+                            .skillLevel = hero.petSkillLevel,
+                            .grade = hero.superPetGrade,
+                            .attributes = hero.superPetAttributes,
+                            .add = hero.petAdd});
+    return pets;
+}
+
+static std::vector<EctypeSoulArms> armsOf(const Json::Value& player, const std::vector<Fighter>& team) {
+    std::vector<EctypeSoulArms> all;
     for (const Fighter& fighter : team) {
-        const u16 id = Message(fighter.record).get<u16>(4);
+        const u16 id = fighter.hero.id;
         const std::string arms = sample::armsInBattle(player, *sample::heroOf(player, id), id);
-        if (!arms.empty()) message.bytes().replace(at + Size * count++, Size, arms);
+        if (!arms.empty()) arms.copy(reinterpret_cast<char*>(&all.emplace_back()), sizeof(EctypeSoulArms));
     }
-    message.set<u8>(countAt, count);
+    return all;
 }
 
-static void writeMonster(Message& message, size_t at, std::pair<u16, u16> cell, int base, int id, int level) {
-    message.set<u16>(at, cell.first).set<u16>(at + 2, cell.second).set<u16>(at + 6, u16(base));
-    message.set<u8>(at + 8, u8(id)).set<u8>(at + 9, u8(level)).set<u8>(at + 10, u8(std::min(level / 10, 9)));
+static SandTableMonster monsterEntry(std::pair<u16, u16> cell, int base, int id, int level) {
+    return {.x = cell.first,
+            .y = cell.second,
+            .baseId = u16(base),
+            .id = u8(id),
+            .level = u8(level),
+            .skillLevel = u8(std::min(level / 10, 9))};
 }
 
 static Json::Value& begin(Client& client, const char* kind) {
@@ -130,9 +135,8 @@ ANSWER(2120) {
     const Json::Value& monsters = state["monsters"][plot];
     Row team = monsters.isNull() || monsters["done"].asInt64() ? nullptr : teamOf(monsters["id"].asInt());
     const std::vector<Fighter> own = lineUpOf(client.player());
-    Message battle(2121, 690);
     if (!team || own.empty() || staminaOf(client).count() < number(team, "UseSP")) {
-        client.send(battle.set<u8>(4, 1));
+        client.send(Filled<MSG_RESP_SAND_TABLE_BATTLE>({.result = 1}));
         tellEvents(client);
         return tell(client);
     }
@@ -141,13 +145,15 @@ ANSWER(2120) {
     fight["plot"] = plot;
     fight["team"] = monsters["id"];
     const std::vector<int> numbers = sample::numbersOf(team, "Monster");
-    u8 count = 0;
-    for (size_t i = 0; i + 2 < numbers.size(); i += 3, ++count)
-        writeMonster(battle, 8 + 12 * size_t(count), cellOf(10 + numbers[i] % 10), numbers[i + 1], count + 1,
-                     numbers[i + 2]);
-    write(battle, {116, 7, 396, 577, 0}, own);
-    writeArms(battle, 580, 576, client.player(), own);
-    client.send(battle.set<u8>(6, count).set<u16>(578, takeBuff(client)));
+    Filled<MSG_RESP_SAND_TABLE_BATTLE> battle;
+    for (size_t i = 0; i + 2 < numbers.size(); i += 3)
+        battle->monsters(
+            monsterEntry(cellOf(Right + numbers[i] % 10), numbers[i + 1], battle->monsterCount + 1, numbers[i + 2]));
+    for (const SandTableHero& hero : heroesOf(own, Left)) battle->heroes(hero);
+    for (const SandTablePet& pet : petsOf(own)) battle->pets(pet);
+    for (const EctypeSoulArms& arms : armsOf(client.player(), own)) battle->arms(arms);
+    battle->buff = takeBuff(client);
+    client.send(battle);
 }
 
 // ---- fields, and players who meet for three rounds of nothing but honour
@@ -160,30 +166,30 @@ ANSWER(2107) {
     const std::string rival = isPlayer                ? std::to_string(target)
                               : kindOf(plot) == Field ? field(client.server, plot)["owner"].asString()
                                                       : "";
-    Message answer(2108, 16);
     const bool isKnown =
         client.server.state["players"].isMember(rival) && !client.server.player(rival)["heroes"].empty();
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!isKnown || rival == client.user || own.empty())
-        return client.send(answer.set<i32>(4, isPlayer ? Never : Nobody));
+        return client.send(Filled<MSG_RESP_SANDTABLEPLAYER>({.result = isPlayer ? Never : Nobody}));
     if (!isPlayer && (client.server.now() < field(client.server, plot)["since"].asInt64() + Protection ||
                       of(client)["plot"].asInt() != plot))
-        return client.send(answer.set<i32>(4, Protected));
+        return client.send(Filled<MSG_RESP_SANDTABLEPLAYER>({.result = Protected}));
     const Json::Value& other = client.server.player(rival);
-    client.send(answer.set<i64>(8, std::stoll(rival)));
+    client.send(Filled<MSG_RESP_SANDTABLEPLAYER>({.result = Begins, .owner = std::stoll(rival)}));
     Json::Value& fight = begin(client, isPlayer ? "player" : "field");
     fight["plot"] = plot;
     fight["rival"] = rival;
-    Message battle(2132, 980);
-    battle.set<i64>(8, std::stoll(rival))
-        .text(16, 31, other.get("name", "Traveller").asString())
-        .set(976, sample::headOf(other));
+    Filled<MSG_RESP_SAND_TABLE_PVP> battle({.opponent = std::stoll(rival)});
+    battle->name(other.get("name", "Traveller").asString());
+    battle->avatar = sample::headOf(other);
     const std::vector<Fighter> others = lineUpOf(other);
-    write(battle, {52, 48, 616, 612, 10}, others);
-    write(battle, {332, 49, 796, 613, 0}, own);
-    Message arms(2157, 414);
-    writeArms(arms, 18, 16, other, others);
-    writeArms(arms, 216, 17, client.player(), own);
+    for (const SandTableHero& hero : heroesOf(others, Right)) battle->defenders(hero);
+    for (const SandTablePet& pet : petsOf(others)) battle->defenderPets(pet);
+    for (const SandTableHero& hero : heroesOf(own, Left)) battle->attackers(hero);
+    for (const SandTablePet& pet : petsOf(own)) battle->attackerPets(pet);
+    Filled<MSG_RESP_SAND_TABLE_PVP_EX> arms;
+    for (const EctypeSoulArms& one : armsOf(other, others)) arms->defenders(one);
+    for (const EctypeSoulArms& one : armsOf(client.player(), own)) arms->attackers(one);
     client.send(battle);
     client.send(arms);
 }
@@ -215,10 +221,11 @@ static std::vector<sample::Goods> contentOf(const Json::Value& boss, size_t box)
     return sample::goods(text.substr(0, text.find('#')).c_str());
 }
 
-static Message opened(const Json::Value& boxes, const std::vector<sample::Goods>& rewards) {
-    Message answer(2169, 1024);
-    answer.set<u8>(6, writeGoods(answer, 20, rewards));
-    for (const Json::Value& box : boxes) answer.set<u8>(7 + box.asUInt(), 1);
+static Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD> opened(const Json::Value& boxes,
+                                                      const std::vector<sample::Goods>& rewards) {
+    Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD> answer;
+    for (const sample::Goods& reward : rewards) answer->rewards(reward);
+    for (const Json::Value& box : boxes) answer->boxes.at(box.asUInt() - 1) = 1;
     return answer;
 }
 
@@ -233,7 +240,9 @@ static void leaveBoxes(Client& client, const Json::Value& boss) {
     }
     if (boxes.empty()) return;
     sample::award(client, rewards);
-    client.send(opened(boxes, rewards).set<u8>(7, 1));
+    Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD> answer = opened(boxes, rewards);
+    answer->hasGone = true;
+    client.send(answer);
 }
 
 // Who fights him keeps him until the end.
@@ -252,15 +261,15 @@ static Json::Value& bossOf(Client& client) {
 
 void sample::sand::tellBoss(Client& client) {
     const Json::Value& boss = bossOf(client);
-    Message message(2147, 55);
-    message.set<u32>(4, u32(BossTime - client.server.now() % BossTime)).set<u32>(8, boss["id"].asUInt());
-    message.set<u32>(12, boss["most"].asUInt())
-        .set<u32>(16, u32(std::max(boss["most"].asInt() - boss["lost"].asInt(), 0)));
-    message.set<u32>(20, boss["points"].asUInt());
+    Filled<MSG_RESP_UPDATESANDTABLEBOSSINFO> told({.seconds = u32(BossTime - client.server.now() % BossTime),
+                                                   .boss = boss["id"].asUInt(),
+                                                   .maxHP = boss["most"].asUInt(),
+                                                   .hp = u32(std::max(boss["most"].asInt() - boss["lost"].asInt(), 0)),
+                                                   .points = boss["points"].asUInt()});
     if (boss["id"].asInt() > 1000)
-        for (u16 pool = 1; pool <= 3; ++pool) message.set<u16>(22 + 2 * pool, pool).set<u8>(54, u8(pool));
-    for (const Json::Value& box : boss["boxes"]) message.set<u8>(43 + box.asUInt(), 1);
-    client.send(message);
+        for (u16 pool = 1; pool <= 3; ++pool) told->skills[told->slots++] = pool;
+    for (const Json::Value& box : boss["boxes"]) told->boxes.at(box.asUInt() - 1) = 1;
+    client.send(told);
 }
 
 static sample::Regrowth attacksOf(Client& client) {
@@ -272,7 +281,9 @@ void sample::sand::tellAttacks(Client& client) {
     const sample::Regrowth attacks = attacksOf(client);
     const int count = attacks.count();
     of(client)["attacks"]["told"] = count;
-    client.send(Message(2146, 12).set<u8>(4, u8(count)).set<i32>(8, attacks.untilNext()));
+    Filled<MSG_RESP_ADDATTACKBOSSNUM> told({.attacks = u8(count)});
+    told->recovery = u32(attacks.untilNext());
+    client.send(told);
 }
 
 TICK(sandBoss) {
@@ -283,7 +294,8 @@ TICK(sandBoss) {
     if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
         return;
     tellBoss(client);
-    client.send(Message(2137, 6).set<u8>(4, 4));
+    using Event = MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER;
+    client.send(Filled<Event>({.flags = Event::Boss}));
 }
 
 // Friends help, and a few neighbours who like to.
@@ -300,17 +312,16 @@ static i64 restOf(Client& client, const std::string& ally) {
 }
 
 static void tellAllies(Client& client) {
-    Message message(2149, 584);
-    i32 count = 0;
+    Filled<MSG_RESP_SANDTABLEBOSSATTACKFRIENDINFO> told;
     for (const std::string& ally : alliesOf(client)) {
         const Json::Value& player = client.server.player(ally);
-        const size_t at = 24 + 56 * size_t(count++);
-        message.text(at, 31, player.get("name", "Traveller").asString()).set<i64>(at + 32, std::stoll(ally));
-        message.set<i32>(at + 40, sample::battlePower(player))
-            .set<u32>(at + 44, u32(restOf(client, ally)))
-            .set(at + 50, sample::headOf(player));
+        told->friends({.name = Text{player.get("name", "Traveller").asString()},
+                       .user = std::stoll(ally),
+                       .power = sample::battlePower(player),
+                       .wait = u32(restOf(client, ally)),
+                       .avatar = sample::headOf(player)});
     }
-    client.send(message.set<i32>(16, count));
+    client.send(told);
 }
 
 ANSWER(2148) { tellAllies(client); }
@@ -319,36 +330,23 @@ ANSWER(2151) {
     const std::string ally = std::to_string(request.get<i64>(24));
     if (!std::ranges::count(alliesOf(client), ally)) return;
     const Json::Value& player = client.server.player(ally);
-    Message more(2158, 609), team(2152, 716);
-    more.set<i64>(16, std::stoll(ally));
-    team.set<i64>(16, std::stoll(ally));
-    i32 count = 0;
-    u8 pets = 0;
-    for (const Fighter& fighter : lineUpOf(player)) {
-        const Message record(fighter.record);
-        const Json::Value* hero = sample::heroOf(player, record.get<u16>(4));
-        const u16 id = record.get<u16>(4);
-        const size_t n = size_t(count++), at = 28 + 40 * n;
-        more.set<u16>(226 + 4 * n, id).set<u8>(228 + 4 * n, record.get<u8>(16));
-        more.bytes().replace(264 + 32 * n, 28, record.bytes(), 48, 28);
-        more.set<u16>(292 + 32 * n, id);
-        more.set<u16>(554 + 6 * n, id)
-            .set<u8>(556 + 6 * n, record.get<u8>(22))
-            .set<u8>(558 + 6 * n, record.get<u8>(18));
-        team.set<i32>(at, (*hero)["exp"].asInt())
-            .set<u32>(at + 4, (*hero)["skillExp"].asUInt())
-            .set<u16>(at + 12, record.get<u16>(6));
-        team.set<u8>(at + 14, u8(record.get<u16>(4)))
-            .set<u16>(at + 16, record.get<u16>(8))
-            .set<u8>(at + 19, u8(fighter.place));
-        if (record.get<u16>(26)) {
-            team.set<u16>(392 + 36 * size_t(pets), record.get<u16>(26))
-                .set<u16>(396 + 36 * size_t(pets), record.get<u16>(4));
-            ++pets;
-        }
+    Filled<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX> more({.user = std::stoll(ally)});
+    Filled<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO> team({.user = std::stoll(ally)});
+    for (const auto& [fighter, place] : lineUpOf(player)) {
+        const Json::Value& hero = *sample::heroOf(player, fighter.id);
+        more->fates({.hero = fighter.id, .level = fighter.fateLevel});
+        more->skins({.bonus = fighter.skin, .hero = fighter.id});
+        more->protectors({.hero = fighter.id, .level = fighter.protectorLevel, .campStarLevel = fighter.campStarLevel});
+        team->heroes({.exp = hero["exp"].asInt(),
+                      .skillExp = hero["skillExp"].asUInt(),
+                      .baseId = fighter.baseId,
+                      .id = u8(fighter.id),
+                      .talent = fighter.talent,
+                      .place = u8(place)});
+        if (fighter.pet) team->pets({.baseId = fighter.pet, .hero = fighter.id});
     }
-    client.send(more.set<u8>(224, u8(count)).set<u8>(552, u8(count)).set<u8>(608, u8(count)));
-    client.send(team.set<i32>(24, count).set<u8>(388, pets));
+    client.send(more);
+    client.send(team);
 }
 
 static void refuseAttack(Client& client) {
@@ -356,7 +354,7 @@ static void refuseAttack(Client& client) {
     tellBoss(client);
     tellAttacks(client);
     tellAllies(client);
-    client.send(Message(2168, 1024).set<u8>(4, 1));
+    client.send(Filled<MSG_RESP_SAND_TABLE_BOSS_NEW>({.result = 1}));
 }
 
 static void attackOldBoss(Client& client, const Message& request) {
@@ -373,21 +371,27 @@ static void attackOldBoss(Client& client, const Message& request) {
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
     const std::vector<int> heroes = sample::numbersOf(bossRow(1), "MonsterId");
-    Message first(2144, 605), allies(2173, 508), arms(2156, 402);
-    first.set<u16>(6, takeBuff(client)).set<i64>(8, hasAlly ? std::stoll(ally) : 0);
-    first.set<u32>(16, boss["most"].asUInt()).set<i32>(20, boss["most"].asInt() - boss["lost"].asInt());
-    writeMonster(first, 592, {36, 36}, heroes.size() > 1 ? heroes[1] : heroes[0], 1, 10 + 2 * level(client));
-    writeMonster(first, 24, {34, 38}, heroes[0], 2, level(client));
-    first.set<u8>(604, 1);
-    write(first, {132, 4, 412, 5, 0}, own);
-    writeArms(arms, 204, 5, client.player(), own);
+    Filled<MSG_RESP_SAND_TABLE_BOSS> first({.buff = takeBuff(client),
+                                            .team = hasAlly ? std::stoll(ally) : 0,
+                                            .maxHP = boss["most"].asUInt(),
+                                            .hp = boss["most"].asInt() - boss["lost"].asInt()});
+    first->boss = monsterEntry({36, 36}, heroes.size() > 1 ? heroes[1] : heroes[0], 1, 10 + 2 * level(client));
+    first->attendants(monsterEntry({34, 38}, heroes[0], 2, level(client)));
+    for (const SandTableHero& hero : heroesOf(own, Left)) first->heroes(hero);
+    for (const SandTablePet& pet : petsOf(own)) first->pets(pet);
+    Filled<MSG_RESP_SAND_TABLE_BOSS_FRD> allies;
+    Filled<MSG_RESP_SAND_TABLE_BOSS_EX> arms;
+    for (const EctypeSoulArms& one : armsOf(client.player(), own)) arms->attackers(one);
     if (hasAlly) {
         const Json::Value& friendly = client.server.player(ally);
         const std::vector<Fighter> team = lineUpOf(friendly);
-        write(allies, {48, 4, 328, 5, 10}, team);
-        writeArms(arms, 6, 4, friendly, team);
+        for (const SandTableHero& hero : heroesOf(team, Right)) allies->heroes(hero);
+        for (const SandTablePet& pet : petsOf(team)) allies->pets(pet);
+        for (const EctypeSoulArms& one : armsOf(friendly, team)) arms->friends(one);
     }
-    for (const Message& message : {first, allies, arms}) client.send(message);
+    client.send(first);
+    client.send(allies);
+    client.send(arms);
 }
 
 // Each skill counts as much as its level.
@@ -414,17 +418,18 @@ static void attackNewBoss(Client& client, const Message& request) {
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
     const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat him at his weakest
-    Message battle(2168, 1024);
-    battle.set<u16>(8, takeBuff(client)).set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
-    for (size_t i = 0; i < skills.size(); ++i) battle.set<u16>(12 + 2 * i, u16(skills[i]));
-    writeMonster(battle, 40, {33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
+    Filled<MSG_RESP_SAND_TABLE_BOSS_NEW> battle({.buff = takeBuff(client)});
+    battle->maxHP = u32(hp);
+    battle->hp = hp;
+    battle->boss = monsterEntry({33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
+    for (int skill : skills) battle->skills(u16(skill));
     std::vector<int> ids;
     for (const Fighter& fighter : own) {
-        ids.push_back(Message(fighter.record).get<u16>(4));
-        battle.bytes().replace(160 + 92 * (ids.size() - 1), 92, fighter.record);
+        ids.push_back(fighter.hero.id);
+        battle->heroes(fighter.hero);
     }
     sample::fightWith(client, ids);
-    client.send(battle.set<u8>(6, u8(ids.size())));
+    client.send(battle);
 }
 
 ANSWER(2150) {
@@ -447,7 +452,7 @@ OPERATION(4) {
     const std::vector<sample::Goods> rewards = contentOf(boss, box);
     for (const sample::Goods& reward : rewards)
         if (reward.kind == sample::ItemGoods && sample::roomForItem(client, reward.id) < reward.amount)
-            return client.send(Message(2169, 1024).set<u8>(4, NoRoom));
+            return client.send(Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD>({.result = NoRoom}));
     sample::give(client, rewards);
     boss["boxes"].append(Json::UInt(box));
     client.send(opened(boss["boxes"], rewards));
@@ -455,32 +460,40 @@ OPERATION(4) {
 
 // ---- the end
 
-static void reward(Client& client, Message& result, int item, int red, int exp) {
+static SandTableReward reward(Client& client, int item, int red, int exp) {
+    using Resource = SandTableRewardResource;
     sample::award(client, {{sample::ItemGoods, item, 1}});
     sample::change(client, RedEssence, red);
-    result.set<u32>(8, u32(item)).set<u16>(12, 1).set<u8>(14, 2);
-    result.set<u8>(16, 1).set<u16>(18, u16(red)).set<u8>(20, 3).set<u16>(22, u16(exp));
     learn(client, exp);
+    return {.item = u32(item),
+            .count = 1,
+            .resourceCount = 2,
+            .resources = {
+                {{.type = Resource::RedEssence, .amount = u16(red)}, {.type = Resource::Second, .amount = u16(exp)}}}};
 }
 
-static void beatMonsters(Client& client, const Json::Value& fight, Message& result) {
+static SandTableReward beatMonsters(Client& client, const Json::Value& fight) {
     constexpr int Keys[] = {71, 71, 71, 72, 72, 73};
     const int team = fight["team"].asInt();
     of(client)["monsters"][fight["plot"].asString()]["done"] = Json::Int64(client.server.now());
-    reward(client, result, Keys[sample::dice()() % std::size(Keys)], 20 + 10 * team, 30 + 15 * team);
+    return reward(client, Keys[sample::dice()() % std::size(Keys)], 20 + 10 * team, 30 + 15 * team);
 }
 
-static void endBossFight(Client& client, const Json::Value& fight, Message& result) {
+static void endBossFight(Client& client, const Json::Value& fight, MSG_RESP_SAND_TABLE_BATTLE_RESULT& result) {
     Json::Value& boss = bossOf(client);
     if (fight["kind"] == "newBoss") {
-        if (result.get<u8>(6)) boss["points"] = std::max(boss["points"].asInt(), fight["points"].asInt());
+        if (result.won) boss["points"] = std::max(boss["points"].asInt(), fight["points"].asInt());
         return;
     }
-    const int left = result.get<u8>(6) ? 0 : fight.get("left", boss["most"].asInt() - boss["lost"].asInt()).asInt();
+    const int left = result.won ? 0 : fight.get("left", boss["most"].asInt() - boss["lost"].asInt()).asInt();
     boss["lost"] = std::max(boss["lost"].asInt(), boss["most"].asInt() - left);
-    if (!result.get<u8>(6)) return;
+    if (!result.won) return;
     sample::award(client, sample::goods("5,2,1;1,0,500"));
-    result.set<u8>(40, 2).set<u32>(8, 2).set<u16>(12, 1).set<u8>(14, 1).set<u8>(16, 4).set<u16>(18, 500);
+    result.kind = MSG_RESP_SAND_TABLE_BATTLE_RESULT::OfBoss;
+    result.reward = {.item = 2,
+                     .count = 1,
+                     .resourceCount = 1,
+                     .resources = {{{.type = SandTableRewardResource::Money, .amount = 500}}}};
     learn(client, 60);
 }
 
@@ -492,11 +505,11 @@ SHOWN(sand) {
         kind == "field" &&
         client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
     const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;  // somebody else was quicker
-    Message result(2122, 44);
-    result.set<u16>(4, u16(fight["team"].asUInt())).set<u8>(6, won).set<u8>(41, kind == "player");
-    if (kind == "monsters" && won) beatMonsters(client, fight, result);
+    Filled<MSG_RESP_SAND_TABLE_BATTLE_RESULT> result(
+        {.monsters = u16(fight["team"].asUInt()), .won = won, .leadsHome = kind == "player"});
+    if (kind == "monsters" && won) result->reward = beatMonsters(client, fight);
     if (kind == "monsters") of(client)["defeat"] = won ? Json::Value() : fight;
-    if (kind == "boss" || kind == "newBoss") endBossFight(client, fight, result);
+    if (kind == "boss" || kind == "newBoss") endBossFight(client, fight, *result);
     if (kind == "field" && won) {
         takeField(client.server, fight["plot"].asInt(), client.user);
         learn(client, 20);
@@ -514,13 +527,11 @@ SHOWN(sand) {
 // A lost battle counts as won.
 ANSWER(2123) {
     const Json::Value fight = of(client)["defeat"];
-    Message answer(2124, 40);
     if (fight.isNull() || !sample::pay(client, Credit, number(teamOf(fight["team"].asInt()), "UseGems"), false))
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_SAND_TABLE_BATTLE_SNATCH>({.result = 1}));
     of(client)["defeat"] = Json::Value();
-    Message result(2122, 44);
-    beatMonsters(client, fight, result);
-    answer.bytes().replace(8, 32, result.bytes(), 8, 32);
+    Filled<MSG_RESP_SAND_TABLE_BATTLE_SNATCH> answer;
+    answer->reward = beatMonsters(client, fight);
     client.send(answer);
     tellEvents(client);
     tell(client);

@@ -12,6 +12,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -190,13 +191,9 @@ MSG_RESP_SANDTABLEPVPFIELD_TEMP sample::sand::fieldEntry(Client& client, int plo
             .plot = u8(plot)};
 }
 
-void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
-    message.set(at, fieldEntry(client, plot));
-}
-
 static void tellField(Client& client, int plot) {
-    Message changed(2133, 72);
-    writeField(client, changed, 24, plot);
+    Filled<MSG_RESP_UPDATESANDTABLEOWNERINFO> changed;
+    changed->field = fieldEntry(client, plot);
     client.send(changed);
 }
 
@@ -207,7 +204,10 @@ void sample::sand::takeField(Server& server, int plot, const std::string& owner)
     entry["stored"] = 0;
     sample::addTo(entry["exp"]);
     for (Client* client : server.players()) {
-        client->send(Message(2112, 32).set<i64>(16, FirstField + plot).set<i64>(24, std::stoll(owner)));
+        Filled<MSG_RESP_UPDATESANDTABLEESSENCE> taken;
+        taken->field = FirstField + plot;
+        taken->owner = std::stoll(owner);
+        client->send(taken);
         tellField(*client, plot);
     }
 }
@@ -217,48 +217,46 @@ void sample::sand::takeField(Server& server, int plot, const std::string& owner)
 void sample::sand::tell(Client& client) {
     Json::Value& state = of(client);
     state["told"] = state["stamina"];
-    Message info(2113, 36);
-    info.set<i32>(4, staminaOf(client).untilNext());
-    info.set<u32>(8, today(client.server, client.player()["sandToday"])["bought"].asUInt());
-    info.set<u16>(12, u16(state["stamina"].asUInt())).set<u32>(16, state["exp"].asUInt());
-    info.set<u16>(20, u16(state["plot"].asUInt()));
-    info.set<u32>(24, u32(amount(client, BlueEssence))).set<u32>(28, u32(amount(client, RedEssence)));
-    client.send(info.set<u8>(35, level(client) < number(table("STL_LevelExp"), "BuyLevel")));
+    client.send(
+        Filled<MSG_RESP_SP_INFO>({.seconds = staminaOf(client).untilNext(),
+                                  .bought = today(client.server, client.player()["sandToday"])["bought"].asUInt(),
+                                  .stamina = u16(state["stamina"].asUInt()),
+                                  .exp = state["exp"].asUInt(),
+                                  .plot = u16(state["plot"].asUInt()),
+                                  .blueEssence = u32(amount(client, BlueEssence)),
+                                  .redEssence = u32(amount(client, RedEssence)),
+                                  .canQuickUp = level(client) < number(table("STL_LevelExp"), "BuyLevel")}));
 }
 
-static void writeEntries(Client& client, const Json::Value& entries, int kind, Message& message, size_t countAt,
-                         size_t first) {
-    i16 count = 0;
+template <class Record>
+static void tellEntries(Client& client, const Json::Value& entries, int kind) {
+    Filled<Record> told;
     for (int plot : openPlots(client, kind)) {
         const Json::Value& entry = entries[std::to_string(plot)];
-        if (entry.isNull() || count == 16) continue;
-        const size_t at = first + 6 * size_t(count++);
-        message.set<i16>(at, i16(plot))
-            .set<u16>(at + 2, u16(entry["id"].asUInt()))
-            .set<u8>(at + 4, entry["done"].asInt64() > 0);
+        if (entry.isNull() || told->count == 16) continue;
+        told->entries[size_t(told->count++)] = {
+            .plot = i16(plot), .id = u16(entry["id"].asUInt()), .state = entry["done"].asInt64() > 0};
     }
-    client.send(message.set<i16>(countAt, count));
+    client.send(told);
 }
 
 void sample::sand::tellEvents(Client& client) {
     const Json::Value state = of(client);
-    Message events(2117, 120), monsters(2118, 112);
-    writeEntries(client, state["events"], Event, events, 8, 24);
-    writeEntries(client, state["monsters"], Monsters, monsters, 4, 16);
+    tellEntries<MSG_RESP_SANDTABLEVENT>(client, state["events"], Event);
+    tellEntries<MSG_RESP_SANDTABLEECTYPE>(client, state["monsters"], Monsters);
 }
 
 static void tellWells(Client& client) {
     const Json::Value& state = of(client);
-    Message wells(2116, 208);
-    i16 count = 0;
+    Filled<MSG_RESP_SANDTABLEBUILDINFO> told;
     for (int plot : openPlots(client, Well)) {
         const Json::Value& well = state["wells"][std::to_string(plot)];
-        if (count == 16) break;
-        const size_t at = 16 + 12 * size_t(count++);
-        wells.set<i16>(at, i16(plot)).set<u8>(at + 2, u8(well["level"].asUInt()));
-        wells.set<i32>(at + 8, storedIn(client.server, well, Well, well["level"].asInt()));
+        if (told->count == 16) break;
+        told->entries[size_t(told->count++)] = {.plot = i16(plot),
+                                                .level = u8(well["level"].asUInt()),
+                                                .storage = storedIn(client.server, well, Well, well["level"].asInt())};
     }
-    client.send(wells.set<i16>(4, count));
+    client.send(told);
 }
 
 // Whoever rises finds new plots.
@@ -279,44 +277,41 @@ static i64 left(Client& client, const Json::Value& thing) {
     return std::max<i64>(thing["until"].asInt64() - client.server.now(), 0);
 }
 
-static void writeChest(Client& client, Message& message, size_t at) {
+static ChestInfo chestEntry(Client& client) {
     const Json::Value& chest = of(client)["chest"];
-    message.set<i16>(at, chest.isNull() ? -1 : i16(chest["plot"].asInt())).set<u8>(at + 2, left(client, chest) ? 1 : 2);
-    for (size_t i = 0; i < 3; ++i) message.set<u32>(at + 4 + 4 * i, u32(100) << i);
-    message.set<u32>(at + 16, u32(left(client, chest)));
-    for (Json::ArrayIndex i = 0; i < 3; ++i) {
-        const Json::Value& slot = chest["slots"][i];
-        if (slot.isNull()) continue;
-        message.set<u8>(at + 25 + 6 * i, 1)
-            .set<u16>(at + 26 + 6 * i, u16(slot[0].asUInt()))
-            .set<u16>(at + 28 + 6 * i, u16(slot[1].asUInt()));
-    }
+    ChestInfo told{.plot = chest.isNull() ? i16(-1) : i16(chest["plot"].asInt()),
+                   .state = left(client, chest) ? ChestInfo::Closed : ChestInfo::Gone,
+                   .prices = {100, 200, 400},
+                   .seconds = u32(left(client, chest))};
+    for (Json::ArrayIndex i = 0; i < 3; ++i)
+        if (const Json::Value& slot = chest["slots"][i]; !slot.isNull())
+            told.slots[i] = {.isOpen = 1, .item = u16(slot[0].asUInt()), .count = u16(slot[1].asUInt())};
+    return told;
 }
 
-static size_t writeShop(Client& client, Message& message, size_t at) {
+static std::vector<RandomShopItem> shopEntries(Client& client) {
     const Json::Value& shop = of(client)["shop"];
-    if (!left(client, shop)) return 0;
-    for (Json::ArrayIndex i = 0; i < shop["goods"].size(); ++i) {
-        const Json::Value& goods = shop["goods"][i];
-        const size_t place = at + 16 * i;
-        message.set<u16>(place, u16(goods["id"].asUInt())).set<u16>(place + 2, u16(goods["item"].asUInt()));
-        message.set<u16>(place + 4, u16(goods["count"].asUInt())).set<u16>(place + 6, u16(goods["currency"].asUInt()));
-        message.set<u32>(place + 8, goods["price"].asUInt()).set<u8>(place + 12, goods["sold"].asBool());
-    }
-    return shop["goods"].size();
+    std::vector<RandomShopItem> entries;
+    if (!left(client, shop)) return entries;
+    for (const Json::Value& goods : shop["goods"])
+        entries.push_back({.id = u16(goods["id"].asUInt()),
+                           .item = u16(goods["item"].asUInt()),
+                           .count = u16(goods["count"].asUInt()),
+                           .currency = u16(goods["currency"].asUInt()),
+                           .price = goods["price"].asUInt(),
+                           .isSold = goods["sold"].asBool()});
+    return entries;
 }
 
-static void tellChest(Client& client) {
-    Message message(2138, 52);
-    writeChest(client, message, 4);
-    client.send(message);
-}
+static void tellChest(Client& client) { client.send(Filled<MSG_RESP_UPDATECHESTINFO>({.chest = chestEntry(client)})); }
 
 static void tellShop(Client& client) {
-    Message message(2140, 108);
-    const size_t count = writeShop(client, message, 8);
-    client.send(message.set<i32>(4, i32(count)).set<u32>(104, u32(left(client, of(client)["shop"]))));
+    Filled<MSG_RESP_UPDATERANDOMSHOPINFO> told({.seconds = u32(left(client, of(client)["shop"]))});
+    for (const RandomShopItem& entry : shopEntries(client)) told->goods.at(size_t(told->count++)) = entry;
+    client.send(told);
 }
+
+using Trigger = MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER;
 
 static void openShop(Client& client) {
     constexpr std::array<std::array<u32, 4>, 8> Goods{{{71, 2, 4, 200},
@@ -343,23 +338,23 @@ static void openShop(Client& client) {
         goods["price"] = price;
     }
     tellShop(client);
-    client.send(Message(2137, 6).set<u8>(4, 2));
+    client.send(Filled<Trigger>({.flags = Trigger::Shop}));
 }
 
 // One that is still open goes only if he wants another one.
 static void offerShop(Client& client) {
     if (!left(client, of(client)["shop"])) return openShop(client);
     of(client)["isShopOffered"] = true;
-    client.send(Message(2137, 6).set<u8>(4, 2).set<u8>(5, 1));
+    client.send(Filled<Trigger>({.flags = Trigger::Shop, .value = 1}));
 }
 
 static void trigger(Client& client) {
     Json::Value& state = of(client);
     state["fixed"]["done"] = true;
-    client.send(Message(2139, 7).set<i16>(4, i16(state["fixed"]["plot"].asInt())).set<u8>(6, 1));
+    client.send(Filled<MSG_RESP_UPDATEADVANCEDEVENT>({.plot = i16(state["fixed"]["plot"].asInt()), .isDone = true}));
     if (sample::dice()() % 2) return offerShop(client);
     state["buff"] = int(sample::dice()() % 2) + 1;
-    client.send(Message(2137, 6).set<u8>(4, 1).set<u8>(5, u8(state["buff"].asUInt())));
+    client.send(Filled<Trigger>({.flags = Trigger::Buff, .value = u8(state["buff"].asUInt())}));
 }
 
 // They stand where nothing else is left to do, or will be.
@@ -378,7 +373,7 @@ static void turnUp(Client& client) {
     if (!state["fixed"].isNull() && !state["fixed"]["done"].asBool()) return;
     state["fixed"]["plot"] = plots.back();
     state["fixed"]["done"] = false;
-    client.send(Message(2139, 7).set<i16>(4, i16(plots.back())));
+    client.send(Filled<MSG_RESP_UPDATEADVANCEDEVENT>({.plot = i16(plots.back())}));
 }
 
 TICK(sand) {
@@ -408,13 +403,15 @@ ENTER(sand) { client.player()["sand"].removeMember("isTold"); }
 static void tellAll(Client& client) {
     Json::Value& state = of(client);
     regrow(client, state);
-    Message first(2135, 890);
     const Json::Value& fixed = state["fixed"];
-    first.set<i64>(8, std::stoll(client.user)).set<i16>(16, fixed.isNull() ? -1 : i16(fixed["plot"].asInt()));
-    first.set<u16>(18, fixed.isNull() || fixed["done"].asBool()).set<u32>(24, left(client, state["chest"]) > 0);
-    writeChest(client, first, 28);
-    first.set<u16>(182, u16(state["buff"].asUInt())).set<u32>(752, u32(left(client, state["shop"])));
-    first.set<u32>(756, u32(writeShop(client, first, 760)));
+    Filled<MSG_RESP_SANDTABLEADVANCEDEVENT> first({.user = std::stoll(client.user),
+                                                   .fixedPlot = fixed.isNull() ? i16(-1) : i16(fixed["plot"].asInt()),
+                                                   .isFixedDone = fixed.isNull() || fixed["done"].asBool()});
+    first->hasChest = left(client, state["chest"]) > 0;
+    first->chest = chestEntry(client);
+    first->buff = u16(state["buff"].asUInt());
+    first->shopSeconds = u32(left(client, state["shop"]));
+    for (const RandomShopItem& entry : shopEntries(client)) first->shop.at(first->shopCount++) = entry;
     client.send(first);
     tellBoss(client);
     tellAttacks(client);
@@ -424,11 +421,10 @@ static void tellAll(Client& client) {
 }
 
 static void tellFields(Client& client) {
-    Message message(2102, 1024);
-    u8 count = 0;
+    Filled<MSG_RESP_SANDTABLEPVPFIELD> told;
     for (int plot = 0; plot < Plots; ++plot)
-        if (kindOf(plot) == Field && count < 20) writeField(client, message, 16 + 48 * size_t(count++), plot);
-    client.send(message.set<u8>(5, count));
+        if (kindOf(plot) == Field && told->count < 20) told->fields(fieldEntry(client, plot));
+    client.send(told);
 }
 
 ANSWER(2153) {
@@ -442,10 +438,10 @@ ANSWER(2134) {
     if (kindOf(plot) != Field) return;
     const std::string owner = field(client.server, plot)["owner"].asString();
     const Json::Value& player = client.server.player(owner);
-    client.send(Message(2106, 100)
-                    .set<i64>(16, std::stoll(owner))
-                    .text(24, 71, player.get("name", "Traveller").asString())
-                    .set(96, sample::headOf(player)));
+    Filled<MSG_RESP_SANDTABLEOWNERINFO> told({.user = std::stoll(owner)});
+    told->name(player.get("name", "Traveller").asString());
+    told->avatar = sample::headOf(player);
+    client.send(told);
 }
 
 // Who can't walk so far is told where he stands.
@@ -480,13 +476,13 @@ static int videosLeft(Client& client) {
 ROLE(staminaVideos) { role.actionEnergyAds = u8(videosLeft(client)); }
 
 ANSWER(2167) {
-    constexpr u8 OfVideo = 1;
-    Message answer(2113, 36);
-    answer.set<u8>(32, OfVideo);
-    if (!videosLeft(client)) return client.send(answer.set<u8>(33, 1));
+    if (!videosLeft(client))
+        return client.send(Filled<MSG_RESP_SP_INFO>({.kind = MSG_RESP_SP_INFO::OfVideo, .result = 1}));
     sample::addTo(sample::today(client)["staminaVideos"]);
     staminaOf(client).change(number(sample::table("STL_BuySP"), "RestoreSP"));
-    client.send(answer.set<u16>(12, u16(staminaOf(client).count())).set<u8>(34, u8(videosLeft(client))));
+    client.send(Filled<MSG_RESP_SP_INFO>({.stamina = u16(staminaOf(client).count()),
+                                          .kind = MSG_RESP_SP_INFO::OfVideo,
+                                          .videos = u8(videosLeft(client))}));
 }
 
 USE(63) {
@@ -502,7 +498,7 @@ ANSWER(2171) {
     Row row = sample::findRow(sample::table("STL_LevelExp"), goal, "Level");
     const int missing = number(row, "Exp") - of(client)["exp"].asInt();
     const bool isPaid = missing > 0 && sample::pay(client, Diamonds, (missing + each - 1) / each, false);
-    client.send(Message(2172, 8).set<u32>(4, !isPaid));
+    client.send(Filled<MSG_RESP_SAND_TABLE_LEVEL_QUICKUP>({.result = !isPaid}));
     if (!isPaid) return;
     learn(client, missing);
     tell(client);
@@ -518,7 +514,7 @@ ANSWER(2119) {
     sample::change(client, BlueEssence, storedIn(client.server, well, Well, well["level"].asInt()));
     well["stored"] = 0;
     well["since"] = Json::Int64(client.server.now());
-    client.send(Message(2128, 12).set<i32>(4, plot));
+    client.send(Filled<MSG_RESP_GAINSANDTABLEBUILDRES>({.plot = plot}));
 }
 
 ANSWER(2129) {
@@ -533,8 +529,10 @@ ANSWER(2129) {
         sample::addTo(well["level"]);
         learn(client, 10);
     }
-    const int stored = storedIn(client.server, well, Well, well["level"].asInt());
-    client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, stored).set<u8>(12, u8(well["level"].asUInt())));
+    client.send(Filled<MSG_RESP_UPGRADESANDTABLERESBUILD>(
+        {.plot = plot,
+         .storage = storedIn(client.server, well, Well, well["level"].asInt()),
+         .level = u8(well["level"].asUInt())}));
     tell(client);
 }
 
@@ -549,9 +547,9 @@ ANSWER(2103) {
         entry["stored"] = 0;
         entry["gathered"] = Json::Int64(client.server.now());
     }
-    Message answer(2104, 80);
-    writeField(client, answer, 32, plot);
-    client.send(answer.set<i32>(4, !stored));
+    Filled<MSG_RESP_COLLECTPVPFIELD> answer({.result = !stored});
+    answer->field = fieldEntry(client, plot);
+    client.send(answer);
 }
 
 ANSWER(2154) {
@@ -569,9 +567,9 @@ ANSWER(2154) {
         entry["gathered"] = Json::Int64(client.server.now());
         entry["exp"] = std::max(entry["exp"].asInt(), number(next, "UpExp"));
     }
-    Message answer(2155, 88);
-    writeField(client, answer, 40, plot);
-    client.send(answer.set<i32>(4, result));
+    Filled<MSG_RESP_UPDATE_PVPFIELD> answer({.result = result});
+    answer->field = fieldEntry(client, plot);
+    client.send(answer);
 }
 
 // ---- events, chest and shop
@@ -583,15 +581,13 @@ ANSWER(2125) {
     Row row = sample::findRow(sample::table("STL_Event")->FirstChildElement(), event["id"].asInt());
     if (!row || !sample::takeItem(client, number(row, "Condition_Item"), 1)) return tellEvents(client);
     event["done"] = Json::Int64(client.server.now());
-    Message got(2131, 128);
-    i16 count = 0;
+    Filled<MSG_RESP_GETCURRENTEVENT> got;
     for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
         sample::award(client, {{sample::ItemGoods, item, amount}});
-        got.set<u16>(6 + 4 * size_t(count), u16(item)).set<u16>(8 + 4 * size_t(count), u16(amount));
-        ++count;
+        got->items({.id = u16(item), .count = u16(amount)});
     }
     sample::change(client, RedEssence, 30);
-    client.send(got.set<i16>(4, count));
+    client.send(got);
     learn(client, 25);
     tellEvents(client);
     tell(client);
@@ -617,17 +613,19 @@ ANSWER(2141) {
     int opened = 0;
     for (const Json::Value& one : chest["slots"]) opened += !one.isNull();
     const int item = Finds[sample::dice()() % std::size(Finds)];
-    Message answer(2142, 14);
-    answer.set<u8>(8, u8(slot));
+    Filled<MSG_RESP_CHESTOPEN> answer({.slot = u8(slot)});
     if (slot > 2 || !left(client, chest) || !chest["slots"][slot].isNull() || sample::roomForItem(client, item) < 1 ||
         !sample::pay(client, BlueEssence, 100 << opened, false)) {
-        client.send(answer.set<i32>(4, 1));
+        answer->result = 1;
+        client.send(answer);
         return tell(client);
     }
     chest["slots"][slot][0] = item;
     chest["slots"][slot][1] = 1;
     sample::giveItem(client, item, 1);
-    client.send(answer.set<u16>(10, u16(item)).set<u16>(12, 1));
+    answer->item = u16(item);
+    answer->count = 1;
+    client.send(answer);
     if (opened == 2) chest["until"] = 0;
 }
 

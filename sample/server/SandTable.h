@@ -28,7 +28,6 @@ void tell(Client& client);                             // where he stands
 void tellEvents(Client& client);                       // and the monsters
 Json::Value& field(Server& server, int plot);
 MSG_RESP_SANDTABLEPVPFIELD_TEMP fieldEntry(Client& client, int plot);
-void writeField(Client& client, Message& message, size_t at, int plot);
 int plotOfField(i64 id);  // -1: it is no field's
 void takeField(Server& server, int plot, const std::string& owner);
 void tellBoss(Client& client);
