@@ -1,6 +1,7 @@
 // The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
 #include <sstream>
 
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
@@ -12,8 +13,10 @@
 
 using sample::Chance;
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
+using sample::Text;
 using enum sample::E_Kind;
 
 namespace {
@@ -47,41 +50,46 @@ std::vector<Chance> poolOf(Row event) {
     return pool;
 }
 
-void listPool(Message& message, size_t at, const std::vector<Chance>& pool) {
-    for (const Chance& chance : pool) {
-        message.set<u16>(at, u16(std::max(chance.souls, 1)))
-            .set<u16>(at + 2, u16(chance.hero))
-            .set<u16>(at + 4, u16(chance.key));
-        message.set<u8>(at + 6, chance.souls ? SoulStones : Hero);
-        at += 8;
-    }
+PoolTime timeLeft(Client& client, Row event) { return {std::bit_cast<u32>(float(secondsLeft(client, event)))}; }
+
+PoolReward rewardEntry(const Chance& chance) {
+    return {.amount = u16(std::max(chance.souls, 1)),
+            .id = u16(chance.hero),
+            .key = u16(chance.key),
+            .kind = chance.souls ? SoulStones : Hero};
 }
 
-Message chancesOf(u16 id, Row event) {
-    Message message(id, 720);
-    const std::vector<Chance> pool = poolOf(event);
-    for (size_t i = 0; i < pool.size(); ++i)
-        message.set<u16>(4 + 4 * i, u16(pool[i].key)).set<u16>(6 + 4 * i, u16(pool[i].weight));
-    return message.text(204, 511, event->Attribute("Text")).set<u8>(716, u8(pool.size()));
+template <u16 Id>
+void tellChances(Client& client, Row event) {
+    Filled<MSG_RESP_HEROAC_PROBABILITY, Id> told;
+    for (const Chance& chance : poolOf(event)) told->chances({.key = u16(chance.key), .weight = u16(chance.weight)});
+    told->text(event->Attribute("Text"));
+    client.send(told);
+}
+
+template <class Record>
+void refuse(Client& client, Filled<Record>& answer, E_Result why) {
+    answer->result = why;
+    client.send(answer);
 }
 
 // Draws into an answer: heroes that join, and what comes besides.
-void drawInto(Client& client, Message& answer, Row event, int draws, bool asCards, size_t counts, size_t rewards,
-              size_t heroes) {
+template <class Record>
+void drawInto(Client& client, Record& answer, Row event, int draws, bool asCards) {
     const std::vector<Chance> pool = poolOf(event);
-    u8 joined = 0, others = 0;
     for (int i = 0; i < draws; ++i) {
         const Chance& chance = sample::draw(pool);
         if (!chance.souls && !asCards) {
-            sample::writeHero(client, answer, heroes + 24 * joined++, sample::addHero(client, chance.hero));
+            answer.heroes(sample::heroEntry(client, sample::addHero(client, chance.hero)));
             continue;
         }
-        const size_t at = rewards + 8 * others++;
         chance.souls ? sample::giveSouls(client, chance.hero, chance.souls) : sample::giveCard(client, chance.hero);
-        answer.set<u16>(at, u16(chance.souls)).set<u16>(at + 2, u16(chance.hero)).set<u16>(at + 4, u16(chance.hero));
-        answer.set<u8>(at + 6, chance.souls ? DrawnSouls : DrawnHero);
+        answer.rewards({.souls = u16(chance.souls),
+                        .turned = u16(chance.hero),
+                        .hero = u16(chance.hero),
+                        .kind = chance.souls ? DrawnSouls : DrawnHero});
     }
-    answer.set<u8>(counts, u8(draws)).set<u8>(counts + 1, others).set<u8>(counts + 2, joined);
+    answer.draws = u8(draws);
     did(client, "hero.drawn", draws);
 }
 
@@ -105,16 +113,13 @@ bool hasRoom(Client& client, Row event, const Order& order) {
 
 void tellLimited(Client& client) {
     Row limited = event("Limited");
-    const std::vector<Chance> pool = poolOf(limited);
-    const int coinPrice = limited->IntAttribute("CoinPrice");
-    Message info(6095, 680);
-    info.set<float>(4, float(secondsLeft(client, limited)))
-        .set<u32>(8, 1)
-        .set<u8>(268, 1)
-        .set<u8>(269, u8(limited->IntAttribute("Price")));
-    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(limited->IntAttribute("Coins"))).set<i32>(676, coinPrice);
-    listPool(info, 276, pool);
-    client.send(chancesOf(6219, limited));
+    Filled<MSG_RESP_HEROAC_INFO> info({.seconds = timeLeft(client, limited), .sellsCoins = true});
+    info->cardsRoom = 1;
+    info->price = u8(limited->IntAttribute("Price"));
+    info->coinCount = u8(limited->IntAttribute("Coins"));
+    info->coinPrice = limited->IntAttribute("CoinPrice");
+    for (const Chance& chance : poolOf(limited)) info->rewards(rewardEntry(chance));
+    tellChances<6219>(client, limited);
     client.send(info);
 }
 
@@ -123,72 +128,70 @@ void tellLimited(Client& client) {
 void tellLottery(Client& client) {
     Row lottery = event("Lottery");
     const u32 price = u32(lottery->IntAttribute("Price"));
-    Message info(6109, 276);
-    info.set<float>(4, float(secondsLeft(client, lottery))).set<u32>(8, price).set<u32>(12, price);
-    client.send(info.set<u8>(274, u8(lottery->IntAttribute("PaidWith"))));
+    Filled<MSG_RESP_HEROLOTTERY_INFO> info({.seconds = timeLeft(client, lottery), .value = price, .price = price});
+    info->payKind = u8(lottery->IntAttribute("PaidWith"));
+    client.send(info);
 }
 
 void drawLottery(Client& client, bool asCards) {
     enum { WithCredit = 1 };
     Row lottery = event("Lottery");
     const int price = lottery->IntAttribute("Price");
-    Message answer(6110, 332);
-    answer.set<i32>(4, secondsLeft(client, lottery));
-    if (!hasRoom(client, lottery, {10, asCards})) return client.send(answer.set<u8>(8, asCards ? BagFull : HeroesFull));
+    Filled<MSG_RESP_HEROLOTTERY_GET> answer({.seconds = {u32(secondsLeft(client, lottery))}});
+    if (!hasRoom(client, lottery, {10, asCards})) return refuse(client, answer, asCards ? BagFull : HeroesFull);
     const bool isPaid = lottery->IntAttribute("PaidWith") == WithCredit ? pay(client, Credit, price, false)
                                                                         : sample::takeItem(client, HeroCoin, price);
-    if (!isPaid) return client.send(answer.set<u8>(8, TooPoor));
+    if (!isPaid) return refuse(client, answer, TooPoor);
     const std::vector<Chance> pool = poolOf(lottery);
     for (int i = 0; i < 10; ++i) {
         const int hero = sample::draw(pool).hero;
         if (asCards) {
             sample::giveCard(client, hero);
-            answer.set<u16>(16 + 8 * i, u16(hero));
+            answer->cards({.hero = u16(hero)});
         } else {
-            sample::writeHero(client, answer, 92 + 24 * i, sample::addHero(client, hero));
+            answer->heroes(sample::heroEntry(client, sample::addHero(client, hero)));
         }
     }
     did(client, "hero.drawn", 10);
-    client.send(answer.set<u8>(asCards ? 10 : 11, 10));
+    client.send(answer);
 }
 
 // ---- for the event's own things
-
-constexpr size_t Boxes = 456, BoxSize = 88;
 
 // Each cycle of points opens every box once.
 int timesReached(int points, int threshold, int cycle) {
     return points < threshold ? 0 : 1 + (points - threshold) / cycle;
 }
 
-void listBoxes(Client& client, Message& message, size_t at, u8& count) {
+std::vector<ExtractionBox> boxEntries(Client& client) {
     Row extraction = event("Extraction");
     const Json::Value& done = progress(client, extraction);
     const int cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
-    for (Row box = extraction->FirstChildElement("Box"); box; box = box->NextSiblingElement("Box"), at += BoxSize) {
-        const int threshold = box->IntAttribute("Points"), claimed = done["claimed"].get(count++, 0).asInt();
-        const auto rewards = sample::goods(box->Attribute("Reward"));
-        message.set<u16>(at, timesReached(done["points"].asInt(), threshold, cycle) > claimed)
-            .set<u16>(at + 2, u16(threshold));
-        message.set<u8>(at + 5, writePackedGoods(message, at + 8, rewards));
+    std::vector<ExtractionBox> boxes;
+    for (Row box = extraction->FirstChildElement("Box"); box; box = box->NextSiblingElement("Box")) {
+        const int threshold = box->IntAttribute("Points");
+        const int claimed = done["claimed"].get(Json::ArrayIndex(boxes.size()), 0).asInt();
+        ExtractionBox& entry = boxes.emplace_back();
+        entry.claimable = timesReached(done["points"].asInt(), threshold, cycle) > claimed;
+        entry.threshold = u16(threshold);
+        for (const sample::Goods& reward : sample::goods(box->Attribute("Reward")))
+            entry.rewards.at(entry.count++) = reward;
     }
+    return boxes;
 }
 
 void tellExtraction(Client& client) {
     Row extraction = event("Extraction");
     const Json::Value& done = progress(client, extraction);
-    const std::vector<Chance> pool = poolOf(extraction);
-    Message info(6210, 808);
-    info.set<float>(4, float(secondsLeft(client, extraction)))
-        .set<u32>(8, done["held"].asUInt())
-        .set<u32>(12, done["points"].asUInt());
-    info.set<u16>(16, u16(extraction->IntAttribute("Price"))).set<u8>(21, u8(pool.size()));
-    info.text(24, 31, extraction->Attribute("Title"));
-    listPool(info, 56, pool);
-    u8 boxes = 0;
-    listBoxes(client, info, Boxes, boxes);
-    client.send(chancesOf(6218, extraction));
-    client.send(info.set<u8>(22, boxes));
+    Filled<MSG_RESP_HEROEXTRACTION_INFO> info({.seconds = timeLeft(client, extraction),
+                                               .held = done["held"].asUInt(),
+                                               .points = done["points"].asUInt(),
+                                               .price = u16(extraction->IntAttribute("Price"))});
+    info->title(extraction->Attribute("Title"));
+    for (const Chance& chance : poolOf(extraction)) info->rewards(rewardEntry(chance));
+    for (const ExtractionBox& box : boxEntries(client)) info->boxes.at(info->boxCount++) = box;
+    tellChances<6218>(client, extraction);
+    client.send(info);
 }
 
 // ---- ten at a time, as often as the pool allows; and one basket afterwards
@@ -207,31 +210,27 @@ std::vector<Row> offeredPools(Client& client) {
     return pools;
 }
 
-void listInfinitePool(Client& client, Message& message, size_t at, Row pool) {
-    message.set<u8>(at, u8(pool->IntAttribute("Id"))).set<u8>(at + 1, u8(pool->IntAttribute("Kind")));
-    message.set<u8>(at + 2, u8(pool->IntAttribute("Draws")))
-        .set<u8>(at + 3, u8(progress(client, event("Infinite"))["used"].asUInt()));
-    message.set<u32>(at + 4, u32(pool->IntAttribute("Credit"))).set<u32>(at + 8, u32(pool->IntAttribute("Diamonds")));
-    message.text(at + 12, 31, pool->Attribute("Title"));
-    u8 count = 0;
-    const auto add = [&](int value) { message.set<u16>(at + 44 + 2 * count++, u16(value)); };
+HeroInfinitePool poolEntry(Client& client, Row pool) {
+    HeroInfinitePool entry{.id = u8(pool->IntAttribute("Id")),
+                           .kind = u8(pool->IntAttribute("Kind")),
+                           .totalDraws = u8(pool->IntAttribute("Draws")),
+                           .usedDraws = u8(progress(client, event("Infinite"))["used"].asUInt()),
+                           .creditPrice = u32(pool->IntAttribute("Credit")),
+                           .diamondPrice = u32(pool->IntAttribute("Diamonds")),
+                           .title = Text{pool->Attribute("Title")}};
+    const auto add = [&](int value) { entry.values.at(entry.valueCount++) = u16(value); };
     for (const sample::Goods& item : sample::goods(pool->Attribute("Reward"))) {
         add(item.id);
         add(item.amount);
     }
     std::istringstream heroes(pool->Attribute("Heroes") ? pool->Attribute("Heroes") : "");
     for (std::string hero; std::getline(heroes, hero, ',');) add(std::stoi(hero));
-    message.set<u8>(at + 244, count);
+    return entry;
 }
 
-// Their count, and they themselves
-void listOfferedPools(Client& client, Message& message, size_t countAt, size_t at) {
-    const std::vector<Row> pools = offeredPools(client);
-    message.set<u8>(countAt, u8(pools.size()));
-    for (Row pool : pools) {
-        listInfinitePool(client, message, at, pool);
-        at += 248;
-    }
+template <class Record>
+void listOfferedPools(Client& client, Record& told) {
+    for (Row pool : offeredPools(client)) told.pools.at(told.poolCount++) = poolEntry(client, pool);
 }
 
 // Whom it can bring, all alike: its own heroes, or in a free one all but those left out.
@@ -247,24 +246,30 @@ std::vector<Chance> heroesOf(Row pool) {
     return heroes;
 }
 
-void listTen(Message& message, size_t at, const Json::Value& heroes) {
-    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) message.set<u16>(at + 2 * i, u16(heroes[i].asUInt()));
+TenHeroes tenEntry(const Json::Value& heroes) {
+    TenHeroes ten{};
+    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) ten.at(i) = u16(heroes[i].asUInt());
+    return ten;
 }
 
 void tellInfinite(Client& client) {
     Row infinite = event("Infinite");
     const Json::Value& done = progress(client, infinite);
-    Message info(6169, 588);
-    info.set<u32>(4, u32(secondsLeft(client, infinite))).text(8, 31, infinite->Attribute("Title"));
     const std::vector<Row> pools = offeredPools(client);
-    info.set<u8>(40, !pools.empty()).set<u8>(41, done["pool"].asInt() != 0 && !done["taken"].asBool());
-    info.set<u8>(43, done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0);
-    for (Row pool : pools)
-        client.send(
-            Message(6175, 805).text(4, 799, pool->Attribute("Text")).set<u8>(804, u8(pool->IntAttribute("Id"))));
-    listOfferedPools(client, info, 42, 44);
-    listTen(info, 540, done["drawn"]);
-    listTen(info, 564, done["saved"]);
+    Filled<MSG_RESP_HEROINFINITE_INFO> info({.seconds = u32(secondsLeft(client, infinite))});
+    info->title(infinite->Attribute("Title"));
+    info->open = !pools.empty();
+    info->chosen = done["pool"].asInt() != 0 && !done["taken"].asBool();
+    info->drawState = done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0;
+    for (Row pool : pools) {
+        Filled<MSG_RESP_HEROINFINITE_TEXT> told;
+        told->text(pool->Attribute("Text"));
+        told->pool = u8(pool->IntAttribute("Id"));
+        client.send(told);
+    }
+    listOfferedPools(client, *info);
+    info->drawn = tenEntry(done["drawn"]);
+    info->saved = tenEntry(done["saved"]);
     client.send(info);
 }
 
@@ -281,10 +286,14 @@ void sellBasket(Client& client, Row basket) {
         give(client, things);
         progress(client, event("Infinite"))["bought"] = true;
     }
-    Message answer(6180, 586);
-    answer.set<u8>(4, isPaid ? Bought : hasRoom ? TooPoor : NoRoom).set<u8>(5, isPaid).set<u8>(6, 1);
-    listOfferedPools(client, answer, 7, 8);
-    client.send(answer.set<u8>(585, diamonds > 0));
+    Filled<MSG_RESP_HEROINFINITE_GEMGIFTBUY> answer({.result = isPaid    ? Bought
+                                                               : hasRoom ? TooPoor
+                                                                         : NoRoom,
+                                                     .isOver = isPaid,
+                                                     .open = true});
+    listOfferedPools(client, *answer);
+    answer->lacksDiamonds = diamonds > 0;
+    client.send(answer);
 }
 
 Row offeredBasket(Client& client, int id) {
@@ -306,10 +315,13 @@ void choose(Client& client, Row pool, int choice) {
     enum { NoDrawsLeft = 4 };
     Json::Value& done = progress(client, event("Infinite"));
     const int id = pool->IntAttribute("Id"), draws = pool->IntAttribute("Draws");
-    Message answer(6171, 30);
-    answer.set<u8>(24, 1).set<u8>(25, u8(id)).set<u8>(26, u8(choice)).set<u8>(28, u8(draws));
+    Filled<MSG_RESP_HEROINFINITE_CHOOSE> answer(
+        {.open = true, .pool = u8(id), .operation = u8(choice), .totalDraws = u8(draws)});
     if (choice == DrawTen && pool->IntAttribute("Kind") == 1) {
-        if (done["used"].asInt() >= draws) return client.send(answer.set<u8>(29, NoDrawsLeft));
+        if (done["used"].asInt() >= draws) {
+            answer->result = NoDrawsLeft;
+            return client.send(answer);
+        }
         sample::addTo(done["used"]);
     }
     done["pool"] = id;
@@ -320,8 +332,9 @@ void choose(Client& client, Row pool, int choice) {
     } else if (done.isMember("drawn")) {
         done["saved"] = done["drawn"];
     }
-    listTen(answer, 4, done[choice == SaveTen ? "saved" : "drawn"]);
-    client.send(answer.set<u8>(27, u8(done["used"].asUInt())));
+    answer->heroes = tenEntry(done[choice == SaveTen ? "saved" : "drawn"]);
+    answer->usedDraws = u8(done["used"].asUInt());
+    client.send(answer);
 }
 
 }  // namespace
@@ -337,13 +350,12 @@ ANSWER(6096) {
     if (code / 2 * 2 == FromLottery) return drawLottery(client, code % 2 == 1);
     Row limited = event("Limited");
     const auto order = orderOf(code);
-    Message answer(6097, 332);
-    answer.set<i32>(4, secondsLeft(client, limited));
-    if (!order) return client.send(answer.set<u8>(8, Closed));
-    if (!hasRoom(client, limited, *order)) return client.send(answer.set<u8>(8, order->asCards ? BagFull : HeroesFull));
+    Filled<MSG_RESP_HEROAC_GET> answer({.seconds = {u32(secondsLeft(client, limited))}});
+    if (!order) return refuse(client, answer, Closed);
+    if (!hasRoom(client, limited, *order)) return refuse(client, answer, order->asCards ? BagFull : HeroesFull);
     if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
-        return client.send(answer.set<u8>(8, TooPoor));
-    drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
+        return refuse(client, answer, TooPoor);
+    drawInto(client, *answer, limited, order->draws, order->asCards);
     client.send(answer);
 }
 
@@ -351,18 +363,18 @@ ANSWER(6211) {
     Row extraction = event("Extraction");
     const auto order = orderOf(request.get<u8>(8));
     Json::Value& done = progress(client, extraction);
-    Message answer(6212, 344);
-    answer.set<i32>(4, secondsLeft(client, extraction));
+    Filled<MSG_RESP_HEROEXTRACTION_GET> answer({.seconds = {u32(secondsLeft(client, extraction))}});
     const int price = order ? extraction->IntAttribute("Price") * order->draws : 0;
-    if (!order) return client.send(answer.set<u8>(16, Closed));
-    if (!hasRoom(client, extraction, *order))
-        return client.send(answer.set<u8>(16, order->asCards ? BagFull : HeroesFull));
-    if (done["held"].asInt() < price) return client.send(answer.set<u8>(16, TooPoor));
+    if (!order) return refuse(client, answer, Closed);
+    if (!hasRoom(client, extraction, *order)) return refuse(client, answer, order->asCards ? BagFull : HeroesFull);
+    if (done["held"].asInt() < price) return refuse(client, answer, TooPoor);
     done["held"] = done["held"].asInt() - price;
     sample::addTo(done["points"], order->draws * extraction->IntAttribute("Points"));
-    drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
+    drawInto(client, *answer, extraction, order->draws, order->asCards);
     tellExtraction(client);  // its boxes may open
-    client.send(answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
+    answer->points = done["points"].asUInt();
+    answer->held = done["held"].asUInt();
+    client.send(answer);
 }
 
 ANSWER(6213) {
@@ -372,14 +384,13 @@ ANSWER(6213) {
     Row box = extraction->FirstChildElement("Box");
     for (int i = 0; box && i < place; ++i) box = box->NextSiblingElement("Box");
     const int claimed = done["claimed"].get(Json::ArrayIndex(std::max(place, 0)), 0).asInt();
-    Message answer(6214, 360);
     if (place < 0 || !box || timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) <= claimed)
-        return client.send(answer.set<u8>(4, 2));
+        return client.send(Filled<MSG_RESP_HEROEXTRACTION_CLAIM>({.result = 2}));
     done["claimed"][Json::ArrayIndex(place)] = claimed + 1;
     award(client, sample::goods(box->Attribute("Reward")));
-    u8 count = 0;
-    listBoxes(client, answer, 8, count);
-    client.send(answer.set<u8>(5, count).set<u8>(6, u8(place + 1)));
+    Filled<MSG_RESP_HEROEXTRACTION_CLAIM> answer({.chosen = u8(place + 1)});
+    for (const ExtractionBox& one : boxEntries(client)) answer->boxes.at(answer->boxCount++) = one;
+    client.send(answer);
 }
 
 ANSWER(6170) {
@@ -388,7 +399,7 @@ ANSWER(6170) {
     const bool isChosen = pool && done["pool"] == pool->IntAttribute("Id");
     const bool isFree = pool && pool->IntAttribute("Kind") == 1 && !done["pool"].asInt();
     if (!done["taken"].asBool() && (isChosen || isFree)) return choose(client, pool, request.get<u8>(9));
-    client.send(Message(6171, 30).set<u8>(24, !done["taken"].asBool()).set<u8>(29, 1));
+    client.send(Filled<MSG_RESP_HEROINFINITE_CHOOSE>({.open = !done["taken"].asBool(), .result = 1}));
 }
 
 // Takes one draw, and the tables are cleared until the next event.
@@ -397,27 +408,29 @@ ANSWER(6172) {
     Json::Value& done = progress(client, event("Infinite"));
     const Json::Value heroes = done[request.get<u8>(9) == 1 ? "saved" : "drawn"];
     const bool asCards = request.get<u8>(10) == 1;
-    Message answer(6173, 746);
-    answer.set<u8>(5, asCards);
-    if (done["taken"].asBool() || heroes.empty()) return client.send(answer.set<u8>(4, 2));
-    if (!asCards && sample::heroPlaces(client) < int(heroes.size()))
-        return client.send(answer.set<u8>(4, TooManyHeroes).set<u8>(745, 1));
+    const auto refuse = [&](u8 why, bool tells) {
+        Filled<MSG_RESP_HEROINFINITE_GETREWARD> answer({.result = why, .asCards = asCards});
+        answer->tells = tells;
+        client.send(answer);
+    };
+    if (done["taken"].asBool() || heroes.empty()) return refuse(2, false);
+    if (!asCards && sample::heroPlaces(client) < int(heroes.size())) return refuse(TooManyHeroes, true);
     const bool fit = std::ranges::all_of(heroes, [&](const Json::Value& hero) {
         return sample::roomForItem(client, sample::cardOf(hero.asInt())) >= std::ranges::count(heroes, hero);
     });
-    if (asCards && !fit) return client.send(answer.set<u8>(4, TooManyCards).set<u8>(745, 1));
+    if (asCards && !fit) return refuse(TooManyCards, true);
     done["taken"] = true;
     for (const char* table : {"drawn", "saved"}) done.removeMember(table);
-    listOfferedPools(client, answer, 7, 8);
-    answer.set<u8>(6, offeredPools(client).empty());
-    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
+    Filled<MSG_RESP_HEROINFINITE_GETREWARD> answer({.asCards = asCards, .isOver = offeredPools(client).empty()});
+    listOfferedPools(client, *answer);
+    for (const Json::Value& hero : heroes) {
         if (asCards)
-            sample::giveCard(client, heroes[i].asInt());
+            sample::giveCard(client, hero.asInt());
         else
-            sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
+            answer->heroes(sample::heroEntry(client, sample::addHero(client, hero.asInt())));
     }
     did(client, "hero.drawn", int(heroes.size()));
-    client.send(answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
+    client.send(answer);
 }
 
 // ---- for diamonds
@@ -427,7 +440,7 @@ PURCHASE(21) {
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
     if (paid) award(client, {{sample::ItemGoods, HeroCoin, limited->IntAttribute("Coins")}});
-    client.send(Message(6197, 5).set<u8>(4, paid ? Bought : TooFewDiamonds));
+    client.send(Filled<MSG_RESP_HEROAC_BUY>({.result = paid ? Bought : TooFewDiamonds}));
 }
 
 PURCHASE(22) {
