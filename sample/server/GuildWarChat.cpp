@@ -1,11 +1,16 @@
 // What is said in the world of a war, the marks of alliances, and the battles that are told of.
+#include "Classes/Net/NetCenter/GVGReportHandler.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
+#include "sample/server/Referee.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
+using sample::Text;
 using namespace sample::war;
 
 // ---- lines
@@ -19,18 +24,19 @@ static bool hears(Client& client, const Line& line) {
 
 // Five at a time, the newest first.
 static void tellLines(Client& client, E_Channel channel, const std::vector<const Line*>& lines) {
-    constexpr size_t Room = 5, First = 8, Size = 184;
+    constexpr size_t Room = 5;
     for (size_t from = 0; from == 0 || from < lines.size(); from += Room) {
         const size_t count = std::min(Room, lines.size() - from);
-        Message part(4330, 928);
-        part.set<u8>(4, channel).set<u8>(5, u8(count)).set<u8>(7, from + Room >= lines.size());
+        Filled<MSG_RESP_GVG_GETCHAT> part({.channel = channel, .isLast = from + Room >= lines.size()});
         for (size_t i = 0; i < count; ++i) {
             const Line& line = *lines[from + count - 1 - i];
-            const size_t at = First + Size * i;
-            part.set<i64>(at, line.user.empty() ? 0 : std::stoll(line.user)).set<u32>(at + 8, u32(line.time));
-            part.set<u8>(at + 16, line.kind).set<u8>(at + 17, line.type).text(at + 18, 31, line.name);
-            part.text(at + 50, 129, line.text);
-            if (!line.user.empty()) part.set(at + 180, sample::headOf(client.server, line.user));
+            part->lines({.user = line.user.empty() ? 0 : std::stoll(line.user),
+                         .time = u32(line.time),
+                         .kind = line.kind,
+                         .type = line.type,
+                         .name = Text{line.name},
+                         .text = Text{line.text},
+                         .head = line.user.empty() ? HeadInfo{} : sample::headOf(client.server, line.user)});
         }
         client.send(part);
     }
@@ -80,28 +86,24 @@ ANSWER(4329) {
 
 // ---- marks
 
+template <class Record>
+static void tellMarks(Client& client, const World& world) {
+    Filled<Record> told;
+    if (const auto marks = world.marks.find(ownAlliance(client)); marks != world.marks.end())
+        for (const auto& [lot, text] : marks->second) told->labels({.lot = lot, .text = Text{text}});
+    client.send(told);
+}
+
 void sample::war::tellMarks(Client& client, const World& world, bool isNews) {
-    constexpr size_t Size = 104, Most = 9;
-    const auto marks = world.marks.find(ownAlliance(client));
-    const size_t first = isNews ? 8 : 16;
-    Message message(isNews ? 4353 : 4350, 1024);
-    u16 count = 0;
-    if (marks != world.marks.end())
-        for (const auto& [lot, text] : marks->second)
-            if (count < Most) {
-                message.set<i32>(first + Size * count, lot).text(first + Size * count + 4, 99, text);
-                ++count;
-            }
-    client.send(message.set<u16>(4, count));
+    isNews ? ::tellMarks<MSG_RESP_GVG_SYNC_LABEL>(client, world) : ::tellMarks<MSG_RESP_GVG_LABEL_INFO>(client, world);
 }
 
 ANSWER(4351) {
-    enum { Removed, Set };
     World* world = running(client.server);
     const int lot = request.get<i32>(16), most = sample::number(sample::table("City"), "GuildMark");
     const bool removes = request.get<u8>(120);
     const auto answer = [&](u8 result) {
-        client.send(Message(4352, 8).set<u8>(4, result).set<u8>(5, removes ? Removed : Set));
+        client.send(Filled<MSG_RESP_GVG_SET_LABEL>({.result = result, .isSet = !removes}));
     };
     if (!world || !postOf(client) || !gridOf(world->kind).has(lot)) return answer(1);
     auto& marks = world->marks[ownAlliance(client)];
@@ -132,12 +134,13 @@ static std::vector<const Battle*> battlesOf(Client& client, const World& world, 
 ANSWER(4334) {
     constexpr size_t Most = 10;
     const World* world = present(client.server);
-    Message answer(4335, 96);
+    Filled<MSG_RESP_GVG_REPORTID> answer;
     for (size_t list = 0; world && list < 2; ++list) {
         std::vector<const Battle*> battles = battlesOf(client, *world, list == 1);
         if (battles.size() > Most) battles.erase(battles.begin(), battles.end() - Most);
-        for (size_t i = 0; i < battles.size(); ++i) answer.set<u32>(16 + 40 * list + 4 * i, battles[i]->id);
-        answer.set<u8>(4 + list, u8(battles.size()));
+        for (size_t i = 0; i < battles.size(); ++i)
+            list ? answer->alliance(i, battles[i]->id) : answer->own(i, battles[i]->id);
+        answer->counts[list] = u8(battles.size());
     }
     client.send(answer);
 }
@@ -147,28 +150,30 @@ static std::string allianceName(Client& client, int id) {
     return alliance ? (*alliance)["name"].asString() : "";
 }
 
-static void writeHalf(Client& client, Message& part, size_t at, const Half& half) {
-    const size_t count = std::min<size_t>(half.heroes.size(), 6);
-    part.text(at, 31, half.name).text(at + 32, 31, allianceName(client, half.alliance));
-    for (size_t i = 0; i < count; ++i) {
-        const Message hero(half.heroes[i]);
-        part.set<u32>(at + 64 + 8 * i, hero.get<u16>(6)).set<u8>(at + 68 + 8 * i, hero.get<u8>(20));
-        part.set<u8>(at + 69 + 8 * i, u8(half.strengths[i]));
+static GVGReportSide sideEntry(Client& client, const Half& half) {
+    GVGReportSide side{
+        .name = Text{half.name}, .alliance = Text{allianceName(client, half.alliance)}, .kind = half.user.empty()};
+    for (size_t i = 0; i < std::min(half.heroes.size(), side.heroes.size()); ++i) {
+        const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(half.heroes[i]);
+        side.heroes[side.count++] = {.baseId = hero.baseId, .level = hero.level, .strength = u8(half.strengths[i])};
     }
-    part.set<u8>(at + 112, u8(count)).set<u8>(at + 113, half.user.empty());
+    return side;
 }
 
-static void writeOwn(Client& client, Message& part, size_t at, const World& world, const Battle& battle) {
-    part.set<u32>(at, battle.id).set<i32>(at + 4, i32(client.server.now() - battle.time)).set<i32>(at + 8, battle.lot);
-    part.set<i32>(at + 12, battle.hp).set<u8>(at + 17, u8(std::max(cityOf(world, battle.lot) % 100, 1)));
-    part.set<u8>(at + 19, battle.reason ? battle.reason : u8(!battle.isWon))
-        .set<u8>(at + 20, battle.defender.user == client.user);
-    writeHalf(client, part, at + 24, battle.attacker);
-    writeHalf(client, part, at + 140, battle.defender);
+static GVGBattleReport ownEntry(Client& client, const World& world, const Battle& battle) {
+    return {.id = battle.id,
+            .age = i32(client.server.now() - battle.time),
+            .lot = battle.lot,
+            .hp = battle.hp,
+            .level = u8(std::max(cityOf(world, battle.lot) % 100, 1)),
+            .result = battle.reason ? battle.reason : u8(!battle.isWon),
+            .hasDefended = battle.defender.user == client.user,
+            .attacker = sideEntry(client, battle.attacker),
+            .defender = sideEntry(client, battle.defender)};
 }
 
 // Of two alliances the winner comes first; against guards the user's own.
-static void writeAlliances(Client& client, Message& part, size_t at, const Battle& battle) {
+static GVGGuildBattleReport allianceEntry(Client& client, const Battle& battle) {
     const int own = ownAlliance(client), winner = (battle.isWon ? battle.attacker : battle.defender).alliance;
     const int other = battle.attacker.alliance == own ? battle.defender.alliance : battle.attacker.alliance;
     const bool isLost = winner != own;
@@ -177,12 +182,23 @@ static void writeAlliances(Client& client, Message& part, size_t at, const Battl
         const Json::Value* alliance = id ? sample::findAlliance(client.server, id) : nullptr;
         return alliance ? u8((*alliance)["banner"].asUInt()) : u8(0);
     };
-    part.text(at, 31, allianceName(client, first)).text(at + 32, 31, allianceName(client, second));
-    part.set<i32>(at + 68, i32(client.server.now() - battle.time)).set<i32>(at + 72, battle.lot);
-    part.set<u8>(at + 76, isLost)
-        .set<u8>(at + 77, !other)
-        .set<u8>(at + 78, banner(first))
-        .set<u8>(at + 79, banner(second));
+    return {.first = Text{allianceName(client, first)},
+            .second = Text{allianceName(client, second)},
+            .age = i32(client.server.now() - battle.time),
+            .lot = battle.lot,
+            .isLost = isLost,
+            .opponent = !other,
+            .firstBanner = banner(first),
+            .secondBanner = banner(second)};
+}
+
+template <class Record, size_t Room>
+static void tellPages(Client& client, const std::vector<const Battle*>& battles, const auto& entryOf) {
+    for (size_t from = 0; from == 0 || from < battles.size(); from += Room) {
+        Filled<Record> page({.isLast = from + Room >= battles.size()});
+        for (size_t i = from; i < std::min(from + Room, battles.size()); ++i) page->reports(entryOf(*battles[i]));
+        client.send(page);
+    }
 }
 
 // The oldest first.
@@ -191,30 +207,41 @@ void sample::war::tellReports(Client& client, int list) {
     const World* world = present(client.server);
     std::vector<const Battle*> battles = world ? battlesOf(client, *world, list == 1) : std::vector<const Battle*>{};
     if (battles.size() > Kept) battles.erase(battles.begin(), battles.end() - Kept);
-    const size_t room = list ? 12 : 3;
-    for (size_t from = 0; from == 0 || from < battles.size(); from += room) {
-        const size_t count = std::min(room, battles.size() - from);
-        Message part(list ? 4333 : 4332, 1024);
-        part.set<u8>(4, u8(count)).set<u8>(5, from + room >= battles.size());
-        for (size_t i = 0; i < count; ++i) {
-            if (list)
-                writeAlliances(client, part, 16 + 84 * i, *battles[from + i]);
-            else
-                writeOwn(client, part, 16 + 256 * i, *world, *battles[from + i]);
-        }
-        client.send(part);
-    }
+    if (list)
+        tellPages<MSG_RESP_GVG_GUILDREPORT, 12>(client, battles,
+                                                [&](const Battle& battle) { return allianceEntry(client, battle); });
+    else
+        tellPages<MSG_RESP_GVG_REPORT, 3>(client, battles,
+                                          [&](const Battle& battle) { return ownEntry(client, *world, battle); });
 }
 
 // ---- seen again: its heroes as the referee had them
 
-static void writeHero(Message& part, size_t at, const std::string& bytes, const std::set<int>& fallen) {
-    constexpr size_t Alike = 76, Contract = 16;
-    const Message hero(bytes);
-    for (size_t i = 4; i < Alike; ++i) part.set<u8>(at + i, hero.get<u8>(i));
-    part.set<u8>(at, u8(hero.get<u16>(0))).set<u8>(at + 1, fallen.contains(hero.get<u16>(4))).set<u16>(at + 2, 100);
-    part.set<u16>(at + 26, hero.get<u16>(28)).set<u16>(at + 28, hero.get<u16>(26));
-    for (size_t i = 0; i < Contract; ++i) part.set<u8>(at + 80 + i, hero.get<u8>(Alike + i));
+static GVGHero heroEntry(const std::string& bytes, const std::set<int>& fallen) {
+    const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(bytes);
+    return {.place = u8(hero.place),
+            .isDead = fallen.contains(hero.id),
+            .strength = 100,
+            .id = hero.id,
+            .baseId = hero.baseId,
+            .talent = hero.talent,
+            .topLevel = hero.topLevel,
+            .fateLevel = hero.fateLevel,
+            .campStarLevel = hero.campStarLevel,
+            .superPetGrade = hero.superPetGrade,
+            .level = hero.level,
+            .skillLevel = hero.skillLevel,
+            .protectorLevel = hero.protectorLevel,
+            .inscriptionLevel = hero.inscriptionLevel,
+            .petSkillLevel = hero.petSkillLevel,
+            .petLevel = hero.petLevel,
+            .petTalent = hero.petTalent,
+            .pet = hero.pet,
+            .soulArms = hero.soulArms,
+            .runes = hero.runes,
+            .superPetAttributes = hero.superPetAttributes,
+            .add = std::bit_cast<std::array<i32, 7>>(hero.skin),
+            .petAdd = hero.petAdd};
 }
 
 ANSWER(4354) {
@@ -225,12 +252,13 @@ ANSWER(4354) {
         const bool defends = battle->defender.user == client.user;
         const std::string& opponent = (defends ? battle->attacker : battle->defender).user;
         for (const Half* half : {&battle->attacker, &battle->defender}) {
-            const size_t count = std::min<size_t>(half->heroes.size(), 6);
-            Message part(4355, 640);
-            part.set<u32>(4, battle->seed).set<i64>(16, opponent.empty() ? 0 : std::stoll(opponent));
-            for (size_t i = 0; i < count; ++i) writeHero(part, 56 + 96 * i, half->heroes[i], half->fallen);
-            part.set<u8>(633, defends).set<u8>(634, u8(count)).set<u8>(638, half == &battle->attacker);
-            client.send(part.set<u8>(639, half == &battle->defender));
+            Filled<MSG_RESP_GVG_BATTLE_REPORT_INFO> part({.seed = battle->seed});
+            part->opponent = opponent.empty() ? 0 : std::stoll(opponent);
+            part->userDefends = defends;
+            part->attacks = half == &battle->attacker;
+            part->isLast = half == &battle->defender;
+            for (const std::string& hero : half->heroes) part->heroes(heroEntry(hero, half->fallen));
+            client.send(part);
         }
     }
 }
