@@ -1,8 +1,8 @@
 // The gift bag: its offers and what they cost stand in GiftBag.xml. The kind of an offer is the last digit of its mark.
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "sample/server/Days.h"
-#include "sample/server/Gifts.h"
-
 #include "sample/server/Diary.h"
+#include "sample/server/Gifts.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
@@ -10,10 +10,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
 using sample::Task;
+using sample::Text;
 using enum sample::E_Kind;
 
 namespace {
@@ -118,17 +120,19 @@ State stateOf(Client& client, const Gift& gift) {
 
 // ---- telling
 
-void putState(Client& client, Message& message, size_t at, const Gift& gift) {
+GiftTask taskEntry(Client& client, const Gift& gift) {
     const State state = stateOf(client, gift);
-    message.set<i32>(at, state.value).set<u16>(at + 4, u16(gift.task()));
-    message.set<u8>(at + 7, state.isOpen).set<u8>(at + 8, state.isDone).set<u8>(at + 9, state.isClaimed);
+    return {.value = state.value,
+            .id = u16(gift.task()),
+            .isOpen = state.isOpen,
+            .isDone = state.isDone,
+            .isClaimed = state.isClaimed};
 }
 
 void update(Client& client, Row offer) {
-    const std::vector<Gift> gifts = giftsOf(offer);
-    Message message(1933, 968);
-    for (size_t i = 0; i < gifts.size(); ++i) putState(client, message, 8 + 12 * i, gifts[i]);
-    client.send(message.set<u8>(4, u8(gifts.size())));
+    Filled<MSG_RESP_UPDATEGIFTTASKINFO> told;
+    for (const Gift& gift : giftsOf(offer)) told->tasks(taskEntry(client, gift));
+    client.send(told);
 }
 
 // What all packs of a day hold together
@@ -140,90 +144,93 @@ std::vector<Goods> contentsOf(const Gift& gift) {
     return all;
 }
 
-// A list that comes in several messages, with its count at 4 and its entries from 8 on.
-class Batch {
-  public:
-    Batch(Client& client, u16 id, size_t entry, size_t most)
-        : m_client(client), m_id(id), m_entry(entry), m_most(most) {}
-    ~Batch() { _send(); }
-    Message& add(size_t& at) {
-        if (m_count == m_most) _send();
-        if (!m_count) m_message = Message(m_id, u16(8 + m_entry * m_most));
-        at = 8 + m_entry * m_count++;
-        return m_message;
-    }
-
-  private:
-    void _send() {
-        if (m_count) m_client.send(m_message.set<i32>(4, i32(m_count)));
-        m_count = 0;
-    }
-    Client& m_client;
-    u16 m_id;
-    size_t m_entry, m_most, m_count = 0;
-    Message m_message{0, 4};
-};
-
-void putGift(Batch& gifts, const Gift& gift, int order) {
+MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(const Gift& gift, int order) {
     constexpr size_t More = 10;
     const auto number = [&](const char* name) { return gift.row->IntAttribute(name); };
-    const std::vector<Goods> rewards = gift.rewards(), more = gift.more();
-    size_t at;
-    Message& message = gifts.add(at);
-    message.set<float>(at, gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"));
-    message.set<i32>(at + 4, number("Diamonds"))
-        .set<i32>(at + 8, number("Credit") + number("Goal") + number("Product"));
-    message.set<u16>(at + 12, u16(gift.task())).set<u16>(at + 14, gift.row->BoolAttribute("Bundle"));
-    message.set<u8>(at + 16, u8(order)).set<u8>(at + 17, u8(gift.mark())).set<u8>(at + 18, 1);
-    message.set<u8>(at + 19, u8(rewards.size()))
-        .set<u8>(at + 20, u8(number("Limit")))
-        .set<u8>(at + 21, u8(more.size()));
-    message.text(at + 24, 31, gift.row->Attribute("Name")).set<i32>(at + 180, number("Product"));
-    writePackedGoods(message, at + 56, rewards);
-    writePackedGoods(message, at + 56 + 8 * More, more);
+    MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP entry{.price = gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"),
+                                            .diamonds = number("Diamonds"),
+                                            .value = number("Credit") + number("Goal") + number("Product"),
+                                            .task = u16(gift.task()),
+                                            .isBundle = gift.row->BoolAttribute("Bundle"),
+                                            .order = u8(order),
+                                            .mark = u8(gift.mark()),
+                                            .currency = 1,
+                                            .limit = u8(number("Limit")),
+                                            .name = Text{gift.row->Attribute("Name")},
+                                            .product = number("Product")};
+    for (const Goods& reward : gift.rewards()) entry.rewards.at(entry.rewardCount++) = reward;
+    for (const Goods& reward : gift.more()) entry.rewards.at(More + entry.moreCount++) = reward;
+    return entry;
 }
 
-void putOffer(Client& client, Batch& offers, Row offer) {
-    const int mark = offer->IntAttribute("Mark");
+GiftOffer offerEntry(Client& client, Row offer) {
     const Gift first = giftsOf(offer).front();
     const bool isNewEachDay = first.kind() == ForDiamonds || first.kind() == ForCredit || first.isDaily();
     const i64 seconds = isNewEachDay     ? Day - client.server.now() % Day
                         : first.isCard() ? stateOf(client, first).value
                                          : 0;
-    size_t at;
-    Message& message = offers.add(at);
-    message.set<u32>(at, u32(seconds)).set<u8>(at + 4, u8(mark)).set<u8>(at + 6, u8(offer->IntAttribute("Hot")));
-    message.text(at + 16, 31, offer->Attribute("Title")).text(at + 48, 255, offer->Attribute("Text"));
+    return {.seconds = u32(seconds),
+            .mark = u8(offer->IntAttribute("Mark")),
+            .isHot = u8(offer->IntAttribute("Hot")),
+            .title = Text{offer->Attribute("Title")},
+            .description = Text{offer->Attribute("Text")}};
+}
+
+void tellOffers(Client& client) {
+    Filled<MSG_RESP_GIFTTASKCOMMENT> page;
+    eachOffer([&](Row offer) {
+        if (page->count == 3) client.send(std::exchange(page, {}));
+        page->offers(offerEntry(client, offer));
+    });
+    if (page->count) client.send(page);
+}
+
+void tellGifts(Client& client) {
+    Filled<MSG_RESP_GIFTTASKSUBCOMMENT> page;
+    eachOffer([&](Row offer) {
+        int order = 0;
+        for (const Gift& gift : giftsOf(offer)) {
+            if (page->count == 5) client.send(std::exchange(page, {}));
+            page->gifts(giftEntry(gift, ++order));
+        }
+    });
+    if (page->count) client.send(page);
 }
 
 // Longer texts and pictures, where there are any
 void tellMore(Client& client, Row offer) {
     const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
-    if (detail) client.send(Message(1944, 805).text(4, 799, detail).set<u8>(804, u8(offer->IntAttribute("Mark"))));
+    if (detail) {
+        Filled<MSG_RESP_GIFTTASKDETAILCOMMENT> told;
+        told->text(detail);
+        told->mark = u8(offer->IntAttribute("Mark"));
+        client.send(told);
+    }
     if (!picture) return;
-    const std::string url = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png";
-    for (const Gift& gift : giftsOf(offer))
-        client.send(Message(1957, 522)
-                        .set<u16>(6, u16(offer->IntAttribute("Discount")))
-                        .text(8, 511, url)
-                        .set<u16>(520, u16(gift.task())));
+    Filled<MSG_RESP_GIFTTASK_EXTENDURLINFO> told({.discount = u16(offer->IntAttribute("Discount"))});
+    told->url("http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png");
+    for (const Gift& gift : giftsOf(offer)) {
+        told->task = u16(gift.task());
+        client.send(told);
+    }
 }
 
 void tellTabs(Client& client) {
-    Message message(1977, 685);
-    size_t count = 0;
-    for (Row tab = sample::table("GiftBag")->FirstChildElement("Tab"); tab;
-         tab = tab->NextSiblingElement("Tab"), ++count)
-        message.text(4 + 34 * count, 31, tab->Attribute("Name"))
-            .set<u8>(4 + 34 * count + 32, u8(tab->IntAttribute("Id")));
-    client.send(message.set<u8>(684, u8(count)));
+    Filled<MSG_RESP_GIFTTASK_MAINTEXT> told;
+    for (Row tab : sample::rowsOf(sample::table("GiftBag"), "Tab"))
+        told->names({.text = Text{tab->Attribute("Name")}, .tab = u8(tab->IntAttribute("Id"))});
+    client.send(told);
 }
 
 void tellStatus(Client& client, u8 status) {
     constexpr u8 Bag = 1, Calendar = 2;
     const bool hasFreeGift = !today(client)["freeGift"].asBool();
     client.player()["gifts"]["today"] = dayOf(client.server);
-    client.send(Message(1928, 19).set<u8>(4, status).set<u8>(16, Bag).set<u8>(17, hasFreeGift).set<u8>(18, Calendar));
+    Filled<MSG_RESP_GIFTTASKSTATUS> told({.status = status});
+    told->icon = Bag;
+    told->hasFreeGift = hasFreeGift;
+    told->activityIcon = Calendar;
+    client.send(told);
 }
 
 // ---- buying
@@ -255,14 +262,10 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
 // Heroes whose soul stones are among the gifts are named.
 void nameSenders(Client& client, const std::vector<Goods>& goods) {
     constexpr int Souls = 11;
-    Message message(1949, 1008);
-    int count = 0;
+    Filled<MSG_RESP_GIFTTASK_HEROES> told;
     for (const Goods& one : goods)
-        if (one.kind == Souls) {
-            message.set<u16>(8 + 4 * count, u16(one.id)).set<u16>(10 + 4 * count, u16(one.amount));
-            ++count;
-        }
-    if (count) client.send(message.set<i32>(4, count));
+        if (one.kind == Souls) told->gifts({.hero = u16(one.id), .count = u16(one.amount)});
+    if (told->count) client.send(told);
 }
 
 u8 claimGift(Client& client, int task) {
@@ -319,32 +322,23 @@ TICK(giftBag) {
 }
 
 ANSWER(1938) {
-    client.send(Message(1962, 776).set<i32>(4, Subscription));
+    client.send(Filled<MSG_RESP_SUBSCRIBE_INFO>({.task = Subscription}));
     tellTabs(client);
-    {
-        Batch offers(client, 1930, 304, 3);
-        eachOffer([&](Row offer) { putOffer(client, offers, offer); });
-    }
-    {
-        Batch gifts(client, 1931, 188, 5);
-        eachOffer([&](Row offer) {
-            int order = 0;
-            for (const Gift& gift : giftsOf(offer)) putGift(gifts, gift, ++order);
-        });
-    }
+    tellOffers(client);
+    tellGifts(client);
     eachOffer([&](Row offer) { tellMore(client, offer); });
-    Message states(1932, 980);
-    u8 count = 0;
+    Filled<MSG_RESP_GIFTTASKINFO> states({.isLast = true});
     eachOffer([&](Row offer) {
-        for (const Gift& gift : giftsOf(offer)) putState(client, states, 20 + 12 * size_t(count++), gift);
+        for (const Gift& gift : giftsOf(offer)) states->tasks(taskEntry(client, gift));
     });
-    client.send(states.set<u8>(16, 1).set<u8>(18, count));
+    client.send(states);
 }
 
 ANSWER(1936) {
     const int task = request.get<u16>(8);
-    const u8 result = claimGift(client, task);
-    client.send(Message(1937, 8).set<u8>(4, result).set<u16>(6, u16(task)));
+    Filled<MSG_RESP_GAINGIFTTASKREWARD> told({.result = claimGift(client, task)});
+    told->task = u16(task);
+    client.send(told);
     if (const std::optional<Gift> gift = findGift(task)) update(client, gift->offer);
 }
 
@@ -358,7 +352,10 @@ ANSWER(1934) {
         bring(client, sample::goods(sample::table("GiftBag")->Attribute("Free")));
         result = Bought;
     }
-    client.send(Message(1935, 13).set<u16>(8, u16(gift)).set<u8>(12, result));
+    Filled<MSG_RESP_BUYGIFT> told;
+    told->gift = u16(gift);
+    told->result = result;
+    client.send(told);
 }
 
 PURCHASE(2) { buy(client, request.get<i32>(20), Diamonds); }
@@ -378,7 +375,10 @@ PURCHASE(1) {
     Json::Value& bought = client.player()["cashShopMarks"];
     change(client, Credit, bought.asInt() >> id & 1 ? credit : 2 * credit);
     bought = bought.asInt() | 1 << id;
-    client.send(Message(1935, 13).set<i32>(4, 1).set<u16>(8, u16(id)).set<u16>(10, u16(bought.asInt())));
+    Filled<MSG_RESP_BUYGIFT> told({.isPaid = true});
+    told->gift = u16(id);
+    told->shopMarks = u16(bought.asInt());
+    client.send(told);
     creditPackBought(client);
 }
 

@@ -255,7 +255,7 @@ void Player_GiftTask::Server_RespGiftTaskExtendUrlInfo(const MSG_RESP_GIFTTASK_E
 
 void Player_GiftTask::Server_RespGiftTaskMainText(const MSG_RESP_GIFTTASK_MAINTEXT* message) {
     for (const GiftTabName name : message->names())
-        s_gifts.tabNames[name.tab] = {name.text, strnlen(name.text, sizeof name.text)};
+        s_gifts.tabNames[name.tab] = {name.text.data(), strnlen(name.text.data(), name.text.size())};
 }
 
 void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKREWARD* message) {

@@ -13,9 +13,10 @@ struct WIRE GiftReward {
 struct WIRE GiftOffer {
     u32 seconds;
     u8 mark, filler0, isHot, filler1[9];
-    char title[32], description[256];
-    std::string Title() const { return {title, strnlen(title, sizeof title)}; }
-    std::string Description() const { return {description, strnlen(description, sizeof description)}; }
+    std::array<char, 32> title;
+    std::array<char, 256> description;
+    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
+    std::string Description() const { return {description.data(), strnlen(description.data(), description.size())}; }
 };
 static_assert(sizeof(GiftOffer) == 304);
 
@@ -27,12 +28,12 @@ struct WIRE MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP {
     u16 task;
     u16 isBundle;  // 1: all of a day's packs together
     u8 order, mark, currency, rewardCount, limit, moreCount, filler0[2];
-    char name[32];
+    std::array<char, 32> name;
     std::array<GiftReward, 15> rewards;  // from the tenth on: what comes day by day
     i32 filler1, product;                // 180: the one that is bought without subscribing
     u8 counts, filler2[3];               // what a goal counts
 
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
     std::vector<TypeResInfoBig> Rewards() const { return _from(0, rewardCount); }
     std::vector<TypeResInfoBig> MoreRewards() const { return _from(10, moreCount); }
 
@@ -91,7 +92,7 @@ union MSG_RESP_GIFTTASK_EXTENDURLINFO {
 };
 
 struct WIRE GiftTabName {
-    char text[32];
+    std::array<char, 32> text;
     u8 tab, filler;
 };
 
