@@ -4,6 +4,8 @@
 // player["campPrize"] {season, rank}, until he has taken it.
 #include <cmath>
 
+#include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -17,11 +19,13 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -103,13 +107,14 @@ void tellPodium(Client& client) {
     constexpr size_t Best = 3;
     constexpr u8 CampBoss = 1;
     const std::vector<sample::Ranked> all = ranksNow(client.server);
-    Message front(1771, 296);
-    for (size_t i = 0; i < std::min(all.size(), Best); ++i) {
-        const size_t at = 16 + 56 * i;
-        front.text(at, 31, all[i].name).set<i32>(at + 32, all[i].thirdValue).set<i32>(at + 36, i32(all[i].secondValue));
-        front.set<i64>(at + 40, all[i].user).set(at + 48, all[i].head);
-    }
-    client.send(front.set<u8>(4, u8(std::min(all.size(), Best))).set<u8>(5, CampBoss));
+    Filled<MSG_RESP_FRONT_RANK> front({.kind = CampBoss});
+    for (size_t i = 0; i < std::min(all.size(), Best); ++i)
+        front->entries({.name = Text{all[i].name},
+                        .score = all[i].thirdValue,
+                        .second = i32(all[i].secondValue),
+                        .user = all[i].user,
+                        .head = all[i].head});
+    client.send(front);
 }
 
 // ---- the reward of a season, once it is decided
@@ -143,37 +148,35 @@ void settle(Client& client) {
 // ---- what the player is told
 
 void tell(Client& client) {
-    constexpr size_t Room = 5;
     Server& server = client.server;
     const i64 season = s_season.number(server);
     const Json::Value& state = mine(client);
-    Message info(1864, 100);
-    info.set<u32>(4, u32(s_season.phaseLeft(server))).set<u8>(37, u8(s_season.phase(server)));
-    info.set<i32>(16, client.player()["campPrize"]["rank"].asInt()).set<i32>(20, rankOf(ranksNow(server), client.user));
-    info.set<i32>(24, campOf(season)).set<u8>(39, u8(campOf(season) - 1));
-    info.set<i32>(28, number(root(), "HeroBonus")).set<u16>(94, u16(number(root(), "CampBonus")));
-    info.set<u16>(98, Levels);
-    info.set<u32>(32, state["buff"].asUInt()).set<u8>(36, u8(state["level"].asUInt()));
-    info.set<u8>(40, u8(std::max(left(client), 0))).set<u8>(41, u8(todays(client)["bought"].asUInt()));
-    const std::vector<int> marks = favoured(season);
-    for (size_t i = 0; i < marks.size(); ++i) info.set<u16>(44 + 2 * i, u16(marks[i]));
-    const std::vector<Goods> prize = sample::goods(prizeOf(client.player()["campPrize"]["rank"].asInt()));
-    for (size_t i = 0; i < std::min(prize.size(), Room); ++i)
-        info.set<u16>(64 + 6 * i, u16(prize[i].kind))
-            .set<u16>(66 + 6 * i, u16(prize[i].id))
-            .set<u16>(68 + 6 * i, u16(prize[i].amount));
-    info.set<u8>(42, u8(std::min(prize.size(), Room))).set<u8>(43, u8(marks.size()));
+    const int rewardRank = client.player()["campPrize"]["rank"].asInt();
+    Filled<MSG_RESP_CAMP_BOSS_SEASON_INFO> info({.seconds = u32(s_season.phaseLeft(server))});
+    info->state = i8(s_season.phase(server));
+    info->rewardRank = rewardRank;
+    info->rank = rankOf(ranksNow(server), client.user);
+    info->boss = campOf(season);
+    info->camp = u8(campOf(season) - 1);
+    info->heroBonus = number(root(), "HeroBonus");
+    info->campBonus = u16(number(root(), "CampBonus"));
+    info->levels = Levels;
+    info->buff = state["buff"].asUInt();
+    info->level = u8(state["level"].asUInt());
+    info->left = u8(std::max(left(client), 0));
+    info->bought = u8(todays(client)["bought"].asUInt());
+    for (int mark : favoured(season)) info->marks(u16(mark));
+    for (const Goods& reward : sample::goods(prizeOf(rewardRank))) info->rewards(reward);
     if (s_season.phase(server) == Counting || s_season.phase(server) == Podium) tellPodium(client);
     client.send(info);
 }
 
 void tellChange(Client& client) {
     const Json::Value& state = mine(client);
-    client.send(Message(1869, 11)
-                    .set<u32>(4, state["buff"].asUInt())
-                    .set<u8>(8, u8(std::max(left(client), 0)))
-                    .set<u8>(9, u8(todays(client)["bought"].asUInt()))
-                    .set<u8>(10, u8(state["level"].asUInt())));
+    client.send(Filled<MSG_RESP_CAMP_BOSS_SYN_INFO>({.buff = state["buff"].asUInt(),
+                                                     .left = u8(std::max(left(client), 0)),
+                                                     .bought = u8(todays(client)["bought"].asUInt()),
+                                                     .level = u8(state["level"].asUInt())}));
 }
 
 // What was begun counts, however it ends.
@@ -215,7 +218,7 @@ ANSWER(1865) {
         prize["rank"] = 0;
         give(client, rewards);
     }
-    client.send(Message(1866, 5).set<u8>(4, result));
+    client.send(Filled<MSG_RESP_CAMP_BOSS_RANK_REWARD>({.result = result}));
 }
 
 // ---- further tries, and spells for the next one
@@ -246,7 +249,7 @@ static bool trade(Client& client, int buff, int kind) {
 ANSWER(1867) {
     const u8 kind = request.get<u8>(12);
     const bool isDone = trade(client, request.get<i32>(8), kind);
-    client.send(Message(1868, 6).set<u8>(4, !isDone).set<u8>(5, kind));
+    client.send(Filled<MSG_RESP_CAMP_BOSS_BUY_INFO>({.result = !isDone, .kind = kind}));
     tellChange(client);
 }
 
@@ -255,22 +258,25 @@ ANSWER(1867) {
 ANSWER(1870) {
     constexpr u32 Middle = 33;
     const Json::Value& state = mine(client);
-    Message answer(1871, 52);
     if (s_season.phase(client.server) != Fight || left(client) < 1) {
-        client.send(answer.set<u8>(4, 1));
+        client.send(Filled<MSG_RESP_CAMP_BOSS_BATTLE>({.result = 1}));
         return tellChange(client);
     }
     startFight(client, "campBoss", state["level"].asInt(), Json::Value());
     client.player()["fight"]["spared"] = true;
     const int level = state["level"].asInt();
-    answer.set<u8>(5, u8(std::min(1 + level / 2, 10))).set<u16>(6, u16(level ? 10 * std::min(level, Levels - 1) : 1));
-    answer.set<u32>(8, state["buff"].asUInt());
-    answer.set<i32>(12, number(bossOf(s_season.number(client.server)), "Hero"))
-        .set<u32>(16, Middle)
-        .set<u32>(20, Middle);
-    answer.set<u32>(24, number(root(), "CampBonus")).set<u32>(28, number(root(), "CampBonus"));
-    answer.set<i32>(32, maxHP(state) - state["lost"].asInt()).set<u32>(36, u32(maxHP(state))).set<u32>(40, 100);
-    client.send(answer.set<u32>(48, number(root(), "HeroBonus")));
+    Filled<MSG_RESP_CAMP_BOSS_BATTLE> answer({.skillLevel = u8(std::min(1 + level / 2, 10)),
+                                              .level = u16(level ? 10 * std::min(level, Levels - 1) : 1),
+                                              .magic = state["buff"].asUInt(),
+                                              .hero = number(bossOf(s_season.number(client.server)), "Hero"),
+                                              .x = Middle,
+                                              .y = Middle});
+    answer->repress.fill(u32(number(root(), "CampBonus")));
+    answer->hp = maxHP(state) - state["lost"].asInt();
+    answer->maxHP = u32(maxHP(state));
+    answer->attack = 100;
+    answer->heroUp = u32(number(root(), "HeroBonus"));
+    client.send(answer);
 }
 
 // What he has suffered: never more than he had left.
@@ -281,10 +287,9 @@ ANSWER(1872) {
         int(std::clamp<i64>(request.get<i64>(16), 0, maxHP(state) - state["lost"].asInt()));
 }
 
-static Message resultOf(Client& client, int damage) {
-    constexpr size_t Room = 2;
+static Filled<MSG_RESP_CAMP_BOSS_BATTLE_RESULT> resultOf(Client& client, int damage) {
     Json::Value& state = mine(client);
-    Message result(1874, 36);
+    Filled<MSG_RESP_CAMP_BOSS_BATTLE_RESULT> result;
     sample::addTo(state["damage"], damage);
     sample::addTo(state["lost"], damage);
     if (state["lost"].asInt() < maxHP(state)) return result;
@@ -294,14 +299,12 @@ static Message resultOf(Client& client, int damage) {
         if (row->IntAttribute("Level") <= std::max(10 * level, 1)) last = row;
     const std::vector<Goods> rewards = sample::goods(last->Attribute("Reward1"));
     award(client, rewards);
-    for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
-        result.set<u16>(24 + 6 * i, u16(rewards[i].kind))
-            .set<u16>(26 + 6 * i, u16(rewards[i].id))
-            .set<u16>(28 + 6 * i, u16(rewards[i].amount));
+    for (const Goods& reward : rewards) result->rewards(reward);
     state["lost"] = 0;
     state["level"] = level + 1;
     sample::addTo(state["beaten"]);
-    return result.set<u8>(4, 1).set<u8>(5, u8(std::min(rewards.size(), Room)));
+    result->isWon = true;
+    return result;
 }
 
 FOLLOWED(campBoss);

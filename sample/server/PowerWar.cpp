@@ -5,6 +5,7 @@
 //   users: {user: {side, enrolments, used, grade, points, target: {user, stake}}}}
 #include "sample/server/PowerWar.h"
 
+#include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Chats.h"
@@ -21,11 +22,13 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Server;
 using sample::Share;
 using sample::stakeOf;
+using sample::Text;
 
 namespace {
 
@@ -141,33 +144,38 @@ int alliesOn(Client& client, int side) {
 }
 
 void tell(Client& client) {
-    constexpr size_t Sides = 48, Size = 40;
     Server& server = client.server;
     const Json::Value& now = war(server);
     const Json::Value mine = now["users"][client.user];
     const i32 left = i32(s_season.phaseLeft(server));
-    Message info(4451, 136);
-    info.set<i32>(20, left).set<i32>(24, left).set<i32>(28, sample::allianceOf(client) ? 1 : 0);
-    info.set<u8>(32, u8(s_season.phase(server))).set<u8>(33, u8(mine["side"].asUInt()));
-    info.set<u8>(35, u8(mine["used"].asUInt())).set<u32>(36, mine["grade"].asUInt());
-    info.set<i32>(40, mine["enrolments"].asInt()).set<u8>(129, u8(winnerOf(server, now["last"])));
+    Filled<MSG_RESP_POWERWAR_SEASON_INFO> info(
+        {.next = left, .end = left, .hasAllies = sample::allianceOf(client) != nullptr});
+    info->stage = u8(s_season.phase(server));
+    info->side = u8(mine["side"].asUInt());
+    info->attacks = u8(mine["used"].asUInt());
+    info->grade = mine["grade"].asUInt();
+    info->enrolments = mine["enrolments"].asInt();
+    info->lastWinner = u8(winnerOf(server, now["last"]));
     const std::array all{fighters(server, now, 1), fighters(server, now, 2)};
     for (int side : {1, 2}) {
-        const size_t at = Sides + Size * size_t(side - 1);
         const std::vector<Fighter>& own = all[size_t(side - 1)];
-        info.set<u8>(at, u8(side)).set<u8>(at + 1, u8(alliesOn(client, side)));
-        info.set<u8>(at + 2, u8(own.size() * 100 / std::max<size_t>(all[0].size() + all[1].size(), 1)));
-        info.set<i64>(at + 8, scoreOf(own));
+        PowerWarSide entry{.side = u8(side),
+                           .allies = u8(alliesOn(client, side)),
+                           .share = u8(own.size() * 100 / std::max<size_t>(all[0].size() + all[1].size(), 1)),
+                           .score = scoreOf(own)};
         const Garrisons held = garrisons(server, side);
         for (size_t castle = 0; castle < held.size(); ++castle)
-            info.set<u8>(at + 16 + 2 * castle, u8(castle + 1)).set<u8>(at + 17 + 2 * castle, !held[castle].empty());
+            entry.castles[castle] = {.id = u8(castle + 1), .stands = !held[castle].empty()};
+        info->sides(size_t(side - 1), entry);
     }
     client.send(info);
 }
 
-void writePlayer(Server& server, Message& message, size_t at, const std::string& user, int value) {
-    message.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(server, user)).set<i32>(at + 12, value);
-    message.text(at + 16, 31, sample::nameOf(server, user));
+PowerWarPlayer playerEntry(Server& server, const std::string& user, int value) {
+    return {.user = std::stoll(user),
+            .head = sample::headOf(server, user),
+            .value = value,
+            .name = Text{sample::nameOf(server, user)}};
 }
 
 }  // namespace
@@ -215,36 +223,32 @@ ANSWER(4452) {
 }
 
 ANSWER(4454) {
-    constexpr size_t PageSize = 10, First = 24, Size = 48;
+    constexpr size_t PageSize = 10;
     const size_t castle = request.get<u8>(16), page = request.get<u8>(17);
     const int side = own(client)["side"].asInt();
-    Message answer(4455, 504);
-    answer.set<u8>(16, u8(castle)).set<u8>(17, u8(page));
+    Filled<MSG_RESP_POWERWAR_ENTER_CASTLE> answer({.castle = u8(castle), .page = u8(page)});
     if (!side || castle < 1 || castle > Castles || s_season.phase(client.server) != Running) return client.send(answer);
     const std::vector<std::string> all = garrisons(client.server, 3 - side)[castle - 1];
-    u8 count = 0;
-    for (size_t i = page * PageSize; i < all.size() && count < PageSize; ++i)
-        writePlayer(client.server, answer, First + Size * count++, all[i],
-                    sample::battlePower(client.server.player(all[i])));
-    client.send(answer.set<u8>(18, u8(all.size())).set<u8>(19, count));
+    answer->all = u8(all.size());
+    for (size_t i = page * PageSize; i < all.size() && answer->count < PageSize; ++i)
+        answer->defenders(playerEntry(client.server, all[i], sample::battlePower(client.server.player(all[i]))));
+    client.send(answer);
 }
 
 // Until the fighting begins, the last war's.
 ANSWER(4456) {
-    constexpr size_t First = 24, Size = 160, Best = 3;
     Server& server = client.server;
     const Json::Value& now = war(server);
     const Json::Value& shown = s_season.phase(server) == Enrolling ? now["last"] : now;
-    Message ranks(4457, 344);
-    ranks.set<u32>(16, u32(now["season"].asInt64())).set<u32>(20, u32(shown["season"].asInt64()));
+    Filled<MSG_RESP_POWERWAR_RANK> ranks(
+        {.season = u32(now["season"].asInt64()), .shown = u32(shown["season"].asInt64())});
     for (int side : {1, 2}) {
-        const size_t at = First + Size * size_t(side - 1);
         const std::vector<Fighter> all = fighters(server, shown, side);
-        u8 count = 0;
+        PowerWarBest best{.score = scoreOf(all), .side = u8(side)};
         for (const Fighter& fighter : all)
-            if (fighter.points && count < Best)
-                writePlayer(server, ranks, at + 16 + 48 * size_t(count++), fighter.user, fighter.points);
-        ranks.set<i64>(at, scoreOf(all)).set<u8>(at + 8, u8(side)).set<u8>(at + 9, count);
+            if (fighter.points && best.count < best.players.size())
+                best.players[best.count++] = playerEntry(server, fighter.user, fighter.points);
+        ranks->sides(size_t(side - 1), best);
     }
     client.send(ranks);
 }
@@ -255,7 +259,7 @@ ANSWER(4459) {
     enum { Begun, Closed, HasNoSide, Gone, NoAttacks, NotNow };
     Server& server = client.server;
     const std::string user = std::to_string(request.get<i64>(16));
-    const auto refuse = [&](u8 reason) { client.send(Message(4460, 45).set<u8>(40, reason)); };
+    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_POWERWAR_BATTLE>({.result = reason})); };
     Json::Value& mine = own(client);
     const int side = mine["side"].asInt();
     if (s_season.phase(server) != Running) return refuse(Closed);
@@ -270,7 +274,7 @@ ANSWER(4459) {
     const int stake = stakeOf(sample::battlePower(city));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;
-    client.send(Message(4460, 45).set<i64>(24, std::stoll(user)).set<i32>(32, stake));
+    client.send(Filled<MSG_RESP_POWERWAR_BATTLE>({.user = std::stoll(user), .points = stake}));
     startFight(client, "powerWar", int(std::stoll(user)), city);
     client.player()["fight"]["refunds"] = true;
     sample::tellOpponent(client, user);
@@ -282,8 +286,9 @@ FIGHT(powerWar) {
     Json::Value& mine = own(client);
     const Json::Value target = mine["target"];
     const bool counts = s_season.phase(client.server) == Running && !target.isNull();
-    result = Message(4462, 32);
-    result.set<u8>(16, u8(outcome.stars)).set<u8>(17, counts).set<u32>(24, mine["grade"].asUInt());
+    Filled<MSG_RESP_POWERWAR_BATTLE_RESULT> told({.won = u8(outcome.stars), .counts = counts});
+    told->grade = mine["grade"].asUInt();
+    result = told;
     if (!counts) return tell(client);
     mine.removeMember("target");
     const int points = target["stake"].asInt() * Share[outcome.stars] / 100, reputation = points / PerReputation;
@@ -294,7 +299,10 @@ FIGHT(powerWar) {
         sample::addTo(mine["points"], points);
         change(client, sample::Reputation, reputation);
     }
-    result.set<i32>(20, points).set<u32>(24, mine["grade"].asUInt()).set<i32>(28, reputation);
+    told->points = points;
+    told->grade = mine["grade"].asUInt();
+    told->reputation = reputation;
+    result = told;
     for (Client* player : client.server.players())
         if (player->toldPower >= 0) tell(*player);
 }
