@@ -2,6 +2,7 @@
 // his box has something for all who were there.
 #include "sample/server/Alarms.h"
 
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
@@ -16,17 +17,19 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
 enum E_Result : u8 { Done, Gone, Over, NoMore = 5, FullMailbox = 8, Full, Published, Beaten = 14, Refused = 99 };
 enum E_Operation : u8 { Viewed, Joined, Raised, Claimed = 4 };
 constexpr int Highest = 3, TooSoon = 4, Battle = 77;
-constexpr size_t Places = 10, Slots = 5;
+constexpr size_t Places = 10;
 constexpr i64 Stays = 600, Between = 720, ForBox = 120;  // seconds
 
 Row root() { return sample::table("Emergency"); }
@@ -59,41 +62,48 @@ Json::Value& taken(Client& client, const Json::Value& boss) {
 // ---- what players are told
 
 void tellAll(Client& client, u32 news = 0) {
-    Message message(6601, 92);
-    message.set<i64>(8, std::stoll(client.user)).set<u8>(16, !news).set<u32>(20, news);
-    u8 count = 0;
+    Filled<MSG_RESP_EMERGENCY_TRIGGER> told({.owner = std::stoll(client.user), .isTold = !news, .toldBoss = news});
     for (const std::string& id : all(client.server).getMemberNames()) {
         Json::Value& boss = all(client.server)[id];
-        if (!isLive(client.server, boss) || !memberOf(boss, client.user) || count == Slots) continue;
-        const size_t at = 28 + 12u * count++;
-        message.set<u32>(at, u32(std::stoul(id))).set<u32>(at + 4, u32(boss["end"].asInt64() - client.server.now()));
-        message.set<u8>(at + 8, u8(boss["grade"].asUInt()))
-            .set<u8>(at + 9, isOwn(boss, client.user))
-            .set<u8>(at + 10, 1);
+        if (!isLive(client.server, boss) || !memberOf(boss, client.user)) continue;
+        told->bosses({.boss = u32(std::stoul(id)),
+                      .end = u32(boss["end"].asInt64() - client.server.now()),
+                      .grade = u8(boss["grade"].asUInt()),
+                      .isOwn = isOwn(boss, client.user),
+                      .lowestGrade = 1});
     }
-    message.set<u8>(88, u8(todays(client)["joined"].asUInt())).set<u8>(89, u8(todays(client)["own"].asUInt()));
-    client.send(message.set<u8>(18, count));
+    told->joinedRewards = u8(todays(client)["joined"].asUInt());
+    told->ownRewards = u8(todays(client)["own"].asUInt());
+    client.send(told);
+}
+
+EmergencyBossMember memberEntry(Server& server, const Json::Value& member) {
+    const std::string user = member["user"].asString();
+    EmergencyBossMember entry{.user = std::stoll(user),
+                              .head = sample::headOf(server, user),
+                              .damage = member["damage"].asUInt(),
+                              .name = Text{sample::nameOf(server, user)}};
+    for (const Goods& reward : sample::goods(member["rewards"].asCString()))
+        if (entry.rewardCount < entry.rewards.size()) entry.rewards[entry.rewardCount++] = reward;
+    return entry;
 }
 
 void tell(Client& client, u32 id, E_Operation operation, u8 result = Done, u8 detail = 0) {
-    Message message(6603, 848);
-    message.set<u32>(20, id).set<u8>(24, result).set<u8>(840, operation).set<u8>(844, detail);
-    message.set<u8>(841, u8(todays(client)["joined"].asUInt())).set<u8>(842, u8(todays(client)["own"].asUInt()));
+    Filled<MSG_RESP_EMERGENCY_BOSS_INFO> told({.boss = id, .result = result});
+    told->operation = operation;
+    told->detail = detail;
+    told->joinedRewards = u8(todays(client)["joined"].asUInt());
+    told->ownRewards = u8(todays(client)["own"].asUInt());
     Json::Value* boss = find(client.server, id);
-    if (!boss) return client.send(message);
-    message.set<u8>(25, u8((*boss)["grade"].asUInt())).set<u8>(26, (*boss)["open"].asBool());
-    message.set<u8>(27, u8((*boss)["members"].size())).set<i32>(832, (*boss)["hp"].asInt());
-    message.set<i32>(836, gradeRow(*boss)->IntAttribute("HP"));
-    size_t at = 32;
-    for (const Json::Value& member : (*boss)["members"]) {
-        const std::string user = member["user"].asString();
-        message.set<i64>(at, std::stoll(user)).set(at + 8, sample::headOf(client.server, user));
-        message.set<u32>(at + 12, member["damage"].asUInt()).text(at + 16, 31, sample::nameOf(client.server, user));
-        message.set<u8>(at + 48, writeGoods(message, at + 52, sample::goods(member["rewards"].asCString()), 3));
-        at += 80;
-    }
+    if (!boss) return client.send(told);
+    told->grade = u8((*boss)["grade"].asUInt());
+    told->isOpen = (*boss)["open"].asBool();
+    told->hp = (*boss)["hp"].asUInt();
+    told->maxHP = u32(gradeRow(*boss)->IntAttribute("HP"));
+    for (const Json::Value& member : (*boss)["members"]) told->members(memberEntry(client.server, member));
     const Json::Value* own = memberOf(*boss, client.user);
-    client.send(message.set<u8>(843, own && own->isMember("taken")));
+    told->isTaken = own && own->isMember("taken");
+    client.send(told);
 }
 
 void tellMembers(Server& server, u32 id) {
@@ -333,15 +343,15 @@ ANSWER(6607) {
     constexpr u16 TheBoss = 1;
     constexpr u32 Middle = 33;
     const u32 id = request.get<u32>(16);
-    Message answer(6608, 88);
-    answer.set<u32>(16, id);
+    Filled<MSG_RESP_EMERGENCY_BOSS_BATTLE> answer({.opponent = id});
     Json::Value* boss = find(client.server, id);
     const std::vector<int> heroes = sample::sentLineUp(client, Battle);
     const bool canFight = boss && isLive(client.server, *boss) && memberOf(*boss, client.user) &&
                           (*boss)["hp"].asInt() && ((*boss)["open"].asBool() || (*boss)["grade"].asInt() == 1) &&
                           !heroes.empty();
     if (!canFight) {
-        client.send(answer.set<u8>(21, 1));
+        answer->result = 1;
+        client.send(answer);
         tellAll(client);
         return tell(client, id, Viewed, boss && !(*boss)["hp"].asInt() ? Beaten : boss ? Gone : Over);
     }
@@ -350,10 +360,15 @@ ANSWER(6607) {
     fightWith(client, heroes);
     client.player()["fight"]["bossHP"] = (*boss)["hp"];
     Row row = gradeRow(*boss);
-    answer.set<u16>(24, TheBoss).set<u16>(26, u16(row->IntAttribute("MonsterID")));
-    answer.set<u16>(30, u16(row->IntAttribute("Level"))).set<u16>(32, 1);
-    answer.set<i32>(72, (*boss)["hp"].asInt()).set<i32>(76, row->IntAttribute("HP"));
-    client.send(answer.set<u32>(80, Middle).set<u32>(84, Middle));
+    answer->boss = {.id = TheBoss,
+                    .baseId = u16(row->IntAttribute("MonsterID")),
+                    .level = u16(row->IntAttribute("Level")),
+                    .skillLevel = 1,
+                    .hp = (*boss)["hp"].asInt(),
+                    .maxHP = row->IntAttribute("HP"),
+                    .x = Middle,
+                    .y = Middle};
+    client.send(answer);
 }
 
 // What is left of him, out of what he had when he was whole.

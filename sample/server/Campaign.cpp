@@ -16,6 +16,7 @@
 
 using sample::cityOf;
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using sample::stageOf;
@@ -50,7 +51,9 @@ int attempts(Client& client) { return regrowth(client).count(); }
 
 void tellAttempts(Client& client) {
     const int left = attempts(client);
-    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<i32>(8, regrowth(client).untilNext()));
+    Filled<MSG_RESP_ADDECTYPENUM> told({.attempts = u8(left)});
+    told->seconds = u32(regrowth(client).untilNext());
+    client.send(told);
     campaign(client)["told"] = left;
 }
 
@@ -74,19 +77,22 @@ void store(Json::Value& city, int storage, int mine, int amount) {
 }
 
 void tellDefence(Client& client, const Json::Value& city) {
-    Message buildings(1804, 1024), heroes(1806, 1024), soldiers(1805, 1024);
-    u16 posted = 0;
+    Filled<MSG_RESP_ECTYPEBUILDING> buildings({.hasStock = true});
+    for (const EctypeBuilding& building : sample::buildingEntries(city)) buildings->buildings(building);
+    Filled<MSG_RESP_ECTYPEHERO> heroes;
     for (const Json::Value& building : city["buildings"]) {
         if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
-        const size_t entry = 8 + 8 * posted++;
-        heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
-        heroes.set<u8>(entry + 4, u8(sample::levelOfHero(hero))).set<u8>(entry + 5, u8(hero["id"].asUInt()));
+        heroes->heroes({.site = u16(building["id"].asUInt()),
+                        .baseId = u16(hero["base"].asUInt()),
+                        .level = u8(sample::levelOfHero(hero)),
+                        .id = u8(hero["id"].asUInt())});
     }
-    const int count = sample::writeBuildings(city, buildings), garrisons = sample::writeGarrisons(city, soldiers);
-    client.send(buildings.set<u16>(4, 1).set<i16>(6, i16(count)));
-    client.send(heroes.set<i32>(4, posted));
-    client.send(soldiers.set<i16>(6, i16(garrisons)));
+    Filled<MSG_RESP_ECTYPESOLDIER, 1805> soldiers;
+    for (const auto& garrison : sample::garrisonEntries(city)) soldiers->garrisons(garrison);
+    client.send(buildings);
+    client.send(heroes);
+    client.send(soldiers);
 }
 
 // ---- what it brings
@@ -161,23 +167,19 @@ Json::Value sample::cityOf(Row stage) {
 void sample::fightStage(Client& client, const std::string& mode, int id, const Json::Value& city) {
     startFight(client, mode, id, city);
     tellDefence(client, city);
-    client.send(Message(1801, 8).set<i32>(4, id));
+    client.send(Filled<MSG_RESP_ECTYPEINFO>({.dungen = id}));
 }
 
 ENTER(campaign) {
-    Message passed(1803, 1024), chests(1815, 218);
-    u16 stages = 0, chapters = 0;
     const Json::Value& state = campaign(client);
-    for (const std::string& stage : state["stars"].getMemberNames()) {
-        const size_t at = 16 + 4 * stages++;
-        passed.set<u16>(at, u16(std::stoi(stage))).set<u8>(at + 2, u8(state["stars"][stage].asUInt()));
-    }
-    for (const std::string& chapter : state["chests"].getMemberNames()) {
-        const size_t at = 18 + 4 * chapters++;
-        chests.set<u16>(at, u16(std::stoi(chapter))).set<u16>(at + 2, u16(state["chests"][chapter].asUInt()));
-    }
-    client.send(passed.set<u16>(4, stages));
-    client.send(chests.set<u8>(16, u8(chapters)));
+    Filled<MSG_RESP_PASSECTYPE> passed;
+    for (const std::string& stage : state["stars"].getMemberNames())
+        passed->dungens({.dungen = u16(std::stoi(stage)), .stars = u8(state["stars"][stage].asUInt())});
+    Filled<MSG_RESP_ECTYPE_SECTION_REWARD> chests;
+    for (const std::string& chapter : state["chests"].getMemberNames())
+        chests->chests({.group = u16(std::stoi(chapter)), .stage = u16(state["chests"][chapter].asUInt())});
+    client.send(passed);
+    client.send(chests);
     campaign(client)["told"] = -1;  // the role comes next, which knows nothing of attempts
 }
 
@@ -194,7 +196,7 @@ ANSWER(1800) {
     if (id > LastStage) return fightChallenge(client, id, revives);
     Row stage = stageOf(id);
     if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
-        return client.send(Message(1801, 8).set<i32>(4, -1));
+        return client.send(Filled<MSG_RESP_ECTYPEINFO>({.dungen = -1}));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
@@ -222,10 +224,10 @@ FIGHT(stage) {
 ANSWER(1812) {
     const int id = request.get<i32>(8), count = request.get<u8>(23);
     Row stage = stageOf(id);
-    Message answer(1811, 140);
     const bool isAllowed =
         stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
-    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
+    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false))
+        return client.send(Filled<MSG_RESP_ECTYPE_CLEAN>({.result = 1}));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count, bonus = sample::lootBonus(client);
     for (const auto& [kind, name] : {std::pair(Money, "Gold"), {Crystal, "Crystal"}}) {
@@ -238,14 +240,16 @@ ANSWER(1812) {
     for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
     const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count,
                                       sample::beginnersBonus(client.player(), "HeroExpUp"));
-    u8 taught = 0;
+    Filled<MSG_RESP_ECTYPE_CLEAN> answer;
+    answer->dungen = u32(id);
+    answer->heroChips = u32(shards);
+    answer->sweeps = u8(count);
     for (Json::Value& hero : client.player()["heroes"]) {
         if (!std::ranges::count(heroes, hero["id"].asInt())) continue;
         sample::addTo(hero["exp"], exp);
-        answer.set<u8>(16 + 12 * taught, u8(hero["id"].asUInt())).set<i32>(20 + 12 * taught, hero["exp"].asInt());
-        ++taught;
+        answer->heroes({.hero = u8(hero["id"].asUInt()), .exp = hero["exp"].asInt()});
     }
-    client.send(answer.set<u8>(5, taught).set<u32>(8, u32(id)).set<u32>(12, u32(shards)).set<u8>(136, u8(count)));
+    client.send(answer);
     sample::findChips(client, count);
     did(client, "stage.swept", count);
 }
@@ -269,9 +273,11 @@ ANSWER(1813) {
         while (numbers >> comma >> kind >> comma >> amount)
             if (kind >= 0 && kind < int(std::size(Rewards))) give(client, Rewards[kind], amount);
     }
-    if (last < 0) return client.send(Message(1814, 56).set<u8>(4, 1));
+    if (last < 0) return client.send(Filled<MSG_RESP_ECTYPE_REWARD>({.result = 1}));
     campaign(client)["chests"][std::to_string(id)] = last;
-    client.send(Message(1814, 56).set<u8>(5, u8(last)).set<u16>(8, u16(id)));
+    Filled<MSG_RESP_ECTYPE_REWARD> answer({.stage = u8(last)});
+    answer->group = u16(id);
+    client.send(answer);
 }
 
 ANSWER(1807) {

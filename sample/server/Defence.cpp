@@ -3,6 +3,8 @@
 // player["fight"], whose id is the battle.
 #include "sample/server/Defence.h"
 
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/Net/NetCenter/InstanceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -13,10 +15,12 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Ranked;
 using sample::Row;
+using sample::Text;
 
 namespace {
 
@@ -36,10 +40,9 @@ bool isFighting(Client& client) { return sample::isFighting(client, "defence"); 
 
 void tell(Client& client) {
     constexpr i64 Day = 86400;
-    client.send(Message(1831, 13)
-                    .set<u32>(4, u32(Day - client.server.now() % Day))
-                    .set<u16>(8, u16(std::max(attempts(client), 0)))
-                    .set<u16>(10, u16(won(client))));
+    client.send(Filled<MSG_RESP_INSTANCE_INFO>({.seconds = u32(Day - client.server.now() % Day),
+                                                .attempts = u16(std::max(attempts(client), 0)),
+                                                .progress = u16(won(client))}));
 }
 
 // ---- what a battle brings
@@ -83,15 +86,14 @@ USE(56) {
 ANSWER(1852) {
     const int battle = request.get<u16>(8);
     const bool canFight = battle % Battles == 1 && battle <= won(client) + 1 && battle <= lastBattle();
-    Message answer(1853, 5);
     if (!canFight || attempts(client) < 1) {
-        client.send(answer.set<u8>(4, 1));
+        client.send(Filled<MSG_RESP_INSTANCE_START>({.result = 1}));
         return tell(client);
     }
     use(client, 1);
     startFight(client, "defence", battle, Json::Value());
     defendCity(client);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_INSTANCE_START>());
     tell(client);
 }
 
@@ -117,22 +119,16 @@ ANSWER(1830) {
     bool continues = false;
     u8 id = 0;
     for (const auto& [wave, all] : heroes) {
-        Message message(1833, 1024);
-        message.set<u8>(5, u8(wave)).set<u8>(6, std::exchange(continues, true)).set<u8>(7, u8(all.size()));
-        for (size_t at = 8; const auto& [_, base, level, count] : all) {
-            message.set<u16>(at, u16(base)).set<u8>(at + 4, 1).set<u8>(at + 5, u8(level)).set<u8>(at + 6, ++id);
-            at += 8;
-        }
-        client.send(message);
+        Filled<MSG_RESP_INSTANCE_HERO> told({.wave = u8(wave), .continues = std::exchange(continues, true)});
+        for (const auto& [_, base, level, count] : all)
+            told->heroes({.baseId = u16(base), .skillLevel = 1, .level = u8(level), .id = ++id});
+        client.send(told);
     }
     for (const auto& [wave, all] : soldiers) {
-        Message message(1832, 1024);
-        message.set<u8>(5, u8(wave)).set<u8>(6, wave != soldiers.rbegin()->first).set<u8>(7, u8(all.size()));
-        for (size_t at = 8; const auto& [_, base, level, count] : all) {
-            message.set<u8>(at, u8(base)).set<u8>(at + 1, u8(level)).set<u16>(at + 2, u16(count));
-            at += 4;
-        }
-        client.send(message);
+        Filled<MSG_RESP_INSTANCE_SOLDIER> told({.wave = u8(wave), .more = wave != soldiers.rbegin()->first});
+        for (const auto& [_, base, level, count] : all)
+            told->soldiers({.baseId = u8(base), .level = u8(level), .count = u16(count)});
+        client.send(told);
     }
 }
 
@@ -153,16 +149,15 @@ SHOWN(defence) {
         const std::array<int, 4> rewards = rewardsOf(battle);
         give(client, rewards, defenders(client));
         const int card = rewards[Shards] ? Shards : rewards[Dew] ? Dew : Coins;
-        sample::keepCard(client, Message(1836, 18)
-                                     .set<u16>(6, u16(card))
-                                     .set<i32>(8, rewards[size_t(card)])
-                                     .set<i32>(12, rewards[Exp])
-                                     .set<u16>(16, Exp));
+        sample::keepCard(
+            client,
+            Filled<MSG_RESP_INSTANCE_REWARD>(
+                {.kind = u16(card), .amount = rewards[size_t(card)], .secondAmount = rewards[Exp], .secondKind = Exp}));
         record(client, battle, int(std::clamp<u32>(ms, 1, Longest)));
         did(client, "defence.won");
         tell(client);
     }
-    client.send(Message(1834, 9).set<u8>(7, isWon).set<u8>(8, isWon));
+    client.send(Filled<MSG_RESP_INSTANCE_STATUS>({.result = isWon, .hasReward = isWon}));
     if (!isWon || endsLevel(battle)) {
         client.player().removeMember("fight");
     } else {
@@ -178,9 +173,8 @@ ANSWER(1835) { sample::turnCard(client); }
 ANSWER(1856) {
     constexpr u8 Most = 10;
     const int first = request.get<u16>(8), last = std::min(first + Battles - 1, lastBattle());
-    Message answer(1855, 88);
     if (first % Battles != 1 || last > won(client) || attempts(client) < 1) {
-        client.send(answer.set<u8>(4, 1));
+        client.send(Filled<MSG_RESP_INSTANCE_CLEAN>({.result = 1}));
         return tell(client);
     }
     use(client, 1);
@@ -190,10 +184,11 @@ ANSWER(1856) {
     for (int battle = first; battle <= last; ++battle)
         for (size_t kind = 0; kind < all.size(); ++kind) all[kind] += rewardsOf(battle)[kind];
     give(client, all, heroes);
-    for (size_t kind = 0; kind < all.size(); ++kind)
-        answer.set<u16>(8 + 8 * kind, u16(kind)).set<i32>(12 + 8 * kind, all[kind]);
+    Filled<MSG_RESP_INSTANCE_CLEAN> answer;
+    answer->battle = u16(first);
+    for (size_t kind = 0; kind < all.size(); ++kind) answer->rewards[kind] = {.kind = u16(kind), .amount = all[kind]};
     tell(client);
-    client.send(answer.set<u16>(6, u16(first)));
+    client.send(answer);
 }
 
 // ---- who has come furthest, and who was fastest. Neighbours defend their cities, too.
@@ -221,14 +216,13 @@ ANSWER(1838) {
     const int ranking = request.get<u8>(23), page = request.get<u8>(22), battle = request.get<u16>(20);
     if (ranking != All && ranking != OneBattle) return;
     const std::vector<Ranked> all = ranksOf(client, ranking == All ? 0 : battle);
-    Message answer(1839, 1024);
-    u8 count = 0;
-    for (size_t i = size_t(page) * Page; i < all.size() && count < Page; ++i) {
-        const size_t at = 24 + 56 * size_t(count++);
-        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set(at + 48, all[i].head);
-        answer.set<u32>(at + 40, u32(ranking == All ? all[i].value : all[i].secondValue));
-        answer.set<u32>(at + 44, u32(all[i].secondValue));
-    }
-    answer.set<u8>(18, u8(ranking)).set<u8>(19, count).set<u8>(20, u8(page));
-    client.send(answer.set<u8>(23, u8(std::min<size_t>(all.size(), UINT8_MAX))));
+    Filled<MSG_RESP_INSTANCE_RANK> answer({.ranking = u8(ranking), .page = u8(page)});
+    answer->total = u8(std::min<size_t>(all.size(), UINT8_MAX));
+    for (size_t i = size_t(page) * Page; i < all.size() && answer->count < Page; ++i)
+        answer->entries({.name = Text{all[i].name},
+                         .user = all[i].user,
+                         .value = u32(ranking == All ? all[i].value : all[i].secondValue),
+                         .ms = u32(all[i].secondValue),
+                         .head = all[i].head});
+    client.send(answer);
 }
