@@ -12,8 +12,8 @@ class Fortification {
     void FortificationAI(u8 camp);
     void BarbetteFly();  // each frame
 
-    // Hits the target, and as many others near the cell as the building can. Without a cell the building shoots at each
-    // of them. False if nothing was hit.
+    // Hits the target, and as many others near the cell as the building can. Without a cell it hits others near the
+    // building. False if nothing was hit.
     bool FortificationRun(CBaseObject* building, CBaseObject* target, Kq_Point_ cell, int range, bool style);
 
   private:

@@ -18,7 +18,7 @@ const std::vector<Kq_Point_>& SceneArenaRoad::GetArenaRoad(u8 type) {
     return _loadRoad(s_roads)[type < s_roads.size() ? type : 0];
 }
 
-// Both sides share the roads. Each side's way begins at the road's third point.
+// Both sides share the roads. Each side leaves out the first three points on its way.
 std::vector<Kq_Point_> SceneArenaRoad::GetWay(u8 site, u8 camp) {
     constexpr size_t Begun = 3;
     constexpr u8 Road = 15;

@@ -42,7 +42,7 @@ void SceneBattleProcessor::detonate(CBaseObject* trap, CBaseObject* victim) {
     trap->target = nullptr;
 }
 
-// The totem's hero casts his skill. The totem stays, and so does the victim.
+// The totem's hero casts his skill at the victim. Unlike other traps, a totem stays afterwards.
 void SceneBattleProcessor::castTotem(CBaseBuilding* totem, CBaseObject* victim) {
     CBaseSoldier* hero = region.GetBaseHero(u16(totem->stock), totem->camp);
     if (hero) {

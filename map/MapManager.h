@@ -14,7 +14,7 @@ class MapManager {
     XmlRow GetMapXml(int id);  // the map file's root
     // Without loadAll the ground is placed later, by NormalMap::LoadMap. The caller owns one reference.
     NormalMap* GetMap(int id, int kind, bool loadAll, const std::string& background = "");
-    void CheckMap();  // for tests: builds every map once
+    void CheckMap();  // builds every map once
 
   private:
     MapManager();

@@ -10,7 +10,7 @@ inline float Scaled(const char* attribute, const XmlRow& row = xml) {
     return float(row(attribute)) * NodeScale::inverse;
 }
 
-// Returns the picture's name without the ending of its packed form.
+// Description files leave out the ending of packed pictures. It is added here.
 inline std::string PackedPicture(const char* attribute, const XmlRow& row = xml) {
     return std::string(row(attribute)) + ".pvr.ccz";
 }

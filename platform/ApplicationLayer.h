@@ -14,7 +14,7 @@ using JavaResult = std::variant<std::monostate, int, bool, std::string>;  // mon
 // The kind of `result` decides the method's return type. False: there is no such method.
 bool callJava(const char* method, std::span<const JavaArgument> arguments, JavaResult& result);
 
-// For tests and desktops: answers the calls in place of the virtual machine.
+// For tests: answers the calls in place of the virtual machine.
 using ApplicationLayer = std::function<decltype(callJava)>;
 void setApplicationLayer(ApplicationLayer layer);
 

@@ -47,7 +47,8 @@ enum D_ImgSizeMode : int { Size_Fit, Size_Stretch, Size_Natural };
 enum D_TextAlignmentH : int { Text_Left, Text_Center, Text_Right };
 enum D_TextAlignmentV : int { Text_Top, Text_Middle, Text_Bottom };
 
-// The part of its picture that a bar shows. Progress_LowerRest shows the lower part, of a length that the value leaves.
+// The part of its picture that a bar shows. Progress_LowerRest shows the lower part, and less of it the higher the
+// value is.
 enum D_ProgressDir : int { Progress_Lower, Progress_FromRight, Progress_LowerRest, Progress_FromLeft };
 
 enum E_Bounce_Type : int { Bounce_WhenLarger, Bounce_Never, Bounce_Always };
