@@ -3,6 +3,7 @@
 // state["allianceBattle"]: {season, foes: {alliance: [four others]}, paid: the season's rewards are sent,
 //   users: {user: {points, beaten: [members], used, target: {user, stake}, raids: how many he has suffered,
 //   reports: [{user, time, points: for holding out, percent, seen}]}}}
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -19,11 +20,13 @@
 #include "sample/server/Stakes.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Server;
 using sample::Share;
 using sample::stakeOf;
+using sample::Text;
 
 namespace {
 
@@ -139,29 +142,32 @@ void pay(Server& server, const Json::Value& war) {
     }
 }
 
-void writeFoes(Client& client, const Json::Value& alliance, Message& info, size_t at) {
-    for (const Json::Value* foe : foesOf(client.server, alliance)) {
-        info.set<u32>(at, (*foe)["id"].asUInt())
-            .set<u32>(at + 4, u32(scoreOf(client.server, war(client.server), *foe)));
-        info.set<u32>(at + 8, u32(sample::powerOf(*foe))).text(at + 12, 31, (*foe)["name"].asString());
-        info.set<u8>(at + 44, u8((*foe)["banner"].asUInt()));
-        at += 48;
-    }
+template <class Info>
+void fillFoes(Client& client, const Json::Value& alliance, Info& info) {
+    size_t place = 0;
+    for (const Json::Value* foe : foesOf(client.server, alliance))
+        info.opponents(place++, {.id = (*foe)["id"].asUInt(),
+                                 .score = u32(scoreOf(client.server, war(client.server), *foe)),
+                                 .power = u32(sample::powerOf(*foe)),
+                                 .name = Text{(*foe)["name"].asString()},
+                                 .banner = u8((*foe)["banner"].asUInt())});
 }
 
 void sendInfo(Client& client) {
     enum { Closed = 1, TakesNoPart = 3 };
-    Message info(3103, 304);
-    info.set<i64>(8, std::stoll(client.user));
+    Filled<MSG_RESP_CONSORTIA_BATTLE_INFO> info({.user = std::stoll(client.user)});
     const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || !isRunning(client.server)) return client.send(info.set<u8>(28, alliance ? Closed : TakesNoPart));
+    if (!alliance || !isRunning(client.server)) {
+        info->status = alliance ? Closed : TakesNoPart;
+        return client.send(info);
+    }
     const Json::Value& mine = own(client.server, client.user);
-    info.set<i32>(16, scoreOf(client.server, war(client.server), *alliance)).set<i32>(20, mine["points"].asInt());
-    info.set<i32>(24, rewardOf(client.server, war(client.server), *alliance)).set<u8>(29, u8(mine["used"].asUInt()));
-    info.set<u8>(30, u8(std::min(mine["beaten"].size(), 10u)));
-    for (Json::ArrayIndex i = 0; i < std::min(mine["beaten"].size(), 10u); ++i)
-        info.set<i64>(32 + 8 * i, std::stoll(mine["beaten"][i].asString()));
-    writeFoes(client, *alliance, info, 112);
+    info->alliancePoints = scoreOf(client.server, war(client.server), *alliance);
+    info->ownPoints = mine["points"].asInt();
+    info->reward = rewardOf(client.server, war(client.server), *alliance);
+    info->used = u8(mine["used"].asUInt());
+    for (const Json::Value& user : mine["beaten"]) info->beaten(std::stoll(user.asString()));
+    fillFoes(client, *alliance, *info);
     client.send(info);
 }
 
@@ -209,10 +215,10 @@ FUNCTION(25) {
 TICK(allianceBattle) { war(client.server); }
 
 ANSWER(3100) {
-    client.send(Message(3101, 33)
-                    .set<i64>(8, std::stoll(client.user))
-                    .set<u32>(28, u32(s_season.phaseLeft(client.server)))
-                    .set<u8>(32, isRunning(client.server)));
+    Filled<MSG_RESP_CONSORTIA_BATTLE_TIME> told(
+        {.seconds = u32(s_season.phaseLeft(client.server)), .phase = isRunning(client.server)});
+    told->user = std::stoll(client.user);
+    client.send(told);
 }
 
 ANSWER(3102) {
@@ -223,52 +229,63 @@ ANSWER(3102) {
 
 ANSWER(3115) {
     constexpr u8 NoRanking = 4;
-    Message info(3116, 224);
-    info.set<i64>(8, std::stoll(client.user));
+    Filled<MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE> info({.user = std::stoll(client.user)});
     const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || isRunning(client.server)) return client.send(info.set<u8>(28, NoRanking));
-    info.set<i32>(16, scoreOf(client.server, war(client.server), *alliance));
-    info.set<i32>(20, own(client.server, client.user)["points"].asInt());
-    writeFoes(client, *alliance, info, 32);
+    if (!alliance || isRunning(client.server)) {
+        info->status = NoRanking;
+        return client.send(info);
+    }
+    info->alliancePoints = scoreOf(client.server, war(client.server), *alliance);
+    info->ownPoints = own(client.server, client.user)["points"].asInt();
+    fillFoes(client, *alliance, *info);
     client.send(info);
 }
 
 // ---- rankings of members; those of the last season are asked for between two
 
-static void sendRanking(Client& client, const Message& request, u16 id) {
+template <u16 Id>
+static void sendRanking(Client& client, const Message& request) {
     enum { TakesNoPart = 3 };
     constexpr size_t PageSize = 10, Last = 255;
     constexpr u8 OwnPage = 255;
-    Message answer(id, 640);
     const int wanted = request.get<i32>(16);
+    Filled<MSG_RESP_CONSORTIA_BATTLE_RANK, Id> answer({.alliance = u32(wanted)});
     const Json::Value* alliance = sample::allianceOf(client);
     const bool isOwn = alliance && (*alliance)["id"].asInt() == wanted;
     const Json::Value* ranked = isOwn || !alliance ? alliance : foeOf(client.server, *alliance, wanted);
-    if (!ranked) return client.send(answer.set<i32>(16, wanted).set<u8>(20, TakesNoPart));
+    if (!ranked) {
+        answer->result = TakesNoPart;
+        return client.send(answer);
+    }
     const Json::Value& members = (*ranked)["members"];
     std::vector<std::pair<int, std::string>> all;
     for (const std::string& user : members.getMemberNames())
         all.emplace_back(-scoreOf(client.server, war(client.server), user, members[user]["power"].asInt()), user);
     std::ranges::sort(all);
     all.resize(std::min(all.size(), Last));
-    const auto write = [&](size_t at, size_t place) {
+    const auto rankEntry = [&](size_t place) -> ConsortiaBattleRank {
         const auto& [score, user] = all[place];
         const Json::Value& member = members[user];
-        answer.set<i64>(at, std::stoll(user)).text(at + 8, 31, member["name"].asString());
-        answer.set<i32>(at + 40, member["power"].asInt()).set<i32>(at + 44, -score);
-        answer.set<u32>(at + 48, member["avatar"].asUInt()).set<u16>(at + 52, u16(place + 1));
+        return {.user = std::stoll(user),
+                .name = Text{member["name"].asString()},
+                .power = member["power"].asInt(),
+                .score = -score,
+                .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                .rank = u16(place + 1)};
     };
     const size_t mine = size_t(std::ranges::find(all, client.user, &std::pair<int, std::string>::second) - all.begin());
     size_t page = request.get<u8>(20);
     if (page == OwnPage) page = mine < all.size() ? mine / PageSize : 0;
-    answer.set<i32>(16, wanted).set<u8>(21, u8(page)).set<u8>(22, u8(all.size()));
-    for (size_t i = 0; i < PageSize && page * PageSize + i < all.size(); ++i) write(24 + 56 * i, page * PageSize + i);
-    if (mine < all.size()) write(584, mine);
+    answer->page = u8(page);
+    answer->count = u8(all.size());
+    for (size_t i = 0; i < PageSize && page * PageSize + i < all.size(); ++i)
+        answer->rows(i, rankEntry(page * PageSize + i));
+    if (mine < all.size()) answer->own = rankEntry(mine);
     client.send(answer);
 }
 
-ANSWER(3104) { sendRanking(client, request, 3105); }
-ANSWER(3117) { sendRanking(client, request, 3118); }
+ANSWER(3104) { sendRanking<3105>(client, request); }
+ANSWER(3117) { sendRanking<3118>(client, request); }
 
 ANSWER(3106) {
     enum { Closed = 1, TakesNoPart = 3 };
@@ -276,44 +293,42 @@ ANSWER(3106) {
     const Json::Value* alliance = sample::allianceOf(client);
     const Json::Value* foe = alliance ? foeOf(client.server, *alliance, request.get<i32>(16)) : nullptr;
     if (!foe || !isRunning(client.server))
-        return client.send(Message(3107, 984).set<u8>(20, foe ? Closed : TakesNoPart));
+        return client.send(Filled<MSG_RESP_CONSORTIA_BATTLE_MEMBER>({.result = foe ? u8(Closed) : u8(TakesNoPart)}));
     const std::vector<std::string> users = (*foe)["members"].getMemberNames();
     for (size_t first = 0; first < users.size(); first += Room) {
-        const size_t count = std::min(Room, users.size() - first);
-        Message part(3107, 984);
-        part.set<u8>(21, u8(count)).set<u8>(22, first + count == users.size());
-        for (size_t i = 0; i < count; ++i) {
-            const Json::Value& member = (*foe)["members"][users[first + i]];
-            part.set<i64>(24 + 48 * i, std::stoll(users[first + i])).text(32 + 48 * i, 31, member["name"].asString());
-            part.set<u32>(64 + 48 * i, member["power"].asUInt());
+        Filled<MSG_RESP_CONSORTIA_BATTLE_MEMBER> part({.isLast = first + Room >= users.size()});
+        for (size_t i = first; i < std::min(users.size(), first + Room); ++i) {
+            const Json::Value& member = (*foe)["members"][users[i]];
+            part->members({.user = std::stoll(users[i]),
+                           .name = Text{member["name"].asString()},
+                           .power = member["power"].asUInt()});
         }
         client.send(part);
     }
 }
 
 ANSWER(3119) {
-    constexpr Json::ArrayIndex Room = 10;
-    Message answer(3120, 892);
+    constexpr u8 Room = 10;
+    Filled<MSG_RESP_CONSORTIA_BATTLE_REPORT> answer({.isLast = true});
     Json::Value& reports = own(client.server, client.user)["reports"];
-    u8 count = 0;
-    u16 held = 0;
-    for (const Json::Value& report : reports) held += report["points"].asInt() > 0;
-    for (Json::ArrayIndex i = reports.size(); i > 0 && count < Room; --i) {  // the newest first
+    for (const Json::Value& report : reports) answer->held += report["points"].asInt() > 0;
+    answer->lost = u16(reports.size() - answer->held);
+    for (Json::ArrayIndex i = reports.size(); i > 0 && answer->count < Room; --i) {  // the newest first
         Json::Value& report = reports[i - 1];
-        const size_t at = 8 + 88 * count++;
+        ConsortiaBattleReport entry{.seconds = i32(client.server.now() - report["time"].asInt64()),
+                                    .points = report["points"].asUInt(),
+                                    .result = u8(report["percent"].asUInt()),
+                                    .isSeen = report["seen"].asBool()};
         const std::string user = report["user"].asString();
         for (const Json::Value& alliance : sample::alliances(client.server)) {
             if (!alliance["members"].isMember(user)) continue;
-            answer.text(at, 31, alliance["name"].asString());
-            answer.text(at + 32, 31, alliance["members"][user]["name"].asString());
-            answer.set<u8>(at + 82, u8(alliance["banner"].asUInt()));
+            entry.alliance = Text{alliance["name"].asString()};
+            entry.name = Text{alliance["members"][user]["name"].asString()};
+            entry.banner = u8(alliance["banner"].asUInt());
         }
-        answer.set<i32>(at + 72, i32(client.server.now() - report["time"].asInt64()));
-        answer.set<u32>(at + 76, report["points"].asUInt()).set<u8>(at + 80, u8(report["percent"].asUInt()));
-        answer.set<u8>(at + 81, report["seen"].asBool());
         report["seen"] = true;
+        answer->reports(entry);
     }
-    answer.set<u8>(4, 1).set<u8>(5, count).set<u16>(888, held).set<u16>(890, u16(reports.size() - held));
     client.send(answer);
 }
 
@@ -323,7 +338,7 @@ ANSWER(3108) {
     enum { Begun, Closed, TakesNoPart = 3, Gone = 4, Beaten = 5, NoChallenges = 6, NotNow = 7 };
     Server& server = client.server;
     const std::string user = std::to_string(request.get<i64>(16));
-    const auto refuse = [&](u8 reason) { client.send(Message(3109, 29).set<u8>(28, reason)); };
+    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_CONSORTIA_BATTLE>({.result = reason})); };
     const Json::Value* alliance = sample::allianceOf(client);
     if (!isRunning(server)) return refuse(Closed);
     if (!alliance) return refuse(TakesNoPart);
@@ -341,7 +356,7 @@ ANSWER(3108) {
     const int stake = stakeOf(sample::battlePower(city));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;
-    client.send(Message(3109, 29).set<i64>(16, std::stoll(user)).set<i32>(24, stake));
+    client.send(Filled<MSG_RESP_CONSORTIA_BATTLE>({.user = std::stoll(user), .stake = stake}));
     startFight(client, "allianceBattle", int(std::stoll(user)), city);
     client.player()["fight"]["refunds"] = true;
     sample::tellOpponent(client, user);
@@ -352,12 +367,13 @@ FIGHT(allianceBattle) {
     Json::Value& mine = own(client.server, client.user);
     const Json::Value target = mine["target"];
     const bool counts = isRunning(client.server) && !target.isNull();
-    result = Message(3110, 24);
-    result.set<u8>(16, u8(outcome.stars)).set<u8>(17, counts);
+    Filled<MSG_RESP_CONSORTIA_BATTLE_RESULT> told({.stars = u8(outcome.stars), .counts = counts});
+    result = told;
     if (!counts) return;
     mine.removeMember("target");
     const int points = target["stake"].asInt() * Share[outcome.stars] / 100;
-    result.set<i32>(20, points);
+    told->points = points;
+    result = told;
     sample::addTo(mine["points"], points);
     if (outcome.stars) {
         sample::addTo(mine["used"]);

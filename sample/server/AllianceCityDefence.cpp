@@ -7,7 +7,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using sample::Server;
 
@@ -44,54 +44,49 @@ int wavesOf(int attack) { return std::min(2 + attack / 2, MostWaves); }
 // ---- what the game shows of it
 
 void tellBuildings(Client& client, const Json::Value& city) {
-    constexpr size_t Room = 60, First = 16, Size = 16;
+    constexpr size_t Room = 60;
     std::vector<const Json::Value*> standing;
     for (const Json::Value& building : city["buildings"])
         if (building["level"].asInt()) standing.push_back(&building);
     for (size_t first = 0; first < standing.size(); first += Room) {
-        const size_t count = std::min(standing.size() - first, Room);
-        Message message(3553, 976);
-        for (size_t i = 0; i < count; ++i)
-            sample::writeCityBuilding(client.server, message, First + Size * i, *standing[first + i]);
-        client.send(message.set<i16>(6, i16(count)));
+        Filled<MSG_RESP_GUILD_DEFEND_BUILD> part;
+        for (size_t i = first; i < std::min(standing.size(), first + Room); ++i)
+            part->buildings(sample::cityBuildingEntry(client.server, *standing[i]));
+        client.send(part);
     }
 }
 
 void tellHeroes(Client& client, Json::Value& city) {
-    constexpr size_t First = 16, Size = 10, Most = 10;
-    Message message(3554, 120);
-    size_t count = 0;
-    for (const Json::Value& building : city["buildings"]) {
-        const Json::Value* hero = sample::findCityHero(city, building["hero"].asInt());
-        if (!hero || count == Most) continue;
-        const size_t at = First + Size * count++;
-        message.set<u16>(at, u16((*hero)["id"].asUInt())).set<u16>(at + 2, u16((*hero)["base"].asUInt()));
-        message.set<u8>(at + 8, u8(sample::levelOfCityHero(*hero)));
-        message.set<u8>(at + 9, u8(sample::skillLevelOfCityHero(*hero)));
-    }
-    client.send(message.set<i16>(4, i16(count)));
+    Filled<MSG_RESP_GUILD_DEFEND_HERO> told;
+    for (const Json::Value& building : city["buildings"])
+        if (const Json::Value* hero = sample::findCityHero(city, building["hero"].asInt()))
+            told->heroes({.id = u16((*hero)["id"].asUInt()),
+                          .baseId = u16((*hero)["base"].asUInt()),
+                          .level = u8(sample::levelOfCityHero(*hero)),
+                          .skillLevel = u8(sample::skillLevelOfCityHero(*hero))});
+    client.send(told);
 }
 
-// Soldiers in every wave; with the last one comes who leads them.
+// Soldiers in every wave; their leader comes with the last one.
 void tellMonsters(Client& client, int attack, bool isHeld) {
-    constexpr size_t First = 6, SoldierWave = 44, Soldier = 4;
     constexpr int Kinds = 6, Swarm = 12;
     constexpr u16 Brute = 641;
     const int waves = wavesOf(attack), level = isHeld ? 1 + attack / 4 : 5;
-    Message soldiers(3555, 358), leader(3556, 838);
-    for (int wave = 0; wave < waves; ++wave) {
-        const size_t at = First + SoldierWave * size_t(wave);
-        soldiers.set<u16>(at, u16(FirstWave + BetweenWaves * wave)).set<u8>(at + 2, 2);
-        for (size_t group = 0; group < 2; ++group) {
-            const size_t to = at + 4 + Soldier * group;
-            soldiers.set<u16>(to, u16(1 + (wave + attack + int(group)) % Kinds)).set<u8>(to + 2, u8(level));
-            soldiers.set<u8>(to + 3, u8(isHeld ? 1 + attack / 3 : Swarm));
-        }
+    Filled<MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER> soldiers;
+    for (int number = 0; number < waves; ++number) {
+        GuildDefendWave<GuildDefendMonsterSoldier> wave{.frame = u16(FirstWave + BetweenWaves * number)};
+        for (int group = 0; group < 2; ++group)
+            wave.groups({.id = u16(1 + (number + attack + group) % Kinds),
+                         .level = u8(level),
+                         .count = u8(isHeld ? 1 + attack / 3 : Swarm)});
+        soldiers->waves(wave);
     }
-    client.send(soldiers.set<u8>(4, u8(waves)));
-    leader.set<u8>(4, 1).set<u16>(First, u16(FirstWave + BetweenWaves * (waves - 1))).set<u8>(First + 2, 1);
-    leader.set<u16>(First + 4, Brute).set<u16>(First + 8, 1).set<u8>(First + 10, u8(isHeld ? attack : 20));
-    client.send(leader.set<u8>(First + 11, 1).set<u8>(First + 12, 1));
+    client.send(soldiers);
+    GuildDefendWave<GuildDefendMonsterHero> last{.frame = u16(FirstWave + BetweenWaves * (waves - 1))};
+    last.groups({.baseId = Brute, .firstId = 1, .level = u8(isHeld ? attack : 20), .skillLevel = 1, .count = 1});
+    Filled<MSG_RESP_GUILD_DEFEND_MONSTER_HERO> leader;
+    leader->waves(last);
+    client.send(leader);
 }
 
 // Each member has his own rewards, so they are told one by one.
@@ -125,7 +120,7 @@ ALLIANCE(city_defence) {
 }
 
 ANSWER(3551) {
-    const auto refuse = [&] { client.send(Message(3552, 40).set<u8>(32, 1)); };
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_GUILD_DEFEND>({.refused = true})); };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || !sample::leads(client)) return refuse();
     Json::Value& city = sample::allianceCity(client.server, *alliance);
@@ -137,14 +132,14 @@ ANSWER(3551) {
     tellHeroes(client, city);
     const sample::Attack result = sample::defendCity(client.server, *alliance);
     tellMonsters(client, attack, result.isHeld);
-    client.send(Message(3559, 40).set<u8>(32, result.isHeld));
+    client.send(Filled<MSG_RESP_GUILD_DEFEND_RESULT>({.won = result.isHeld}));
     Json::Value& reports = client.server.state["reports"];
     sample::addTo(reports);
     city["report"]["level"] = attack;
     city["report"]["when"] = Json::Int64(client.server.now());
     city["report"]["video"] = reports;
     tellDefence(client.server, *alliance);
-    client.send(Message(3552, 40).set<u32>(20, u32(client.server.now())).set<u32>(24, reports.asUInt()));
+    client.send(Filled<MSG_RESP_GUILD_DEFEND>({.seed = u32(client.server.now()), .video = reports.asUInt()}));
 }
 
 ANSWER(3557) {
@@ -164,7 +159,9 @@ ANSWER(3557) {
         else
             rewarded = level;
     }
-    client.send(Message(3558, 44).set<i32>(4, level).set<u8>(40, kind).set<u8>(41, !attack));
+    Filled<MSG_RESP_GUILD_DEFEND_GET_REWARD> answer({.kind = kind, .result = !attack});
+    answer->level = u32(level);
+    client.send(answer);
 }
 
 ROLE(city_defence) { role.guildDefend = u16(client.player()["defended"].asUInt()); }

@@ -1,4 +1,5 @@
 // The great forge: nine places for weapons, and buyers whose prices change every few minutes. Forge.xml has the rest.
+#include "Classes/Net/NetCenter/ForgeEventHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
@@ -12,9 +13,11 @@
 #include "sample/server/Rankings.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
+using sample::Text;
 
 namespace {
 
@@ -185,61 +188,60 @@ struct Forge {
             if (place(i)["weapon"].asInt() && !secondsOf(i)) return true;
         return false;
     }
-    void putBuilding(Message& message, size_t at, int number) {
-        message.set<u32>(at, secondsOf(number)).set<u8>(at + 4, u8(place(number)["weapon"].asUInt()));
+    ForgeWeaponBuilding buildingEntry(int number) {
+        return {.seconds = secondsOf(number), .weapon = u8(place(number)["weapon"].asUInt())};
     }
-    void putPatterns(Message& message, size_t at) {
-        for (int weapon = 1; weapon <= Weapons; ++weapon)
-            message.set<u16>(at + 2 * size_t(weapon - 1), u16(patterns(weapon).asUInt()));
+    ForgeMaterials materials() {
+        ForgeMaterials all{};
+        for (int weapon = 1; weapon <= Weapons; ++weapon) all.counts[weapon - 1] = u16(patterns(weapon).asUInt());
+        return all;
     }
 
     void tell() {
-        Message message = sample::eventMessage(client, 6530, 240, Event);
-        message.set<u32>(16, u32(get("currency"))).set<u16>(20, u16(get("bells"))).set<u16>(22, u16(get("hammers")));
-        putPatterns(message, 24);
-        message.set<u8>(36, Event).set<u8>(37, isOver()).set<u8>(38, !hasFinished()).set<u8>(234, hasTask());
-        for (int i = 0; i < Places; ++i) putBuilding(message, 40 + 8 * size_t(i), i);
-        size_t at = 112;
-        for (const std::string& id : state["bought"].getMemberNames()) {
-            message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(state["bought"][id].asUInt()));
-            at += 2;
-        }
-        message.set<u8>(232, u8((at - 112) / 2));
-        at = 192;  // of packs the client counts only those that it knows
-        for (Row gift = section(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement(), at += 2)
-            message.set<u8>(at, u8(gift->IntAttribute("ID")))
-                .set<u8>(at + 1, u8(state["gifts"][gift->Attribute("ID")].asUInt()));
-        client.send(message.set<u8>(233, u8((at - 192) / 2)));
+        Filled<MSG_RESP_AC_FORGE_INFO> told({.seconds = sample::secondsOfActivity(client, Event),
+                                             .owner = std::stoll(client.user),
+                                             .currency = u32(get("currency")),
+                                             .tokens = u16(get("bells")),
+                                             .hammers = u16(get("hammers")),
+                                             .materials = materials(),
+                                             .activity = Event,
+                                             .state = isOver(),
+                                             .isSeen = !hasFinished()});
+        told->hasTask = hasTask();
+        for (int i = 0; i < Places; ++i) told->places[size_t(i)] = buildingEntry(i);
+        for (const std::string& id : state["bought"].getMemberNames())
+            told->purchases.at(told->purchaseCount++) = {u8(std::stoi(id)), u8(state["bought"][id].asUInt())};
+        for (Row gift : section(Gifts))
+            told->gifts.at(told->giftCount++) = {u8(gift->IntAttribute("ID")),
+                                                 u8(state["gifts"][gift->Attribute("ID")].asUInt())};
+        client.send(told);
     }
 
     void tellTasks() {
         renewTasks();
-        Message message(6534, 136);
-        message.set<u32>(4, u32(state["tasksEnd"].asInt64() - client.server.now()))
-            .set<i64>(8, std::stoll(client.user));
-        u8 count = 0;
-        for (const Json::Value& id : state["tasks"]) {
-            const size_t at = 96 + 2 * size_t(count++);
-            message.set<u8>(at, u8(id.asUInt()));
-            message.set<u8>(at + 1, u8(std::min(reached(client, taskOf(taskRow(id.asInt()))).progress, 255)));
-        }
-        message.set<u16>(108, u16(get("bells"))).set<u16>(110, u16(get("hammers")));
-        putPatterns(message, 112);
-        client.send(message.set<u8>(129, count).set<u8>(130, u8(get("done"))).set<u8>(131, hasTask()));
+        Filled<MSG_RESP_ACFORGE_TASKINFO> told(
+            {.seconds = u32(state["tasksEnd"].asInt64() - client.server.now()), .user = std::stoll(client.user)});
+        for (const Json::Value& id : state["tasks"])
+            told->tasks({.task = u8(id.asUInt()),
+                         .progress = u8(std::min(reached(client, taskOf(taskRow(id.asInt()))).progress, 255))});
+        told->tokens = u16(get("bells"));
+        told->hammers = u16(get("hammers"));
+        told->materials = materials();
+        told->done = u8(get("done"));
+        told->hasTask = hasTask();
+        client.send(told);
     }
 
     void tellPrices(E_Result result, bool isRefreshed) {
         renewPrices();
-        Message message(6532, 64);
-        message.set<u32>(4, u32(state["pricesEnd"].asInt64() - client.server.now()));
-        for (int weapon = 1; weapon <= Weapons; ++weapon) {
-            const size_t at = 16 + 6 * size_t(weapon - 1);
-            message.set<u16>(at, u16(priceOf(weapon)))
-                .set<u16>(at + 2, u16(held(weapon).asUInt()))
-                .set<u8>(at + 4, u8(weapon));
-        }
-        message.set<u16>(52, u16(get("bells"))).set<u8>(54, result).set<u8>(56, isRefreshed);
-        client.send(message.set<u8>(57, !state["wasCalled"].asBool()));
+        Filled<MSG_RESP_ACFORGE_WEAPONINFO> told({.isRefreshed = isRefreshed, .isFree = !state["wasCalled"].asBool()});
+        told->seconds = u32(state["pricesEnd"].asInt64() - client.server.now());
+        for (int weapon = 1; weapon <= Weapons; ++weapon)
+            told->weapons[size_t(weapon) - 1] = {
+                .price = u16(priceOf(weapon)), .held = u16(held(weapon).asUInt()), .id = u8(weapon)};
+        told->tokens = u16(get("bells"));
+        told->result = result;
+        client.send(told);
     }
 
     // ---- what he does
@@ -309,9 +311,10 @@ struct Forge {
 
     void answerPurchase(E_Result result, bool isGift, int id) {
         const Json::Value& bought = state[isGift ? "gifts" : "bought"];
-        Message answer(6542, 180);
-        answer.set<u8>(4, result).set<u8>(5, isGift).set<u8>(6, u8(id)).set<u8>(7, u8(bought[keyOf(id)].asUInt()));
-        client.send(answer.set<u32>(176, u32(get("currency"))));
+        Filled<MSG_RESP_ACFORGE_BUY> answer(
+            {.result = result, .kind = isGift, .id = u8(id), .bought = u8(bought[keyOf(id)].asUInt())});
+        answer->currency = u32(get("currency"));
+        client.send(answer);
     }
 
     Client& client;
@@ -350,29 +353,36 @@ ANSWER(6535) {
     Forge forge(client);
     const int place = request.get<u8>(17), work = request.get<u8>(18);
     const E_Result result = forge.work(work, place, request.get<u8>(19));
-    Message answer(6536, 40);
-    answer.set<u8>(4, result).set<u8>(6, u8(work)).set<u8>(7, u8(place));
-    if (!result) forge.putBuilding(answer, 16, place);
-    forge.putPatterns(answer, 24);
-    client.send(answer.set<u16>(36, u16(forge.get("hammers"))).set<u8>(38, !forge.hasFinished()));
+    Filled<MSG_RESP_ACFORGE_BUILDING_WEAPON> answer({.result = result});
+    answer->work = u8(work);
+    answer->place = u8(place);
+    if (!result) answer->building = forge.buildingEntry(place);
+    answer->materials = forge.materials();
+    answer->hammers = u16(forge.get("hammers"));
+    answer->isSeen = !forge.hasFinished();
+    client.send(answer);
     if (result) forge.tell();  // what he saw wasn't so
 }
 
 ANSWER(6537) {
     Forge forge(client);
     const int weapon = request.get<u8>(17);
-    Message answer(6538, 504);
-    if (forge.isOver() || weapon < 1 || weapon > Weapons) return client.send(answer.set<u8>(497, Over));
-    answer.set<u16>(4, u16(forge.priceOf(weapon))).set<u8>(7, u8(weapon)).set<i64>(8, std::stoll(client.user));
-    u8 count = 0;
-    for (const Json::Value& offer : forge.offersFor(weapon)) {
-        const size_t at = 16 + 48 * size_t(count++);
-        const std::string user = offer["user"].asString();
-        answer.set<i64>(at, std::stoll(user))
-            .text(at + 8, 31, client.server.player(user).get("name", "Traveller").asString());
-        answer.set(at + 40, sample::headOf(client.server, user)).set<u16>(at + 44, u16(offer["price"].asUInt()));
+    Filled<MSG_RESP_ACFORGE_WEAPON_PRICE> answer;
+    if (forge.isOver() || weapon < 1 || weapon > Weapons) {
+        answer->result = Over;
+        return client.send(answer);
     }
-    client.send(answer.set<u8>(496, count));
+    answer->price = u16(forge.priceOf(weapon));
+    answer->weapon = u8(weapon);
+    answer->smith = std::stoll(client.user);
+    for (const Json::Value& offer : forge.offersFor(weapon)) {
+        const std::string user = offer["user"].asString();
+        answer->offers({.user = std::stoll(user),
+                        .name = Text{client.server.player(user).get("name", "Traveller").asString()},
+                        .head = sample::headOf(client.server, user),
+                        .price = u16(offer["price"].asUInt())});
+    }
+    client.send(answer);
 }
 
 ANSWER(6539) {
@@ -380,9 +390,12 @@ ANSWER(6539) {
     const int weapon = request.get<u8>(25);
     const E_Result result =
         forge.sell(std::to_string(request.get<i64>(16)), weapon, request.get<u16>(26), request.get<u16>(28));
-    Message answer(6540, 32);
-    if (weapon >= 1 && weapon <= Weapons) answer.set<u16>(6, u16(forge.held(weapon).asUInt()));
-    client.send(answer.set<u32>(20, u32(forge.get("currency"))).set<u8>(24, result).set<u8>(26, u8(weapon)));
+    Filled<MSG_RESP_ACFORGE_WEAPON_SELL> answer;
+    if (weapon >= 1 && weapon <= Weapons) answer->left = u16(forge.held(weapon).asUInt());
+    answer->currency = u32(forge.get("currency"));
+    answer->result = result;
+    answer->weapon = u8(weapon);
+    client.send(answer);
 }
 
 ANSWER(6541) {

@@ -164,6 +164,9 @@ struct WIRE GuildDefendWave {
     u8 count, filler;
     std::array<u8, 10 * sizeof(Group)> bytes;
     RecordList<Group> groups() const { return {bytes.data(), std::min<size_t>(count, 10)}; }
+    void groups(const Group& group) {  // one more, if it fits
+        if (count < 10) std::memcpy(bytes.data() + sizeof group * count++, &group, sizeof group);
+    }
 };
 
 struct WIRE GuildDefendMonsterSoldier {
