@@ -3,12 +3,14 @@
 
 #include <random>
 
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -55,15 +57,20 @@ bool isSpare(const Json::Value* piece) {
     return piece && !(*piece)["hero"].asInt() && !(*piece)["refine"].asInt() && !castsOf(*piece);
 }
 
-void write(Message& message, size_t at, int id, const Json::Value& piece) {
-    message.set<u32>(at, piece["exp"].asUInt()).set<i32>(at + 4, piece["hero"].asInt()).set<u16>(at + 8, u16(id));
-    message.set<u16>(at + 10, u16(piece["base"].asUInt())).set<u16>(at + 12, u16(piece["progress"].asUInt()));
-    message.set<u8>(at + 14, u8(piece["stars"].asUInt())).set<u8>(at + 15, u8(piece["refine"].asUInt()));
-    for (Json::ArrayIndex i = 0; i < piece["casts"].size(); ++i, at += 8) {
+EquipmentRecord pieceEntry(int id, const Json::Value& piece) {
+    EquipmentRecord entry{.exp = piece["exp"].asUInt(),
+                          .hero = piece["hero"].asInt(),
+                          .id = u16(id),
+                          .baseId = u16(piece["base"].asUInt()),
+                          .starProgress = u16(piece["progress"].asUInt()),
+                          .stars = u8(piece["stars"].asUInt()),
+                          .refine = u8(piece["refine"].asUInt())};
+    for (Json::ArrayIndex i = 0; i < piece["casts"].size(); ++i) {
         const Json::Value& cast = piece["casts"][i];
-        message.set<u16>(at + 16, u16(cast["entry"].asUInt())).set<u16>(at + 18, u16(cast["level"].asUInt()));
-        message.set<i32>(at + 20, cast["value"].asInt());
+        entry.casts.at(i) = {
+            .entry = u16(cast["entry"].asUInt()), .level = u16(cast["level"].asUInt()), .value = cast["value"].asInt()};
     }
+    return entry;
 }
 
 int add(Client& client, int base) {
@@ -101,12 +108,9 @@ void consume(Client& client, const Material& material) {
     material.kind == Piece ? remove(client, material.id) : void(sample::takeItem(client, material.id, material.count));
 }
 
-void tellReturned(Message& message, size_t at, size_t count, const std::vector<Goods>& returned) {
-    message.set<u8>(count, u8(returned.size()));
-    for (const Goods& item : returned) {
-        message.set<i32>(at, item.amount).set<u16>(at + 4, u16(item.id));
-        at += 8;
-    }
+template <class Answer>
+void tellReturned(Answer& answer, const std::vector<Goods>& returned) {
+    for (const Goods& item : returned) answer.returned({.count = item.amount, .item = u16(item.id)});
 }
 
 // "item,count;…"
@@ -129,9 +133,9 @@ int sample::equipmentRoom(Client& client) {
 bool sample::addEquipment(Client& client, int base) {
     if (equipmentRoom(client) < 1 || !findRow(part(Pieces), base, "EquipId")) return false;
     const int id = add(client, base);
-    Message message(6304, 64);
-    write(message, 8, id, *find(client, id));
-    client.send(message);
+    Filled<MSG_UPDATE_EQUIPMENT_INFO> told;
+    told->piece = pieceEntry(id, *find(client, id));
+    client.send(told);
     return true;
 }
 
@@ -167,10 +171,10 @@ ENTER(wardrobe) {
     constexpr size_t AtOnce = 15;
     const std::vector<std::string> ids = all.getMemberNames();
     for (size_t first = 0; first < ids.size(); first += AtOnce) {
-        Message message(6301, 864);
-        const size_t count = std::min(AtOnce, ids.size() - first);
-        for (size_t i = 0; i < count; ++i) write(message, 16 + 56 * i, std::stoi(ids[first + i]), all[ids[first + i]]);
-        client.send(message.set<i64>(8, std::stoll(client.user)).set<i16>(856, i16(count)));
+        Filled<MSG_RESP_EQUIPMENT_INFO> page({.owner = std::stoll(client.user)});
+        for (size_t i = first; i < std::min(ids.size(), first + AtOnce); ++i)
+            page->pieces(pieceEntry(std::stoi(ids[i]), all[ids[i]]));
+        client.send(page);
     }
 }
 
@@ -181,10 +185,8 @@ ANSWER(6313) {
     const bool takesOff = request.get<u8>(24);
     const u8 count = std::min<u8>(request.get<u8>(25), 6);
     const Json::Value* hero = sample::findHero(client, id);
-    Message answer(6314, 24);
-    answer.set<i32>(4, id).set<u8>(8, takesOff).set<u8>(9, 1);
+    Filled<MSG_RESP_EQUIPMENT_PUTOROFF> answer({.hero = id, .takesOff = takesOff, .result = 1});
     if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return client.send(answer);
-    u8 changed = 0;
     for (u8 i = 0; i < count; ++i) {
         const u16 number = request.get<u16>(12 + 2 * i);
         Json::Value* piece = find(client, number);
@@ -192,18 +194,18 @@ ANSWER(6313) {
         for (Json::Value& worn : client.player()["equipment"])
             if (!takesOff && worn["hero"].asInt() == id && slotOf(worn) == slotOf(*piece)) worn["hero"] = 0;
         (*piece)["hero"] = takesOff ? 0 : id;
-        answer.set<u16>(12 + 2 * changed++, number);
+        answer->pieces(number);
     }
-    client.send(answer.set<u8>(9, !changed).set<u8>(10, changed));
-    if (changed && !takesOff) did(client, "equipment.worn");
+    answer->result = !answer->count;
+    client.send(answer);
+    if (answer->count && !takesOff) did(client, "equipment.worn");
 }
 
 ANSWER(6311) {
     constexpr u16 Coins = 1;
     const u8 count = request.get<u8>(998);
-    Message answer(6312, 1004);
+    Filled<MSG_RESP_EQUIPMENT_SELL> answer;
     int income = 0;
-    u8 sold = 0;
     for (u8 i = 0; i < std::min<u8>(count, 247); ++i) {
         const int id = request.get<u16>(8 + 2 * i);
         const Json::Value* piece = find(client, id);
@@ -212,10 +214,13 @@ ANSWER(6311) {
         if (price.empty()) continue;
         income += price.front().amount;
         remove(client, id);
-        answer.set<i32>(4 + 4 * sold++, id);
+        answer->sold(id);
     }
     give(client, Goods{Coins, 0, income});
-    client.send(answer.set<u8>(994, sold).set<u8>(995, !sold).set<u16>(996, Coins).set<i32>(1000, income));
+    answer->result = !answer->count;
+    answer->currency = Coins;
+    answer->income = income;
+    client.send(answer);
 }
 
 // ---- levels and stars
@@ -225,8 +230,7 @@ ANSWER(6305) {
     const int id = request.get<u16>(8);
     const u8 count = request.get<u8>(10);
     Json::Value* piece = find(client, id);
-    Message answer(6306, 464);
-    answer.set<u16>(404, u16(id)).set<u8>(406, 1);
+    Filled<MSG_RESP_EQUIPMENT_STRENGTHEN> answer({.id = u16(id), .result = 1});
     if (!piece || !count || count > Most || levelOf(*piece) >= valueOf(*piece, "LevelValue"))
         return client.send(answer);
     std::map<std::pair<u16, i32>, Material> materials;  // each once
@@ -240,13 +244,13 @@ ANSWER(6305) {
                      : i64{sample::infoOfItem(material.id)->IntAttribute("Data")} * material.count;
     }
     (*piece)["exp"] = Json::UInt(std::min<i64>((*piece)["exp"].asInt64() + exp, INT32_MAX));
-    u8 consumed = 0;
     for (const auto& [key, material] : materials) {
-        if (material.kind == Piece) answer.set<i32>(4 + 4 * consumed++, material.id);
+        if (material.kind == Piece) answer->consumed(material.id);
         consume(client, material);
     }
-    write(answer, 408, id, *piece);
-    client.send(answer.set<u8>(406, 0).set<u8>(407, consumed));
+    answer->piece = pieceEntry(id, *piece);
+    answer->result = 0;
+    client.send(answer);
     did(client, "equipment.strengthened");
 }
 
@@ -255,8 +259,7 @@ ANSWER(6307) {
     const bool withCredit = request.get<u8>(10);
     const auto material = request.get<Material>(12);
     Json::Value* piece = find(client, id);
-    Message answer(6308, 68);
-    answer.set<u16>(8, u16(id)).set<u8>(10, 1);
+    Filled<MSG_RESP_EQUIPMENT_STARUP> answer({.id = u16(id), .result = 1});
     if (!piece) return client.send(answer);
     const int stars = (*piece)["stars"].asInt(), quality = qualityOf(*piece);
     Row next = nullptr;
@@ -278,8 +281,11 @@ ANSWER(6307) {
     const bool succeeds = dice(1, 100) <= progress;
     (*piece)["progress"] = succeeds ? 0 : progress;
     (*piece)["stars"] = stars + succeeds;
-    write(answer, 12, id, *piece);
-    client.send(answer.set<i32>(4, other ? material.id : 0).set<u8>(10, 0).set<u8>(11, succeeds));
+    answer->piece = pieceEntry(id, *piece);
+    answer->consumed = other ? material.id : 0;
+    answer->result = 0;
+    answer->succeeded = succeeds;
+    client.send(answer);
     if (succeeds) did(client, "equipment.starred");
 }
 
@@ -289,8 +295,7 @@ ANSWER(6309) {
     const auto material = request.get<Material>(12);
     const int id = request.get<u16>(8);
     const Json::Value *first = spare(client, material, id), *second = spare(client, {id, Piece, 1}, material.id);
-    Message answer(6310, 72);
-    answer.set<u8>(14, 1);
+    Filled<MSG_RESP_EQUIPMENT_SYNTHESIS> answer({.result = 1});
     const auto isFullyGrown = [](const Json::Value& piece) {
         return piece["stars"].asInt() == valueOf(piece, "StarValue") && levelOf(piece) == valueOf(piece, "LevelValue");
     };
@@ -304,8 +309,11 @@ ANSWER(6309) {
     remove(client, id);
     remove(client, material.id);
     const int made = add(client, slot * 1000 + quality + 1);
-    write(answer, 16, made, *find(client, made));
-    client.send(answer.set<i32>(4, id).set<i32>(8, material.id).set<u8>(14, 0).set<u8>(15, 2));
+    answer->piece = pieceEntry(made, *find(client, made));
+    answer->consumed(id);
+    answer->consumed(material.id);
+    answer->result = 0;
+    client.send(answer);
     did(client, "equipment.made");
 }
 
@@ -318,8 +326,8 @@ ANSWER(6364) {
     const int id = request.get<u16>(8);
     const u8 pieces = std::min<u8>(request.get<u8>(18), 4), items = std::min<u8>(request.get<u8>(22), 4);
     Json::Value* piece = find(client, id);
-    Message answer(6365, 76);
-    answer.set<u16>(4, u16(id)).set<u8>(14, 1);
+    Filled<MSG_RESP_EQUIPMENT_ADVANCED> answer({.id = u16(id)});
+    answer->result = 1;
     const int next = piece && !(*piece)["hero"].asInt() ? valueOf(*piece, "NextEquip") : 0;
     const int tier = next ? valueOf(*piece, "EquipLevle") : 0;
     Row step = next ? raising(tier + 1) : nullptr;
@@ -340,14 +348,14 @@ ANSWER(6364) {
     }
     if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost))
         return client.send(answer);
-    u8 consumed = 0;
     for (int other : others) {
         remove(client, other);
-        answer.set<u16>(6 + 2 * consumed++, u16(other));
+        answer->consumed(u16(other));
     }
     (*piece)["base"] = next;
-    write(answer, 20, id, *piece);
-    client.send(answer.set<u8>(14, 0).set<u8>(15, consumed));
+    answer->piece = pieceEntry(id, *piece);
+    answer->result = 0;
+    client.send(answer);
     did(client, "equipment.made");
 }
 
@@ -380,9 +388,11 @@ ANSWER(6354) {
     const bool withCredit = request.get<u8>(11), isSpecial = wanted >= FirstSpecial;
     Json::Value* piece = find(client, id);
     Row next = refining(wanted), now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
-    Message answer(6355, 144);
-    answer.set<u16>(4, u16(id));
-    const auto refuse = [&](u8 why) { client.send(answer.set<u8>(6, why)); };
+    Filled<MSG_RESP_EQUIPMENT_REFINE, 6355> answer({.id = u16(id)});
+    const auto refuse = [&](u8 why) {
+        answer->result = why;
+        client.send(answer);
+    };
     const bool isNext = next && !(now && now->IntAttribute("ID") >= FirstSpecial) &&
                         next->IntAttribute("Lv") == (now ? now->IntAttribute("Lv") : 0) + 1;
     if (!piece || !next || next == now || !(isSpecial || isNext)) return refuse(TooFew);
@@ -395,9 +405,10 @@ ANSWER(6354) {
     take(client, cost);
     give(client, returned);
     (*piece)["refine"] = wanted;
-    write(answer, 8, id, *piece);
-    tellReturned(answer, 64, 7, returned);
-    client.send(answer.set<u8>(6, Done));
+    answer->piece = pieceEntry(id, *piece);
+    answer->result = Done;
+    tellReturned(*answer, returned);
+    client.send(answer);
     did(client, "equipment.refined");
 }
 
@@ -406,14 +417,16 @@ ANSWER(6356) {
     const int id = request.get<u16>(8);
     Json::Value* piece = find(client, id);
     Row now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
-    Message answer(6357, 144);
-    answer.set<u16>(4, u16(id));
+    Filled<MSG_RESP_EQUIPMENT_REFINE, 6357> answer({.id = u16(id)});
     const std::vector<Goods> returned = now ? itemsOf(now, "Return") : std::vector<Goods>{};
-    if (!now || !hasRoomFor(client, returned)) return client.send(answer.set<u8>(6, now ? NoRoom : 1));
+    if (!now || !hasRoomFor(client, returned)) {
+        answer->result = now ? NoRoom : 1;
+        return client.send(answer);
+    }
     give(client, returned);
     (*piece)["refine"] = 0;
-    write(answer, 8, id, *piece);
-    tellReturned(answer, 64, 7, returned);
+    answer->piece = pieceEntry(id, *piece);
+    tellReturned(*answer, returned);
     client.send(answer);
 }
 
@@ -441,8 +454,8 @@ ANSWER(6358) {
     const int id = request.get<u16>(8);
     const bool withCredit = request.get<u8>(10), isReset = request.get<u8>(11);
     Json::Value* piece = find(client, id);
-    Message answer(6359, 156);
-    answer.set<u16>(4, u16(id)).set<u8>(6, 1).set<u16>(8, isReset);
+    Filled<MSG_RESP_EQUIPMENT_CAST> answer({.id = u16(id), .result = 1});
+    answer->isReset = isReset;
     const int level = piece ? castsOf(*piece) : 0;
     Row row = piece ? castRow(isReset ? level : level + 1) : nullptr;
     if (!row) return client.send(answer);
@@ -451,7 +464,7 @@ ANSWER(6358) {
         if (!hasRoomFor(client, returned)) return client.send(answer);
         give(client, returned);
         (*piece)["casts"] = Json::Value(Json::arrayValue);
-        tellReturned(answer, 76, 10, returned);
+        tellReturned(*answer, returned);
     } else {
         const std::vector<Goods> cost = itemsOf(row, "Item");
         const bool hasAll = std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); });
@@ -465,9 +478,11 @@ ANSWER(6358) {
         const int gain = dice(entry->IntAttribute("Min"), entry->IntAttribute("Max"));
         sample::addTo(cast["level"]);
         sample::addTo(cast["value"], gain);
-        answer.set<u16>(12, u16(cast["entry"].asUInt())).set<i32>(16, gain);
+        answer->entry = u16(cast["entry"].asUInt());
+        answer->gain = gain;
         did(client, "equipment.cast");
     }
-    write(answer, 20, id, *piece);
-    client.send(answer.set<u8>(6, 0));
+    answer->piece = pieceEntry(id, *piece);
+    answer->result = 0;
+    client.send(answer);
 }

@@ -2,6 +2,8 @@
 // by the season clock.
 // player["relicDraws"]: {free: when the next one is, draws: with scrolls, towards the gift of this step, from 1}
 // player["relicCards"]: {card: {ends, day: the last one that was claimed}, told: the day}
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
@@ -13,6 +15,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -59,13 +62,15 @@ int stepOf(Client& client) { return std::max(draws(client)["step"].asInt(), 1); 
 const Gift& giftOf(Client& client) { return gifts()[size_t(stepOf(client) - 1) % gifts().size()]; }
 bool isGiftReady(Client& client) { return draws(client)["draws"].asInt() >= giftOf(client).draws; }
 
-void writeDraws(Client& client, Message& message, size_t at) {
+DRAWLOTTERY_INFO drawsEntry(Client& client) {
     const int wait = secondsUntilFree(client);
-    message.set<u8>(at, ForCredit).set<u8>(at + 4, !wait).set<i32>(at + 8, wait);
+    return {.kind = ForCredit, .freeNum = !wait, .freeWaitSec = wait};
 }
-void writeGifts(Client& client, Message& message, size_t at) {
-    message.set<u8>(at, 1).set<u8>(at + 1, u8(isGiftReady(client) ? stepOf(client) : 0));
-    message.set<u16>(at + 2, u16(draws(client)["draws"].asUInt())).set<u16>(at + 4, u16(stepOf(client)));
+MsgLoopDrawLottery giftsEntry(Client& client) {
+    return {.isKnown = true,
+            .ready = u8(isGiftReady(client) ? stepOf(client) : 0),
+            .draws = u16(draws(client)["draws"].asUInt()),
+            .step = u16(stepOf(client))};
 }
 
 bool hasRoom(Client& client, const std::vector<sample::Prize>& prizes, int count) {
@@ -94,14 +99,17 @@ E_Refusal payFor(Client& client, E_Lottery lottery, int count, bool isFree, bool
 // It is told as an answer without anything to show.
 void claimGift(Client& client) {
     const Gift& gift = giftOf(client);
-    Message answer(2535, 92);
+    Filled<MSG_RESP_DRAW_LOTTERY> answer;
     const bool isReady = isGiftReady(client);
-    if (!isReady || !sample::hasRoom(client, {gift.goods}))
-        return client.send(answer.set<u8>(4, isReady ? NoRoom : NotNow));
+    if (!isReady || !sample::hasRoom(client, {gift.goods})) {
+        answer->result = isReady ? NoRoom : NotNow;
+        return client.send(answer);
+    }
     draws(client)["draws"] = draws(client)["draws"].asInt() - gift.draws;
     draws(client)["step"] = stepOf(client) % int(gifts().size()) + 1;
     give(client, gift.goods);
-    client.send(answer.set<u8>(7, 1));
+    answer->isSilent = true;
+    client.send(answer);
     sample::tellRelicDraws(client);
 }
 
@@ -122,24 +130,25 @@ i64 cardDay(Client& client) { return client.server.now() / CardDay; }
 bool isRunning(Client& client, int number) { return cardOf(client, number)["ends"].asInt64() > client.server.now(); }
 
 void tellCards(Client& client, E_Told operation) {
-    Message message(3367, 204);
+    Filled<MSG_RESP_HOLY_CARD_INFO> told({.operation = operation});
     for (int number = 1; number <= int(std::size(Cards)); ++number) {
         const Card& card = Cards[number - 1];
-        const size_t at = 12 + 96 * size_t(number - 1);
         const i64 left = cardOf(client, number)["ends"].asInt64() - client.server.now();
-        message.set<u32>(at, u32(card.price)).set<i32>(at + 4, card.discount);
-        message.set<u32>(at + 8, u32(std::max<i64>(left, 0)));
-        message.set<u8>(at + 92, writeGoods(message, at + 12, sample::goods(card.bought)));
-        message.set<u8>(at + 93, writeGoods(message, at + 52, sample::goods(card.daily)));
-        message.set<u8>(at + 95, cardOf(client, number)["day"].asInt64() == cardDay(client));
+        HolyCardInfo entry{.price = u32(card.price),
+                           .discount = card.discount,
+                           .end = u32(std::max<i64>(left, 0)),
+                           .isClaimed = cardOf(client, number)["day"].asInt64() == cardDay(client)};
+        for (const Goods& goods : sample::goods(card.bought)) entry.bought[entry.boughtCount++] = goods;
+        for (const Goods& goods : sample::goods(card.daily)) entry.daily[entry.dailyCount++] = goods;
+        told->cards(size_t(number) - 1, entry);
     }
     cards(client)["told"] = Json::Int64(cardDay(client));
-    client.send(message.set<u8>(8, operation));
+    client.send(told);
 }
 
 void refuseCard(Client& client) {
     constexpr int Refused = 4;
-    client.send(Message(3367, 204).set<i32>(4, Refused));
+    client.send(Filled<MSG_RESP_HOLY_CARD_INFO>({.result = Refused}));
 }
 
 // He sees what he gets; what finds no room comes by letter.
@@ -153,18 +162,18 @@ bool handOver(Client& client, const char* text) {
 }  // namespace
 
 void sample::tellRelicDraws(Client& client) {
-    Message message(2536, 26);
-    writeDraws(client, message, 8);
-    writeGifts(client, message, 20);
-    client.send(message.set<u8>(4, 1).set<u8>(5, 1));
+    Filled<MSG_RESP_HOLY_DRAW_INFO> told({.hasDraws = true, .hasLadder = true});
+    told->draws(0, drawsEntry(client));
+    told->ladders(0, giftsEntry(client));
+    client.send(told);
 }
 
 ENTER(relicDraws) {
     draws(client)["step"] = stepOf(client);
-    Message message(6329, 370);
-    writeDraws(client, message, 8);
-    writeGifts(client, message, 248);
-    client.send(message.set<u8>(368, 1).set<u8>(369, 1));
+    Filled<MSG_RESP_DRAWLOTTERY_INFO> told;
+    told->lotteries(drawsEntry(client));
+    told->loops(giftsEntry(client));
+    client.send(told);
     cards(client)["told"] = 0;
 }
 ROLE(relicDraws) { role.at772 = u8(videosLeft(client)); }
@@ -179,17 +188,19 @@ ANSWER(2534) {
     const bool withVideo = request.get<u8>(13);
     const E_Refusal refusal =
         hasRoom(client, prizes, count) ? payFor(client, lottery, count, request.get<u8>(10), withVideo) : NoRoom;
-    Message answer(2535, 92);
-    answer.set<u8>(88, withVideo).set<u8>(89, u8(videosLeft(client)));
-    if (refusal) return client.send(answer.set<u8>(4, refusal));
+    Filled<MSG_RESP_DRAW_LOTTERY> answer({.withAds = withVideo, .adLeft = u8(videosLeft(client))});
+    if (refusal) {
+        answer->result = refusal;
+        return client.send(answer);
+    }
     for (int i = 0; i < count; ++i) {
         const Goods& prize = sample::draw(prizes).goods;
         give(client, prize);
-        writeGoods(answer, 8 + 8 * size_t(i), {prize});
+        answer->rewards(prize);
     }
     if (lottery == ForScrolls) sample::addTo(draws(client)["draws"], count);
     sample::tellRelicDraws(client);
-    client.send(answer.set<u8>(6, u8(count)));
+    client.send(answer);
 }
 
 OPERATION(34) { tellCards(client, Asked); }

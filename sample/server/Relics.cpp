@@ -2,12 +2,14 @@
 // player["holyRelics"]: {id: {level, star, stacks, chips}}, player["relicFinds"]: {id: chips that he hasn't taken yet}
 #include "sample/server/Relics.h"
 
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/FateDice.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -32,27 +34,25 @@ Row stepOf(Section type, Row relic, int place) {
 
 Json::Value& relicOf(Client& client, int id) { return client.player()["holyRelics"][std::to_string(id)]; }
 
-void write(Message& message, size_t at, int id, const Json::Value& relic) {
-    message.set<u16>(at, u16(id))
-        .set<u8>(at + 2, u8(relic["level"].asUInt()))
-        .set<u8>(at + 3, u8(relic["star"].asUInt()));
-    message.set<u16>(at + 4, u16(relic["stacks"].asUInt())).set<u32>(at + 12, relic["chips"].asUInt());
+HolyRecord relicEntry(int id, const Json::Value& relic) {
+    return {.id = u16(id),
+            .level = u8(relic["level"].asUInt()),
+            .star = u8(relic["star"].asUInt()),
+            .stacks = u16(relic["stacks"].asUInt()),
+            .amount = relic["chips"].asUInt()};
 }
 
 void tell(Client& client, int id, E_Change change) {
-    Message message(3362, 1020);
-    write(message, 8, id, relicOf(client, id));
-    client.send(message.set<u8>(4, change).set<u8>(5, 1).set<u8>(6, 1));
+    Filled<MSG_UPDATE_HOLY_INFO> told({.kind = change, .isLast = true});
+    told->relics(relicEntry(id, relicOf(client, id)));
+    client.send(told);
 }
 
 void tellAll(Client& client) {
-    constexpr size_t First = 24, Size = 16, Room = 62;
     const Json::Value relics = client.player()["holyRelics"];
-    Message message(3360, First + Size * Room);
-    size_t count = 0;
-    for (const std::string& id : relics.getMemberNames())
-        if (count < Room) write(message, First + Size * count++, std::stoi(id), relics[id]);
-    client.send(message.set<u8>(6, u8(count)));
+    Filled<MSG_RESP_HOLY_INFO> told;
+    for (const std::string& id : relics.getMemberNames()) told->relics(relicEntry(std::stoi(id), relics[id]));
+    client.send(told);
 }
 
 void addChips(Client& client, int id, int count) {
@@ -155,18 +155,14 @@ GOODS(23) {
 OPERATION(10) { welcome(client); }
 
 OPERATION(11) {
-    constexpr size_t Room = 127;
     welcome(client);
     const Json::Value finds = std::exchange(client.player()["relicFinds"], Json::Value(Json::objectValue));
-    Message message(3365, 1024);
-    size_t count = 0;
+    Filled<MSG_RESP_HOLY_DROP_GET> told({.isFirst = true, .isLast = true});
     for (const std::string& id : finds.getMemberNames()) {
         addChips(client, std::stoi(id), finds[id].asInt());
-        if (count == Room) continue;
-        message.set<u32>(8 + 8 * count, u32(std::stoi(id))).set<u32>(12 + 8 * count, finds[id].asUInt());
-        ++count;
+        told->chips({.relic = u32(std::stoi(id)), .count = finds[id].asInt()});
     }
-    client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, u8(count)));
+    client.send(told);
 }
 
 OPERATION(12) {
@@ -176,21 +172,21 @@ OPERATION(12) {
     if (!row) return;
     Json::Value& relic = relicOf(client, id);
     const int price = number(row, "ExchangeNum");
-    Message answer(3366, 24);
     const bool isDone = !relic["level"].asInt() && relic["chips"].asInt() >= price;
     if (isDone) {
         relic["chips"] = relic["chips"].asInt() - price;
         relic["level"] = 1;
     }
-    write(answer, 8, id, relic);
-    client.send(answer.set<u8>(4, isDone ? 0 : TooFewChips));
+    Filled<MSG_RESP_HOLY_ACTIVATE> answer({.result = isDone ? u8(0) : TooFewChips});
+    answer->relics(0, relicEntry(id, relic));
+    client.send(answer);
 }
 
 ANSWER(3363) {
     const int id = request.get<u16>(8);
     const bool isStar = request.get<u8>(10);
     if (!rowOf(id) || !(isStar ? addStar(client, id, request) : addLevel(client, id)))
-        return client.send(Message(3364, 24).set<u8>(20, 1));
+        return client.send(Filled<MSG_RESP_HOLY_UPGRAGE>({.result = 1}));
     tell(client, id, isStar ? Star : Level);
 }
 
@@ -215,28 +211,21 @@ void sample::findChips(Client& client, int battles) {
 }
 
 void sample::sendRelics(Client& client, const std::string& user, E_RelicSide side) {
-    constexpr size_t Effects = 24, Totals = 984, Count = 1012;
     const Json::Value relics = client.server.player(user)["holyRelics"];
-    Message message(2017, 1013);
-    message.set<u8>(7, side).set<i64>(16, std::stoll(user));
-    u8 effects = 0;
-    const auto affect = [&](int effect, int value) {
-        message.set<u32>(Effects + 8 * effects, u32(effect)).set<i32>(Effects + 4 + 8 * effects, value);
-        ++effects;
-    };
+    Filled<MSG_RESP_HOLY_BATTLEDATA_INFO> told({.isFirst = side});
+    HolyBattleData& data = told->data;
+    data.owner = std::stoll(user);
+    const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
     const DiceBonus dice = diceBonus(client.server.player(user));  // they reach a battle on the same way
-    for (size_t i = 0; i < Attributes.size(); ++i) message.set<u32>(Totals + 4 * i, u32(dice.attributes[i]));
+    for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
     for (const auto& [effect, value] : dice.effects) affect(effect, value);
     for (const std::string& id : relics.getMemberNames()) {
         const Json::Value& relic = relics[id];
         Row star = relic["level"].asInt() ? childAt(rowOf(std::stoi(id)), relic["star"].asInt()) : nullptr;
         if (!star) continue;
-        for (size_t i = 0; i < Attributes.size(); ++i) {
-            const size_t at = Totals + 4 * i;
-            message.set<u32>(at, message.get<u32>(at) + u32(valueOf(star, relic, Attributes[i])));
-        }
+        for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] += u32(valueOf(star, relic, Attributes[i]));
         const int effect = number(star, "BufferType"), value = number(star, "BufferValue") * relic["stacks"].asInt();
         if (effect && value) affect(effect, value);
     }
-    client.send(message.set<u8>(Count, effects));
+    client.send(told);
 }

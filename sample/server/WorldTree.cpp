@@ -1,5 +1,7 @@
 // Three events that take turns by the hour: the world tree, three bosses, enemies at the gates. They share their state,
 // their messages and the form of their tables, WorldTree.xml and ThemeActivity.xml.
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -15,10 +17,12 @@
 #include "sample/server/Turns.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
 using sample::Row;
+using sample::Text;
 
 namespace {
 
@@ -74,16 +78,17 @@ Json::Value& visitors(sample::Server& server) {
     return kept;
 }
 
-u8 putVisitors(sample::Server& server, Message& message, size_t at) {
-    const Json::Value& latest = visitors(server)["latest"];
-    for (const Json::Value& one : latest) {
+std::vector<WORLDTREE_USERINFO> visitorEntries(sample::Server& server) {
+    std::vector<WORLDTREE_USERINFO> all;
+    for (const Json::Value& one : visitors(server)["latest"]) {
         const std::string user = one["user"].asString();
-        message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, one["number"].asUInt());
-        message.set(at + 12, sample::headOf(server, user)).text(at + 16, 31, sample::nameOf(server, user));
-        message.set<u8>(at + 48, u8(one["apple"].asUInt()));
-        at += 56;
+        all.push_back({.user = std::stoll(user),
+                       .number = one["number"].asUInt(),
+                       .head = sample::headOf(server, user),
+                       .name = Text{sample::nameOf(server, user)},
+                       .apple = u8(one["apple"].asUInt())});
     }
-    return u8(latest.size());
+    return all;
 }
 
 // ---- ranks. Neighbours, and those who are in an alliance with him, water all through the hour.
@@ -324,10 +329,12 @@ struct Garden {
 
     void answerPurchase(E_Purchase result, bool isPack, int id, bool withDiamonds = false) {
         const Json::Value& bought = state[isPack ? "packs" : "bought"];
-        Message answer(6508, 196);
-        answer.set<u8>(4, result).set<u8>(5, isPack).set<u8>(6, u8(id));
-        answer.set<u8>(7, u8(bought[std::to_string(id)].asUInt())).set<u32>(176, u32(get("currency")));
-        client.send(answer.set<u8>(191, variant == Tree).set<u8>(192, withDiamonds));
+        Filled<MSG_RESP_WORLDTREE_BUY> answer(
+            {.result = result, .kind = isPack, .id = u8(id), .bought = u8(bought[std::to_string(id)].asUInt())});
+        answer->currency = u32(get("currency"));
+        answer->shop = variant == Tree;
+        answer->lacksDiamonds = withDiamonds;
+        client.send(answer);
     }
 
     // ---- messages
@@ -335,28 +342,28 @@ struct Garden {
     void tell() {
         enum { Running, Ended = 3 };
         state["isLast"] = isLastDay();
-        Message message = sample::eventMessage(client, 6500, 1000, Event);
-        message.set<u32>(16, u32(get("currency")))
-            .set<u16>(20, u16(get("waterings")))
-            .set<u16>(22, u16(get("counted")));
-        message.set<u8>(988, putVisitors(client.server, message, 24));
-        u8 packs = 0, goods = 0;
-        for (Row row : section(variant, Packs)) {
-            const size_t at = 584 + 16 * size_t(packs++);
-            const u8 bought = u8(state["packs"][row->Attribute("Points")].asUInt());
-            message.set<i32>(at, number(row, "Crystal"))
-                .set<u8>(at + 13, u8(number(row, "Points")))
-                .set<u8>(at + 14, bought);
-        }
-        for (const std::string& id : state["bought"].getMemberNames()) {
-            const size_t at = 904 + 2 * size_t(goods++);
-            message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(state["bought"][id].asUInt()));
-        }
-        message.set<u8>(984, Event).set<u8>(985, isLastDay() ? Ended : Running).set<u8>(987, u8(get("free")));
-        message.set<u8>(986, !isWaiting()).set<u8>(989, goods).set<u8>(990, packs).set<u8>(991, hasNews());
-        message.set<u8>(992, u8(variant)).set<u8>(993, u8(get("waves")));
-        for (int boss = 0; boss < 3; ++boss) message.set<u8>(994 + size_t(boss), u8(gaugeOf(boss)));
-        client.send(message);
+        Filled<MSG_RESP_AC_WORLDTREE_INFO> told({.seconds = sample::secondsOfActivity(client, Event),
+                                                 .owner = std::stoll(client.user),
+                                                 .currency = u32(get("currency")),
+                                                 .waterings = u16(get("waterings")),
+                                                 .counted = u16(get("counted")),
+                                                 .activity = Event,
+                                                 .state = isLastDay() ? u8(Ended) : u8(Running),
+                                                 .isSeen = !isWaiting(),
+                                                 .free = u8(get("free")),
+                                                 .hasAchievement = hasNews(),
+                                                 .variant = T_ThemeActivityMode(variant),
+                                                 .waves = u8(get("waves"))});
+        for (const WORLDTREE_USERINFO& visitor : visitorEntries(client.server))
+            told->waterers.at(told->watererCount++) = visitor;
+        for (Row row : section(variant, Packs))
+            told->gifts.at(told->giftCount++) = {.price = number(row, "Crystal"),
+                                                 .id = u8(number(row, "Points")),
+                                                 .bought = u8(state["packs"][row->Attribute("Points")].asUInt())};
+        for (const std::string& id : state["bought"].getMemberNames())
+            told->purchases.at(told->purchaseCount++) = {u8(std::stoi(id)), u8(state["bought"][id].asUInt())};
+        for (int boss = 0; boss < 3; ++boss) told->bosses[size_t(boss)] = u8(gaugeOf(boss));
+        client.send(told);
     }
 
     Client& client;
@@ -365,12 +372,13 @@ struct Garden {
     int variant = Tree;
 };
 
-void putGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t marked = SIZE_MAX) {
-    for (size_t i = 0; i < goods.size(); ++i, at += 8)
-        message.set<u16>(at, u16(goods[i].amount))
-            .set<u16>(at + 2, u16(goods[i].id))
-            .set<u8>(at + 6, u8(goods[i].kind))
-            .set<u8>(at + 7, i >= marked ? 2 : 0);
+// Those from `marked` on are shown as a bonus.
+u8 layRewards(std::array<EventReward, 20>& rewards, const std::vector<Goods>& goods, size_t marked = SIZE_MAX) {
+    for (size_t i = 0; i < goods.size(); ++i) {
+        rewards.at(i) = goods[i];
+        rewards[i].mark = i >= marked ? 2 : 0;
+    }
+    return u8(goods.size());
 }
 
 bool hasBegun(Client& client) { return client.player().isMember("worldTree"); }
@@ -380,10 +388,9 @@ bool hasBegun(Client& client) { return client.player().isMember("worldTree"); }
 ACTIVITY(149) {
     constexpr u8 WholeText = 3;
     Garden garden(client);
-    client.send(Message(6529, 784)
-                    .set<u8>(4, Event)
-                    .set<u8>(5, WholeText)
-                    .text(16, 767, settings(garden.variant)->Attribute("Text")));
+    Filled<MSG_RESP_AC_CONTENT, 6529> content({.activity = Event, .part = WholeText});
+    content->text(settings(garden.variant)->Attribute("Text"));
+    client.send(content);
     garden.tell();
 }
 ACTIVITY_NEWS(149) { return Garden(client).isWaiting(); }
@@ -395,29 +402,33 @@ ANSWER(6501) {
     size_t bonus = 0;
     const bool isTurn = request.get<u8>(17) == garden.variant;
     const Garden::E_Result result = isTurn ? garden.water(kind, boss, won, bonus) : Garden::Over;
-    Message answer(6502, 752);
-    answer.set<u8>(4, result).set<u8>(5, u8(kind)).set<u16>(6, u16(garden.get("waterings")));
+    Filled<MSG_RESP_WORLDTREE_POUR> answer(
+        {.result = result, .kind = u8(kind), .waterings = u16(garden.get("waterings"))});
     if (!result) {
-        answer.set<u8>(742, putVisitors(client.server, answer, 16));
-        putGoods(answer, 576, won, garden.variant == Bosses ? bonus : SIZE_MAX);
-        answer.set<u8>(744, u8(won.size()));
+        for (const WORLDTREE_USERINFO& visitor : visitorEntries(client.server))
+            answer->waterers.at(answer->watererCount++) = visitor;
+        answer->rewardCount = layRewards(answer->rewards, won, garden.variant == Bosses ? bonus : SIZE_MAX);
     }
-    answer.set<u32>(736, u32(garden.get("currency"))).set<u16>(740, u16(garden.get("counted")));
-    answer.set<u8>(743, u8(garden.get("free"))).set<u8>(745, garden.hasNews());
-    answer.set<u8>(746, u8(garden.variant == Bosses && boss < 3 ? garden.gaugeOf(boss) : garden.get("waves")));
-    client.send(answer.set<u8>(747, 1).set<u8>(748, u8(boss)));
+    answer->currency = u32(garden.get("currency"));
+    answer->counted = u16(garden.get("counted"));
+    answer->free = u8(garden.get("free"));
+    answer->hasAchievement = garden.hasNews();
+    answer->progress = u8(garden.variant == Bosses && boss < 3 ? garden.gaugeOf(boss) : garden.get("waves"));
+    answer->isShown = true;
+    answer->boss = u8(boss);
+    client.send(answer);
     if (result == Garden::Over) garden.tell();  // what he saw wasn't so
 }
 
 ANSWER(6505) {
     Garden garden(client);
-    Message answer(6506, 88);
-    answer.set<u32>(4, u32(garden.progress(1))).set<u16>(78, u16(garden.progress(0)));
+    Filled<MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO> answer({.allianceProgress = u32(garden.progress(1))});
+    answer->progress = u16(garden.progress(0));
     for (int list = 0; list < 2; ++list) {
-        u8 count = 0;
+        const auto place = size_t(list);
         for (const std::string& id : garden.state["claimed"][list].getMemberNames())
-            answer.set<u8>(16 + 30 * size_t(list) + count++, u8(std::stoi(id)));
-        answer.set<u8>(76 + size_t(list), count).set<u8>(80 + size_t(list), garden.hasNews(list));
+            answer->claimed[place].at(answer->claimedCounts[place]++) = u8(std::stoi(id));
+        answer->hasNews[place] = garden.hasNews(list);
     }
     client.send(answer);
 }
@@ -435,11 +446,15 @@ ANSWER(6509) {
     const int list = request.get<u8>(20) ? 1 : 0, id = request.get<u8>(21);
     std::vector<Goods> rewards;
     const u8 result = garden.claim(list, id, rewards);
-    Message answer(6510, 188);
-    answer.set<u32>(4, u32(garden.progress(1))).set<u32>(176, u32(garden.get("currency")));
-    if (!result) putGoods(answer, 16, rewards);
-    answer.set<u16>(180, u16(garden.progress(0))).set<u8>(182, u8(result ? 0 : rewards.size())).set<u8>(183, u8(id));
-    client.send(answer.set<u8>(184, result).set<u8>(185, u8(list)).set<u8>(186, garden.hasNews(list)));
+    Filled<MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN> answer({.allianceProgress = u32(garden.progress(1))});
+    if (!result) answer->rewardCount = layRewards(answer->rewards, rewards);
+    answer->currency = u32(garden.get("currency"));
+    answer->progress = u16(garden.progress(0));
+    answer->id = u8(id);
+    answer->result = result;
+    answer->list = u8(list);
+    answer->hasNews = garden.hasNews(list);
+    client.send(answer);
 }
 
 static void sellPack(Client& client, int id) {
