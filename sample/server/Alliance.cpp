@@ -5,8 +5,10 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -26,20 +28,18 @@ void catchUp(Server& server, Json::Value& alliance) {
     }
 }
 
-Message recordOf(Client& client) {
-    constexpr i32 None = -1;
-    Message record(2207, 812);
+Filled<MSG_RESP_CONSORTIAMYSELF> recordOf(Client& client) {
+    Filled<MSG_RESP_CONSORTIAMYSELF> record;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) {
         const i64 wait = client.player()["allianceWait"].asInt64() - client.server.now();
-        return record.set<i32>(4, None).set<i64>(16, std::max<i64>(wait, 0)).set<u8>(528, 1);
+        record->consortiaId = MSG_RESP_CONSORTIAMYSELF::None;
+        record->leaderUserId = std::max<i64>(wait, 0);
+        record->needAudit = true;
+        return record;
     }
-    for (const auto& [name, tell] : sample::allianceTellers()) tell(client, *alliance, record);
+    for (const auto& [name, tell] : sample::allianceTellers()) tell(client, *alliance, *record);
     return record;
-}
-
-void copy(const Message& from, size_t begin, size_t end, Message& to, size_t at) {
-    to.bytes().replace(at, end - begin, from.bytes(), begin, end - begin);
 }
 
 }  // namespace
@@ -83,7 +83,7 @@ Json::Value& sample::memberOf(Client& client) { return (*allianceOf(client))["me
 
 static int postOf(Client& client) {
     Json::Value* alliance = sample::allianceOf(client);
-    return alliance ? (*alliance)["members"][client.user]["post"].asInt() : sample::Post_None;
+    return alliance ? (*alliance)["members"][client.user]["post"].asInt() : sample::Post_Member;
 }
 
 bool sample::leads(Client& client) { return postOf(client) == Post_Leader; }
@@ -136,14 +136,24 @@ int sample::placeOf(Server& server, const Json::Value& alliance) {
                                          [=](const Json::Value& other) { return powerOf(other) > power; }));
 }
 
-void sample::describe(Server& server, const Json::Value& alliance, Message& message, size_t at) {
+MSG_RESP_RANKCONSORTIA_TEMP sample::allianceEntry(Server& server, const Json::Value& alliance) {
     const Json::Value& leader = alliance["members"][leaderOf(alliance)];
-    message.text(at, 31, alliance["name"].asString()).text(at + 32, 31, leader["name"].asString());
-    message.set<i32>(at + 64, alliance["id"].asInt()).set<i32>(at + 68, placeOf(server, alliance));
-    message.set<i32>(at + 72, alliance["wealth"].asInt()).set<i32>(at + 76, i32(powerOf(alliance)));
-    message.set<u32>(at + 80, alliance["joinPower"].asUInt()).set<u32>(at + 84, leader["avatar"].asUInt());
-    message.set<u8>(at + 89, u8(alliance["members"].size())).set<u8>(at + 90, u8(memberLimit(alliance)));
-    message.set<u8>(at + 91, u8(alliance["banner"].asUInt())).set<u8>(at + 92, alliance["approves"].asBool());
+    return {.name = Text{alliance["name"].asString()},
+            .leaderName = Text{leader["name"].asString()},
+            .consortiaId = alliance["id"].asInt(),
+            .rank = placeOf(server, alliance),
+            .wealth = alliance["wealth"].asInt(),
+            .power = i32(powerOf(alliance)),
+            .joinPower = alliance["joinPower"].asUInt(),
+            .leaderHead = std::bit_cast<HeadInfo>(leader["avatar"].asUInt()),
+            .memberCount = u8(alliance["members"].size()),
+            .memberMax = u8(memberLimit(alliance)),
+            .bannerId = u8(alliance["banner"].asUInt()),
+            .needAudit = alliance["approves"].asBool()};
+}
+
+void sample::describe(Server& server, const Json::Value& alliance, Message& message, size_t at) {
+    message.set(at, allianceEntry(server, alliance));
 }
 
 bool sample::spend(Json::Value& alliance, int amount) {
@@ -158,7 +168,7 @@ void sample::donate(Server& server, Json::Value& alliance, const std::string& us
     const auto raise = [&](Json::Value& sum) { sum = int(std::min(sum.asInt64() + worth, Most)); };
     raise(member["donation"]);
     raise(alliance["wealth"]);
-    announce(server, alliance, News_Donated, user, [&](Message& news) { news.set<i32>(344, worth); });
+    announce(server, alliance, News_Donated, user, [&](AllianceNews& news) { news.amount = worth; });
 }
 
 void sample::donate(Client& client, int worth) { donate(client.server, *allianceOf(client), client.user, worth); }
@@ -179,18 +189,17 @@ void sample::writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, co
 void sample::announce(Server& server, const Json::Value& alliance, E_News kind, const std::string& user,
                       const NewsWriter& write) {
     for (Client* member : membersOnline(server, alliance)) {
-        const Message record = recordOf(*member);
-        Message news(2257, 760);
-        news.set<i32>(4, alliance["id"].asInt())
-            .set<i64>(8, numberOf(user))
-            .text(24, 31, alliance["members"][user]["name"].asString());
-        news.set<u8>(356, kind);
-        copy(record, 356, 360, news, 348);  // the treasury
-        copy(record, 360, 364, news, 352);  // the power that newcomers need
-        copy(record, 368, 370, news, 357);  // banner and level
-        copy(record, 532, 744, news, 448);  // technology
-        copy(record, 752, 812, news, 664);  // the bargain
-        if (write) write(news);
+        Filled<MSG_RESP_CONSORTIAMYSELF> record = recordOf(*member);
+        Filled<AllianceNews> news({.user = numberOf(user)});
+        news->name(alliance["members"][user]["name"].asString());
+        news->kind = kind;
+        news->wealth = record->wealth;
+        news->joinPower = record->joinPower;
+        news->bannerId = record->bannerId;
+        news->level = record->level;
+        news->tech = record->tech;
+        news->bargain = record->bargain;
+        if (write) write(*news);
         member->send(news);
     }
 }
@@ -205,15 +214,24 @@ ALLIANCE(membership) {
     const Json::Value& member = alliance["members"][client.user];
     const std::string leader = sample::leaderOf(alliance);
     const Json::Value& first = alliance["members"][leader];
-    record.set<i32>(4, alliance["id"].asInt()).set<i64>(16, numberOf(leader)).set<i64>(24, sample::powerOf(alliance));
-    record.text(32, 31, alliance["name"].asString()).text(64, 255, alliance["notice"].asString());
-    record.text(320, 31, first["name"].asString()).set<u32>(356, alliance["wealth"].asUInt());
-    record.set<u32>(360, alliance["joinPower"].asUInt()).set<i16>(364, i16(alliance["members"].size()));
-    record.set<i16>(366, i16(sample::memberLimit(alliance))).set<u8>(368, u8(alliance["banner"].asUInt()));
-    record.set<u8>(369, u8(alliance["level"].asUInt())).set<u8>(370, u8(member["post"].asUInt()));
-    record.set<u32>(420, u32(sample::placeOf(client.server, alliance))).set<i32>(424, member["donation"].asInt());
-    record.set<u32>(444, alliance["erasers"].asUInt()).set<u32>(524, first["avatar"].asUInt());
-    record.set<u8>(528, alliance["approves"].asBool());
+    record.consortiaId = alliance["id"].asInt();
+    record.leaderUserId = numberOf(leader);
+    record.power = sample::powerOf(alliance);
+    record.name(alliance["name"].asString());
+    record.notice(alliance["notice"].asString());
+    record.leaderName(first["name"].asString());
+    record.wealth = alliance["wealth"].asUInt();
+    record.joinPower = alliance["joinPower"].asUInt();
+    record.memberCount = i16(alliance["members"].size());
+    record.memberMax = i16(sample::memberLimit(alliance));
+    record.bannerId = u8(alliance["banner"].asUInt());
+    record.level = u8(alliance["level"].asUInt());
+    record.post = u8(member["post"].asUInt());
+    record.rank = u32(sample::placeOf(client.server, alliance));
+    record.donation = member["donation"].asInt();
+    record.eraseStock = alliance["erasers"].asUInt();
+    record.leaderHead = std::bit_cast<HeadInfo>(first["avatar"].asUInt());
+    record.needAudit = alliance["approves"].asBool();
 }
 
 // Members know each other as they were when they came in last.

@@ -3,43 +3,25 @@
 //   Json::Value* alliance = allianceOf(client);                          // null: he is in none
 //   if (!alliance || !manages(client)) return;                           // the leader and his deputies may
 //   if (!spend(*alliance, price)) return;                                // out of the treasury
-//   announce(client, News_Boss, [&](Message& news) { news.set<u16>(360, id); });  // members see it at once
+//   announce(client, News_Boss, [&](AllianceNews& news) { news.buff = id; });  // members see it at once
 //
 // state["alliances"][id] is {id, name, notice, banner, joinPower, approves, level, wealth, erasers, hour, log,
 // members: {user: {name, power, avatar, post, donation, joined, seen}}, applicants: {user: {name, power, avatar,
 // when}}}. A feature keeps its own things in a member of its own: alliance["boss"], memberOf(client)["boss"].
 //
-//   ALLIANCE(boss) { record.set<u8>(521, u8(alliance["boss"]["state"].asUInt())); }    // its part of what members know
-//   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }          // what others do meanwhile
+//   ALLIANCE(boss) { record.boss.state = u8(alliance["boss"]["state"].asUInt()); }  // its part of what members know
+//   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }      // what others do meanwhile
 #pragma once
 #include <random>
 
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "sample/server/Server.h"
 
 namespace sample {
 
-enum E_Post : u8 { Post_None = 0, Post_Leader = 1, Post_Deputy = 2 };
-
-// What members are told, by its number in message 2257.
-enum E_News : u8 {
-    News_Joined = 0,
-    News_Left = 1,
-    News_Donated = 2,
-    News_Settings = 3,
-    News_Leader = 4,
-    News_Research = 6,
-    News_BossOpens = 7,
-    News_BossCloses = 8,
-    News_Post = 9,
-    News_Building = 14,
-    News_Erasers = 15,
-    News_Name = 16,
-    News_Treasury = 20,  // nothing but what all news carry
-    News_CityHero = 21,
-    News_City = 22,
-    News_Technology = 23,
-    News_Bargain = 27,
-};
+using enum ::E_ConsortiaPost;
+using E_News = ::E_ConsortiaNews;
+using enum ::E_ConsortiaNews;
 
 // What the alliance's log tells.
 enum E_LogEntry { Log_Joined = 1, Log_Left, Log_Removed, Log_Leader, Log_Deputy, Log_NoDeputy, Log_Elected };
@@ -69,7 +51,8 @@ int memberLimit(const Json::Value& alliance);
 bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);
 int placeOf(Server& server, const Json::Value& alliance);                                 // the strongest has the first
-void describe(Server& server, const Json::Value& alliance, Message& message, size_t at);  // 96 bytes, for whoever looks
+MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);   // for whoever looks at it
+void describe(Server& server, const Json::Value& alliance, Message& message, size_t at);  // in messages by offset
 
 // ---- the treasury
 bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes
@@ -80,25 +63,26 @@ void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std:
               const std::string& other = "");
 
 // ---- what members are told
-using NewsWriter = std::function<void(Message& news)>;
+using AllianceNews = MSG_RESP_CONSORTIACHATBRO;
+using NewsWriter = std::function<void(AllianceNews& news)>;
 void announce(Client& client, E_News news, const NewsWriter& write = {});  // what he did
 void announce(Server& server, const Json::Value& alliance, E_News news, const std::string& user,
               const NewsWriter& write = {});
-void tellAlliance(Client& client);  // his whole record, message 2207
+void tellAlliance(Client& client);                              // his whole record, message 2207
 void tellMembers(Client& client, const Json::Value* alliance);  // who they are; null: nobody
 
-using AllianceTeller = void (*)(Client& client, Json::Value& alliance, Message& record);
+using AllianceTeller = void (*)(Client& client, Json::Value& alliance, MSG_RESP_CONSORTIAMYSELF& record);
 std::map<std::string, AllianceTeller>& allianceTellers();  // by name
 using HourlyDeed = void (*)(Server& server, Json::Value& alliance);
 std::map<std::string, HourlyDeed>& hourlyDeeds();
 
 }  // namespace sample
 
-#define ALLIANCE(Name)                                                                                           \
-    static void alliance_##Name(sample::Client& client, Json::Value& alliance, sample::Message& record);         \
-    static const bool tellsAlliance_##Name = sample::allianceTellers().emplace(#Name, alliance_##Name).second;   \
-    static void alliance_##Name([[maybe_unused]] sample::Client& client, [[maybe_unused]] Json::Value& alliance, \
-                                sample::Message& record)
+#define ALLIANCE(Name)                                                                                            \
+    static void alliance_##Name(sample::Client& client, Json::Value& alliance, MSG_RESP_CONSORTIAMYSELF& record); \
+    static const bool tellsAlliance_##Name = sample::allianceTellers().emplace(#Name, alliance_##Name).second;    \
+    static void alliance_##Name([[maybe_unused]] sample::Client& client, [[maybe_unused]] Json::Value& alliance,  \
+                                MSG_RESP_CONSORTIAMYSELF& record)
 
 #define HOURLY(Name)                                                                                  \
     static void hourly_##Name(sample::Server& server, Json::Value& alliance);                         \

@@ -96,22 +96,24 @@ void useAttempts(Client& client, int count) {
         Json::Int64(client.server.now() + std::max<i64>(untilFull(client) + count * Recovery, 0));
 }
 
-void write(Client& client, Json::Value& alliance, Message& message, size_t at) {
+ConsortiaBossInfo bossEntry(Client& client, Json::Value& alliance) {
     const Json::Value& boss = bossOf(client.server, alliance);
     const int hp = hpOf(boss), left = isBeaten(boss) ? 0 : hp - boss["lost"].asInt();
     const i64 wait = untilFull(client) % Recovery;
-    message.set<u32>(at, u32(Day - client.server.now() % Day));
-    message.set<u32>(at + 4, u32(wait || !untilFull(client) ? wait : Recovery));
-    message.set<u16>(at + 8, u16((i64(left) * 10000 + hp - 1) / hp));
-    message.set<u8>(at + 10, u8(taken(boss, sample::memberOf(client)))).set<u8>(at + 11, u8(fallen(boss)));
-    message.set<u8>(at + 12, u8(boss["id"].asUInt())).set<u8>(at + 13, stateOf(boss));
-    message.set<u8>(at + 14, u8(attempts(client)));
+    return {.phaseTime = u32(Day - client.server.now() % Day),
+            .attemptTime = u32(wait || !untilFull(client) ? wait : Recovery),
+            .hp = u16((i64(left) * 10000 + hp - 1) / hp),
+            .taken = u8(taken(boss, sample::memberOf(client))),
+            .earned = u8(fallen(boss)),
+            .boss = u8(boss["id"].asUInt()),
+            .state = stateOf(boss),
+            .attempts = u8(attempts(client))};
 }
 
 void tell(Client& client) {
     if (Json::Value* alliance = sample::allianceOf(client)) {
         Message message(2314, 32);
-        write(client, *alliance, message, 16);
+        message.set(16, bossEntry(client, *alliance));
         client.send(message);
     }
 }
@@ -119,8 +121,8 @@ void tell(Client& client) {
 }  // namespace
 
 ALLIANCE(boss) {
-    write(client, alliance, record, 508);
-    record.set<u8>(414, record.get<u8>(521) == Awake);
+    record.boss = bossEntry(client, alliance);
+    record.bossOpen = record.boss.state == Awake;
 }
 
 // Those whom this server plays do their share: two thirds of a day's work, so that somebody has to help.

@@ -162,11 +162,15 @@ void sample::writeCityBuilding(Server& server, Message& message, size_t at, cons
 }
 
 void sample::announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation) {
-    announce(server, alliance, News_Building, leaderOf(alliance), [&](Message& news) {
-        news.set<u16>(364, u16(building["x"].asUInt())).set<u16>(366, u16(building["y"].asUInt()));
-        news.set<u16>(368, u16(building["id"].asUInt())).set<u8>(370, u8(building["kind"].asUInt()));
-        news.set<u8>(371, u8(building["level"].asInt() - 1)).set<u8>(372, u8(operation));
-        news.set<u16>(374, u16(building["hero"].asUInt())).set<i32>(384, secondsLeft(server, building));
+    announce(server, alliance, News_Building, leaderOf(alliance), [&](AllianceNews& news) {
+        news.buildingA = u16(building["x"].asUInt());
+        news.buildingB = u16(building["y"].asUInt());
+        news.building = u16(building["id"].asUInt());
+        news.buildingC = u8(building["kind"].asUInt());
+        news.buildingD = u8(building["level"].asInt() - 1);
+        news.operation = u8(operation);
+        news.buildingE = u16(building["hero"].asUInt());
+        news.buildingTime = secondsLeft(server, building);
     });
 }
 

@@ -114,9 +114,12 @@ sample::Attack sample::defendCity(Server& server, Json::Value& alliance) {
 
 ALLIANCE(city_defence) {
     Json::Value& city = sample::allianceCity(client.server, alliance);
-    record.set<u16>(488, u16(city["next"].asUInt())).set<u16>(490, u16(dailyReward(client, city)));
-    record.set<u16>(492, u16(attemptsToday(client.server, city))).set<u16>(494, u16(city["report"]["level"].asUInt()));
-    record.set<i32>(496, city["report"]["when"].asInt()).set<i32>(500, city["report"]["video"].asInt());
+    record.domain = {.defenceLevel = u16(city["next"].asUInt()),
+                     .rewardLevel = u16(dailyReward(client, city)),
+                     .challengesToday = u16(attemptsToday(client.server, city)),
+                     .reportLevel = u16(city["report"]["level"].asUInt()),
+                     .reportTime = city["report"]["when"].asInt(),
+                     .replayId = city["report"]["video"].asInt()};
 }
 
 ANSWER(3551) {

@@ -47,7 +47,9 @@ Row promotionOf(const Json::Value& hero) {
 
 void announceHero(Server& server, const Json::Value& alliance, const Json::Value& hero) {
     sample::announce(server, alliance, sample::News_CityHero, sample::leaderOf(alliance),
-                     [&](Message& news) { sample::writeCityHero(news, 400, hero); });
+                     [&](sample::AllianceNews& news) {
+                         news.cityHero = std::bit_cast<std::array<u8, 24>>(sample::cityHeroEntry(hero));
+                     });
 }
 
 const std::vector<int>& recruits() {

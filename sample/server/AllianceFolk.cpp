@@ -44,7 +44,8 @@ std::string nameOfFolk(int n) {
 }
 
 // What he gave until now, and when he was here last, tell old members from new ones.
-Json::Value member(const std::string& name, const Json::Value& city, sample::E_Post post, i64 now, std::mt19937& dice) {
+Json::Value member(const std::string& name, const Json::Value& city, E_ConsortiaPost post, i64 now,
+                   std::mt19937& dice) {
     constexpr int Avatars[] = {11, 21, 31, 41};
     Json::Value member;
     member["name"] = name;
@@ -85,7 +86,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
             const std::string& user = likeness(people, i, Leaders - 1 - n);  // the strongest leads
             Json::Value& player = server.player(user);
             player["alliance"] = i + 1;
-            const E_Post post = n == 0 ? Post_Leader : n == 1 ? Post_Deputy : Post_None;
+            const E_ConsortiaPost post = n == 0 ? Post_Leader : n == 1 ? Post_Deputy : Post_Member;
             alliance["members"][user] = member(player["name"].asString(), player, post, server.now(), dice);
         }
         if (founding.isLeaderAway)
@@ -93,7 +94,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
         for (int n = 0; n < founding.folk; ++n, ++folk) {
             const std::string& like = likeness(people, i, n);
             Json::Value& one = alliance["members"][std::to_string(FirstFolk + folk)] =
-                member(nameOfFolk(folk), server.player(like), Post_None, server.now(), dice);
+                member(nameOfFolk(folk), server.player(like), Post_Member, server.now(), dice);
             one["like"] = like;
         }
     }
@@ -135,7 +136,7 @@ HOURLY(applicants) {
     const int folk = server.state["folk"].asInt();
     std::mt19937 dice(u32(folk * 31 + server.now() / Hour));
     const std::string &like = people[dice() % people.size()], user = std::to_string(FirstFolk + folk);
-    Json::Value one = member(nameOfFolk(folk), server.player(like), sample::Post_None, server.now(), dice);
+    Json::Value one = member(nameOfFolk(folk), server.player(like), sample::Post_Member, server.now(), dice);
     server.state["folk"] = folk + 1;
     if (one["power"].asInt() < alliance["joinPower"].asInt()) return;
     one["like"] = like;

@@ -77,12 +77,15 @@ void tellLog(Client& client, Json::Value& alliance) {
 
 ALLIANCE(bargain) {
     const Json::Value& own = ownBargain(client);
-    record.set<u8>(752, u8(own["state"].asUInt()));
-    record.set<u8>(753, u8(hagglersOf(client.server, alliance)))
-        .set<u8>(754, u8(mostHagglers(client.server, alliance)));
-    record.set<u32>(756, u32(priceOf(client.server, alliance))).set<u32>(760, u32(offerOf(client.server).price));
-    record.set<u32>(764, own["paid"].asUInt());
-    writeGoods(record, 772, sample::goods(offerOf(client.server).gifts));
+    record.bargain = {.state = u8(own["state"].asUInt()),
+                      .count = u8(hagglersOf(client.server, alliance)),
+                      .most = u8(mostHagglers(client.server, alliance)),
+                      .price = u32(priceOf(client.server, alliance)),
+                      .fullPrice = u32(offerOf(client.server).price),
+                      .bought = own["paid"].asUInt()};
+    size_t place = 0;
+    for (const sample::Goods& gift : sample::goods(offerOf(client.server).gifts))
+        record.bargain.gifts.at(place++) = gift;
 }
 
 HOURLY(bargain) {
@@ -114,8 +117,10 @@ OPERATION(53) {
         const std::string name = sample::memberOf(client)["name"].asString();
         const int amount = haggle(client.server, *alliance, name), price = priceOf(client.server, *alliance);
         client.send(Message(2355, 28).set<u8>(7, MayBuy).set<u32>(20, u32(price)).set<u32>(24, u32(amount)));
-        sample::announce(client, sample::News_Bargain,
-                         [&](Message& news) { news.text(724, 31, name).set<i32>(756, amount); });
+        sample::announce(client, sample::News_Bargain, [&](sample::AllianceNews& news) {
+            news.bargainer = sample::Text{name};
+            news.bargained = amount;
+        });
     } else if (kind == Buy) {
         const int price = priceOf(client.server, *alliance);
         Message answer(2356, 60);
@@ -156,7 +161,7 @@ ANSWER(2212) {
         if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);
         sample::addTo((*alliance)["erasers"], amount);
         sample::announce(client, sample::News_Erasers,
-                         [&](Message& news) { news.set<u32>(376, (*alliance)["erasers"].asUInt()); });
+                         [&](sample::AllianceNews& news) { news.eraseStock = (*alliance)["erasers"].asUInt(); });
         answer(Thanks);
     }
 }

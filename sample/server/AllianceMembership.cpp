@@ -66,8 +66,9 @@ void withdrawApplications(Server& server, const std::string& user) {
 }
 
 void tellSettings(Client& client, const Json::Value& alliance) {
-    sample::announce(client, sample::News_Settings, [&](Message& news) {
-        news.text(88, 255, alliance["notice"].asString()).set<u8>(446, alliance["approves"].asBool());
+    sample::announce(client, sample::News_Settings, [&](sample::AllianceNews& news) {
+        news.notice(alliance["notice"].asString());
+        news.needAudit = alliance["approves"].asBool();
     });
 }
 
@@ -122,7 +123,7 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     Json::Value& applications = alliance["applicants"];
     Json::Value member = isPlayer ? personOf(server, user) : applications[user];
     member.removeMember("when");
-    member["post"] = Post_None;
+    member["post"] = Post_Member;
     member["donation"] = 0;
     member["joined"] = member["seen"] = Json::Int64(server.now());
     if (isPlayer) {
@@ -172,12 +173,13 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
 void sample::lead(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind) {
     const std::string before = leaderOf(alliance);
     Json::Value &members = alliance["members"], &leader = members[user];
-    if (members.isMember(before)) members[before]["post"] = Post_None;
+    if (members.isMember(before)) members[before]["post"] = Post_Member;
     leader["post"] = Post_Leader;
     writeLog(server, alliance, kind, leader["name"].asString());
-    announce(server, alliance, News_Leader, before, [&](Message& news) {
-        news.set<i64>(16, std::stoll(user)).text(56, 31, leader["name"].asString());
-        news.set<u32>(442, leader["avatar"].asUInt());
+    announce(server, alliance, News_Leader, before, [&](AllianceNews& news) {
+        news.newLeader = std::stoll(user);
+        news.leaderName(leader["name"].asString());
+        news.leaderHead = std::bit_cast<HeadInfo>(leader["avatar"].asUInt());
     });
 }
 
@@ -266,7 +268,7 @@ ANSWER(2214) {
     if (!alliance || !(*alliance)["members"].isMember(user)) return answer(NoMember);
     const bool isOwn = user == client.user;
     if (isOwn && sample::leads(client) && (*alliance)["members"].size() > 1) return answer(MustHandOver);
-    const bool isOrdinary = (*alliance)["members"][user]["post"] == sample::Post_None;
+    const bool isOrdinary = (*alliance)["members"][user]["post"] == sample::Post_Member;
     if (!isOwn && !sample::leads(client) && !(sample::manages(client) && isOrdinary)) return answer(OnlyLeaders);
     answer(Done);
     const std::string name = sample::memberOf(client)["name"].asString();
@@ -296,13 +298,13 @@ ANSWER(2219) {
     if (isDeputy(members[user]) == becomesDeputy) return;
     if (becomesDeputy && std::ranges::count_if(members, isDeputy) >= MostDeputies)
         return client.send(Message(2220, 8).set<u32>(4, EnoughDeputies));
-    const sample::E_Post post = becomesDeputy ? sample::Post_Deputy : sample::Post_None;
+    const E_ConsortiaPost post = becomesDeputy ? sample::Post_Deputy : sample::Post_Member;
     members[user]["post"] = post;
     sample::writeLog(client.server, *alliance, becomesDeputy ? sample::Log_Deputy : sample::Log_NoDeputy,
                      members[user]["name"].asString());
     client.send(Message(2220, 8).set<u32>(4, Done));
     sample::announce(client.server, *alliance, sample::News_Post, user,
-                     [&](Message& news) { news.set<u8>(362, post); });
+                     [&](sample::AllianceNews& news) { news.post = post; });
 }
 
 // ---- settings
@@ -333,9 +335,10 @@ ANSWER(2307) {
     if (alliance["erasers"].asInt() < ErasersForName) return answer(TooFewErasers);
     alliance["erasers"] = alliance["erasers"].asInt() - ErasersForName;
     alliance["name"] = name;
-    sample::announce(client, sample::News_Name, [&](Message& news) {
-        news.bytes().replace(24, 32, 32, '\0');
-        news.text(24, 31, name).set<u32>(376, alliance["erasers"].asUInt());
+    sample::announce(client, sample::News_Name, [&](sample::AllianceNews& news) {
+        news.name(std::string(31, '\0'));  // the player's own stood there
+        news.name(name);
+        news.eraseStock = alliance["erasers"].asUInt();
     });
     answer(Done);
 }

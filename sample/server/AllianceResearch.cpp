@@ -70,9 +70,7 @@ int sample::lootBonus(Client& client) {
 }
 
 ALLIANCE(blessings) {
-    u8 count = 0;
-    for (const Json::Value& id : alliance["blessings"]) record.set<u8>(372 + count++, u8(id.asUInt()));
-    record.set<u8>(371, count);
+    for (const Json::Value& id : alliance["blessings"]) record.buffs.at(record.buffCount++) = u8(id.asUInt());
 }
 
 ENTER(blessings) { tell(client); }
@@ -122,5 +120,5 @@ ANSWER(3508) {
         bought.removeMember(before);
     }
     for (Client* member : sample::membersOnline(client.server, *alliance)) tell(*member);
-    announce(client, sample::News_Research, [&](Message& news) { news.set<u16>(360, u16(number(next, "ID"))); });
+    announce(client, sample::News_Research, [&](sample::AllianceNews& news) { news.buff = u16(number(next, "ID")); });
 }

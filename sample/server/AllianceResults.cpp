@@ -39,4 +39,4 @@ void sample::writeResults(const Json::Value& alliance, Message& message, size_t 
     message.set(at, resultsEntry(alliance));
 }
 
-ALLIANCE(results) { sample::writeResults(alliance, record, 448); }
+ALLIANCE(results) { record.lastBattle = sample::resultsEntry(alliance); }

@@ -154,29 +154,28 @@ ALLIANCE(tasks) {
     constexpr u8 Open = 1;
     Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
     const Json::Value& learning = client.player()["learning"];
-    record.set<u8>(532, Open).set<u8>(533, u8(today["boxes"].asUInt())).set<u8>(535, u8(today["done"].asUInt()));
-    record.set<i16>(538, i16(alliance["published"].asInt())).set<u32>(540, learning["points"].asUInt());
-    record.set<u32>(544, member["points"].asUInt());
-    record.set<u32>(548, todayOf(client.server, alliance)["points"].asUInt());
-    record.set<u32>(560, u32(Day - client.server.now() % Day));
-    size_t at = 568;
-    for (const Json::Value& order : offersOf(client)) {
-        record.set<u32>(at, order.asUInt());
-        at += 4;
-    }
-    u8 own = 0, shared = 0;
+    ConsortiaTechInfo& tech = record.tech;
+    tech.boxReady = Open;
+    tech.boxTaken = u8(today["boxes"].asUInt());
+    tech.tasksToday = u8(today["done"].asUInt());
+    tech.published = i16(alliance["published"].asInt());
+    tech.personPoints = learning["points"].asUInt();
+    tech.points = member["points"].asUInt();
+    tech.taskPoints = todayOf(client.server, alliance)["points"].asUInt();
+    tech.refreshTime = u32(Day - client.server.now() % Day);
+    size_t place = 0;
+    for (const Json::Value& order : offersOf(client)) tech.tasks.at(place++) = order.asUInt();
     for (Row row : group("GuildTechnology", OwnSkills)) {
         const int id = row->IntAttribute("PersonSkillID");
-        record.set<u16>(584 + 8 * own, u16(id));
-        record.set<u16>(586 + 8 * own++, u16(learning["skills"][std::to_string(id)].asUInt()));
+        tech.personSkills.at(tech.personSkillCount++) = {.id = u16(id),
+                                                         .level = u16(learning["skills"][std::to_string(id)].asUInt())};
     }
     for (Row row : group("GuildTechnology", SharedSkills)) {
         const int id = row->IntAttribute("GuildSkillID");
         const Json::Value& skill = alliance["skills"][std::to_string(id)];
-        record.set<u16>(664 + 8 * shared, u16(id)).set<u16>(666 + 8 * shared, u16(skill["level"].asUInt()));
-        record.set<u32>(668 + 8 * shared++, skill["exp"].asUInt());
+        tech.skills.at(tech.skillCount++) = {
+            .id = u16(id), .level = u16(skill["level"].asUInt()), .value = skill["exp"].asUInt()};
     }
-    record.set<u8>(536, own).set<u8>(537, shared);
 }
 
 ENTER(alliance_tasks) {

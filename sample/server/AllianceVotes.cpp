@@ -32,7 +32,7 @@ std::vector<std::string> candidatesOf(const Json::Value& alliance) {
 
 ALLIANCE(votes) {
     enum : u8 { NoVote, Votes, LooksOn };
-    if (alliance.isMember("vote")) record.set<u8>(412, mayVote(alliance, client.user) ? Votes : LooksOn);
+    if (alliance.isMember("vote")) record.voteOpen = mayVote(alliance, client.user) ? Votes : LooksOn;
 }
 
 HOURLY(votes) {

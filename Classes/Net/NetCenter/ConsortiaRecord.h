@@ -120,6 +120,7 @@ enum E_ConsortiaNews : int {
     News_Building = 14,
     News_Erasers = 15,
     News_Name = 16,
+    News_Treasury = 20,  // nothing but what all news carry
     News_CityHero = 21,
     News_City = 22,
     News_Technology = 23,  // to 25
