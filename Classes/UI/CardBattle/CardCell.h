@@ -11,7 +11,7 @@ enum E_UnearthlyBattleSetTab : int { CardTab_None, CardTab_All, CardTab_Heroes, 
 
 namespace CardCell {
 
-void Fill(D_Canvas& cell, const T_UnearthlyCard& card);  // its picture, frame and sign, and the cost where it stands
+void Fill(D_Canvas& cell, const T_UnearthlyCard& card);  // picture, frame, sign, and the cost if there is room for it
 void ShowSign(D_Canvas& cell, const T_UnearthlyCard& card);
 void ShowLevel(D_Canvas& cell, const T_Unearthly_CardData& card);
 void SetGrey(D_Canvas& cell, bool grey);

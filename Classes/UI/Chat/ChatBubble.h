@@ -13,4 +13,4 @@ constexpr size_t KeptChatLines = 50;  // of each channel
 ChatLine SaidBy(i64 user, const std::string& name, const std::string& text, HeadInfo head);
 void FitChatBubble(D_Canvas& line, const std::string& text, int widest = 500);
 void FillChatSpeaker(D_Canvas& line, const ChatLine& said, float right);  // right: how far the player's own lines reach
-bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added);  // false: the reader is further up, and stays there
+bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added);  // false: the player reads older lines, further up

@@ -229,7 +229,7 @@ class ChatFrame : public BaseFrame {
     std::array<int, ChatTab_Count> m_news{};  // number of new lines in each channel that isn't shown
     i32 m_allianceAsked = -1;                 // the alliance for whose history the server was asked
 
-    i64 m_partner = -1, m_awaited = -1, m_pending = -1;  // shown; to come with his old lines; to be opened
+    i64 m_partner = -1, m_awaited = -1, m_pending = -1;  // shown; awaited with the chat's old lines; to be opened
     std::map<i64, int> m_unread;
     bool m_partnersAsked = false;
     D_ListBox_Binder<i64> m_partners;

@@ -119,7 +119,7 @@ class TeamStagesFrame : public BaseFrame2 {
     const T_TeamStageGroup* m_group = nullptr;
     size_t m_selected = 0;
     bool m_isTurning = false;
-    bool m_isJoining = false, m_isQueued = false;  // he has asked for a room; the server has put him into the queue
+    bool m_isJoining = false, m_isQueued = false;  // the player has asked for a room; he waits in the queue
     bool m_isLeaving = false;  // until the server agrees, it still sends news of the room that the player has left
     int m_ring = -1, m_light = -1;                 // effects
     int m_markedHeroes = 0;                        // heroes of the day in the player's team

@@ -44,7 +44,7 @@ class EquipForgeFrame : public FormBase {
     EquipForgeFrame() : FormBase("EquipForgeFrame.xml", Frame_Centred | Frame_Mutex) {}
 
     using FormBase::Show;
-    virtual void Show(int equipId, Hero* hero, EquipForgeTabType tab = Forge_Strengthen);  // null: whoever wears it
+    virtual void Show(int equipId, Hero* hero, EquipForgeTabType tab = Forge_Strengthen);  // null: the piece's wearer
     void Close(bool animated) override;
     void Reflash();  // fills the window anew, with no material chosen
 

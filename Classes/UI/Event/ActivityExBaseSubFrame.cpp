@@ -21,7 +21,7 @@ ActivityExBaseSubFrame* ActivityExBaseSubFrame::Of(int mark) {
 }
 
 void ActivityExBaseSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) {
-    if (m_activity != outline.id) Visible("CanvasMain", false);  // until its own state arrives
+    if (m_activity != outline.id) Visible("CanvasMain", false);  // until the event's state arrives
     m_type = outline.type;
     m_activity = outline.id;
     const T_ActivityExNewTheme* colors = HasScreen() ? nullptr : StaticDB::GetActivityExNewTheme(theme);

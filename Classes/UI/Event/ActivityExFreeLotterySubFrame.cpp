@@ -27,7 +27,7 @@ void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryInfo(const MSG_RESP_
     FreeLotteryFrame::m_pThis->Refresh();
 }
 
-// What was refused leaves the cards as they are: they are drawn anew.
+// After a refusal the cards are as before, so they are drawn anew.
 void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGet(const MSG_RESP_AC_FREELOTTERY_GET* message) {
     if (message->result == Over || message->result == Changed || message->result == OverToo) {
         FreeLotteryFrame::m_pThis->Close(false);

@@ -49,7 +49,7 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     _drawTiers(cell, pack);
 }
 
-// They stand at equal distances, and the bar ends at the last one that is reached.
+// The tiers stand at equal distances, and the bar ends at the last tier that is reached.
 void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo& pack) {
     constexpr u16 Glow = 757;
     auto* bar = cell.Get<D_ProgressEx>("Pro");

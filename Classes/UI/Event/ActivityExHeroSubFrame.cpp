@@ -9,7 +9,7 @@ static const ActivityExBaseSubFrame::For s_page(30, ActivityExHeroSubFrame::m_pT
 
 void ActivityExHeroSubFrame::_initUI() { m_tasks.Bind(this, "CanvasMain.ListBox", &ActivityExHeroSubFrame::_fill); }
 
-// The altar, where a task has led him, may have brought the hero.
+// The player may come back from the Hall of Names, where a task has led him, with the hero.
 bool ActivityExHeroSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool goesOn = ActivityExInfoSubFrame::RiseToTop(above, popped);
     if (IsShow()) RequestAcTag(m_type, m_activity, 0);

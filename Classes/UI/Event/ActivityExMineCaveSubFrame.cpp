@@ -34,7 +34,8 @@ void ActivityExMineCaveSubFrame::Server_RespMineCaveInfo(const MSG_RESP_AC_TAG_M
     MineCaveFrame::m_pThis->Refresh();
 }
 
-// Only what has closed the cave stays known: whoever was refused may have more tools or letters' room the next time.
+// Only the end of the event is kept as a reason: the other refusals, no tools or no room for letters, may not hold the
+// next time.
 bool ActivityExMineCaveSubFrame::_isDone(u8 result) {
     enum { NoLetters = 3, MailIsFull = 121007 };
     if (result == MineCave_Over || result == MineCave_Changed) m_info.state = result;

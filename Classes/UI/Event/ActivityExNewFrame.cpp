@@ -40,7 +40,7 @@ enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149 };
 
 static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
 
-// ---- what is known of events by their ids
+// ---- properties of events, by their ids
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
@@ -50,7 +50,7 @@ int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     return mark == std::end(Marks) ? 0 : *mark;
 }
 
-// Of those with screens of their own the game itself knows the name, and what they are about.
+// Names and descriptions of events that have a screen of their own.
 struct OwnTexts {
     int name, help;
 };
@@ -88,7 +88,7 @@ std::string ActivityExNewFrame::FormatTimeOf(int activity, u32 end) {
 
 // ---- the window
 
-// An event's screen counts on these before the hub was ever opened, and after it has closed, too.
+// The screens of events need this news before the hub was ever opened, and after it has closed, too.
 ActivityExNewFrame::ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", Frame_Centred) {
     NC::AddListener(EventEndTold, this, &ActivityExNewFrame::_setActivityCD);
     NC::AddListener(EventNextTold, this, &ActivityExNewFrame::_setActivityCD2);
@@ -129,7 +129,8 @@ void ActivityExNewFrame::_initData() {
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
 
-// What a screen over the hub has changed is told anew; not while it only loses a dialog of its own.
+// A screen over the hub may have changed something, so the server is asked again; but not after a dialog of the hub's
+// own.
 bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool goesOn = FormBase2::RiseToTop(above, popped);
     const bool isUncovered = IsShow() && FrameManager::m_pThis->GetTopFrame() == this;
@@ -144,12 +145,12 @@ void ActivityExNewFrame::_requestAll() {
     m_nextEnd = std::numeric_limits<i64>::max();
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
-    // The list doesn't tell whether these two wait for him. The chosen one is asked by itself.
+    // The list doesn't tell whether these two events have news for the player. The chosen event is asked by itself.
     if (m_activity != WishingWell) RequestWishingWellTheme();
     if (m_activity != SlotMachine) RequestSlotMachineInfo();
 }
 
-// An event that is over says so whenever it is asked, and the list may still hold it: once is enough.
+// An event that is over says so each time it is asked, and the list may still hold it: asking once is enough.
 void ActivityExNewFrame::_requestOnceMore() {
     if (IsShow() && m_ended.insert(m_activity).second) _requestAll();
 }
@@ -202,7 +203,7 @@ void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
                  }));
 }
 
-// The server's own type begins with what there is to do, and ends with notices.
+// In the server's own type, events with something to do come first, notices last.
 static int weightOf(int activity) {
     if (activity >= 131 && activity <= 145) return 0;
     return activity <= 110 || (activity >= 123 && activity <= 130) ? 100 : 90;
@@ -271,14 +272,14 @@ void ActivityExNewFrame::_pin() {
     if (pins) ShowMsg(IsOnMainScreen);
 }
 
-// ---- what the pages tell
+// ---- news from the pages
 
-// In server time, by id; below 0 second deadlines. Screens of events count on their own, whatever others tell
-// meanwhile.
+// Ends of events in server time, by id; below 0 second deadlines. An event's screen must find its own time here,
+// whatever other events tell meanwhile.
 static std::map<int, u32> s_ends;
 static const AtLogin s_listen([] {
     s_ends.clear();
-    ActivityExNewFrame::m_pThis.get();  // it hears of them from now on, opened or not
+    ActivityExNewFrame::m_pThis.get();  // creates the hub, which hears of the ends from now on, opened or not
 });
 
 static u32 endIn(u32 seconds) { return seconds ? u32(ServerNow()) + seconds : 0; }
@@ -345,7 +346,7 @@ void ActivityExNewFrame::_explain() {
     AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Title), own ? GetTextInfo(own) : m_content);
 }
 
-// Under an event's screen it rests: lists that arrived there wouldn't be shown.
+// Nothing is updated while an event's screen covers the hub, because new lists wouldn't be shown.
 void ActivityExNewFrame::_update(float seconds) {
     if (!IsShow()) return;
     bool isAnyOver = EventNow() >= m_nextEnd;

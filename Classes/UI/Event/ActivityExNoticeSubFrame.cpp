@@ -36,7 +36,7 @@ static std::string textOf(const tinyxml2::XMLElement& parent, const char* name) 
 
 void ActivityExNoticeSubFrame::_documentArrived(engine::HttpResponse& response) {
     enum { Text = 1, Picture };
-    if (response.request->url != m_address) return;  // another one is awaited by now
+    if (response.request->url != m_address) return;  // another document is awaited by now
     tinyxml2::XMLDocument document;
     const bool isRead = response.succeeded && !document.Parse(response.body.data(), response.body.size());
     const tinyxml2::XMLElement* root = isRead ? document.RootElement() : nullptr;
@@ -68,7 +68,7 @@ void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
     _drawWay();
 }
 
-// ---- where it leads
+// ---- the button that leads elsewhere
 
 void ActivityExNoticeSubFrame::_drawWay() {
     enum { Claim = 47008, Claimed = 47009, Go = 34048, GoThere = 40060 };

@@ -59,7 +59,7 @@ void ActivityExOptionalSubFrame::_onClickButtonGo() {
     ActivityExNewFrame::m_pThis->Close(false);
 }
 
-// ---- what is offered
+// ---- the packs
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalGroupInfo(const MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO* message) {
     for (const Optional_GroupInfo group : message->groups()) m_newGroups[message->activity].push_back(group);
@@ -79,7 +79,7 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalInfo(const MSG_RESP_AC_TAG
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
 }
 
-// ---- an order: first what was chosen, then how it is paid
+// ---- an order: first the chosen contents, then the payment
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message) {
     if (isOver(message->result, 3)) return;

@@ -51,7 +51,7 @@ void ActivityExSavingBankSubFrame::Server_RespAcSavingBankGain(const MSG_RESP_AC
     const int result = message->result;
     const bool isGranted = _isGranted(result) || result == GrantedToo;
     if (result == Over || result == Changed || result == NoRoom) return;
-    // Any other refusal tells how things stand: he saw an old state.
+    // Any other refusal means that the player saw an old state, so the new one is shown.
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     if (isGranted) _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_info.rewards, m_info.rewardCount));
     m_info.status = message->status;

@@ -55,7 +55,7 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
     m_end = ServerNow() + m_info.seconds;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
     _screen()->ReflashWorldTreeInfo();
-    // A purchase whose answer was lost is known from here alone.
+    // If a purchase's answer was lost, this message is the only news of it.
     if (auto* packs = WorldTreeGiftFrame::m_pThis.Shown()) packs->Refresh();
     if (auto* shop = WorldTreeShopFrame::m_pThis.Shown()) shop->Refresh();
 }

@@ -1,4 +1,4 @@
-// What the pages of running events sell.
+// The payments on the pages of running events.
 #include "Classes/Net/NetCenter/GpurchaseHandler.h"
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "Classes/UI/Payment/PayType.h"

@@ -1,4 +1,4 @@
-// What is paid for in events.
+// The payments in events.
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
@@ -6,7 +6,7 @@
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-// An event's weapon, by the things that it takes: its free turn, or how many he has.
+// Shows the price of an event's weapon in items: a free turn, or how many the player has.
 static void showWeaponPrice(const T_PayOrder& order, T_ShownPrice& price) {
     constexpr int Free = 34556;
     if (order.parameters.size() < 3) return;

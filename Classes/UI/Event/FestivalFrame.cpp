@@ -49,7 +49,7 @@ void FestivalFrame::_initData() {
     _listTabs();
 }
 
-// Whoever looks at one stays with it, wherever its tab is now.
+// The open festival stays open, even if its tab has moved.
 void FestivalFrame::_listTabs() {
     const std::vector<const MSG_RESP_FESTIVAL_INFO*> open = festivals().GetOpen();
     ForEach("CanvasMain.CanvasTabs.CanvasTab_%d", 1, 6, [&](D_Canvas& tab, int n) {
@@ -102,7 +102,7 @@ FestivalFrame::E_Status FestivalFrame::_statusOf(const FestivalOffer& offer) con
     return isEnough ? Offer_Open : Offer_TooDear;
 }
 
-// Those that can be taken come first, those that can't any more last.
+// Offers that can be taken come first, used up offers last.
 void FestivalFrame::_refresh(bool keepOffset) {
     const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
     if (!info) return;
@@ -172,7 +172,7 @@ static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods,
     });
 }
 
-// Whoever goes alone takes something along.
+// An offer for a single hero shows in the second place what else it costs.
 void FestivalFrame::_fillHeroes(D_Canvas& row, u16 id) {
     const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
     if (!offer) return;
@@ -187,7 +187,7 @@ void FestivalFrame::_fillHeroes(D_Canvas& row, u16 id) {
     _fillOffer(row, *offer, "ImageArrow");
 }
 
-// These give the level of the skill, if there is one.
+// showHero and showWish fill a hero's head, and return the level of his skill, if he has one.
 static std::optional<int> showHero(D_HeroNewCanvas& head, Hero& hero) {
     const T_SkillInfo* skill = hero.info->UnFight ? nullptr : StaticDB::GetSkillInfo(hero.GetSkillId());
     head.SetHero(&hero);
@@ -233,7 +233,7 @@ Hero* FestivalFrame::_chosen(u16 offer, size_t n) const {
 }
 
 static bool meets(Hero& hero, const FestivalHeroInfo& wish, bool byQuality) {
-    constexpr int Awakening = 1000;  // counts more than any level
+    constexpr int Awakening = 1000;  // weighs more than any level
     const T_HeroInfo* wanted = byQuality ? nullptr : StaticDB::GetHeroInfo(wish.code);
     if (byQuality ? hero.info->Quality != wish.Quality() : !wanted || hero.info->Mark != wanted->Mark) return false;
     const int awake = wanted ? wanted->Awake : wish.Awake();
@@ -287,7 +287,7 @@ void FestivalFrame::_exchange(u16 id) {
         FestExchangePopFrame::m_pThis->Show(this, id);
 }
 
-// Who is on his way can't be sent a second time.
+// A hero who was just sent can't be sent a second time.
 void FestivalFrame::DoRequestFestivalExchange() {
     std::vector<i32> heroes;
     for (const i32 hero : std::exchange(m_heroes, {}))

@@ -56,7 +56,7 @@ void FlashSaleFrame::_update(float) {
     const u32 seconds = hub->GetAcTime(m_info->activity), next = hub->GetAcTime(-m_info->activity);
     if (!seconds) return Close(false);
     Text("T_2", FormatTimeLeft(seconds));
-    if (!next) {  // again only when the answer is long in coming: each brings other goods
+    if (!next) {  // asks again only after a long wait, because each answer brings other goods
         constexpr u32 LongestAnswer = 5;
         RequestFlashSaleRefresh(m_info->activity);
         NC::Notify(EventNextTold, u8(m_info->activity), LongestAnswer);

@@ -64,13 +64,13 @@ bool HeroFundFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return goesOn;
 }
 
-// What was claimed may have been told while the question about it lay here.
+// While a question lay over the screen, the server may have answered a claim.
 void HeroFundFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     Refresh();
 }
 
-// A screen over this one may be about the fund: then it closes after that one.
+// The window closes when the fund ends, but never before a window that lies over it.
 void HeroFundFrame::_update() {
     if (!IsShow()) return;
     const u32 left = u32(Player_HeroFund::m_pThis->GetHeroFundTime());
@@ -102,7 +102,7 @@ void HeroFundFrame::_select(int fund) {
     const bool isOther = m_fund && fund != m_fund;
     if (fund && fund == m_fund) return;
     m_fund = fund;
-    m_tasks.BindItemDatas(std::vector<int>());  // the other's tasks begin at the top
+    m_tasks.BindItemDatas(std::vector<int>());  // the list of another hero's tasks begins at the top
     Refresh();
     if (!isOther) return;
     D_Control* picture = Get("#ImgHero1");
@@ -164,7 +164,7 @@ void HeroFundFrame::_fillTask(D_Canvas& row, int place) {
     });
 }
 
-// ---- what he gets
+// ---- rewards
 
 void HeroFundFrame::_claim() {
     constexpr int Nothing = 127029;

@@ -13,7 +13,7 @@ enum E_Way { Way_None, Way_Diamonds, Way_Page };
 
 static const T_ActivityInfo* noticeOf(int id) { return Find(StaticDB::GetActivityInfos(), id); }
 
-// Of a page of the web; of anything else "".
+// The host of a web address; "" for anything else.
 static std::string hostOf(const std::string& address) {
     for (const std::string_view scheme : {"https://", "http://"}) {
         if (!address.starts_with(scheme)) continue;

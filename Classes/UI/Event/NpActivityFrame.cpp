@@ -16,8 +16,8 @@
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
 
-// What a mark's number tells of its gifts: one great offer, some for diamonds, some for credit, or some for what was
-// done.
+// The kinds of marks: a single great offer, offers for diamonds, offers for starlight, or gifts for something that the
+// player did.
 enum E_NpKind { Np_Single, Np_Diamonds, Np_Credit, Np_Given };
 static E_NpKind kindOf(int mark) {
     return mark > 20 && mark <= 30   ? Np_Diamonds
@@ -63,7 +63,7 @@ void NpActivityFrame::_setText() {
 void NpActivityFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
     NC::Notify(Track::NewOffersClosed);
-    NC::Notify(OffersChanged);  // what he has claimed is no news any more
+    NC::Notify(OffersChanged);  // claimed gifts need no red dot any more
 }
 
 void NpActivityFrame::_initData() {
@@ -203,7 +203,7 @@ bool NpActivityFrame::IsRed() const {
 
 // ---- time
 
-// What runs out on the screen is asked for again, and then every few seconds until there is something else.
+// When an offer's time is over, the screen asks for others, and asks again every few seconds until they come.
 void NpActivityFrame::Update(float seconds) {
     constexpr float Pause = 3;
     bool asks = false;
@@ -224,7 +224,7 @@ std::string NpActivityFrame::_timeOf(int gift) {
     return FormatTimeLeft(seconds);
 }
 
-// What is sold in rows has a time each.
+// Offers in a list have a time each.
 void NpActivityFrame::_updateTimeUI() {
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const E_NpKind kind = kindOf(m_tab);

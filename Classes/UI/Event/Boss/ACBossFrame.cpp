@@ -39,7 +39,7 @@ void ACBossFrame::Show(MSG_RESP_AC_TAG_BOSS_INFO* info) {
 }
 
 void ACBossFrame::ShowFrame() {
-    if (m_info) BaseFrame::ShowFrame();  // also when time is up: it has the ways out
+    if (m_info) BaseFrame::ShowFrame();  // also when the event is over: the screen has the ways out
 }
 
 void ACBossFrame::_initUI() {
@@ -140,7 +140,7 @@ void ACBossFrame::_changeStatus(E_ACBossBattleStatus status) {
 
 void ACBossFrame::_backToMainScene() {
     _changeStatus(Status_BattleEnd);
-    FrameManager::m_pThis->PopFrame(this, false, true);  // also when it is covered
+    FrameManager::m_pThis->PopFrame(this, false, true);  // also when another screen covers it
     if (GameLogic::m_pThis->GetState() == State_AllianceCityBoss)
         GameStateMgr::m_pThis->PopGameState(State_AllianceCityBoss);
 }
@@ -151,7 +151,7 @@ bool ACBossFrame::_checkActivityValid() {
     return false;
 }
 
-// The user's own strike lights the boss up, if the last one is some time ago.
+// The player's own strike lights the boss up, unless the last one was just before.
 void ACBossFrame::_strikeBoss(bool isGreat) {
     constexpr u16 TheBoss = 1, Light = 252;
     struct Spell {
@@ -169,7 +169,7 @@ void ACBossFrame::_strikeBoss(bool isGreat) {
     scene->AddMagic(spell.id, 1, int(boss->node->getPositionX()), int(boss->node->getPositionY()));
 }
 
-// ---- what he does
+// ---- what the player does
 
 void ACBossFrame::_attack() {
     if (!m_info || !_checkActivityValid()) return;
@@ -202,7 +202,7 @@ void ACBossFrame::Server_RespAcBossConsume(const MSG_RESP_AC_BOSS_CONSUME* messa
     if (message->result != Done) return Reflash();
     ActivityExBossSubFrame::m_pThis->SetMagicPotion(message->potions);
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
-    const bool isOpen = FrameManager::m_pThis->GetFrameIndex(this) >= 0;  // else a login may have taken its page
+    const bool isOpen = FrameManager::m_pThis->GetFrameIndex(this) >= 0;  // else a login may have deleted its page
     if (!isOpen || !m_info || m_info->activity != message->activity) return;
     m_info->progress = message->progress;
     m_info->freeUsed = message->freeUsed;
@@ -220,7 +220,7 @@ void ACBossFrame::Server_RespAcBossConsume(const MSG_RESP_AC_BOSS_CONSUME* messa
     if (message->diamonds) _showGetBox(message->diamonds);
 }
 
-// ---- what he sees
+// ---- what the player sees
 
 void ACBossFrame::_reflashNum() {
     const bool isFree = m_info->FreeLeft() > 0;
@@ -244,7 +244,7 @@ void ACBossFrame::_updateHistory() {
     });
 }
 
-// What he has won comes by letter; then it stands among the last ones.
+// Rewards come by letter; the last ones are also listed here.
 void ACBossFrame::_fly(const std::vector<TypeResInfoBig>& rewards) {
     const auto fly = [this, rewards] {
         for (size_t i = 0; i < rewards.size(); ++i)

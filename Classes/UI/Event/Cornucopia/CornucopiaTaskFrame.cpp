@@ -36,7 +36,7 @@ void CornucopiaTaskFrame::_go(int task) {
     enum { Ladder = 1, SignIn, SandTable, Bounties };
     enum { NoArena = 31391, Rests = 40092 };
     constexpr u16 Arena = 11;
-    const auto leave = [this] {  // the hub, or the boxes alone when the main screen has led to them
+    const auto leave = [this] {  // closes the hub, or only the boxes if the main screen has led to them
         FrameManager* screens = FrameManager::m_pThis;
         BaseFrame *hub = ActivityExNewFrame::m_pThis, *boxes = CornucopiaFrame::m_pThis;
         Close(false);

@@ -36,7 +36,7 @@ void VazeriVizuruvirFrame::_initUI() {
 }
 
 void VazeriVizuruvirFrame::_initData() {
-    _clearBoard();  // of moves that another screen has interrupted
+    _clearBoard();  // removes moves that another screen has interrupted
     m_isPending = m_isSwiped = m_isStale = false;
     m_awaits = 0;
     Listen(SecondPassed, &VazeriVizuruvirFrame::Update);
@@ -61,7 +61,7 @@ bool VazeriVizuruvirFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-// What was on its way may be lost.
+// After a new connection the awaited answers may be lost.
 void VazeriVizuruvirFrame::_hearResumption() {
     m_awaits = 0;
     m_isPending = false;
@@ -73,7 +73,7 @@ void VazeriVizuruvirFrame::_refreshRed() {
     _refreshRedTip("#BtnBp", my<Player_Evolution>()->GetEvolutionBPRed());
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 void VazeriVizuruvirFrame::Refresh(bool hasMoved) {
     if (hasMoved) m_awaits = 0;

@@ -5,7 +5,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-// 0: not reached yet.
+// 0: the achievement isn't reached yet.
 static int stateOf(int achievement) {
     const auto entry = my<Player_Evolution>()->GetEvolutiontAchieve(achievement);
     return entry ? entry->state : 0;
@@ -16,7 +16,7 @@ void VazeriVizuruvirFrame::_initListBox() {
     m_achievements.GetListBox()->SetUseLazyMode(true);
 }
 
-// They lead upwards, from the first one at the bottom. The next that can be claimed is in sight.
+// The achievements lead upwards from the bottom. The list scrolls to the next one that can be claimed.
 void VazeriVizuruvirFrame::_listAchievements() {
     std::vector<const T_EvolutionAchievement*> rows;
     for (const auto& [id, achievement] : StaticDB::GetAllEvolutionAchievement()) rows.push_back(&achievement);

@@ -94,7 +94,7 @@ void VazeriVizuruvirFrame::_glow(size_t cell, int level) {
     _playUIEffect(Glows[std::clamp(level, 0, DragonBoard::Largest)], m_cells[cell]);
 }
 
-// ---- what stands on the board
+// ---- dragons on the board
 
 void VazeriVizuruvirFrame::_takeBoard(bool hasMoved) {
     for (size_t i = 0; i < m_shown.size(); ++i) m_shown[i] = std::clamp<i8>(info().board[i], 0, DragonBoard::Largest);

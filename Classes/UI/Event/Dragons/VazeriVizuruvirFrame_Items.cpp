@@ -24,7 +24,7 @@ void VazeriVizuruvirFrame::_openItem(int item) {
         VazeriVizuruvirItemUseTip::m_pThis->Show(item);
 }
 
-// ---- while it is used, a tap chooses a dragon
+// ---- while an item is used, a tap chooses a dragon
 
 void VazeriVizuruvirFrame::UstItemRefresh(int item) {
     if (!IsShow()) return;
@@ -79,7 +79,7 @@ void VazeriVizuruvirFrame::_touchBox(size_t cell) {
     operate(m_item == Dragons_Trap ? Dragons_UseTrap : Dragons_UseGrass, int(cell));
 }
 
-// Once more, and it isn't chosen any longer.
+// A second tap on a chosen dragon drops the choice.
 void VazeriVizuruvirFrame::_choose(int cell) {
     int* const places[] = {&m_first, &m_second};
     for (int wanted : {cell, Nobody})

@@ -8,7 +8,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 VazeriVizuruvirGiftFrame::VazeriVizuruvirGiftFrame() {
-    constexpr u8 ForVideos = 2;  // of a video that was begun before the game was
+    constexpr u8 ForVideos = 2;  // the pack for a video that began before this game was started
     m_watched = ForVideos;
 }
 

@@ -32,7 +32,7 @@ void VazeriVizuruvirRankFrame::_doClose() {
     m_board.Clear();
 }
 
-// The value is a player's best board, the count how many he has played.
+// The first value is a player's best board, the count the number of his boards.
 void VazeriVizuruvirRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Takes = 175078;
     const MSG_RESP_AC_EVOLUTION_INFO& own = my<Player_Evolution>()->GetEvolutionInfo();

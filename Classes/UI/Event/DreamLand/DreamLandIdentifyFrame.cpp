@@ -40,7 +40,7 @@ void DreamLandIdentifyFrame::Close(bool animated) {
     Get(Treasure)->stopAllActions();
 }
 
-// The rewards end it. They needn't come: then he may leave, and try again unless it was done.
+// The rewards end the examination. If they don't come, the player may leave, and try again unless it was done.
 void DreamLandIdentifyFrame::_hear(int change) {
     D_Control* click = Get("CanvasClick");
     if (click->IsTouchEnable()) return;
@@ -66,7 +66,7 @@ void DreamLandIdentifyFrame::_click() {
         engine::act::sequence({engine::act::delay(0.9f), engine::act::call([this] { _onEffectCallback(); })}));
 }
 
-// The better it goes, the more it shines.
+// Each successful step shines more.
 void DreamLandIdentifyFrame::_onEffectCallback() {
     constexpr int Flash = 314, Shine = 347;
     constexpr float Large = 4;

@@ -83,7 +83,7 @@ bool DreamLandMainFrame::_isHasRewards() const {
     return std::ranges::any_of(info().cells, [](const DreamLandCell& cell) { return cell.content >= Dream_Item; });
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 void DreamLandMainFrame::_refreshAll() {
     if (!IsShow()) return;
@@ -140,7 +140,7 @@ void DreamLandMainFrame::_update(float) {
     if (!TimeLeft(info().nextPlay)) _updateInitDailyData();
 }
 
-// What would be too many plays can't be bought.
+// Packs that would exceed the limit of plays can't be bought.
 void DreamLandMainFrame::_openGifts() {
     MiniGameCommonGiftFrame::m_pThis->Show(Activity_DreamLand);
     MiniGameCommonGiftFrame::m_pThis->SetButtonClickPreCallback([](const MiniGameCommonGiftFrame::Gift& gift) {

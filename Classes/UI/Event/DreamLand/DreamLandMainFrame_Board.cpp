@@ -21,7 +21,7 @@ void DreamLandMainFrame::_onRefreshGrids() {
 
 void DreamLandMainFrame::_keepBoard() { std::ranges::copy(player().GetDreamLandInfo().cells, m_shown.begin()); }
 
-// After the effects of what has changed.
+// Draws the board after the effects of the last change.
 void DreamLandMainFrame::_redrawSoon() {
     D_Control* board = Get("#CanvasCenter");
     board->stopAllActions();
@@ -42,7 +42,7 @@ void DreamLandMainFrame::_onPlayGridEffect(int change) {
         grid->setOpacity(0);
         grid->SetTouchEnable(false);
     }
-    _keepBoard();  // the next change may come before it is redrawn
+    _keepBoard();  // the next change may come before the board is drawn
 }
 
 void DreamLandMainFrame::_setGridType(int cell) {
@@ -56,10 +56,10 @@ void DreamLandMainFrame::_setGridType(int cell) {
     content <= Dream_Empty ? _freePiece(cell) : _setTreasurePosition(cell, content);
 }
 
-// ---- pieces: what was dug up. Large ones show through each cell of theirs that is open.
+// ---- pieces: treasures that were dug up. A large piece shows through each of its open cells.
 
 struct Footprint {
-    int cell;  // the upper left one
+    int cell;  // the piece's upper left cell
     int columns, rows;
 };
 
@@ -89,7 +89,7 @@ void DreamLandMainFrame::_setTreasurePosition(int cell, u8 content) {
     _fillPiece(piece, place.cell, content, item->IMG);
 }
 
-// The one that stands there, a free one, or a new one.
+// The piece at the cell, a piece that isn't in use, or a new one.
 D_Canvas& DreamLandMainFrame::_pieceAt(int cell) {
     auto piece = std::ranges::find(m_pieces, cell, &Piece::cell);
     if (piece == m_pieces.end()) piece = std::ranges::find(m_pieces, -1, &Piece::cell);
@@ -113,7 +113,7 @@ void DreamLandMainFrame::_freePiece(int cell) {
     piece->cell = -1;
 }
 
-// What an item on the board brings.
+// How much an item on the board brings.
 static i64 amountOf(u8 content) {
     const auto* group = First(StaticDB::GetDreamLandConfig().itemRewards, &T_DreamLandItemRewardData::ID,
                               u16(content / 10 == 4 ? 101 : 102));

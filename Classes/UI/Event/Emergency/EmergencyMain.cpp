@@ -101,10 +101,10 @@ void EmergencyMain::_fillBoss(D_Canvas& row, u32 id) {
 void EmergencyMain::_update(float) {
     for (int i = 0; i < m_bosses.Count(); ++i)
         if (D_Canvas* row = m_bosses.GetCellByIndex(i)) m_bosses.UpdateItemCell(row);
-    GetBeginEventEnd();  // asks for news once one is over
+    GetBeginEventEnd();  // asks for news when a boss's time is over
 }
 
-// ---- the one that is chosen
+// ---- the chosen boss
 
 const MSG_RESP_EMERGENCY_BOSS_INFO* EmergencyMain::_info() const { return Find(m_infos, m_chosen); }
 
@@ -112,7 +112,7 @@ void EmergencyMain::_refreshInfo() {
     const T_Emergency* event = StaticDB::GetEmergency(TheEmergency);
     const auto boss = GetEvent(int(m_chosen));
     if (!IsShow() || !event || !boss) return;
-    EmergencyTip::m_pThis->SetBoss(0);  // he sees for himself
+    EmergencyTip::m_pThis->SetBoss(0);  // no notice is needed, because the player sees the boss here
     Get("#Box")->stopAllActions();
     for (const char* part : {"#Info", "#Box", "#Btn_1", "#Btn_2", "#Btn_3", "#Btn_4", "#Tip"}) Visible(part, false);
     TextId("T", event->TextID);
@@ -154,7 +154,7 @@ void EmergencyMain::_fillMember(D_Canvas& row, int place) {
     });
 }
 
-// He is beaten: his box floats up and down until it is opened.
+// The box of a beaten boss floats up and down until the player opens it.
 void EmergencyMain::_showBox() {
     constexpr int Shining = 629;
     D_Control* box = Get("#Box");

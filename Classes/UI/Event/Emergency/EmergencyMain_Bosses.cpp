@@ -71,7 +71,7 @@ void EmergencyMain::_join(int boss) {
         RequestEmergencyBossInfo(u32(boss), 1);
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 void EmergencyMain::Server_RespRespEmergencyTrigger(const MSG_RESP_EMERGENCY_TRIGGER& message) {
     m_known = message;

@@ -77,7 +77,7 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
     cell.Click("Btn", [this, item] { _raise(*item); });
 }
 
-// Whether he can pay counts now, not when the price was drawn.
+// What the player has now decides whether he can pay, not what he had when the price was shown.
 void EmergencySel::_raise(const T_EmergencyItem& item) {
     enum { Diamonds = 142, Credit = 3 };
     const int resource = RewardTypeChangeResType(item.Cost.kind), amount = item.Cost.amount;

@@ -34,7 +34,7 @@ bool IsFishCaught(const T_MiniGame_FishingElement& fish) {
 int FishingHeld(E_FishingReward reward) { return my<Player_Wealth>()->GetOtherResNum(RewardTypeChangeResType(reward)); }
 
 std::string GearLevelText(int gear, int level) {
-    constexpr int Names = 195377;  // and the gear's number
+    constexpr int Names = 195377;  // plus the gear's number
     return FormatText(GetTextInfo(Names + gear), {level});
 }
 

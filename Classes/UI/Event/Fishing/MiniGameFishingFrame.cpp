@@ -211,7 +211,7 @@ void MiniGameFishingFrame::_onEndHookAnimCallback() {
     _sendResult();
 }
 
-// Again after a lost connection: the server counts it once.
+// Called again after a lost connection, because the server counts a result only once.
 void MiniGameFishingFrame::_sendResult() {
     if (m_awaitsResult) RequestMiniGameFishOperateResult(u32(m_best) * 100, m_caught);
 }

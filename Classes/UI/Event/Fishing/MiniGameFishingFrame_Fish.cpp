@@ -8,12 +8,12 @@
 
 using namespace engine;
 
-constexpr int RareStars = 4;  // from there on a fish shines
+constexpr int RareStars = 4;  // a fish with at least so many stars shines
 
 static bool draw() { return randomBetweenInt(100, 0) > 50; }
 static void flip(Node& picture) { picture.setScaleX(draw() ? -1.f : 1.f); }
 
-// ---- what is there
+// ---- the fish of the sea
 
 void MiniGameFishingFrame::_createElements(int deepest) {
     m_elements->RemoveAll();
@@ -36,7 +36,7 @@ void MiniGameFishingFrame::_createElements(int deepest) {
 
 void MiniGameFishingFrame::_create(Swimmers& swimmers, const StaticDB::FishingRows& rows) {
     swimmers.clear();
-    const auto about = [](int middle, int room) {  // somewhere in its room
+    const auto about = [](int middle, int room) {  // a random place in the fish's room
         const int half = std::max(room / 2, 1);
         return float(middle + randomBetweenInt(half, -half));
     };
@@ -75,7 +75,7 @@ void MiniGameFishingFrame::_initFishTraceDistance() {
         fish.trace = fish.element->MoveType >= 2 ? float(_convertCM2PX(fish.element->TraceDistance)) : 0;
 }
 
-// ---- how it swims
+// ---- how fish swim
 
 void MiniGameFishingFrame::_updateFishes(float dt) {
     constexpr int Behind = 1, RareBehind = 7;
@@ -122,7 +122,7 @@ void MiniGameFishingFrame::_swim(Swimmer& fish, float dt) const {
     if (reacts) fish.trace -= std::abs(fish.height - before);
 }
 
-// ---- what the hook touches
+// ---- touches of the hook
 
 Rect MiniGameFishingFrame::_hookRect() const { return {m_hook->getPosition(), m_hook->getContentSize()}; }
 
@@ -168,7 +168,7 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
     picture->setRotation(float(isFish ? randomBetweenInt(45, -45) : randomBetweenInt(30, -30)));
     picture->setVisible(true);
     _shine(*swimmer.element, *picture);
-    if (isFish) {  // it wriggles
+    if (isFish) {  // a caught fish wriggles
         const float wide = float(randomBetweenInt(30, -30)), little = wide * 2 / 3;
         std::vector<IntervalAction*> steps;
         for (const auto& [by, seconds] : {std::pair(wide, 0.2f), std::pair(little, 0.1f)})

@@ -25,7 +25,7 @@ void MiniGameFishingFrame::_scroll(float dt) {
     _keepGroundInView();
 }
 
-// The hook brakes frame by frame, and sinks further where these are long: the ground still fills the view.
+// The hook brakes by the frame, and so sinks deeper if frames are long. The ground must still fill the view then.
 void MiniGameFishingFrame::_keepGroundInView() {
     D_Control* ground = Get("CanvasContainer.Image");
     const float end = float(m_front->_width()) - m_world->getPositionX();
@@ -65,7 +65,7 @@ void MiniGameFishingFrame::_autoMoveBg() {
     }
 }
 
-// While he fishes, the hook drifts to where he sees more of what comes.
+// While the player fishes, the hook drifts to where he sees more of the fish ahead.
 void MiniGameFishingFrame::_updateHook(float dt) {
     const float x = m_hook->getPositionX(), width = float(m_front->_width());
     if (m_speed == -m_slow && x > width * 0.25f) m_hook->setPositionX(x - 0.5f * float(m_slow) * dt);
@@ -79,11 +79,11 @@ void MiniGameFishingFrame::_steer(Point touch, bool glides) {
     const float y = std::clamp(m_front->toNode(touch).y - float(m_hook->_height()) * 0.5f, 0.f, most);
     m_hook->stopAllActions();
     if (!glides || std::abs(y - m_hook->getPositionY()) <= Near) return m_hook->setPositionY(y);
-    const float from = m_hook->getPositionY();  // it may drift sideways meanwhile
+    const float from = m_hook->getPositionY();  // the hook may drift sideways meanwhile
     m_hook->runAction(act::during(Seconds, [=, this](float part) { m_hook->setPositionY(from + (y - from) * part); }));
 }
 
-// What stands on the ground, here and there.
+// Places plants and stones on the ground here and there.
 void MiniGameFishingFrame::_fillOtherParts() {
     auto* parts = Get<D_Canvas>("#CanvasParts");
     const Size print = Get("#CanvasPart")->getContentSize();

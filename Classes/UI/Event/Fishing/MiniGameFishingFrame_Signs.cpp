@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-// ---- how deep it is
+// ---- the depth
 
 void MiniGameFishingFrame::_refreshProgress() {
     auto* gauge = Get<D_ProgressEx>("CanvasUI.CanvasProgress.Progress");
@@ -21,7 +21,7 @@ void MiniGameFishingFrame::_refreshProgress() {
     m_best = std::max(m_best, metres);
 }
 
-// ---- a rare fish, beyond the edge that he comes to next
+// ---- the tip for a rare fish beyond the edge ahead
 
 void MiniGameFishingFrame::_updateTips() {
     m_tip->setVisible(false);

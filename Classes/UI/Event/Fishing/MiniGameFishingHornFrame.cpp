@@ -23,7 +23,7 @@ void MiniGameFishingHornFrame::_initUI() {
     m_fishes.OnClick(this, &MiniGameFishingHornFrame::_choose);
 }
 
-// What was never caught comes first, and of that what the line reaches.
+// Kinds that were never caught come first, and among them those that the line can reach.
 static bool sortFishingHorn(const T_FishingHorn& one, const T_FishingHorn& other) {
     const auto order = [](const T_FishingHorn& horn) {
         return std::tuple(!horn.isCaught, horn.isMarked, horn.fish->Star, horn.fish->MinDepth, horn.fish->Param);

@@ -27,7 +27,7 @@ void MiniGameFishingItemForm::_turn(int by) {
     _setTab(true);
 }
 
-// Below the text of another label.
+// Places a control below the text of a label.
 static void placeBelow(D_Control& control, D_Label& text, int gap) {
     const float end = text.getPositionY() + float(text._height()) - text.getFontContentSize().height;
     control.setPositionY(std::trunc(end - float(control._height() + GetFixedPos(gap))));

@@ -13,7 +13,7 @@
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
-// If there is room for what it brings.
+// The reward comes by letter, so the mailbox must have room.
 static void claim(E_FishReward kind, E_FishType tab) {
     constexpr int FullMailbox = 121007;
     if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) RequestMiniGameFishReward(kind, tab);
@@ -99,7 +99,7 @@ void MiniGameFishingKindFrame::_fillKind(D_Canvas& card, const T_FishingHorn& ki
     card.Image("Bg", kind.isCaught ? "ui/res/fishing/card01.png" : "ui/res/fishing/card.png");
 }
 
-// A reward that waits stands for all of its side.
+// A tap on any reward that can be claimed claims all of its page.
 bool MiniGameFishingKindFrame::_clickKind(D_Canvas&, const T_FishingHorn& kind, int index) {
     if (kind.isMarked) {
         RequestMiniGameFishReward(FishReward_Kinds, m_tab);

@@ -61,7 +61,7 @@ void MiniGameFishingMainFrame::_initUI() {
 }
 
 void MiniGameFishingMainFrame::_initData() {
-    constexpr int Title = 195376, Maps = 195496;  // and the map's number
+    constexpr int Title = 195376, Maps = 195496;  // plus the map's number
     Listen(SessionResumed, &MiniGameFishingMainFrame::ResetRequest);
     m_isWaiting = false;
     TextId("LabelTitle", Title, GetTextInfo(Maps + info().map));
@@ -152,7 +152,7 @@ void MiniGameFishingMainFrame::_onClickButtonRank() {
     _showPoints(Ranking);
 }
 
-// ---- what is shown
+// ---- filling the screen
 
 void MiniGameFishingMainFrame::_refreshTop() {
     if (!IsShow()) return;
@@ -225,7 +225,7 @@ void MiniGameFishingMainFrame::_refreshItems() {
     }
 }
 
-// The book has something to claim.
+// Shows a red dot if the book has a reward to claim.
 void MiniGameFishingMainFrame::_refreshRewardRed() {
     const auto& stars = player().GetFishStarReward();
     const auto& kinds = player().GetFishKindData();
@@ -238,7 +238,7 @@ void MiniGameFishingMainFrame::_refreshRewardRed() {
     _refreshRedTip("#ButtonBook", stars.level > stars.claimed || isNews || hasFish || hasSundries);
 }
 
-// ---- what moves by itself
+// ---- movements
 
 void MiniGameFishingMainFrame::_playActions() {
     for (size_t gear = 0; gear < m_gearHeights.size(); ++gear) _playFishingGearAction(gear);

@@ -11,7 +11,7 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultTicketForm.h"
 
-// The tickets count the dive itself, the pass what it was multiplied to.
+// Tickets multiply the dive's own amount, the pass adds to the amount with its multiplier.
 std::string FishingBonus(u32 amount, int multiplier, int tickets, bool hasPass, int passPercent) {
     const auto percent = [](i64 product) { return (product + 99) / 100; };
     const i64 each = percent(i64(amount) * StaticDB::GetMiniGameFishingInfo().CouponBonus);
@@ -23,7 +23,7 @@ void MiniGameFishingResultForm::_initUI() {
     m_caught.Bind(this, "ListBox", &MiniGameFishingResultForm::_fill);
     Click("CanvasButtons.ButtonExit", [this] { Close(false); });
     Click("CanvasButtons.ButtonTicket", [this] {
-        if (ServerNow() - m_ticketsShown < 2) return;  // they may be on their way
+        if (ServerNow() - m_ticketsShown < 2) return;  // the tickets may be on their way
         m_ticketsShown = ServerNow();
         const auto& info = Player_MiniGame::m_pThis->GetFishInfo();
         MiniGameFishingResultTicketForm::m_pThis->Show(info.freeTickets + info.tickets, m_currency, m_points,
@@ -38,7 +38,7 @@ void MiniGameFishingResultForm::Close(bool animated) {
 
 void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* result) {
     constexpr int Depth = 195487;
-    if (!result || (result->usedTickets && !IsShow())) return;  // he has closed it, and may be diving again
+    if (!result || (result->usedTickets && !IsShow())) return;  // | (result->usedTickets|the player may be diving again
     if (!IsShow()) Show(true);
     m_multiplier = result->multiplier;
     m_currency = result->baseCurrency;

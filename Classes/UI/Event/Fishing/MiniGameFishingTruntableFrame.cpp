@@ -76,7 +76,7 @@ void MiniGameFishingTruntableFrame::_update(float) {
     stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 
-// ---- what it costs
+// ---- the price
 
 void MiniGameFishingTruntableFrame::_reflashNum() {
     if (!IsShow()) return;

@@ -23,7 +23,7 @@ void ForgeRankFrame::_initData() {
     m_board.Open(Forge);
 }
 
-// What his place brings stands at the right.
+// The reward of the rank stands at the right.
 void ForgeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int LastExact = 20;
     constexpr size_t Cells = 3;

@@ -23,7 +23,7 @@ void ForgeTaskFrame::_initData() {
     RequestAcForgeTaskInfo(0, 0);
 }
 
-// For where a task is done, the event's other screens make room, too.
+// If the player goes to where a task is done, the event's other screens close, too.
 void ForgeTaskFrame::Close(bool animated) {
     FormBase2::Close(animated);
     if (!std::exchange(m_leaves, false)) return;
@@ -49,7 +49,7 @@ void ForgeTaskFrame::Refresh() {
 void ForgeTaskFrame::_update(float) {
     if (!IsShow() || !GetControl("#Time")->isVisible()) return;
     const u32 left = u32(TimeLeft(forge().GetTaskEndTime()));
-    Visible("#Time", left);  // until there are others
+    Visible("#Time", left);  // until other tasks come
     if (!left) return RequestAcForgeTaskInfo(0, 0);
     Text("#Time", FormatTimeLeft(left));
 }

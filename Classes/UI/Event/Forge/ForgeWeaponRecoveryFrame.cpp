@@ -57,7 +57,7 @@ void ForgeWeaponRecoveryFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
-// New prices are told of once; until they are there, the countdown rests.
+// The server sends new prices only once; until they come, the countdown rests.
 void ForgeWeaponRecoveryFrame::_update(float) {
     enum { Notice = 68, PricesChange = 2818 };
     if (!IsShow() || !m_end) return;

@@ -29,7 +29,7 @@ void ForgeWeaponSellFrame::_initUI() {
 }
 
 void ForgeWeaponSellFrame::_initData() {
-    Listen(SessionResumed, [this] { Close(false); });  // a sale may have gone unseen: the screen below knows soon
+    Listen(SessionResumed, [this] { Close(false); });  // a sale may have gone unseen: the screen below will show it
     m_price = 0;
     m_offers.BindItemDatas({});
     Visible({{"CanvasMain.CanvasLeft.CanvsItem", false},
@@ -57,7 +57,7 @@ void ForgeWeaponSellFrame::_showWeapon() {
     cell.setVisible(true);
 }
 
-// ---- what it brings
+// ---- the price
 
 void ForgeWeaponSellFrame::_showTotal(D_Canvas& where, const char* label, int price) {
     const i64 total = i64{price} * m_count;
@@ -88,7 +88,7 @@ void ForgeWeaponSellFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
     row.Enable("BtnSell", m_count > 0);
 }
 
-// One sale after the other: the second buyer would be offered what the first one has taken.
+// Only one sale at a time, or a second buyer would be offered the weapon that the first has taken.
 void ForgeWeaponSellFrame::_sell(D_Control* button, i64 buyer, int price) {
     if (!m_count || !price || Awaited::IsBy(m_clicked.get())) return;
     m_clicked = button;

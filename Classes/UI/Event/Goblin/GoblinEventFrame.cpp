@@ -33,14 +33,14 @@ void GoblinEventFrame::_initUI() {
 }
 
 void GoblinEventFrame::_initData() {
-    Listen(SessionResumed, [] {  // an answer may be lost, and the server tells only of goblins that aren't known
+    Listen(SessionResumed, [] {  // an answer may be lost, and the server sends only unknown goblins
         GetMainPlayer()->refreshNpcDailyData();
         RequestGoblinEventInfo();
     });
     RefreshGoblinEvent();
 }
 
-// Those who are back come first, then those at work.
+// Goblins who are back come first, then those at work.
 std::vector<Goblin*> GoblinEventFrame::_sortGoblinEvent() const {
     std::vector<Goblin*> goblins;
     for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins())
@@ -66,7 +66,7 @@ void GoblinEventFrame::CreateGoblinEvent() {
     RefreshGoblinEvent();
 }
 
-// ---- one goblin
+// ---- the row of a goblin
 
 static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
     static const char* boxes[] = {"white", "white", "green", "blue", "purple", "orange"};
@@ -118,7 +118,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
     ShowReward(*row.Get<D_Canvas>("ItemCanvs"), *goblin.event);
 }
 
-// ---- what is asked of it
+// ---- orders for a goblin
 
 void GoblinEventFrame::_speed(const Goblin& goblin) {
     m_slot = goblin.id;
@@ -127,7 +127,7 @@ void GoblinEventFrame::_speed(const Goblin& goblin) {
 
 void GoblinEventFrame::GoblinEventSpeed() { RequestGoblinSpeed(m_slot); }
 
-// What a full store of blue essence can't take is lost: that is up to him. Other stores refuse.
+// What doesn't fit into the store of blue essence is lost, and the player may accept that. Other stores refuse.
 void GoblinEventFrame::_receive(const Goblin& goblin, u8 times) {
     constexpr int NeedsStorehouse = 34377;
     constexpr u8 BlueEssence = 6;

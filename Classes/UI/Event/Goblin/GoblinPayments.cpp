@@ -1,4 +1,4 @@
-// What goblins are paid for.
+// The payments for goblins.
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "Classes/UI/Payment/PayType.h"

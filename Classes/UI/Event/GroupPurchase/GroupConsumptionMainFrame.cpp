@@ -213,7 +213,7 @@ void GroupConsumptionMainFrame::_clickGift(size_t ladder) {
     dialog->Show(true);
     dialog->SetTitleId(Title);
     dialog->SetContentId(Chances);
-    dialog->BindItemDatas(chances, true);  // the server may tell others meanwhile
+    dialog->BindItemDatas(chances, true);  // copies the chances, because the server may send others meanwhile
 }
 
 // ---- the ladders
@@ -244,7 +244,7 @@ void GroupConsumptionMainFrame::UpdateListBoxCell(u16 level) {
 void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
     constexpr int Title = 2863;
     constexpr u16 Waits = 688;
-    if (size_t(index) >= team()->GetRewards().size()) return;  // they are being told anew
+    if (size_t(index) >= team()->GetRewards().size()) return;  // the server is sending new rewards
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(index)];
     row.TextId("LabelTitle", Title, int(reward.level));
     for (size_t ladder : {0, 1}) {

@@ -10,7 +10,7 @@ void HeroCardGuideFrame::_initUI() {
 void HeroCardGuideFrame::_initData() { _setIndex(1); }
 
 void HeroCardGuideFrame::_setIndex(int page) {
-    constexpr int Tips = 200192;  // and the page
+    constexpr int Tips = 200192;  // plus the page
     const auto& pages = Get<D_Canvas>("#Item")->GetControls();
     m_page = std::clamp(page, 1, std::max(int(pages.size()), 1));
     Visible({{"Btn_1", m_page > 1}, {"Btn_2", m_page < int(pages.size())}});

@@ -61,7 +61,7 @@ void HeroCardInfoFrame::_refresh() {
     }
 }
 
-// A hero card with the number that it has now in his row, or with its first one.
+// Describes a hero card with its present number if it lies in the player's row, otherwise with its first number.
 std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
     enum { Whole = 1, Hundredths };
     constexpr int WishedPoint = 36;
@@ -85,7 +85,7 @@ std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
     return FormatText(format, {});
 }
 
-// ---- of his row
+// ---- cards of the player's row
 
 void HeroCardInfoFrame::_refreshBtn() {
     const bool isOwned = m_place >= 0, hasNext = m_place + 1 < int(owned().size());
@@ -106,7 +106,7 @@ void HeroCardInfoFrame::_turnTo(int place) {
     _refresh();
 }
 
-// Where the card stands now: m_place runs ahead of the server.
+// Where the server has the card: m_place may be ahead of that.
 static int placeOf(u8 card) {
     const auto row = owned();
     return int(std::ranges::find(row, card, &HeroPokerHeroCard::id) - row.begin());

@@ -56,7 +56,7 @@ void HeroCardKindFrame::_refresh(bool keepOffset) {
     Visible({{"#M_1", m_tab == Tab_Deck}, {"#M_2", m_tab == Tab_Hands}, {"#M_3", m_tab == Tab_Heroes}});
     if (m_tab == Tab_Deck) return _refreshDeck();
     if (m_tab == Tab_Hands) {
-        std::vector<Hand> hands;  // the best ones have the lowest numbers
+        std::vector<Hand> hands;  // the best hands have the lowest numbers
         for (const auto& [id, hand] : table().patterns) hands.insert(hands.begin(), &hand);
         return m_hands.BindItemDatas(hands, keepOffset);
     }

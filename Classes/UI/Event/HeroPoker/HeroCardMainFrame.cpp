@@ -70,7 +70,7 @@ void HeroCardMainFrame::_onClickButtonRank() {
     _showPoints(Ranking);
 }
 
-// ---- what is shown
+// ---- filling the screen
 
 void HeroCardMainFrame::_refreshTop() {
     if (!IsShow()) return;

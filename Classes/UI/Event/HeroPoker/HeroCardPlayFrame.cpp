@@ -55,7 +55,7 @@ void HeroCardPlayFrame::_initData() {
     });
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });  // the table as the server has it
     m_isLocked = false;
-    Get("CanvasEffect")->stopAllActions();  // of a hand that was being played when the connection broke
+    Get("CanvasEffect")->stopAllActions();  // steps of a hand that was being played when the connection broke
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
     Get("CanvasTopCenter.Canvas1.ImageLight")->setOpacity(0);
@@ -130,7 +130,7 @@ void HeroCardPlayFrame::_refresh() {
     _refreshButtons();
 }
 
-// Of a boss with more health than a bar can count its share is shown.
+// If a boss has more hit points than a bar can count, the bar shows his share.
 void HeroCardPlayFrame::_refreshHp() {
     constexpr int Whole = 1000;
     const bool isOver = m_answer.end == Poker_GameOver;
@@ -188,7 +188,7 @@ void HeroCardPlayFrame::_showValues(i64 chips, double mults) {
     Text("CanvasBottom.Canvas2.CanvasRate.Label", FormatText(isWhole ? "%.0f" : "%.2f", {mults}));
 }
 
-// What the chosen cards make, before anybody adds to it.
+// What the chosen cards are worth, before hero cards add to it.
 void HeroCardPlayFrame::_refreshMultsAndChips() {
     const ePokerCardFormation hand = PokerInterface::m_This->TestCardFormation(m_selected, m_scoring);
     const auto* pattern = Find(table().patterns, u8(hand));
@@ -209,7 +209,7 @@ void HeroCardPlayFrame::_describeBoss() {
         AlertSimpleDescFrame::m_pThis->Show(Notice, boss->DescriptionText);
 }
 
-// Whoever doesn't wait for the end of his last hand still hears how the game went.
+// If the player leaves before the end of his last hand, he still hears how the game went.
 bool HeroCardPlayFrame::KeyBackClick() {
     const bool isOver = m_answer.end == Poker_GameWon || m_answer.end == Poker_GameOver;
     if (isOver) _showHeroCardResultFrame();
@@ -237,7 +237,7 @@ HeroCardPlayFrame::Card* HeroCardPlayFrame::_find(u8 id) {
     return found == m_hand.end() ? nullptr : &*found;
 }
 
-// The hand stands in the middle; large ones draw together.
+// The hand stands in the middle; the cards of large hands stand closer together.
 Point HeroCardPlayFrame::_slot(size_t place, size_t count) {
     const float room = float(Get("CanvasBottom.Canvas1.CanvasCard")->_width()), width = float(Get("Model")->_width());
     const float step = std::min(width + GetFixedSize(8), count > 1 ? (room - width) / float(count - 1) : width);

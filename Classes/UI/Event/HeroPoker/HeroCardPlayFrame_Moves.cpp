@@ -28,7 +28,7 @@ void HeroCardPlayFrame::_then(float seconds, std::function<void()> call) {
 
 void HeroCardPlayFrame::Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer) {
     const bool isOver = answer->end == Poker_GameWon || answer->end == Poker_GameOver;
-    if (!IsShow() && isOver && HeroCardMainFrame::m_pThis.Shown())  // he didn't wait for it at the table
+    if (!IsShow() && isOver && HeroCardMainFrame::m_pThis.Shown())  // the player has left the table before the end
         HeroCardResultFrame::m_pThis->Show(answer->end, answer->settlement, {});
     if (!IsShow()) return;
     m_answer = *answer;
@@ -80,7 +80,7 @@ void HeroCardPlayFrame::_discard() {
     _then(Flight + 0.2f, [this] { _refresh(); });
 }
 
-// They step forward one by one, count, are helped by the hero cards, and the hero strikes.
+// The played cards step forward one by one and count, the hero cards add to them, and the hero strikes.
 void HeroCardPlayFrame::_play() {
     constexpr float Step = 0.2f;
     const std::vector<Card> played = _takeSelected();

@@ -83,7 +83,7 @@ void HeroCardPlayFrame::_skip() {
     RequestMiniGameHeroCardSelectShop(true, 0);
 }
 
-// What he has taken comes to the middle, and the next bosses are shown.
+// The taken reward comes to the middle, then the next bosses are shown.
 void HeroCardPlayFrame::Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HEROPOKER_SELECT_SHOP* answer) {
     constexpr float Fold = 0.2f, Shrink = 0.4f;
     if (!IsShow()) return;

@@ -26,7 +26,7 @@ void HeroCardSelectLevelFrame::Show(bool celebrates) {
     const bool wasShown = IsShow();
     m_celebrates = celebrates;
     Show();
-    if (wasShown) _fillAnew();  // the server's bosses may be others
+    if (wasShown) _fillAnew();  // the server may have sent other bosses
 }
 
 void HeroCardSelectLevelFrame::_initUI() {

@@ -19,7 +19,7 @@ std::optional<TypeResInfoBig> ActivityExWishTreeSubFrame::GetWish(const WishTree
     return {};
 }
 
-// These answers don't say whether the hub marks the tree: a free shake does.
+// These answers don't say whether the hub shall mark the wish tree: a free shake is the reason to.
 static void tellNews(const MSG_RESP_AC_TAG_WISHTREE_INFO& tree) {
     NC::Notify(EventNewsTold, u8(tree.activity), u8(tree.price > 0));
 }

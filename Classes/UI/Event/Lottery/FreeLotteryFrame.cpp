@@ -108,7 +108,7 @@ void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
         FlyToMail(GetControl("Main"), card, reward);
 }
 
-// ---- what is to be done with it
+// ---- taking the reward
 
 void FreeLotteryFrame::_refreshTexts() {
     enum { Turned = 1931, Tasks = 1933, LastTask = 6 };

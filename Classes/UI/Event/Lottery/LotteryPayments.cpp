@@ -1,4 +1,4 @@
-// What is paid for in the games of chance.
+// The payments in games of chance.
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/TreasureHandler.h"
 #include "Classes/Net/NetCenter/WishTreeHandler.h"

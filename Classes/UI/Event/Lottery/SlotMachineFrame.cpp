@@ -60,7 +60,7 @@ void SlotMachineFrame::_initUI() {
 
 void SlotMachineFrame::_initData() {
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
-    // A free pull, coins or a bag may have come unseen.
+    // A free pull, coins or a bag may have come while the line was silent.
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
@@ -136,7 +136,7 @@ void SlotMachineFrame::_updateTime(float passed) {
     Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(seconds));
 }
 
-// ---- what there is to win: the best above the list, and what all other gems bring at its end
+// ---- the prizes: the best above the list, and the prize of all other gems at its end
 
 void SlotMachineFrame::_showLines() {
     std::vector<int> lines;

@@ -89,7 +89,7 @@ void SmashEggFrame::_smash(int egg) {
     RequestAcSmashEggBegin(info().activity);
 }
 
-// ---- what was in it
+// ---- the prize
 
 void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message) {
     enum { Over = 1, Changed, TooFewCoins, NoRoom, MailIsFull = 121007 };
@@ -117,7 +117,7 @@ void SmashEggFrame::_play() {
     enum { SmashesPlain = 184, SmashesGolden };
     constexpr float Breaks = 0.36f;
     if (!IsShow() || !m_egg) return _showEggs();
-    _setTouchable(false);  // an answer that was lost comes when they can be smashed again
+    _setTouchable(false);  // a lost answer comes when the eggs can be smashed again
     Get(pathOf(m_egg) + ".Img")
         ->runAction(act::sequence({act::delay(Breaks), act::call(this, &SmashEggFrame::_break)}));
     const int effect = m_look == Egg_Golden ? SmashesGolden : SmashesPlain;

@@ -80,14 +80,14 @@ void TreasureFrame::Server_RespAcTreasureBegin(const MSG_RESP_AC_TREASURE_BEGIN*
     _showGain(*message);
 }
 
-// It takes this screen's place; who digs again does so from there.
+// The result replaces this screen, and has a button to dig again.
 void TreasureFrame::_showGain(const MSG_RESP_AC_TREASURE_BEGIN& dug) {
     const int digs = dug.digs == Ten ? Ten : One, activity = dug.activity;
     GetRewardFrame::RewardItems gain;
     gain.source = digs == Ten ? GetRewardFrame::Source_TenTreasures : GetRewardFrame::Source_Treasure;
     for (const EventReward reward : dug.rewards()) {
         gain.items.push_back(D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(reward.Reward()));
-        gain.items.back().ownedCount = -1;  // it is no price
+        gain.items.back().ownedCount = -1;  // so that the cell doesn't look like a price
     }
     gain.price = priceOf(digs);
     gain.again = [=] {

@@ -55,7 +55,7 @@ void TruntableFrame::Reflash() {
     _showChests();
 }
 
-// What has been won is in the mail already.
+// Prizes needn't be shown to the end, because they are in the mail already.
 void TruntableFrame::Close(bool) {
     if (!IsShow()) return;
     m_pending.clear();
@@ -183,7 +183,7 @@ void TruntableFrame::Server_RespAcTruntableBegin(const MSG_RESP_AC_TRUNTABLE_BEG
 // ---- the light, counted in frames
 
 void TruntableFrame::_playBegin() {
-    _enableSpins(false);  // an answer that was lost comes when they work again
+    _enableSpins(false);  // a lost answer comes when the buttons work again
     m_stepFrames = 1;
     m_stepGrowth = 0.008;
     m_frames = -1;

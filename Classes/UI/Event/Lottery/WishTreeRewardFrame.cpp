@@ -33,7 +33,7 @@ void WishTreeRewardFrame::_initData() {
     _showRibbons();
 }
 
-// ---- what there is to wish for
+// ---- the wishes
 
 void WishTreeRewardFrame::_fill(D_Canvas& cell, const WishTreeWish& wish) {
     const auto reward = page()->GetWish(wish);
@@ -48,7 +48,7 @@ void WishTreeRewardFrame::_mark(D_Canvas& cell, const WishTreeWish& wish) {
     cell.Visible("SelImg", std::ranges::count(m_ribbons, wish) > 0);
 }
 
-// Chosen once more, it comes off again.
+// A second tap on a chosen wish takes it off the ribbon.
 bool WishTreeRewardFrame::_choose(const WishTreeWish& wish) {
     constexpr int AllTaken = 1970;
     const auto hung = std::ranges::find(m_ribbons, wish);

@@ -101,7 +101,7 @@ void WishingWellFrame::_showTimes() {
 
 void WishingWellFrame::Update(float) { _showTimes(); }
 
-// ---- what can be wished for
+// ---- the wishes
 
 void WishingWellFrame::_showItems() {
     constexpr int Lights = 120;
@@ -123,7 +123,7 @@ void WishingWellFrame::_showItems() {
         cell.setVisible(!chooses && n <= table->ItemNum);
         if (cell.isVisible()) _fillItem(cell, marks(n - 1));
     });
-    // One more is offered after the first wish, another after the second.
+    // The first wish opens an extra wish, the second another.
     row.ForEach("ExtraItem_%d", 1, Extras, [&](D_Canvas& cell, int n) {
         const int place = table->ItemNum + n - 1;
         cell.setVisible(!chooses && all.wishes >= n && place >= leading && place < leading + following);
@@ -133,7 +133,7 @@ void WishingWellFrame::_showItems() {
     });
 }
 
-// Three stand as wide apart as six do.
+// Three wishes take as much width as six.
 void WishingWellFrame::_placeItems(int count) {
     const float between = (m_places[2] + m_places[3]) / 2;
     Get<D_Canvas>(Items)->ForEach("Item_%d", 1, Cells, [&](D_Canvas& cell, int n) {
@@ -152,7 +152,7 @@ void WishingWellFrame::_fillItem(D_Canvas& cell, u16 mark) {
     cell.OnClick([this, mark](D_Control*) { _openWish(mark); });
 }
 
-// ---- one wish
+// ---- the open wish
 
 void WishingWellFrame::ShowSelectWishingItem(u8, u16 item) {
     Show();
@@ -186,7 +186,7 @@ void WishingWellFrame::_showPrice() {
     auto& button = *Get<D_Canvas>("CanvasPopWishing.WishingBtn");
     button.Visible({{"Canvas", price}, {"Label", !price}});
     const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
-    button.HeldOf("Canvas.NumLabel", held, price);  // for its colour
+    button.HeldOf("Canvas.NumLabel", held, price);  // sets the colour of the price
     button.Text("Canvas.NumLabel", "%d/%d", held, price);
 }
 
@@ -212,7 +212,7 @@ void WishingWellFrame::_closeWish() {
     m_mark = 0;
 }
 
-// Who chooses himself goes back to the choice.
+// If the player can choose the wish himself, he goes back to the choice.
 void WishingWellFrame::_cancelWish() {
     _closeWish();
     if (!isOpen() || theme().theme != T_WishingWellTheme::OwnChoice) return;
@@ -259,7 +259,7 @@ void WishingWellFrame::_offerRewards() {
     offer->Show(Title, ComeTrue, [this] { _takeRewards(); });
     offer->SetButtonOKTextId(Take);
     ItemCells gifts = ToItemCells(boxRewards());
-    for (T_ItemCustomData& gift : gifts) gift.ownedCount = -1;  // they are no price
+    for (T_ItemCustomData& gift : gifts) gift.ownedCount = -1;  // so that the cells don't look like prices
     offer->SetItems(gifts);
 }
 

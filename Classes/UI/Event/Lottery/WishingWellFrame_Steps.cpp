@@ -1,4 +1,4 @@
-// What is seen of a wish: one step after the other.
+// The wish on the screen: it sinks and gifts rise, one step after the other.
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

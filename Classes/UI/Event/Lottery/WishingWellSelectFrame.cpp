@@ -11,7 +11,7 @@
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
-// Named by their texts
+// The numbers are the ids of the tabs' texts.
 enum { Tab_All = 42022, Tab_Items, Tab_Runes, Tab_Souls = 34752 };
 static int tabOf(const T_WishingWellItem& item) {
     return item.Type == Wish_Soul ? Tab_Souls : item.Type == Wish_Rune ? Tab_Runes : Tab_Items;

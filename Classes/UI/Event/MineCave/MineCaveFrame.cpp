@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-constexpr int Ten = 10, Free = -1;  // as the buttons' tags say it
+constexpr int Ten = 10, Free = -1;  // tags of the buttons
 constexpr const char *Cave = "CanvasMainBg", *Miner = "#Role", *Ring = "#SpecNum";
 constexpr const char* Buttons[] = {"#CanvasButtons1.ButtonSubmit0", "#CanvasButtons2.ButtonSubmit1",
                                    "#CanvasButtons2.ButtonSubmit10"};
@@ -47,7 +47,7 @@ void MineCaveFrame::_initData() {
     _update();
 }
 
-// What another screen has interrupted is over.
+// Movements that another screen has interrupted count as finished.
 void MineCaveFrame::ShowFrame() {
     const bool wasShown = IsShow();
     BaseFrame2::ShowFrame();
@@ -60,7 +60,7 @@ void MineCaveFrame::Close(bool animated) {
     BaseFrame2::Close(animated);
 }
 
-// ---- what he has
+// ---- what the player has
 
 bool MineCaveFrame::CheckShow() {
     if (!IsShow()) return false;
@@ -211,7 +211,7 @@ void MineCaveFrame::_showFinds() {
         if (m_dig.boxes[size_t(i)]) _throwBox(Boxes[i], (i - 1) * Apart);
 }
 
-// New ore comes from where the miner goes.
+// The new ore comes from the side to which the miner walks.
 void MineCaveFrame::_walk() {
     constexpr int OfTen = 5;
     constexpr float SecondsOfPoint = 0.001f;
@@ -225,7 +225,7 @@ void MineCaveFrame::_walk() {
         act::sequence({act::moveBy(way * SecondsOfPoint, Point(-way, 0)), act::call(this, &MineCaveFrame::_arrive)}));
 }
 
-// The rock repeats itself, so he never comes to its end.
+// The rock repeats itself, so the miner never comes to its end.
 void MineCaveFrame::_arrive() {
     D_Control* rock = Get(Cave);
     const float piece = Get("#Bg0")->getContentSize().width;
@@ -238,7 +238,7 @@ void MineCaveFrame::_arrive() {
 
 // ---- the miner
 
-static constexpr std::pair<int, int> Pictures[] = {{0, 7}, {8, 17}, {18, 25}};  // the first and the last
+static constexpr std::pair<int, int> Pictures[] = {{0, 7}, {8, 17}, {18, 25}};  // the first and last of each movement
 
 void MineCaveFrame::_let(E_Miner miner) {
     m_miner = miner;
@@ -254,7 +254,7 @@ void MineCaveFrame::_nextPicture() {
     Image(Miner, "animation2/KuangGong/%d.png.pvr.ccz", m_picture);
 }
 
-// ---- what he finds
+// ---- rewards
 
 void MineCaveFrame::_flyRewards(const std::vector<TypeResInfoBig>& rewards, Point from, int gap) {
     D_Control* place = Get("EffectModel");
@@ -265,7 +265,7 @@ void MineCaveFrame::_flyRewards(const std::vector<TypeResInfoBig>& rewards, Poin
     }
 }
 
-// It jumps out of the rock, comes to rest, and goes with the mail.
+// A box jumps out of the rock, comes to rest, and flies to the letters.
 void MineCaveFrame::_throwBox(int effect, int aside) {
     constexpr int Arrival = 526;
     UIEffectPlayer* effects = UIEffectPlayer::GetInstance();

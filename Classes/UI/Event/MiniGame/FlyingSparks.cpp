@@ -11,7 +11,7 @@ static Point middleOf(const D_Control& control) {
     return control.toWorld({float(control._width() / 2), float(control._height() / 2)});
 }
 
-// All sparks of a kind share the way that they fly: so it is their node that is turned and stretched.
+// All sparks of a kind fly along the same way, so their node is turned and stretched.
 void FlyTo(INode* node, const D_Control& to) {
     constexpr float Seconds = 0.5f, Way = 350;
     auto* sparks = dynamic_cast<SimpleParticleNode*>(node);

@@ -14,7 +14,7 @@ using namespace engine;
 
 constexpr const char *Closed = "ui/res/ArmsRace/card.png", *Opened = "ui/res/ArmsRace/card2.png",
                      *Bonus = "ui/res/ArmsRace/card3.png";
-constexpr float Turn = 0.1f;  // seconds for half of it
+constexpr float Turn = 0.1f;  // seconds for half a turn of a card
 
 static void colour(D_Control* label, Color color) {
     if (auto* text = dynamic_cast<D_Label*>(label)) text->SetColor(color);
@@ -50,7 +50,7 @@ void MiniGameArmsRaceFrame::_initData() {
     scheduler.schedule(this, {this, &MiniGameArmsRaceFrame::_update}, 0);
 }
 
-// ---- before the first card: what is wanted
+// ---- before the first card: the wanted chip
 
 void MiniGameArmsRaceFrame::_showTargetAnim() {
     m_isRunning = false;
@@ -113,7 +113,7 @@ void MiniGameArmsRaceFrame::_finish() {
 void MiniGameArmsRaceFrame::_quit() {
     constexpr int Notice = 68, Quits = 194854;
     if (Get("CanvasHint")->isVisible()) return;
-    m_isRunning = false;  // until he has answered
+    m_isRunning = false;  // until the player has answered
     AlertSimpleFrame::m_pThis->Show(Notice, Quits, [this](bool quits, int) {
         if (!IsShow()) return;
         quits ? _finish() : void(m_isRunning = true);
@@ -126,7 +126,7 @@ void MiniGameArmsRaceFrame::Close(bool animated) {
     BaseFrame2::Close(animated);
 }
 
-// What opens over a run holds it: a question, or the news of settled orders.
+// A screen over a run pauses it: a question, or the news of settled orders.
 bool MiniGameArmsRaceFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
     _hold(true);
     return BaseFrame2::FallToBottom(above, pushed);

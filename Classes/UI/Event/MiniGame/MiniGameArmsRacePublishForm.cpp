@@ -13,7 +13,7 @@ static int heldOf(int chip) {
     return chip >= 1 && chip <= int(std::size(chips)) ? chips[chip - 1].count : 0;
 }
 
-// The buttons of one side, with the chip of each.
+// Goes through the buttons of a side, with the chip of each.
 static void eachOf(D_Canvas* side, const std::function<void(D_Canvas& button, int chip)>& act) {
     for (const auto& control : side->GetControls())
         if (auto* button = dynamic_cast<D_Canvas*>(control.get())) act(*button, button->getTag());

@@ -100,7 +100,7 @@ void MiniGameArmsRaceResultFrame::RefreshInfo(u8 chip, u32 count, bool isCollect
         m_isPending = false;
         if (m_isLeaving) return Close(false);
         _refreshButtons(Group_Collected);
-        Get("CanvasMain.Image")->stopAllActions();  // its light would come on behind nothing
+        Get("CanvasMain.Image")->stopAllActions();  // or the light of the hidden image would come on
         Text("CanvasMain.LabelCombo", "%d", count);
         TextId("CanvasMain.Label", EachRepeat);
         return Visible({{"ButtonClose", true},
@@ -141,7 +141,7 @@ void MiniGameArmsRaceResultFrame::_showChip() {
                        act::scaleTo(0.1f, 0.9f), act::scaleTo(0.04f, 1), act::call([this] { Visible(Light); })}));
 }
 
-// ---- what he does
+// ---- what the player does
 
 void MiniGameArmsRaceResultFrame::_collect() {
     RequestMiniGameArmsRaceEnd(m_run.Hits(), m_run.Errors(), m_run.BonusHits(), m_run.IsProtected(),
@@ -169,7 +169,7 @@ void MiniGameArmsRaceResultFrame::_useItem() {
     MiniGameCommonGiftFrame::m_pThis->Show(Activity_ArmsRace);
 }
 
-// Nobody leaves without his chips: it closes once the server has answered.
+// The window closes only after the server's answer, so that the player gets his chips.
 void MiniGameArmsRaceResultFrame::Close(bool animated) {
     FrameManager* screens = FrameManager::m_pThis;
     if (m_isPending && !screens->IsClosingAll()) {

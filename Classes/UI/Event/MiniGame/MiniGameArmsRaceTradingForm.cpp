@@ -118,7 +118,7 @@ void MiniGameArmsRaceTradingForm::_take(const ArmsRaceTradeInfo& offer) {
                                                        });
 }
 
-// ---- his own
+// ---- the player's own offers
 
 void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceOrder(const MSG_RESP_ARMSRACE_ORDER& answer) {
     if (!IsShow() || answer.result) return;

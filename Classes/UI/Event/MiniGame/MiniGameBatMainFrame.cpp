@@ -39,7 +39,7 @@ static int mostPlays() { return Player_MiniGame::m_pThis->GetMostPlays(Activity_
 size_t MiniGameBatMainFrame::_room() const { return Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? 7 : 6; }
 
 void MiniGameBatMainFrame::_initUI() {
-    Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // it turns when the cards are mixed
+    Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // the board turns when the cards are mixed
     for (const char* more : {"CanvasTop.CanvasTimes.ImageAdd", "CanvasTop.CanvasRevival.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
     Click(Lock, [this] { _onClickButtonBP(); });
@@ -67,7 +67,7 @@ void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(info().activityId, info().tabId, !withCards);
 }
 
-// The pass brings a seventh place.
+// The pass may have been bought meanwhile: it opens the perch's seventh place.
 bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
     if (!_isTop()) return rises;
@@ -131,7 +131,7 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
             m_moves.emplace_back(operation, value);
             _playNext();
         }
-        return;  // after the others the cards come anew
+        return;  // the other operations send the cards anew
     }
     if (operation == Bat_Shuffle) m_isStirring = false;
     ToastFor(result, {{1, 34975},
@@ -144,10 +144,10 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
                       {9, NoPlays}});
 }
 
-// ---- what he does
+// ---- what the player does
 
 void MiniGameBatMainFrame::_ask(E_BatOperation operation, int value) {
-    constexpr int Patience = 4;  // then the answer was lost
+    constexpr int Patience = 4;  // seconds; after that the answer counts as lost
     if (ServerNow() < m_awaits) return;
     m_awaits = ServerNow() + Patience;
     m_isStirring = operation == Bat_Shuffle;
@@ -203,7 +203,7 @@ void MiniGameBatMainFrame::_sweep() {
     dialog->SetResID(Plays);
 }
 
-// The perch is full.
+// The game is lost, because the perch is full.
 void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
     constexpr int Notice = 68;
     if (!revives) return _next();
@@ -221,7 +221,7 @@ void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThi
 bool MiniGameBatMainFrame::_checkGameOver() {
     constexpr int PerchFull = 195362;
     const bool isFull = m_board.GetPerch().size() >= _room();
-    const bool isAnswered = ServerNow() >= m_awaits;  // else he would choose, and pay, twice
+    const bool isAnswered = ServerNow() >= m_awaits;  // otherwise the player would choose, and pay, twice
     _showCleared(!isFull && _isCleared());
     if (isFull && isAnswered && !MiniGameOverFrame::m_pThis.Shown())
         MiniGameOverFrame::m_pThis->Show(

@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-constexpr float Slide = 0.05f;  // of a card on the perch, to the place beside it
+constexpr float Slide = 0.05f;  // seconds in which a card on the perch moves by a place
 
 static std::string picture(u8 kind, bool isCovered = false) {
     return FormatText(isCovered ? "ui/res/Bat/card_%d_g.png" : "ui/res/Bat/card_%d.png", {kind});
@@ -76,7 +76,7 @@ static Point positionOf(const BatBoard& board, const BatBoard::Card& card, Size 
 }
 
 void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
-    constexpr int AboveAll = 1'000'000;  // where piles are drawn
+    constexpr int AboveAll = 1'000'000;  // above all other cards
     auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
     const Size print = Get("CanvasMain.CanvasCard")->getContentSize();
     D_Image* image = nullptr;
@@ -98,7 +98,7 @@ void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
     _showCard(card);
 }
 
-// What lies under others is dim, and in a pile it can't be told.
+// Cards under others are dim, and cards in a pile stay hidden.
 void MiniGameBatMainFrame::_showCard(const BatBoard::Card& card) {
     D_Image* image = m_images[card.info.Key()];
     const bool isHidden = !card.IsFree() && card.IsInPile();
@@ -116,7 +116,7 @@ void MiniGameBatMainFrame::_stir() {
     size_t place = 0;
     m_isBusy = true;
     m_isStirring = false;
-    m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());  // what he takes meanwhile is of the new kind
+    m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());  // cards taken meanwhile have their new kinds
     for (const auto& [key, image] : m_images) {
         const float angle = float(place++ % places) * 2 * float(M_PI) / float(places);
         const Point away = Point(std::cos(angle), std::sin(angle)) * radius;
@@ -146,7 +146,7 @@ void MiniGameBatMainFrame::_playNext() {
         _play(operation, value);
     }
     if (m_isBusy) return;
-    std::erase_if(m_taps, [this](int key) { return !m_board.GetCards().contains(key); });  // of two quick ones
+    std::erase_if(m_taps, [this](int key) { return !m_board.GetCards().contains(key); });  // the second of two taps
     if (!m_taps.empty()) {
         const int key = m_taps.front();
         m_taps.pop_front();
@@ -229,7 +229,7 @@ void MiniGameBatMainFrame::_moveAside() {
     _showPerch(0, int(count), 0.08f);
 }
 
-// ---- the perch and what stands beside it
+// ---- the perch and the counts beside it
 
 void MiniGameBatMainFrame::_showPerch(size_t first, int from, float wait) {
     const std::vector<u8>& perch = m_board.GetPerch();

@@ -21,7 +21,7 @@ void MiniGameBatStroyForm::_initUI() {
         Click(button, &MiniGameBatStroyForm::_turn);
 }
 
-// It opens at the first page that still brings something, or at the last one that can be read.
+// The book opens at the first page with a reward to claim, or at the last page that can be read.
 void MiniGameBatStroyForm::_initData() {
     Listen(BatOperated, &MiniGameBatStroyForm::_hear);
     m_page = 0;

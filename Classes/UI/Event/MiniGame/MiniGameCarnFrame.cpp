@@ -66,7 +66,7 @@ bool MiniGameCarnFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-// ---- what he does
+// ---- what the player does
 
 bool MiniGameCarnFrame::_isActivityOver(int textId) const {
     const bool isOver = Player_MiniGame::m_pThis->IsInSettlement(Activity_Carnival);
@@ -136,7 +136,7 @@ void MiniGameCarnFrame::_operate(E_CarnivalOperation operation, CarnivalPlace fi
     _selItem(None);
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 void MiniGameCarnFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     if (activity != Activity_Carnival) return;
@@ -188,7 +188,7 @@ void MiniGameCarnFrame::_updateInitDailyData() {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(2, Hub, 0);
 }
 
-// ---- what stands around the board
+// ---- counts and buttons around the board
 
 void MiniGameCarnFrame::_updateSecond(float) {
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Carnival);

@@ -8,7 +8,7 @@ void MiniGameCarnFrame::_copyAll() {
     _stopAllEffect();
     m_board.Copy(Player_MiniGame::m_pThis->GetCarnivalInfo());
     _refreshBox();
-    _selItem(m_selected);  // the basket goes with what flew into it
+    _selItem(m_selected);  // marks the chosen box again, whose dish may have changed
 }
 
 void MiniGameCarnFrame::_refreshBox() {

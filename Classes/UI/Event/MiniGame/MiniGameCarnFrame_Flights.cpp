@@ -47,7 +47,7 @@ void MiniGameCarnFrame::_leave(int box) {
     if (box == m_selected && !m_board[box].dish) _selItem(None);  // chosen while the answer was on its way
 }
 
-// ---- what the server has answered
+// ---- the server's answers
 
 void MiniGameCarnFrame::_playOpt(const Flight& flight) {
     const D_Canvas& box = *_dishIn(flight.first);
@@ -114,7 +114,7 @@ void MiniGameCarnFrame::_flyEnd(D_Image* image) {
     _refreshDishTarget();
 }
 
-// What lies beside merged dishes may open.
+// Boxes beside merged dishes may open.
 void MiniGameCarnFrame::_showMerged(int box) {
     constexpr int Opened = 738, Merged = 739, Side = CarnivalSide;
     const bool wasCovered = m_board[box].state != Cell_Open;
@@ -126,7 +126,7 @@ void MiniGameCarnFrame::_showMerged(int box) {
     _playUIEffect(wasCovered && m_board[box].state == Cell_Open ? Opened : Merged, _dishIn(box)->GetCanvas());
 }
 
-// A move that is on its way into the box is over at once.
+// If a dish is still flying into the box, it arrives at once.
 void MiniGameCarnFrame::_stopFly(int box) {
     const auto move = std::ranges::find_if(m_flying, [=](const auto& flying) {
         return flying.second && flying.second->change == Carnival_Moved && flying.second->second == box;
@@ -137,7 +137,7 @@ void MiniGameCarnFrame::_stopFly(int box) {
     _flyEnd(image);
 }
 
-// ---- what a target pays
+// ---- rewards of a target
 
 void MiniGameCarnFrame::_flyRewards(const Flight& flight) {
     const auto fly = [&](int amount, const char* reward, const char* to, float seconds) {
@@ -147,10 +147,10 @@ void MiniGameCarnFrame::_flyRewards(const Flight& flight) {
     };
     fly(flight.target.firstReward, "R1", "#BtnBp", 0.5f);
     fly(flight.target.secondReward, "R2", "#ResT", 0.3f);
-    _syncDishTarget();  // unless something flies
+    _syncDishTarget();  // unless a dish still flies
 }
 
-// It hops aside first.
+// The reward hops aside first.
 void MiniGameCarnFrame::_flyOneToTarget(const D_Image& reward, float offset, const D_Control& to, float seconds) {
     constexpr float Hop = 0.35f;
     constexpr int EnergyCame = 740;
@@ -176,7 +176,7 @@ void MiniGameCarnFrame::_flyEndTarget(D_Image* image) {
     image->setVisible(false);
     std::erase(m_rewards, image);
     m_idle.push_back(image);
-    _syncDishTarget();  // once the last one has landed
+    _syncDishTarget();  // once the last reward has landed
 }
 
 void MiniGameCarnFrame::_stopAllEffect() {

@@ -41,7 +41,7 @@ void MiniGameCommonBPFrame::_initUI() {
 void MiniGameCommonBPFrame::_beginData() {
     FormBase2::_beginData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
-    Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // an answer was lost, and the game's record tells it
+    Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // the record also tells of claims without an answer
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
     Listen(SessionResumed, &MiniGameCommonBPFrame::EndClaim);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
@@ -70,7 +70,7 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     _update(0);
 }
 
-// ---- what the pass says
+// ---- texts of the pass
 
 MiniGameCommonBPFrame::Progress MiniGameCommonBPFrame::_progress() const {
     const ActivityBattlePass& pass = *player().GetBPData(m_activity);
@@ -113,8 +113,8 @@ void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
     _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), row.rewards, level);
 }
 
-// The first reward is for all, the others are for holders of the paid track. What can be claimed glows, and a tap
-// claims it. Level 0: they are only shown. A reward of nothing leaves its place empty.
+// Fills a level's rewards: the first is for all players, the others for owners of the paid track. A reward that can be
+// claimed glows, and a tap claims it. Level 0 only shows the rewards. An empty reward leaves its place empty.
 void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
     constexpr int Glow = 442;
     for (size_t i = 0; i < std::size(Cells); ++i) {
@@ -134,7 +134,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
     Tool_forceDoLayout(cells.Get<D_Canvas>("CanvasItems"), Gaps_Around, {.column = true});
 }
 
-// ---- beyond the last level each one gives the same
+// ---- after the last level, each further level gives the same
 
 void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
     const int level = _level(), step = m_functions->nextLevel.Accumulate;
@@ -163,7 +163,7 @@ void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
 // ---- the next great level, beside the list
 
 void MiniGameCommonBPFrame::_update(float) {
-    constexpr int Great = 5;  // each fifth one
+    constexpr int Great = 5;  // every fifth level has a great reward
     const D_ListBox* list = m_levels.GetListBox();
     const float offset = std::abs(list->GetViewOffset().x);
     if (!IsShow() || std::exchange(m_offset, offset) == offset) return;

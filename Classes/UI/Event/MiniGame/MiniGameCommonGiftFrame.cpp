@@ -52,7 +52,7 @@ bool MiniGameCommonGiftFrame::_isSelling() const {
     return realm == 1 || realm == 2;
 }
 
-// The gifts appear one after another; until then the list doesn't answer.
+// The gifts appear one after another; until all are there, the list takes no touches.
 void MiniGameCommonGiftFrame::_enter() {
     m_isEntering = true;
     m_gifts.BindItemDatas(_gifts());

@@ -59,7 +59,7 @@ const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank)
     return BandOf(StaticDB::GetMiniGameCommonFunctions(m_activity)->ranks, rank);
 }
 
-// Whether somebody holds it.
+// Shows the holder of a rank. False: the rank is free.
 static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
     const bool isHeld = place.isOwn || holder > 0;
     row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});

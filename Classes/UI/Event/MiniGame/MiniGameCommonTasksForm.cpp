@@ -34,7 +34,7 @@ int MiniGameCommonTasksForm::_stateOf(const Task& task) const {
     return record ? record->state : Task_Open;
 }
 
-// What can be claimed comes first, what was claimed last.
+// Tasks that can be claimed come first, claimed tasks last.
 void MiniGameCommonTasksForm::_refresh(E_ACTIVITY_TYPEID activity) {
     if (activity != m_activity || FrameManager::m_pThis->GetFrameIndex(this) < 0) return;
     std::vector<const Task*> rows;

@@ -1,4 +1,4 @@
-// What is paid for in the mini-games.
+// The payments in mini-games.
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -1,4 +1,4 @@
-// What the battles of the board game are like.
+// The battle modes of The long journey.
 #include "battle/BattleMode.h"
 
 static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,

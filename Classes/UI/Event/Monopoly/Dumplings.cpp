@@ -1,4 +1,4 @@
-// What the board game pays with, as bars of resources show it, and shops take it.
+// Dumplings, the currency of The long journey, for resource bars and shops.
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"

@@ -55,7 +55,7 @@ void MonopolyFightFrame::_initData() {
     Listen({DayBegun, SessionResumed}, [] { RequestAcMonopolyBattleInfo(); });
 }
 
-// Whatever lay over it may have changed how he does.
+// The screens above may have changed the player's results.
 bool MonopolyFightFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (player().IsLastDay())
@@ -112,7 +112,8 @@ void MonopolyFightFrame::_onClickMatch() {
     MonopolyMatchFrame::m_pThis->Show(true);
 }
 
-// Who has left the user can't fight for him. Once is enough: the server may think otherwise.
+// Heroes whom the player doesn't have any more can't fight for him. The server is told once, because it may think
+// otherwise.
 void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
     constexpr u8 Attackers = 1, Cell = 15;
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};

@@ -12,7 +12,7 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 
-constexpr int Packs = 60;  // among what diamonds buy
+constexpr int Packs = 60;  // the kind of these packs in the shop for diamonds
 
 static const MSG_RESP_AC_MONOPOLY_INFO& info() { return Player_Monopoly::m_pThis->GetMonopolyInfo(); }
 

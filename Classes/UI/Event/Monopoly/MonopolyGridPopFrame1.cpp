@@ -61,7 +61,7 @@ void MonopolyGridPopFrame1::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
-// ---- the window is a picture that shows as far as he has come
+// ---- the window is a picture that shows as far as the figure has run
 
 void MonopolyGridPopFrame1::_playAction() {
     constexpr int Runner = 9130;

@@ -72,7 +72,7 @@ void MonopolyGridPopFrame2::_reveal(D_Canvas& card) {
     if (!info) return;
     card.Image("Image2", info->CardIcon);
     const Player_Monopoly& player = *Player_Monopoly::m_pThis.get();
-    const bool rises = player.GetMonopolyShakeInfo().raised;  // the last one to do so is at the top by now
+    const bool rises = player.GetMonopolyShakeInfo().raised;  // even if the last place has just reached the top
     const bool isAtTheTop = m_card == Card_Level && !rises && player.IsAllGridsLvMax();
     TextId(Title, isAtTheTop ? AllAtTheTop : info->TextID);
 }

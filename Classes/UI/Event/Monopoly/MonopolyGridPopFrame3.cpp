@@ -52,7 +52,7 @@ void MonopolyGridPopFrame3::_onClickBegin() {
                        act::delay(Rolls), act::call([this] { _playShakeDiceEnd(); })}));
 }
 
-// A double that is due comes with the last throw at the latest.
+// If a double is to come, it comes with the last throw at the latest.
 void MonopolyGridPopFrame3::_setDiceIndex() {
     const bool wins = m_winning && (!m_left || randomBetweenInt(100, 0) % 2);
     m_faces = {m_winning, m_winning};

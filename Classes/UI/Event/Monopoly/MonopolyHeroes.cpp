@@ -16,7 +16,7 @@ bool ShowHero(D_HeroNewCanvas& cell, const MonopolyRival& record) {
     cell.SetHero(hero);
     cell.ShowTalent(true);
     cell.ShowCamp(true);
-    cell.GetHeroData().hero = nullptr;  // it has drawn him
+    cell.GetHeroData().hero = nullptr;  // the cell has drawn the hero, who is deleted now
     GameObjectManager::m_pThis->DestoryObject(hero);
     return true;
 }

@@ -47,7 +47,7 @@ void MonopolyLotteryFrame::_initData() {
     VideoLoadingFrame::Offer(Video);
 }
 
-// ---- what draws cost
+// ---- the prices
 
 void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
     enum { Confirm = 1, Once = 175131, TenTimes = 175133 };
@@ -81,7 +81,7 @@ void MonopolyLotteryFrame::_draw(int draws) {
     RequestAcMonopolyHolyGet(draws == Ten);
 }
 
-// After a new connection nobody knows whether anything was drawn: the letters tell.
+// After a new connection it isn't known whether anything was drawn. If so, the player finds it in his letters.
 void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2() {
     m_isAsked = false;
     _refreshButtonInfo();

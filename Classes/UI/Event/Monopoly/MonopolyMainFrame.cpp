@@ -119,7 +119,7 @@ void MonopolyMainFrame::Close(bool animated) {
     }
 }
 
-// ---- what he has
+// ---- what the player has
 
 bool MonopolyMainFrame::CheckShow() {
     if (!IsShow()) return false;
@@ -129,7 +129,7 @@ bool MonopolyMainFrame::CheckShow() {
     return false;
 }
 
-// What he drew or won on the screens above counts here as well, and a roll that was answered meanwhile is over.
+// The screens above may have changed the player's goods, and a roll may have been answered meanwhile.
 void MonopolyMainFrame::ShowFrame() {
     const bool wasShown = IsShow();
     BaseFrame2::ShowFrame();
@@ -144,7 +144,7 @@ void MonopolyMainFrame::Refresh() {
     Update(0);
 }
 
-// Whatever goes on ends here: the figure stands where the server has it.
+// Stops all movements: the figure stands where the server has it.
 void MonopolyMainFrame::_rest() {
     EndRolls();
     _stopWalk();

@@ -1,4 +1,5 @@
-// What each place does once the figure stands on it. The server has given it already: here it is shown.
+// What the board's places do when the figure stands on them. The server has given the rewards already; here they are
+// shown.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
@@ -67,7 +68,7 @@ void MonopolyMainFrame::_showBuffAttriGrid(int type) {
             MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(u32(info->TextID)), {look.Write(bonus.value)}));
 }
 
-// It closes by itself when the dice do the rest.
+// The window closes by itself if the dice roll on automatically.
 void MonopolyMainFrame::_showBuffPopGrid1(int type) {
     constexpr float ToReadIt = 3;
     if (type == Grid_AllAttributes)
@@ -112,7 +113,7 @@ void MonopolyMainFrame::_showBuffPopGrid3() {
     _resume();
 }
 
-// ---- how it looks
+// ---- pictures of the places
 
 void MonopolyMainFrame::_showLevel(int place, int level) {
     if (D_Canvas* canvas = m_places[size_t(place)].canvas) canvas->Text("label", "Lv %d", level);
@@ -145,7 +146,7 @@ void MonopolyMainFrame::_flyPicture(const std::string& picture, int from, const 
     m_flights.insert(handle);
 }
 
-// What has arrived is counted.
+// A reward counts once it has arrived.
 void MonopolyMainFrame::_playEnd(int handle) {
     m_flights.erase(handle);
     if (!IsShow()) return;

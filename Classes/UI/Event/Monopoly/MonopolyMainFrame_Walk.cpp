@@ -1,4 +1,4 @@
-// A roll, from the request to the place on which the figure comes to stand.
+// A roll of the dice, from the request to the place on which the figure stops.
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -17,7 +17,7 @@ static int after(int place) { return (place + 1) % MonopolyPlaces; }
 
 // ---- its course
 
-// A step each second
+// Moves the figure by a place each second.
 void MonopolyMainFrame::_goOn() {
     if (m_roll == Roll_Wanted) {
         if (!m_info.freeRolls && !m_info.dice) return EndRolls();
@@ -43,7 +43,7 @@ void MonopolyMainFrame::EndRolls() {
     if (IsShow()) _refreshBtnState(true);
 }
 
-// What a place has shown is closed: the dice go on, unless he has stopped them meanwhile.
+// The window of a place has closed: the dice roll on, unless the player has stopped them meanwhile.
 void MonopolyMainFrame::_resume() {
     if (!m_isAuto) return EndRolls();
     m_resumes = true;
@@ -69,18 +69,18 @@ void MonopolyMainFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_R
     if (roll.kind == Roll_Free) m_info.freeRolls -= m_info.freeRolls > 0;
     if (roll.kind == Roll_Die) m_info.dice -= m_info.dice > 0;
     if (roll.kind == Roll_Lucky) m_info.luckyDice -= m_info.luckyDice > 0;
-    _refreshDiceLabel();  // what the place brings is shown once he is there
+    _refreshDiceLabel();  // the place's reward is shown once the figure is there
     m_roll = Roll_Dice;
     _playShakeDiceBegin();
     m_info = Player_Monopoly::m_pThis->GetMonopolyInfo();
 }
 
-// Dice that go on by themselves show at once what they have come to.
+// Automatic dice show their result at once.
 void MonopolyMainFrame::_playShakeDiceBegin() {
     constexpr int FirstEffect = 593, FirstNode = 22174, LastFrame = 9;
     const int face = m_last.face >= 1 && m_last.face <= 6 ? m_last.face - 1 : 0;
     auto* die = Get<D_Canvas>(Die);
-    _stopWalk();  // of an earlier roll
+    _stopWalk();  // the walk of an earlier roll
     Visible({{"CanvasShakeDice", true}, {"CanvasShakeDice.ImgDouble", false}});
     die->removeAllChildren();
     if (!m_isAuto) {
@@ -123,7 +123,7 @@ INode* MonopolyMainFrame::_role() {
     return picture ? dynamic_cast<INode*>(picture->getChildByTag(ActionPlayer::ShadowedNode)) : nullptr;
 }
 
-// Towards the next place
+// Turns the figure towards the next place.
 void MonopolyMainFrame::_face(int action) {
     const Point from = _centreOf(m_place), to = _centreOf(after(m_place));
     ActionPlayer::GetInstance()->PlayAction(_role(), action, ActionPlayer::GetDir(from.x, from.y, to.x, to.y), 0, true);
@@ -143,7 +143,7 @@ void MonopolyMainFrame::_stopWalk() {
     Visible("CanvasShakeDice", false);
 }
 
-// From place to place. At the start he rests for a moment.
+// The figure walks from place to place, and rests for a moment at the start.
 void MonopolyMainFrame::_playRoleMoving() {
     constexpr float Seconds = 0.53f;
     if (m_steps < 1) {
@@ -178,7 +178,7 @@ void MonopolyMainFrame::_playRoleMoveEnd2() {
         _playUIEffect(type == Grid_Start ? AtTheStart : Landed, landing);
         _land(type);
     }
-    if (m_place != m_info.place - 1 && m_info.place) {  // the server has him elsewhere
+    if (m_place != m_info.place - 1 && m_info.place) {  // the server has the figure elsewhere
         m_place = std::clamp(m_info.place - 1, 0, MonopolyPlaces - 1);
         _initRole();
     }

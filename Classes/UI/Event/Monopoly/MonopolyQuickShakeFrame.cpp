@@ -78,7 +78,7 @@ void MonopolyQuickShakeFrame::_pause() {
     TextId("#BtnShake.Label2", m_isPaused ? RollOn : Pause);
 }
 
-// ---- what comes
+// ---- rewards
 
 void MonopolyQuickShakeFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll) {
     constexpr int Shine = 602;

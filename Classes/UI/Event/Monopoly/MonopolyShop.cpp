@@ -1,4 +1,4 @@
-// What dumplings buy in the events' shop.
+// The goods for dumplings in the events' shop.
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"

@@ -1,4 +1,4 @@
-// The two line-ups of the board game: the event lends a hero to the one that attacks.
+// The two line-ups of The long journey. The event lends a hero to the attackers.
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
@@ -11,7 +11,7 @@ static const MSG_RESP_MONOPOLY_BATTLE_INFO& info(E_Side side) {
 }
 
 static std::vector<Team> load(E_Side side) {
-    constexpr u16 Cell = 15;  // the other bits of the place are those of the battle
+    constexpr u16 Cell = 15;  // the bits of a place that hold its cell; the others belong to the battle
     std::vector<CellHero> heroes;
     for (const MSG_BATTLE_HERO_INFO& hero : info(side).heroes()) heroes.push_back({hero.id, u8(hero.place & Cell), 0});
     return {HeroTeamMode::TeamOf(heroes)};

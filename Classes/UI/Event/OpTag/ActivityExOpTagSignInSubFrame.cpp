@@ -7,7 +7,7 @@
 
 static const ActivityExBaseSubFrame::For s_page(118, ActivityExOpTagSignInSubFrame::m_pThis);
 
-constexpr int Days = 7;  // their items are 0 to 6; the next one shows the bonus
+constexpr int Days = 7;  // the days' items are 0 to 6; item 7 shows the bonus
 constexpr int DaysOfBonuses[] = {3, 5, Days};
 constexpr const char* Items = "CanvasMain.CanvasItems.CanvasItem%d";
 
@@ -38,7 +38,7 @@ void ActivityExOpTagSignInSubFrame::_draw() {
     for (int n = 0; n <= Days; ++n) {
         auto& item = *Get<D_Canvas>(FormatText(Items, {n}));
         const bool isBonus = n == Days, isToday = !isBonus && n + 1 == _day() && !_isSigned();
-        const int done = _day() - !_isSigned();  // days
+        const int done = _day() - !_isSigned();  // number of days
         item.Visible({{"ImageOK", isBonus ? done == Days : n < done}, {"ImageLight", isToday}});
         isBonus ? item.TextId("Label", DaysOfBonus, DaysOfBonuses[_bonus()]) : item.TextId("Label", Day, n + 1);
         D_Control* light = item.GetControl("ImageLight");

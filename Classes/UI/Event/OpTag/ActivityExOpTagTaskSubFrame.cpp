@@ -23,7 +23,7 @@ void ActivityExOpTagTaskSubFrame::_initUI() {
         Click(FormatText("CanvasMain.CanvasProgress.CanvasBox%d", {box + 1}), [this, box] { _clickBox(box); });
 }
 
-// ---- how far he is
+// ---- the player's progress
 
 int ActivityExOpTagTaskSubFrame::_done() const {
     int done = 0;
@@ -32,7 +32,7 @@ int ActivityExOpTagTaskSubFrame::_done() const {
     return done;
 }
 
-// The first that he hasn't opened yet.
+// True if the next box can be opened.
 bool ActivityExOpTagTaskSubFrame::_canOpenBox() const {
     for (int box = 0; box < _boxes(); ++box)
         if (const int goal = m_week.boxes[size_t(box)].goal; goal > m_week.opened) return _done() >= goal;
@@ -138,7 +138,7 @@ void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
     ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), Contents, 0);
 }
 
-// ---- asking anew: when the next day begins, and when he comes back from where a task led him
+// ---- asks the server again when the next day begins, and when the player comes back from a task
 
 void ActivityExOpTagTaskSubFrame::Update(float) {
     if (!m_isCounting || ActivityExNewFrame::m_pThis->GetAcTime(-m_activity)) return;

@@ -16,7 +16,7 @@ constexpr i64 MostAsh = 50'000'000;
 constexpr int NoRoom = 194589, Ash = 179;
 constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 
-// A long press moves ever more of a large heap.
+// A long press moves more at a time from a large heap.
 static int stepOf(int count, bool many) { return std::min(count, !many ? 1 : count < 30 ? 10 : count / 3); }
 
 void PandoraChangeFrame::_initUI() {
@@ -128,7 +128,7 @@ void PandoraChangeFrame::_onClickSelectedItemKeep(D_Control* place) {
     m_isHeld = true;
     const size_t filled = m_places.size();
     _delItem(size_t(place->getTag()), true);
-    if (m_places.size() < filled) place->RestEvent();  // what moves up there isn't meant
+    if (m_places.size() < filled) place->RestEvent();  // the dice have moved up, so the press doesn't mean the next one
 }
 
 void PandoraChangeFrame::_refreshLeft() {
@@ -173,7 +173,7 @@ void PandoraChangeFrame::_buy() {
     });
 }
 
-// Meanwhile nothing else can be done.
+// Until the effect has ended, the player can't do anything else here.
 void PandoraChangeFrame::_playEffect(float seconds, std::function<void()> then) {
     constexpr u16 Glows = 453;
     if (!IsShow()) return;

@@ -102,7 +102,7 @@ void PandoraPrayFrame::Rehearse(bool on) {
     Refresh(false);
 }
 
-// ---- what lies in the well
+// ---- dice in the well
 
 void PandoraPrayFrame::_refreshInfo() {
     constexpr u16 Arrives = 641;
@@ -142,7 +142,7 @@ void PandoraPrayFrame::_refreshSuits() {
     }
 }
 
-// ---- what he holds
+// ---- the player's other dice
 
 void PandoraPrayFrame::_refreshListBox(bool keepScroll) {
     std::map<int, int> counts = mine().GetDice();
@@ -197,7 +197,7 @@ const T_PandoraDice* PandoraPrayFrame::_selected() const {
     return StaticDB::GetPandoraDice(m_selection < 0 ? mine().GetSlots()[-m_selection - 1] : m_selection);
 }
 
-// ---- what he can do with the chosen one
+// ---- buttons for the chosen die
 
 void PandoraPrayFrame::_refreshBtns() {
     constexpr engine::Color More{119, 236, 43}, Less{255, 150, 130};

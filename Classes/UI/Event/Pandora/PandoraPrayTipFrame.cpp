@@ -95,7 +95,7 @@ void PandoraPrayTipFrame::_playDice(D_Canvas& place, const T_PandoraDice& prayed
                                    })}));
 }
 
-// The prayed die tumbles, bursts, and leaves the other one with its level.
+// The die that was prayed with tumbles and bursts, and the won die appears with its level.
 void PandoraPrayTipFrame::_delayPlay(D_Canvas& place, const T_PandoraDice& prayed, const T_PandoraDice& won,
                                      float scale) {
     constexpr float Tumbles = 0.5f;
@@ -140,7 +140,7 @@ void PandoraPrayTipFrame::_offerNext(const T_PandoraDice& won) {
     _refreshRes(E_PlayerResType(RewardTypeChangeResType(price.kind)));
 }
 
-// Once the dice lie still
+// Shows the result once the dice lie still.
 void PandoraPrayTipFrame::_playDelayShow(const char* path) {
     D_Control* control = Get(path);
     if (!control->isVisible()) return;

@@ -99,7 +99,7 @@ void PandoraStorePage::_choose(const T_PandoraStoreItem* goods) {
     _refreshSparInfo();
 }
 
-// ---- how many of them he can have
+// ---- how many the player can have
 
 int PandoraStorePage::_judgeOf(const T_PandoraStoreItem& goods) {
     const TypeResInfoBig price = goods.GetPrice();
@@ -144,7 +144,7 @@ void PandoraStorePage::_refreshSparInfo() {
     _judge(1);
 }
 
-// What he lacked may have come: the number that he has chosen stays.
+// The player may be able to pay now; the number that he has chosen stays.
 void PandoraStorePage::_checkAgain() {
     if (!IsShow()) return;
     m_goods ? _judge(int(Get<D_NumPickerCanvas>(Picker)->GetValue())) : _refreshRes();

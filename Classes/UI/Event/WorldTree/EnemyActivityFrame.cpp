@@ -22,7 +22,7 @@ void EnemyActivityFrame::_openBattle() {
     SceneManager::GetInstance()->GetEnemyGates()->CreateMonster(_info().waves);
 }
 
-// How far it is to the next goal.
+// Shows how far it is to the next goal.
 void EnemyActivityFrame::_refresh() {
     constexpr int UntilGoal = 1998;
     int next = 0;

@@ -57,10 +57,10 @@ void ThemeActivityFrame::_selBoss(u8 boss) {
     _setSpecNum(_info().bosses[boss], false);
 }
 
-// A light leads what is filled. When the gauge was emptied meanwhile, they go once around.
+// A light leads the filling of the gauge. If the gauge was emptied meanwhile, both go around once.
 void ThemeActivityFrame::_setSpecNum(int value, bool animated) {
     constexpr int Leads = 470, Top = -90;
-    constexpr float Seconds = 0.3f, Degrees = 3.6f;  // of a percent
+    constexpr float Seconds = 0.3f, Degrees = 3.6f;  // for each percent
     const auto& bosses = StaticDB::GetThemeActivity(m_mode).bosses;
     const int most = m_boss < bosses.size() ? bosses[m_boss].most : 0;
     const bool isEmptied = animated && Get(Amount)->getTag() > value;
@@ -69,7 +69,7 @@ void ThemeActivityFrame::_setSpecNum(int value, bool animated) {
     const float from = animated ? gauge->getPercentage() : float(percent);
     gauge->stopAllActions();
     gauge->SetProgressValue(percent, animated ? Seconds : 0);
-    if (isEmptied && !value)  // it stands at the end of its turn
+    if (isEmptied && !value)  // the light stands at the end of its turn
         gauge->runAction(act::sequence({act::delay(Seconds), act::call([gauge] { gauge->SetProgressValue(0, 0); })}));
     Text(Amount, "%d/%d", value, most);
     Get(Amount)->setTag(value);

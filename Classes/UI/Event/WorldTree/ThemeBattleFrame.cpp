@@ -20,7 +20,7 @@ void ThemeBattleFrame::Show() {
     if (GameLogic::m_pThis->GetState() == m_state) WorldTreeBaseFrame::Show();
 }
 
-// Whoever closes it, the battle ends with it.
+// The battle ends with its screen, whatever closes it.
 void ThemeBattleFrame::Close(bool animated) {
     const bool wasShown = IsShow();
     WorldTreeBaseFrame::Close(animated);
@@ -29,7 +29,7 @@ void ThemeBattleFrame::Close(bool animated) {
     GameStateMgr::m_pThis->PopGameState(m_state);
 }
 
-// Screens over it may have led him elsewhere, and home from there: then the battle is over.
+// From a screen above, the player may have gone elsewhere and then home: then the battle is over.
 bool ThemeBattleFrame::_isOpen() const {
     return WorldTreeBaseFrame::_isOpen() && GameLogic::m_pThis->GetState() != State_HomeCity;
 }
@@ -50,7 +50,7 @@ void ThemeBattleFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* m
     _strike(message->kind == TenTimes);
 }
 
-// They set out side by side; what a full gauge brings comes from there.
+// Rewards start side by side; those of a full gauge start at the gauge.
 void ThemeBattleFrame::_fly(const MSG_RESP_WORLDTREE_POUR& pour) {
     constexpr u8 FromGauge = 2;
     constexpr int Apart = 40;

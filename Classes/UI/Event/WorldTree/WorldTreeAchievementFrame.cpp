@@ -28,7 +28,7 @@ void WorldTreeAchievementFrame::_initData() {
     RequestWorldTreeAchieveInfo();
 }
 
-// Those that can be claimed first, those that are claimed last.
+// Goals that can be claimed come first, claimed goals last.
 void WorldTreeAchievementFrame::_refresh(bool keepsPlace) {
     if (!IsShow()) return;
     const auto& rows =

@@ -60,7 +60,7 @@ void WorldTreeBaseFrame::Show() {
     if (CheckShow() && _info().state == WorldTree_Ended) WorldTreeRankFrame::m_pThis->Show(m_mode);
 }
 
-// What he has won or bought elsewhere meanwhile shows, too.
+// The player may have won or bought something on other screens meanwhile.
 void WorldTreeBaseFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     if (IsShow()) _draw();

@@ -12,7 +12,7 @@
 
 static ActivityExWorldTreeSubFrame& event() { return *ActivityExWorldTreeSubFrame::m_pThis.get(); }
 
-// Null: the server doesn't sell it.
+// Null: the server doesn't sell this pack.
 static const WORLDTREE_GIFT* toldOf(u8 id) {
     const MSG_RESP_AC_WORLDTREE_INFO& info = event().GetWorldTreeInfo();
     const auto told = std::span(info.gifts).first(std::min<size_t>(info.giftCount, info.gifts.size()));
@@ -26,7 +26,7 @@ void WorldTreeGiftFrame::Show(T_ThemeActivityMode mode) {
     m_all.clear();
     for (const T_WorldTreeGift& gift : StaticDB::GetThemeActivity(mode).gifts) {
         const WORLDTREE_GIFT* told = toldOf(u8(gift.Points));
-        if (!gift.Type && !told) continue;  // nobody knows its price
+        if (!gift.Type && !told) continue;  // a pack without a known price
         m_all.push_back({.ID = u8(gift.Points),
                          .Text = gift.TextId,
                          .Accumulate = gift.BuyNum,

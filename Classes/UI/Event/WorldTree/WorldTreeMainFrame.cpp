@@ -13,7 +13,7 @@ using namespace engine;
 
 constexpr u16 Can = 5201, GoldenCan = 5312;
 constexpr int Slots = 20, InStrip = 10, FirstSlot = 2;
-constexpr const char* Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"};  // the lower one first
+constexpr const char* Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"};  // the lower strip first
 constexpr const char* Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"};
 constexpr const char *PopUp = "#CanvasReward", *Cells = "CanvasRewardInfo.CanvasRewardItems";
 
@@ -27,7 +27,7 @@ void WorldTreeMainFrame::_initUI() {
 
 void WorldTreeMainFrame::_initData() { _settle(); }
 
-// What another screen has interrupted is over.
+// Movements that another screen has interrupted count as finished.
 void WorldTreeMainFrame::ShowFrame() {
     const bool wasShown = IsShow();
     WorldTreeBaseFrame::ShowFrame();
@@ -87,7 +87,7 @@ void WorldTreeMainFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR*
     _showRewards(*message);
 }
 
-// ---- what it brought
+// ---- rewards
 
 void WorldTreeMainFrame::_showRewards(const MSG_RESP_WORLDTREE_POUR& pour) {
     constexpr size_t Most = 5;
@@ -142,7 +142,7 @@ void WorldTreeMainFrame::_receive(size_t most) {
     m_waterers.insert(m_waterers.end(), told.end() - i64(std::min(most, told.size())), told.end());
 }
 
-// The next one comes into sight: while there is no branch for him, the tree moves down.
+// The next player comes into sight. If there is no branch for him, the tree moves down.
 void WorldTreeMainFrame::_scrollPlayers() {
     constexpr float Speed = 1000;
     if (m_isScrolling || m_waterers.empty()) return;
@@ -170,7 +170,7 @@ void WorldTreeMainFrame::_showPlayerCell() {
     _scrollPlayers();
 }
 
-// What has left at the bottom goes on at the top.
+// The strip that has left the view at the bottom goes on at the top.
 void WorldTreeMainFrame::_loopCanvasMain() {
     for (const auto& pair : {Strips, Grounds})
         for (int i = 0; i < 2; ++i) {

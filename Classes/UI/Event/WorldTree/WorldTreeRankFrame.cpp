@@ -27,7 +27,7 @@ void WorldTreeRankFrame::_initUI() {
     alliances.own = "#CanvasConsortiaRank";
     m_players.Bind(this, look, &WorldTreeRankFrame::_fill);
     m_alliances.Bind(this, alliances, &WorldTreeRankFrame::_fill);
-    // A late answer doesn't bring back what the other tab has hidden.
+    // A late answer mustn't show again what the other tab has hidden.
     m_players.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasMyRank", !m_tab); });
     m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasConsortiaRank", m_tab); });
     Click("#ButtonReward", [this] { WorldTreeRankRewardsFrame::m_pThis->Show(m_mode, m_tab, true); });

@@ -1,4 +1,4 @@
-// The pages of the events' shop for the three events that take turns.
+// The pages of the events' shop for the world tree and the two events that take turns with it.
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
