@@ -11,7 +11,7 @@ void AttackOpponent(BaseFrame* over, i64 user, E_ChoosePlayerEntrance from) {
     constexpr int NoTroops = 1509;
     ReviveHeroFrame::CheckRevive(over, [=](bool revived) {
         if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
-        const int low = int(user), high = int(user >> 32);  // an order's numbers are half as long as an id
+        const int low = int(user), high = int(user >> 32);  // an order's numbers have 32 bits, an id has 64
         if (GetMainPlayer()->GetProtectEndTime())
             return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, low, from, revived, high}, over);
         PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {low, from, revived, high});

@@ -14,7 +14,7 @@ using namespace BattleScreen;
 static const EachFrame s_update([](float seconds) {
     for (BaseFrame* screen : FrameManager::m_pThis->GetShowFrames())
         if (auto* battle = dynamic_cast<BattleCourseFrame*>(screen); battle && battle->IsShow())
-            return battle->Update(seconds);  // there is one at a time
+            return battle->Update(seconds);  // only one battle runs at a time
 });
 
 void BattleCourseFrame::_beginUI() {
@@ -66,7 +66,7 @@ void BattleCourseFrame::_stopClock() {
     HideBigClock(*this);
 }
 
-// A phase may have to wait until the battle has taken all its steps.
+// The battle runs in fixed steps, and a phase may have to wait for them.
 void BattleCourseFrame::Update(float seconds) {
     if (!IsShow() || !m_isRunning) return;
     _eachFrame();

@@ -35,10 +35,10 @@ enum E_Function : int {
     NationsWar = 47,
     HeroCards = 53
 };
-constexpr int AllianceCards = 5;               // type of the entrance table
-enum E_State : u8 { Open = 1, CountingDown };  // of functions
+constexpr int AllianceCards = 5;               // their type in the table of entrances
+enum E_State : u8 { Open = 1, CountingDown };  // states of functions
 
-// Much of what the alliances do together has a panel of its own below its cards.
+// Many of the alliance's activities have a panel of their own below the cards.
 #define PANEL "#ActivityBottom."
 constexpr struct {
     const char* canvas;
@@ -56,7 +56,7 @@ static bool isOfOtherWar(const T_EntraceInfo* card) {
     return card->Function[0] == (BattleEntraceFrame::_isShowThorns() ? GuildWar : NationsWar);
 }
 
-// Only what is chosen says how it stands. For the war everybody sees how many have signed up.
+// Only the chosen card shows its state. For the war, all players see how many have signed up.
 static void dim(D_Canvas& entry) {
     entry.Visible({{"ImgSelect", false}, {"BtnTip", false}, {"CanvasAlliance", false}});
     if (isWar(functionOf(&entry))) ShowWarSignUps(entry);
@@ -68,7 +68,7 @@ static void enter(int function) {
     Entrance::Enter(*mode);
 }
 
-// How the alliance's activities stand. Which of the two wars runs takes both answers.
+// Asks for the state of the alliance's activities. It takes both answers to know which of the two wars runs.
 static void askForAlliance() {
     RequestConsortiaBossInfo();
     if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
@@ -121,7 +121,7 @@ void BattleEntraceFrame::_initData() {
     m_tabs.BindAndSelect(tabs, position);
     m_tabs.GetListBox()->CallOnFrame();
 
-    if (!GetFuncState(HeroCards)) RequestFunctionState();  // else only cards that count down ask for it
+    if (!GetFuncState(HeroCards)) RequestFunctionState();  // otherwise only cards with a countdown ask for it
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
@@ -180,7 +180,7 @@ void BattleEntraceFrame::_showCards(int type) {
     m_cards.GetListBox()->CallOnFrame();
 }
 
-// Of two that are over, the one that is back sooner.
+// If both wars are over, the one that begins sooner is shown.
 bool BattleEntraceFrame::_isShowThorns() {
     enum { Alliances, Nations };
     enum { IsOver = 2, Unknown = 3 };
@@ -245,20 +245,20 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
     _refreshCanvasBottomUI();
 }
 
-// Until it begins, or goes on.
+// Seconds until the championship begins, or continues after a pause.
 static float championshipWait() {
     const Player_HeroChampionship* state = Player_HeroChampionship::m_pThis;
     if (state->IsHeroChampionshipOpen()) return state->GetSeasonTime();
     return state->GetStatus() == Championship_Waiting ? state->GetStatusTime() : 0;
 }
 
-// While it counts down, the mode isn't open yet. What the server hasn't told counts as open. 0 makes the hall ask: it
-// doesn't count while it is closed.
+// While its countdown runs, a mode isn't open yet. A function without news from the server counts as open. At 0 the
+// hall asks the server, because countdowns rest while the hall is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
     const bool isClosed = function == Championship && IsFunctionClosed(function);
     if (const float wait = isClosed ? championshipWait() : 0; wait > 0) m_secondsLeft[function] = wait;
-    const bool runs = function == Tournament && Entrance::Get(function)->main.runs();  // it counts down its phases
+    const bool runs = function == Tournament && Entrance::Get(function)->main.runs();  // the countdown of its phases
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
@@ -274,7 +274,7 @@ void BattleEntraceFrame::_refreshCards() {
 
 void BattleEntraceFrame::Reflash(int function) {
     const int chosen = functionOf(m_selected);
-    if (IsShow() && std::ranges::any_of(m_cards.GetItems(), isOfOtherWar)) {  // the wars have taken turns
+    if (IsShow() && std::ranges::any_of(m_cards.GetItems(), isOfOtherWar)) {  // the other war has begun
         _select(nullptr);
         _showCards(AllianceCards);
         D_Control* card = chosen ? TouchActivity(isWar(chosen) ? GuildWar + NationsWar - chosen : chosen) : nullptr;
@@ -312,7 +312,7 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
     _select(&entry);
 }
 
-// What a grey card waits for, as its button would say.
+// The reason why a card is grey, as its button would tell it.
 static std::string wants(D_Canvas& entry) {
     const Entrance::Rules* mode = Entrance::Get(functionOf(&entry));
     if (!entry.GetControl("ImgActivity")->IsGray() || !mode || !mode->isBarred) return "";
@@ -332,7 +332,7 @@ static bool lacksAttempts() {
     return GetMainPlayer()->GetConsortiaMySelf()->boss.attempts < StaticDB::GetConsortiaBossSettings().Num;
 }
 
-// How many attempts at the alliance's boss are left, and when there is another one.
+// Shows how many attacks on the Alliance Boss are left, and when the next one comes.
 void BattleEntraceFrame::_refreshBossUI() {
     const float left = ConsortiaBossFrame::m_pThis->GetAddTime();
     Text("#ActivityBottom.BottomCanvas.BtnEnter.LabelCount", "(%d/%d)",
@@ -341,7 +341,7 @@ void BattleEntraceFrame::_refreshBossUI() {
     Text("#ActivityBottom.BottomCanvas.CanvasTime.Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
 }
 
-// The server is asked here alone: its answer refreshes the hall.
+// Only this function asks the server; the answer refreshes the hall.
 void BattleEntraceFrame::_updateBossTime() {
     ConsortiaBossFrame* boss = ConsortiaBossFrame::m_pThis;
     _refreshBossUI();
@@ -350,7 +350,7 @@ void BattleEntraceFrame::_updateBossTime() {
     RequestConsortiaBossInfo();
 }
 
-// Without an answer yet it asks; dots go on while the next phase is awaited.
+// Asks if the server hasn't answered yet. Moving dots show that the next phase is awaited.
 void BattleEntraceFrame::_updateBattleTime() {
     constexpr int EndsIn = 34584, BeginsIn = 101008;
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
@@ -382,7 +382,7 @@ void BattleEntraceFrame::_updateSeasonTime() {
         _showActivityTime(Texts[info.phase], info.phase < NGB_Fight ? float(info.secondsLeft) : 0);
 }
 
-// On the chosen card: what it waits for
+// Shows on the chosen card what the activity waits for.
 void BattleEntraceFrame::_showActivityTime(int text, float left) {
     m_selected->Visible({{"CanvasAlliance", true},
                          {"CanvasAlliance.Label1", true},
@@ -392,7 +392,7 @@ void BattleEntraceFrame::_showActivityTime(int text, float left) {
     m_selected->Text("CanvasAlliance.Label2", left > 0 ? FormatTimeLeft(u32(left)) : "");
 }
 
-// Once a second, and when another one is chosen
+// Runs once a second, and when another card is chosen.
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
@@ -408,7 +408,7 @@ void BattleEntraceFrame::_updataConstroiaTime() {
 }
 
 static bool hasRanking(int function, bool isOpen) {
-    constexpr int CampBoss = 7;  // its ranking outlives it
+    constexpr int CampBoss = 7;  // its ranking stays open after the boss's season
     const Entrance::Rules* mode = Entrance::Get(function);
     return mode && mode->ranking && (isOpen || function == CampBoss);
 }
@@ -429,7 +429,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
-    if (isOpen) Text("#CanvasBottom.LabelWants", "");  // it may have opened since it was chosen
+    if (isOpen) Text("#CanvasBottom.LabelWants", "");  // the mode may have opened since the card was chosen
     Visible("#CanvasBottom.CanvasTime", Get<D_Label>("#CanvasBottom.LabelWants")->GetText().empty());
     Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
     Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
@@ -458,7 +458,7 @@ void BattleEntraceFrame::RespFunctionState(const char* message) {
     _refreshCards();
 }
 
-// Once a second. A countdown that has ended makes the hall ask what is open now.
+// Runs once a second. When a countdown ends, the hall asks the server what is open now.
 void BattleEntraceFrame::_updateTime(float seconds) {
     bool isOver = false;
     for (auto& [function, left] : m_secondsLeft) {

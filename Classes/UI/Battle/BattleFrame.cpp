@@ -108,7 +108,7 @@ void BattleFrame::_initData() {
     playback->PlayEnterHeroEffect();
 }
 
-// Without it the clock takes its place.
+// Without the button the clock takes its place.
 void BattleFrame::_showEndButton(bool shown) {
     Visible(EndButton, shown);
     GetControl("CanvasCenter.CanvasTime")->setPositionY(shown ? 0 : GetControl(EndButton)->getPositionY());
@@ -128,7 +128,7 @@ void BattleFrame::_initReplay() {
 }
 
 void BattleFrame::_initBattle(E_Game_State now) {
-    constexpr int Skip = 20;  // where it has been decided already
+    constexpr int Skip = 20;  // the button's text for battles that were decided before
     const bool isShown = BattleStates::BeginsAtOnce(now) && now != State_MultiPve;
     TextId(std::string(EndButton) + ".Label", isShown ? Skip : End);
     _placeSpeed(now);
@@ -215,7 +215,7 @@ void BattleFrame::AwaitResult() {
 
 void BattleFrame::endBattle() {
     if (!IsShow()) return;
-    GameAIManager::Instance()->endBattle();  // before those who fight in it are gone
+    GameAIManager::Instance()->endBattle();  // before the objects that fight in it are deleted
     if (m_side) m_side->ResetAll();
     m_status = BattleStatus_Ended;
     Close(true);
@@ -248,7 +248,7 @@ void BattleFrame::Close(bool) {
 
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
-    const bool isExplained = StepManager::m_pThis->IsGuide();  // who reads slowly loses no time
+    const bool isExplained = StepManager::m_pThis->IsGuide();  // a player who reads the guide slowly loses no time
     const float step = isExplained ? 0 : seconds * float(m_speed);
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
@@ -303,7 +303,7 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
 
 void BattleFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }
 
-// In the campaign the city centre's level allows more.
+// In the campaign, the level of the city centre allows a higher speed.
 void BattleFrame::_clickSpeed() {
     const E_Game_State now = state();
     const T_DungenSettings& settings = StaticDB::GetDungenSettings();

@@ -1,4 +1,4 @@
-// The lists of those who can be sent, and what is chosen in them.
+// The lists of troops, heroes and spells that the player can send, and the choice in them.
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -72,7 +72,7 @@ void BattleFrame::_clickMagic(D_Control* row, bool isBoss) {
     if (SendSoldier(&x, &y) != NotSent) _playBossMagic(magic);
 }
 
-// ---- what the alliance adds
+// ---- help from the alliance
 
 void BattleFrame::_initConsortiaBuff() {
     const std::vector<int> buffs = Player_AllianceAid::m_pThis->GetBuffs();
@@ -160,7 +160,7 @@ void BattleFrame::_addHero(Hero* hero, bool isDead) {
     if (!isDead) m_battle.heroes[hero->id] = hero;
 }
 
-// The row of a hero; null: he isn't there.
+// The row of a hero; null: he isn't in the list.
 D_Canvas* BattleFrame::_heroRow(int hero, int* index) const {
     auto* list = const_cast<BattleFrame*>(this)->Get<D_ListBox>(Units);
     return list ? ArmyRow::FindHero(*list, Select_Hero, hero, index) : nullptr;
@@ -208,7 +208,7 @@ void BattleFrame::SendSoldierByFps(int kind, int id, int x, int y) {
     }
 }
 
-// The first one who can be sent.
+// Selects the first hero or troop that can be sent.
 void BattleFrame::_autoSelectNext() {
     if (isReplaying()) return;
     auto* list = Get<D_ListBox>(Units);
@@ -223,7 +223,7 @@ void BattleFrame::_autoSelectNext() {
     }
 }
 
-// Nothing more can be sent from the cell.
+// Greys the cell, because nothing more can be sent from it.
 void BattleFrame::_markSpent(D_Control* item) {
     auto* cell = static_cast<D_Canvas*>(item);
     cell->Grey("HeroNewCanvas");

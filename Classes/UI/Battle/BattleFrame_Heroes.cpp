@@ -1,4 +1,4 @@
-// How the heroes are, and how much is destroyed.
+// The heroes' hit points, and the share of the city that is destroyed.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -31,7 +31,7 @@ static void showAsDead(D_Canvas* item) {
     item->Get<D_ProgressEx>("ProgressHp")->EliminateShield();
 }
 
-// His row goes to the end of the list.
+// A fallen hero's row goes to the end of the list.
 void BattleFrame::HeroDead(int id) {
     if (IsShow() && state() == State_MultiPve) return _multiPveHeroDead(id);
     auto* list = IsShow() ? Get<D_ListBox>(Units) : nullptr;
@@ -58,9 +58,9 @@ void BattleFrame::PlayProtectorSkill() {
     if (IsShow()) BattleScreen::PlayProtectorSkill(*this);
 }
 
-// ---- what is destroyed
+// ---- the share that is destroyed
 
-// Where battles are rated, the defenders' heroes count in pairs.
+// In rated battles, two fallen heroes of the defenders are worth one star.
 void BattleFrame::BattleHeroDead(int id, bool recount) {
     PlayerBase* defender = GameLogic::m_pThis->GetBattlePlayer();
     if (recount) {

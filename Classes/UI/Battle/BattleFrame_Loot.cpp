@@ -1,4 +1,4 @@
-// What the battle can bring, what has been robbed, and the bosses.
+// The possible loot of a battle, the loot so far, and the bosses.
 #include <cmath>
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
@@ -26,9 +26,9 @@ constexpr const char* Crystal = "CanvasRightTop.CrystalCanvas.LabelNum";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
-// ---- what there is to win
+// ---- possible loot
 
-// What finds none is lost: he is told before the battle, and when it happens.
+// Loot without room in the stores is lost: the player is told before the battle, and when it happens.
 static int moneyRoom() { return std::max(GetMainPlayer()->GetMaxMoney() - GetMainPlayer()->GetMoney(), 0); }
 static int crystalRoom() { return std::max(GetMainPlayer()->GetMaxCrystal() - GetMainPlayer()->GetCrystal(), 0); }
 constexpr int NoRoomForAll = 1627;
@@ -107,7 +107,7 @@ void BattleFrame::UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate) {
              g_BattleType == Battle_Player ? 0 : withPrivilege(m_side->GetHonorPoint()));
 }
 
-// ---- what is robbed
+// ---- loot so far
 
 union RobbedResources {
     RECORD(268);

@@ -1,5 +1,5 @@
-// A battle with a partner: a few heroes at a time, whoever comes next beside them, and a quick word to each other. What
-// the user sends happens when the server tells both games of it.
+// Battle for two: the player has a few heroes at a time and sees the next one, and can send his partner short messages.
+// Units that he sends appear only when the server has told both games of them.
 #include <random>
 
 #include "Classes/DBC/GetTextInfo.h"
@@ -38,7 +38,7 @@ constexpr const char* QuickPanel = "CanvasMultiPveChat.CanvasMultiPveQuickMsg";
 constexpr const char* Backdrop = "CanvasMultiPveChat.CanvasBk";
 constexpr const char* Emojis = "CanvasMultiPveChat.CanvasMultiPveQuickMsg.ListEmoji";
 constexpr const char* Messages = "CanvasMultiPveChat.CanvasMultiPveQuickMsg.ListBoxMsg";
-constexpr int Active = 4;  // slots from which heroes are sent; the one after them shows who comes next
+constexpr int Active = 4;  // slots from which the player sends heroes; the slot after them shows the next one
 constexpr int Empty = -1;  // a slot's tag
 
 static bool isHere() { return GameLogic::m_pThis->GetState() == State_MultiPve; }
@@ -78,7 +78,7 @@ D_Canvas* BattleFrame::_activeSlotOf(int hero) {
     return nullptr;
 }
 
-// They come in any order.
+// The server sends the heroes in any order.
 void BattleFrame::_initBattleHero_multiPve(const std::vector<Hero*>& heroes) {
     constexpr int Shown = Active + 1;
     BattleScreen::ShowProtector(*this, heroes);
@@ -155,7 +155,7 @@ void BattleFrame::_updateMultiPveHeroHp(int hero, i32 most, i32 hp, i32 shield) 
 }
 
 void BattleFrame::ResetCanvasHeroHp() {
-    m_undrawnHeroes.clear();  // they go now
+    m_undrawnHeroes.clear();  // they aren't needed any more
     m_nextHero = nullptr;
     if (!GetRoot()) return;
     for (int slot = 0; slot <= Active; ++slot) _heroSlot(slot)->Get<D_ProgressEx>("ProgressHp")->SetContentValue(100);
@@ -193,7 +193,7 @@ int BattleFrame::_multiPveSendSoldier(int* x, int* y, int hero) {
     return Select_Hero;
 }
 
-// Whoever stands after it, or else the first
+// Selects the next filled slot after this one, or else the first.
 void BattleFrame::_selectNextSlot(int after) {
     for (int step = 1; step <= Active; ++step)
         if (D_Canvas* cell = _heroSlot((after + step) % Active); cell->IsTouchEnable() && cell->getTag() != Empty)
@@ -210,7 +210,7 @@ int BattleFrame::_multiPveSendMagic(int x, int y, int magic) {
     return Select_Magic;
 }
 
-// ---- what the server tells of it
+// ---- news from the server
 
 void BattleFrame::DealPlaceInfo(const BattleOperationPlace& place) {
     if (place.kind == BattleOperationPlace::Hero) DealPlaceInfoWithHeroState(place.object);
@@ -275,7 +275,7 @@ void BattleFrame::UpdateUserPlaceInfoMgr(float) {
     });
 }
 
-// What has happened already isn't given back.
+// Gives back pending units, but none that have appeared already.
 void BattleFrame::ResumeAllPlace() {
     if (!IsShow()) return m_pendingPlaces.clear();
     for (const PendingPlace& place : std::exchange(m_pendingPlaces, {}))

@@ -1,4 +1,4 @@
-// Troops, heroes and spells go where the user touches the map.
+// Sending troops, heroes and spells to where the player touches the map.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Arena/Player_League.h"
@@ -64,7 +64,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     if (BattleScreen::IsDefended(x, y)) return NotSent;
     const auto left = m_battle.soldiers.find(u16(id));
     if (left == m_battle.soldiers.end() || left->second <= 0) return NotSent;
-    if (!StaticDB::GetSoldierInfo(id)) return NotSent;  // newer than this version
+    if (!StaticDB::GetSoldierInfo(id)) return NotSent;  // a kind from a newer version
     --left->second;
     ++m_battle.sentSoldiers[u16(id)];
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
@@ -126,8 +126,9 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     return m_battle.kind;
 }
 
-// Spells of one group wait for each other: from the cast on, and for a time that runs once the spell shows. What casts
-// itself, as the alliance's buffs do, locks none. The list keeps the time, for rows out of sight rest.
+// Spells of a group lock each other: from the cast on, and for a time that begins when the spell appears. Spells that
+// cast themselves, such as the alliance's buffs, lock none. The list keeps the time, because rows out of sight don't
+// run.
 void BattleFrame::_coolDown(int id, bool runs) {
     const T_MagicInfo* cast = StaticDB::GetMagicInfo(u16(id));
     const auto level = m_battle.magicLevels.find(u16(id));
@@ -151,7 +152,7 @@ void BattleFrame::_coolDown(int id, bool runs) {
             if (progress >= 1) _coolDownCallBack(timer);
         });
     };
-    const int clock = 2000 + cast->Coexist;  // its tag
+    const int clock = 2000 + cast->Coexist;  // tag of the clock's action
     auto* list = Get<D_ListBox>(Magics);
     list->stopActionByTag(clock);
     list->runAction(engine::act::during(float(info->MagicTime), show))->setTag(clock);
@@ -171,7 +172,7 @@ void BattleFrame::MagicPlayEnd() {
     if (IsShow()) my<Player_Battle>()->CheckFinishAttack();
 }
 
-// Its name and what it does, for a moment.
+// Shows for a moment the name of the boss's spell, and what it does.
 void BattleFrame::_playBossMagic(int magic) {
     constexpr int Announcement = 13;
     using namespace engine;
@@ -204,7 +205,7 @@ void BattleFrame::PushBuff(int magic, int level) {
         BattleScreen::CastFromNowhere(m_caster, *info, u16(info->levels[0].SkillID), Camp_Attacker, level);
 }
 
-// ---- what the server is told of
+// ---- reports to the server
 
 union MSG_REQUEST_BATTLELAYSOLDIER {
     RECORD(132);
@@ -218,7 +219,7 @@ union MSG_REQUEST_BATTLELAYSOLDIER {
     AT(12, Sents soldiers);
 };
 
-// Every ten seconds of the battle, and at its end.
+// Runs every ten seconds of the battle, and at its end.
 void BattleFrame::CheckBattle(bool force) {
     constexpr float Pause = 10;
     if (m_battle.sentSoldiers.empty() || m_status == BattleStatus_Prepare || StepManager::m_pThis->IsGuide()) return;

@@ -1,4 +1,4 @@
-// What the battles of attacks on cities are like.
+// The battle modes of attacks on cities.
 #include "battle/BattleMode.h"
 
 static const BattleMode s_modes[] = {

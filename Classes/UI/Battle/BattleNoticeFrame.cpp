@@ -42,7 +42,7 @@ void BattleNoticeFrame::_clickEvt() {
     EmailFrame::m_pThis->ShowBattles();
 }
 
-// Who leaves the city from an attacker's card finds the others when he comes back.
+// If the player leaves the city from an attacker's card, the other notices wait until he comes back.
 void BattleNoticeFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (FrameManager::m_pThis->GetTopFrame() == this) Player_BattleNotice::m_pThis->Clear();

@@ -1,4 +1,4 @@
-// What is paid for around battles.
+// The payments around battles.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -6,8 +6,8 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "localdata/UserLocalData.h"
 
-// Whom, where the user left for it, whether he has paid for his fallen heroes, and the upper half of the id; without
-// that: anyone.
+// An order holds the lower half of the opponent's id, the place where the player left for him, whether fallen heroes
+// were paid for, and the upper half of the id; without an id any opponent will do.
 static void attack(const T_PayOrder& order) {
     constexpr int Anyone = -1;
     const i64 target = order.parameters.size() > 3 ? i64{order[3]} << 32 | u32(order[0]) : Anyone;

@@ -48,7 +48,7 @@ void BattlePowerAddFrame::_showPower(int power) {
 }
 
 void BattlePowerAddFrame::SetBattlePower(int gain) {
-    constexpr int Least = 150;  // beginners see it grow all the time
+    constexpr int Least = 150;  // beginners' power grows all the time, so small gains aren't shown
     Player* player = my<Player>();
     const int power = int(player->GetBattlePower());
     if (power < Least) return;
@@ -66,7 +66,7 @@ void BattlePowerAddFrame::SetBattlePower(int gain) {
     const T_NobilityInfo* before = StaticDB::GetNobilityInfoByBattlePower(power - gain);
     const T_NobilityInfo* now = StaticDB::GetNobilityInfoByBattlePower(power);
     _showRank(before);
-    // While an effect plays, the plate waits for the new badge; that may have come already.
+    // The effect of an earlier rank waits to show its badge, which is shown already.
     if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(std::exchange(m_effect, NoEffect));
     if (before && now && now->Might > before->Might) _playRankUp();
     m_power.Run(m_shownPower,
@@ -74,7 +74,7 @@ void BattlePowerAddFrame::SetBattlePower(int gain) {
     ShowMsg(FormatText("+%d", {gain}));
 }
 
-// The old badge fades away under the effect; then the new one takes its place.
+// The old badge fades away under the effect, then the new one appears.
 void BattlePowerAddFrame::_playRankUp() {
     constexpr int NewRank = 150;
     m_effect = UIEffectPlayer::GetInstance()->PlayEffect(NewRank, GetControl(Badge), nullptr,
@@ -108,7 +108,7 @@ void BattlePowerAddFrame::ShowMsg(const std::string& text) {
     const int count = int(m_lines.size());
     for (int i = 0; i < count; ++i) m_lines[i]->setPosition(0, float((count - 1 - i) * line->_height()));
     if (m_effect == NoEffect) return _closeSoon();
-    GetControl(Info)->stopAllActions();  // the new badge closes it
+    GetControl(Info)->stopAllActions();  // the new badge closes the window itself
 }
 
 void BattlePowerAddFrame::Close(bool) {

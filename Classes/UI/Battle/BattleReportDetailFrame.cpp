@@ -64,7 +64,7 @@ void BattleReportDetailFrame::_onClickTab(D_Control* tab) {
 
 // ---- the heroes of both sides
 
-// Those who dealt most come first.
+// Heroes with the most damage come first.
 void BattleReportDetailFrame::SetDataHeroDetail(std::vector<HeroInBattle> left, std::vector<HeroInBattle> right) {
     for (auto* side : {&left, &right})
         std::ranges::stable_sort(*side, std::greater(), [](const HeroInBattle& hero) {
@@ -106,7 +106,7 @@ void BattleReportDetailFrame::_refreshHeroDetail() {
     m_rows.BindItemDatas(rows);
 }
 
-// Monsters have no avatar: the strongest of them stands for all.
+// Monsters have no avatar, so the strongest monster is shown.
 void BattleReportDetailFrame::_fillOther(const Sides& sides) {
     constexpr std::array Monsters{State_DungeonSideBattle, State_AllianceBoss,       State_DefensiveBattle,
                                   State_DefensiveBattle2,  State_TeamDungeon,        State_SandTableBattle,

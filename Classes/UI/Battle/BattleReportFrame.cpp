@@ -67,7 +67,7 @@ void BattleReportFrame::_setText() {
     TextId("CanvasCenter.CanvasTitle_3.LabelDamageText", 1007);
 }
 
-// ---- what every result begins with
+// ---- the first parts of every result
 
 void BattleReportFrame::_initData() {
     const E_Game_State now = state();
@@ -210,7 +210,7 @@ void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result
                 (pets ? pets->Number2 : 0) + (raised ? int(result.heroChips * raised->Parameter * 0.01) : 0));
 }
 
-// Their picture beats when there are some.
+// The picture of the shards beats if the player got some.
 void BattleReportFrame::_showShards(int count, int extra) {
     Visible(in("CanvasHeroClip"));
     D_Control* picture = GetControl(in("CanvasHeroClip.ImagePro"));

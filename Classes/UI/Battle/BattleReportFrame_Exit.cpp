@@ -1,4 +1,4 @@
-// The ways on from a result, and what the heroes have learnt.
+// The buttons that lead on from a result, and the heroes' exp.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -61,7 +61,7 @@ static void backToMail(E_Game_State from) {
     EmailFrame::m_pThis->ShowFrame();
 }
 
-// The campaign's screens wait below, unless the battle came from somewhere else.
+// The campaign's screens wait below, unless the player came to the battle from elsewhere.
 static void leaveDungen() {
     constexpr u16 DewTerraces = 5;
     const bool isHubOpen = FrameManager::m_pThis->GetFrameIndex(DungenMainNewFrame::m_pThis.existing()) != -1;
@@ -132,7 +132,7 @@ void BattleReportFrame::_nextBattle() {
     if (state() == State_AttackCityType5)
         return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_League, [this] {
             Close(true);
-            BattleFrame::m_pThis->endBattle();  // it has come back from below
+            BattleFrame::m_pThis->endBattle();  // the battle screen has come back from below
             playBattleMusic();
         });
     if (state() != State_AttackCity) return;
@@ -181,7 +181,7 @@ void BattleReportFrame::_showGains() {
     if (!Refuse(m_gains.empty(), NobodyLearnt)) BattleReportHeroExpFrame::m_pThis->Show(true);
 }
 
-// ---- what the heroes have learnt
+// ---- the heroes' exp
 
 void BattleReportFrame::setHeroAddExpMap(const std::map<int, int>& gains) {
     m_gains = gains;

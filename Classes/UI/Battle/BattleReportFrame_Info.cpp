@@ -1,6 +1,6 @@
-// Who fell on both sides, and what was cast: the server tells it as a text,
-//   lost defenders;lost attackers;spells;alliance buffs;the user's heroes;the opponent's heroes
-// whose entries are parted by "#" and their numbers by ",".
+// The losses of both sides and the spells that were cast. The server sends them as a text, lost defenders;lost
+// attackers;spells;alliance buffs;the player's heroes;the opponent's heroes whose entries are parted by "#" and their
+// numbers by ",".
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
@@ -25,7 +25,7 @@
 enum E_Section { LostDefenders, LostAttackers, Spells, Buffs, OwnHeroes, OtherHeroes };
 using Entry = std::vector<int>;
 
-// The entries up to the first that is too short.
+// Reads the entries up to the first that is too short.
 static std::vector<Entry> entriesOf(const std::vector<std::string>& sections, size_t section, size_t least = 1) {
     std::vector<Entry> entries;
     if (section >= sections.size()) return entries;
@@ -39,7 +39,8 @@ static std::vector<Entry> entriesOf(const std::vector<std::string>& sections, si
     return entries;
 }
 
-// The heroes' numbers of a section: hero, damage, healing, suffered, and the units of these as three digits.
+// Reads the heroes of a section. Numbers of a hero: id, damage, healing, suffered damage, and the units of these three
+// as three digits.
 static std::vector<HeroInBattle> heroesOf(const std::vector<std::string>& sections, size_t section) {
     std::vector<HeroInBattle> heroes;
     for (const Entry& entry : entriesOf(sections, section, 5)) {
@@ -56,7 +57,7 @@ static std::vector<HeroInBattle> heroesOf(const std::vector<std::string>& sectio
 void BattleReportFrame::_setBattleInfo(const std::string& text) {
     const std::vector<std::string> sections = SplitStdString(text, ";");
     if (sections.size() <= Spells) return;
-    // The user's side is on the left.
+    // The player's side is on the left.
     auto* attackers = Get<D_ListBox>(m_fromMail ? "CanvasRight.ListBoxBattle" : "CanvasLeft.ListBoxBattle");
     auto* defenders = Get<D_ListBox>(m_fromMail ? "CanvasLeft.ListBoxBattle" : "CanvasRight.ListBoxBattle");
     BattleScreen::FillLosses(*attackers, *defenders, text);
@@ -72,7 +73,7 @@ void BattleReportFrame::_setBattleInfo(const std::string& text) {
     _showLoot(buffs);
 }
 
-// How much of the loot is owed to privileges, pets and the alliance.
+// Shows how much of the loot comes from privileges, pets and the alliance.
 void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
     constexpr E_PrivilegeType Battles{2};
     constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
@@ -104,7 +105,7 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
     }
 }
 
-// ---- a defence, as the mail tells it
+// ---- the report of a defence, from a letter
 
 void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
     const std::string rewards = "CanvasCenter.CanvasRes.";

@@ -1,4 +1,4 @@
-// Stages that were won before, and league battles, can be swept: the server gives the rewards at once.
+// Sweeps: for stages that were won before, and for battles of the League, the server gives the rewards without a fight.
 #include <cmath>
 
 #include "Classes/DBC/GetTextInfo.h"
@@ -47,7 +47,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     m_fromMail = false;
     for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == 2);
     m_title = "CanvasCenter.CanvasTitle_2";
-    Visible({{"Backdrop", true},  // there is no battlefield below
+    Visible({{"Backdrop", true},  // no battlefield lies below the report
              {"CanvasLeft", false},
              {"CanvasRight", false},
              {"StrongCanvs", false},
@@ -60,7 +60,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
              {"CanvasWinFlag.ImageWinBkg", false},
              {Banner, true}});
     Visible(_title("LabelTitle"));
-    Visible(_title("LabelContent"));  // a lost battle has hidden it
+    Visible(_title("LabelContent"));  // a lost battle before has hidden the text
     Visible(_title("LabelDamage"), false);
     Visible(_title("LabelResult"), false);
     TextId(_title("LabelTitle"), Conquered);
@@ -118,7 +118,7 @@ void BattleReportFrame::_cleanDungeon(int count) {
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
     if (m_mode != Mode_DungeonSweep || !stage) return;
     for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
-        if (Awaited::IsBy(GetControl(button))) return;  // the money and the attempts shown are those before it
+        if (Awaited::IsBy(GetControl(button))) return;  // until the answer, the shown prices are out of date
     if (GetMainPlayer()->GetEctypeNum() < count) {
         if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
             SetPopFrame(ItemUsePopFrame::m_pThis);

@@ -65,7 +65,7 @@ void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
     screen.Visible(clock + ".LabelTime_1", false);
 }
 
-// ---- the user's heroes
+// ---- the player's heroes
 
 void BattleScreen::ShowHp(D_Canvas& fighter, int most, int hp, int shield) {
     auto* bar = fighter.Get<D_ProgressEx>("ProgressHp");
@@ -85,7 +85,7 @@ static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
     screen.GetControl("CanvasProtector.Info.Img")->setTag(protector.effect);
 }
 
-// The guide lends one with its heroes.
+// The guide lends a protector together with its heroes.
 void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
     StepManager* guide = StepManager::m_pThis;
     const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
@@ -206,7 +206,7 @@ void BattleScreen::UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses
     for (size_t i = 0; i < bosses.size(); ++i) {
         auto* canvas = screen.Get<D_Canvas>(FormatText("CanvasBosses.CanvasBoss_%d", {i}));
         CBaseObject* boss = SceneBattleProcessor::Instance()->policy.GetBattleBossHero(bosses[i].object);
-        if (!boss && isOver) return;  // as it was last
+        if (!boss && isOver) return;  // the bar stays as it was last
         auto* bar = canvas->Get<D_ProgressEx>("ProgressHp");
         canvas->Visible("ImgDead", !boss || boss->GetCurrHP() <= 0 || boss->GetIsDead());
         bar->SetContentValue(0);
@@ -231,7 +231,7 @@ void BattleScreen::Leave() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const BattleRules& mode = BattleMode::Of(state);
     const bool wasLesson = mode.hasLesson && !GetDungePlayer()->GetUserId();
-    GameAIManager::Instance()->endBattle();  // before those who fight in it are gone
+    GameAIManager::Instance()->endBattle();  // before the objects that fight in it are deleted
     GameLogic::m_pThis->GetBattlePlayer()->ResetAll();
     if (mode.isPushed) {
         GameStateMgr::m_pThis->PopGameState(state);
@@ -241,7 +241,7 @@ void BattleScreen::Leave() {
     if (mode.entrance && !wasLesson) OpenScreen(mode.entrance);
 }
 
-// "lost defenders;lost attackers;spells;alliance buffs;...", whose entries are parted by "#"
+// The text is "lost defenders;lost attackers;spells;alliance buffs;...", with entries parted by "#".
 
 static void fillUnit(D_Canvas& cell, int id, int count) {
     constexpr int Times = 2468;

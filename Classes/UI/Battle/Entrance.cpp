@@ -40,7 +40,7 @@ void Entrance::Tap(int function) {
     BattleEntraceFrame::m_pThis->ShowActivity(function);
 }
 
-// ---- what is missing
+// ---- missing conditions
 
 constexpr u16 Arena = 11, HeroCamp = 80;
 
@@ -61,7 +61,7 @@ bool LacksFeature(int feature) { return !Player_Power::m_pThis->CheckFeatureOpen
 bool LacksPower(int function) {
     constexpr int Seasons = 4;
     const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, function);
-    // Who has dismissed heroes since still gets in.
+    // The highest power counts, so that players who have dismissed heroes since still get in.
     const bool isKnown = card && GetMainPlayer()->GetHighestBattlePower() >= u32(card->Ability[0]);
     return card && !isKnown && !my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
 }
@@ -81,7 +81,7 @@ bool HasAllianceHall() {
     return GetMainPlayer()->GetConsoritiaBuildingLevel() >= 1 && GetConsortiaPlayer()->IsMember();
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 static const MsgFunctionState* stateOf(int function) {
     return GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(function));

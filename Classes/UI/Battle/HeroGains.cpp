@@ -19,7 +19,7 @@ int LearntShare(int exp, int bonus, size_t heroes) {
     return exp < 1 || !heroes ? 0 : int(i64{exp} * (100 + bonus) / 100 / i64(heroes));
 }
 
-// The best first; of equals those who can be promoted, and last those who can't learn any more.
+// The best heroes come first, of equals those who can be promoted, and last those who can't learn any more.
 static bool SortAddExpHero(Hero* first, Hero* second) {
     const auto rank = [](Hero* hero) {
         const bool canPromote = hero->IsCanPromotion();
@@ -48,9 +48,9 @@ void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     const int before = needed(hero->level - 1), next = needed(hero->level);
     auto* bar = cell.Get<D_ProgressEx>("Progress");
     bar->SetMaximum(next ? next - before : 1);
-    bar->SetContentValue(next ? hero->exp - before : 1);  // there is no level after the last one
+    bar->SetContentValue(next ? hero->exp - before : 1);  // after the last level the bar is full
 
-    // Those who have reached their limit learnt as much as the others, but it is lost.
+    // Heroes at their limit got as much exp as the others, but it is lost.
     const auto found = learnt.find(hero->id);
     const bool isLimited = hero->IsCanPromotion() || hero->level == hero->info->MaxLvl;
     const int gain = found == learnt.end() ? 0 : found->second < share && isLimited ? share * times : found->second;

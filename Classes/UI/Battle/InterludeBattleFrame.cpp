@@ -45,7 +45,7 @@ void InterludeBattleFrame::PlayStart(InterludeBattleType type) {
 void InterludeBattleFrame::_updateTimer(float seconds) {
     constexpr const char* Dots[] = {"", ".", "..", "..."};
     if (!IsShow()) return _stopTimer();
-    if (AlertFrame::m_pThis.Shown()) return PlayEnd();  // the line is lost, and he must see it
+    if (AlertFrame::m_pThis.Shown()) return PlayEnd();  // the connection is lost, and the player must see the alert
     if (m_pictureTimer.ToNextTime(seconds)) Image(Picture, "ui/res/interlude/00%d.png", m_picture++ % 6 + 1);
     if (m_dotsTimer.ToNextTime(seconds)) Text("LoadLabel", "%s%s", GetTextInfo(Waiting), Dots[m_dots++ % 4]);
     if (m_backTimer.TimeOver(seconds)) {

@@ -10,12 +10,12 @@ using namespace engine;
 constexpr const char* Picture = "ui/res/interlude/cloud2.png";
 constexpr float PictureWidth = 489, PictureHeight = 435;
 
-// Where each group waits: a part of the screen's size, and a distance in the layout's points.
+// The place where a group of clouds waits: a share of the screen's size, plus a distance in the layout's points.
 struct Group {
     const char* canvas;
     Point part, distance;
     float seconds;
-    u8 opacity;  // of its clouds when they set out
+    u8 opacity;  // opacity of the clouds at the start
 };
 constexpr Group Groups[] = {
     {"LeftBottomSmall", {0, 0}, {-400, -400}, 0.4f, 0},
@@ -32,7 +32,7 @@ void InterludeCloudFrame::_initUI() {
     GetRoot()->ZOrder(9);
     GetRoot()->SetEvtPriority(-3);
     Click(
-        "FrameCanvas", [] {}, Audio_None);  // touches end here
+        "FrameCanvas", [] {}, Audio_None);  // the curtain takes all touches
     SpriteBatch* batch = SpriteBatch::create(Picture);
     if (!batch) return;
     GetRoot()->GetRoot()->addChild(batch);
@@ -44,7 +44,7 @@ void InterludeCloudFrame::_initUI() {
         cloud.outside = Point(GetRoot()->GetWidth() * group.part.x, GetRoot()->GetHeight() * group.part.y) +
                         Point(GetFixedSize(int(group.distance.x)), GetFixedSize(int(group.distance.y)));
         cloud.inside = canvas->getPosition();
-        cloud.group = Sprite::create(Picture);  // only carries the others
+        cloud.group = Sprite::create(Picture);  // its own picture isn't shown, only the clouds in it
         cloud.group->setAnchor({});
         cloud.group->setOpacity(1);
         batch->addChild(cloud.group);

@@ -28,7 +28,7 @@ using namespace engine;
 constexpr int Loading = 22;
 constexpr int Searching = 499, Found = 501;  // effects
 
-// The screen of raids has begun an effect that goes on here.
+// True if the screen of raids has begun an effect that goes on here.
 static bool isSearching() {
     const PlunderNewFrame* raids = PlunderNewFrame::m_pThis.existing();
     return raids && raids->IsSearching();
@@ -100,35 +100,35 @@ void InterludeFrame::Update(float seconds) {
     if (m_patience > 0 && (m_patience -= seconds) <= 0) _giveUp();
 }
 
-// What it waits for was refused without a word, or got lost with the line.
+// The awaited answer was a refusal without a message, or was lost with the connection.
 void InterludeFrame::_giveUp() {
     if (m_type == Interlude_FromRoom) _leaveRoom();
     if (m_returnTo) return _returnToScreen();
     my<Player_Attack>()->SetAttackMode(Pending_None);
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (BattleStates::MayChangeOpponent(state)) {  // the last opponent's city has gone already
+    if (BattleStates::MayChangeOpponent(state)) {  // the last opponent's city has been deleted already
         m_back = true;
         CheckIsBack();
         return;
     }
     if (state == State_AllianceDomain && !GetConsortiaPlayer()->IsLoaded()) GetConsortiaPlayer()->ReturnHome();
-    if (state == State_TeamDefendTeam) GameStateMgr::m_pThis->PopGameState(state);  // his room has gone already
+    if (state == State_TeamDefendTeam) GameStateMgr::m_pThis->PopGameState(state);  // the room has been deleted already
     PlayEnd(FadeOut);
-    // All screens closed for an opponent whose city never came.
+    // All screens have closed for an opponent's city that never came.
     const bool isInCity = state == State_HomeCity || state == State_Visit;
     if (isInCity && FrameManager::m_pThis->GetFrameIndex(GameFrame::m_pThis.existing()) < 0) GameStateMgr::GoHome();
 }
 
 // ---- turning back
 
-// No battle waits there for its end: he only wanted to watch one.
+// The player only wanted to watch a battle, so there is none to end.
 void InterludeFrame::_returnToScreen() {
     VideoFileManager::m_pThis->RequestBreakoff();
     std::exchange(m_returnTo, nullptr)->ShowFrame();
     PlayEnd(FadeOut);
 }
 
-// Videos have nothing to give up.
+// A replay has no battle that must be given up.
 void InterludeFrame::_leaveBattle() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state == State_BattleVideo || state == State_RacingVideo) return;
@@ -137,7 +137,7 @@ void InterludeFrame::_leaveBattle() {
     my<Player_Attack>()->SetAttackMode(Pending_None);
 }
 
-// The curtain stays until the answer that it waits for has come.
+// The curtain stays until the awaited answer has come.
 void InterludeFrame::_backBtnClick() {
     if (m_returnTo) return _returnToScreen();
     if (std::exchange(m_back, true)) return;

@@ -1,4 +1,4 @@
-// Before a battle with a partner the curtain shows what both bring, and counts down.
+// Before a Battle for two the curtain shows the heroes and spells of both players, and counts down.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -18,15 +18,15 @@
 using namespace engine;
 
 constexpr const char* Panel = "CanvsMultiInfo";
-constexpr const char* Loading = "CanvasLodin";  // makes room for the partner
+constexpr const char* Loading = "CanvasLodin";  // hidden to make room for the partner
 constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
 
 void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
-    if (IsShow()) return PlayStart(0, returnTo);  // only waits longer
+    if (IsShow()) return PlayStart(0, returnTo);  // the curtain is drawn already, and waits longer
     PlayStart(0, returnTo);
     m_type = type;
     m_hasLeft = false;
-    if (type == Interlude_FromRoom) m_patience = 0;  // partners may take their time; once one is there, it is awaited
+    if (type == Interlude_FromRoom) m_patience = 0;  // a search may take long; once a partner is found, he is awaited
     _showMultiInfo();
 }
 
@@ -57,7 +57,7 @@ void InterludeFrame::_showMultiInfo() {
 void InterludeFrame::_hideMultiInfo() {
     m_type = Interlude_Usual;
     m_timeDown = 0;
-    GetControl(Panel)->stopAllActions();  // its last step would hide what the next curtain shows
+    GetControl(Panel)->stopAllActions();  // its last step would hide the next curtain's panel
     Visible({{Panel, false}, {"CanvasMultiPveBack", false}});
 }
 

@@ -26,7 +26,7 @@
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
 
 static void leaveBattle(const T_AlertArguments& a) {
-    if (a[0])  // he has something to see
+    if (a[0])  // the player gets the battle's report
         return BattleReportFrame::m_pThis->Show(my<Player_Attack>()->GetFinishedBattle(), false);
     BattleFrame::m_pThis->SetStatus(4);
     GetChoosePlayer()->ResetAll();

@@ -88,13 +88,13 @@ void PlunderNewFrame::_refreshButton() {
     if (!held) SetUseItem(false);
 }
 
-// ---- gifts for who robs several cities in a day
+// ---- gifts for robbing several cities in a day
 
 static const std::vector<T_PlunderAcivityGift>& gifts() { return StaticDB::GetPlunderAcicityGift(); }
 
 static int mostTimes() { return gifts().empty() ? 1 : gifts().back().ActivityNum; }
 
-// Each stands at the bar where it opens.
+// Each gift stands where the bar must reach to open it.
 void PlunderNewFrame::_placeGifts() {
     auto& rewards = *Get<D_Canvas>("CanvasBg.CanvasRewards");
     const D_Control& bar = *rewards.Get("Progress");
@@ -136,11 +136,11 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
         ClaimRewards(rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); });
 }
 
-// ---- the item that spares his troops
+// ---- the item that saves fallen troops
 
 void PlunderNewFrame::SetUseItem(bool use) {
     m_usesItem = use;
-    if (GetRoot()) _setCheckBoxSelected(UseBox, use);  // the report sets it, too
+    if (GetRoot()) _setCheckBoxSelected(UseBox, use);  // the report sets the item, too
 }
 
 void PlunderNewFrame::_checkUse(bool use) {

@@ -141,7 +141,7 @@ static void showCount(D_Canvas& item, int count) {
 
 void SendingBattleFrame::_addSoldiers(int kind, int count) {
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(kind));
-    if (!info) return;  // newer than this version
+    if (!info) return;  // a kind from a newer version
     D_Canvas* item = _addRow(kind, Unit_Soldier, true);
     item->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetSoldier(info, count);
     showCount(*item, count);
@@ -233,7 +233,7 @@ int SendingBattleFrame::GetLastFallen() {
     return last;
 }
 
-// His row goes to the end of the list.
+// A fallen hero's row goes to the end of the list.
 void SendingBattleFrame::HeroDead(int id) {
     int index = 0;
     D_Canvas* item = IsShow() ? _heroRow(id, &index) : nullptr;

@@ -43,7 +43,7 @@ void AlertFrame::_setText() {
     CentreRow(Get<D_Canvas>(Check), 0);
 }
 
-// Those that lead home do so when another one takes their place, too.
+// Alerts that lead home do so, too, when another alert replaces them.
 static void leave(AlertFrame& former, E_AlertType next) {
     constexpr E_AlertType WaysHome[] = {Alert_BattleFinished, Alert_AllianceBroadcast, Alert_StoreReward};
     if (former.IsShow() && former.GetType() != next && std::ranges::count(WaysHome, former.GetType()))
@@ -83,7 +83,7 @@ void AlertFrame::_centerLabelContent() {
 void AlertFrame::_present(E_AlertType type, bool mutex) {
     _stopTimer();
     if (IsShown(type)) return;
-    m_confirmed = {};  // of the question that this one replaces
+    m_confirmed = {};  // belongs to the alert that this one replaces
     FrameManager* screens = FrameManager::m_pThis;
     if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
     NC::Notify(FoldEverything);
@@ -185,7 +185,7 @@ void AlertFrame::Close(bool) {
     FormBase::Close(false);
 }
 
-// Whatever is called here may open the next alert: nothing of this one is left by then.
+// The callbacks may open the next alert, so nothing of this alert is used after them.
 void AlertFrame::_doClose() {
     _stopTimer();
     m_offersEnergyAds = false;

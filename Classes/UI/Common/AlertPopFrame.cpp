@@ -15,7 +15,7 @@
 constexpr const char *Check = "Main.Check", *Tick = "Main.Check.Btn.Chk", *Row = "Main.BtnCanvas";
 
 void AlertPopFrame::_initUI() {
-    m_root->SetEvtPriority(-3);  // before the screens below
+    m_root->SetEvtPriority(-3);  // takes touches before the screens below
     Click("Main.Close", [this] { Close(false); });
     Click("Main.Btn_1", &AlertPopFrame::_confirm);
     Click("Main.Check.Btn", &AlertPopFrame::_toggle);
@@ -116,7 +116,7 @@ void AlertPopFrame::Show(const AnyText& title, const AnyText& text, const std::v
     _centerLabelContent();
 }
 
-// Buttons are made once, as copies of the layout's two, and found again by their kinds and numbers.
+// Buttons are made once, as copies of the layout's two buttons, and found again by their kinds and numbers.
 void AlertPopFrame::_makeButton(const T_AlertBtn& record, int number) {
     constexpr const char* Colours[] = {"blue", "nor", "red"};
     auto* row = Get<D_Canvas>(Row);

@@ -8,7 +8,7 @@
 
 void AlertSimpNumUseForm::_initUI() {
     Click("CanvasMain.Button", &AlertSimpNumUseForm::_confirm);
-    // A touch anywhere also takes over a typed number.
+    // A touch anywhere ends typing, and the typed number counts.
     Click("CanvasMain.CanvasTouch", &AlertSimpNumUseForm::_refresh);
     if (D_Control* area = Get("CanvasMain.CanvasTouch")) area->SetSwallowsTouches(false);
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
@@ -20,7 +20,7 @@ void AlertSimpNumUseForm::_initData() {
 }
 
 void AlertSimpNumUseForm::Show(int most, Answer answer, bool) {
-    FrameManager::m_pThis->PopFrame(this, false, true);  // the question whose place this one takes: nobody said yes
+    FrameManager::m_pThis->PopFrame(this, false, true);  // the dialog that this one replaces closes without an answer
     Show(true);
     SetTitleId(68);
     m_answer = std::move(answer);
@@ -49,7 +49,7 @@ void AlertSimpNumUseForm::_refresh() {
     if (m_answer) m_answer(true, 0);
 }
 
-// ---- what it is about
+// ---- the item or resource
 
 void AlertSimpNumUseForm::_showNumber(const char* path, int number) {
     auto* label = Get<D_Label>(path);

@@ -41,7 +41,7 @@ void AlertSimpleFrame::_beginData() {
 void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer answer, bool animated) {
     const bool offersBox = std::exchange(m_willUse, false);
     if (offersBox && m_ignored.Has(m_offered)) return answer(true, 1);
-    FrameManager::m_pThis->PopFrame(this, false, true);  // the question whose place this one takes: nobody said yes
+    FrameManager::m_pThis->PopFrame(this, false, true);  // the question that this one replaces closes without an answer
     Show(animated);
     m_answer = std::move(answer);
     SetTitle(title);
@@ -151,7 +151,7 @@ void AlertSimpleFrame::_placeContent(float bottom, float height) {
     label->ReflashFont();
 }
 
-// Then the content reaches from the title down to the row above the buttons.
+// The content reaches from the title down to the buttons, or to the row with the box to tick.
 void AlertSimpleFrame::_fitContent(bool aboveCheckBox) {
     constexpr float Gap = 5;
     const D_Control *content = GetControl(Content), *above = GetControl("CanvasBaseMain.ImageTitle");

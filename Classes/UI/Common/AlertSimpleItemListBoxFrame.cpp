@@ -11,7 +11,7 @@ void AlertSimpleItemListBoxFrame::BindItemDatas(Rewards& rewards, bool owns, Fil
     for (const TypeResInfoBig_P* reward : rewards) m_total += reward->weight;
     m_fill = std::move(fill);
     m_list.BindItemDatas(rewards);
-    if (std::exchange(m_owns, owns)) rewards.clear();  // they are deleted
+    if (std::exchange(m_owns, owns)) rewards.clear();  // the dialog owned the old rewards, so they are deleted
     if (owns)
         m_list.BindDeleteDatasCallback();
     else

@@ -109,7 +109,7 @@ void BaseFrame::Show() {
     const bool wasShown = IsShow();
     m_returnValue = -1;
     _init();
-    if (!m_root) {  // on the stack it would cover the others, unseen and for ever
+    if (!m_root) {  // a screen without a layout would cover the others on the stack, unseen and for ever
         if (m_layout.empty()) UnbuiltScreen((Screens::ClassName(typeid(*this)) + "::Show").c_str());
         return;
     }
@@ -148,7 +148,7 @@ void BaseFrame::Close(bool animated) {
     FrameManager* screens = FrameManager::m_pThis;
     if (screens->GetFrameIndex(this) <= 0) _removeListeners();
     m_shown = false;
-    if (m_effectPlaying) SetEffectPlaying(false);  // else clicks would stay silent everywhere
+    if (m_effectPlaying) SetEffectPlaying(false);  // otherwise clicks would stay silent on all screens
     if (m_root) {
         if (m_popUp) m_popUp->Close(false);
         screens->CloseBaseFrame(this, animated);
@@ -196,7 +196,7 @@ bool BaseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool refreshes = IsShow() ? _isTop() && m_traits & Frame_Refreshes : _comesBack(popped);
     if (!IsShow() && refreshes) ShowFrame();
     if (refreshes) {
-        SetEnabled(true);  // it may choose a tab, while a window still lies above
+        SetEnabled(true);  // the screen may choose a tab while a window still lies above
         _fillAnew();
     }
     return _wake(above, popped, true);
@@ -207,7 +207,7 @@ bool BaseFrame::_showAgain(BaseFrame* above, BaseFrame* popped, bool announce) {
     return _wake(above, popped, announce);
 }
 
-// The top one, and whatever a full screen had covered.
+// True for the top screen, and for screens that a full screen had covered.
 bool BaseFrame::_comesBack(BaseFrame* popped) const {
     return _isTop() || (!popped->_isPopUp() && popped->m_root && popped->m_root->IsVisible());
 }
@@ -234,7 +234,7 @@ bool BaseFrame::SetShadeVisible(bool visible, bool force) {
     return true;
 }
 
-// Below the screen's own controls, also for touches, and over all that lies under the screen.
+// The shade lies below the screen's own controls, also for touches, and over all screens below.
 D_Control* BaseFrame::_makeShade() {
     const Size window = D_UI::GetScreenSize();
     auto* shade = autorelease(new D_Image(int(window.width * 4), int(window.height * 4)));
@@ -247,7 +247,7 @@ D_Control* BaseFrame::_makeShade() {
     shade->SetZoomEnable(false);
     shade->SetClipToParents(false);
     shade->AppendEvent(Evt_Click, {this, &BaseFrame::_closeClickShade}, Audio_Click);
-    shade->SetEvtPriority(-3);  // the others have -4
+    shade->SetEvtPriority(-3);  // the other controls have -4
     shade->ResetTargetedDelegate();
     return shade;
 }
@@ -278,7 +278,7 @@ void BaseFrame::_shiftControls(const std::vector<Ptr<D_Control>>& controls, int 
             m_subFrames, [=](const BaseFrame* page) { return page->m_root && page->m_root->GetRoot() == control; });
     };
     for (D_Control* control : controls) {
-        if (isPage(control)) continue;  // it moves its own
+        if (isPage(control)) continue;  // a page moves its own controls
         const u8 keepsClear = control->layout.cutOut;
         if (keepsClear == 1 || keepsClear == 3)
             control->setPositionX(control->getPositionX() + left);

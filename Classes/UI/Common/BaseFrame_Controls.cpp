@@ -24,7 +24,7 @@ static bool isShown(D_Control* control) { return control && control->isVisible()
 
 namespace {
 
-// How the titles of selected and of other tabs look: as they do before the click.
+// How the titles of the selected tab and of the others look. Both looks are taken from the tabs before the click.
 class TitleLooks {
   public:
     explicit TitleLooks(D_Canvas* group);
@@ -76,14 +76,14 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
             [=, this](D_Control* clicked) {
                 if (!_doActionAsTabUI(group, clicked, again, look)) return;
                 for (D_Control* tab : group->GetControls())
-                    if (tab != clicked) Awaited::Forget(tab);  // he may go back before that page is answered
+                    if (tab != clicked) Awaited::Forget(tab);  // the player may go back before that page is answered
                 if (click) click(clicked);
             },
             sound);
     return group;
 }
 
-// True: the tab was selected now, or a click on a selected one counts.
+// True: the tab was selected now, or `again` lets a click on the selected tab count.
 bool BaseFrame::_doActionAsTabUI(D_Canvas* group, D_Control* clicked, bool again, const TabLook& look) {
     if (IsEffectPlaying() || !group || group->GetControls().empty()) return false;
     const std::vector<Ptr<D_Control>> tabs = group->GetControls();

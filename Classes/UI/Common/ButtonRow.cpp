@@ -41,7 +41,7 @@ void ButtonRow::_arrive(D_Canvas* button, const std::function<void()>& arrived) 
     _alignName(button);
 }
 
-// A name of two lines stands on the button's lower edge.
+// A name with two lines stands on the button's lower edge.
 void ButtonRow::_alignName(D_Canvas* button) const {
     auto* name = dynamic_cast<D_Label*>(button->GetControl("NameLabel"));
     if (!name || !m_line) return;

@@ -16,7 +16,7 @@ void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const Coun
     if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) {
         box->SetNumberOnly(true);
         box->setInputMaxLength(names.digits);
-        box->OnTyped([this] { TakeTyped(); });  // he sees the price before he buys
+        box->OnTyped([this] { TakeTyped(); });  // the player sees the price before he buys
     }
 }
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What OK does once the first id is known.
+// A question, and the action of OK, which gets the first id.
 struct Question {
     E_ExitFrameType type;
     int text;
@@ -39,7 +39,7 @@ const Question* find(E_ExitFrameType type) {
 }  // namespace
 
 void ExitFrame::_initUI() {
-    m_root->SetEvtPriority(-3);  // before the screens below
+    m_root->SetEvtPriority(-3);  // takes touches before the screens below
     m_root->ZOrder(101);
     Click("OKCanvs", &ExitFrame::_confirm, Audio_None);
     Click("CancelCanvs", &ExitFrame::_cancel, Audio_None);

@@ -77,7 +77,7 @@ void FormBase::Close(bool animated) {
     if (m_closing && !animated) _doPopFrameOnly();
     if (!m_shown || m_closing) return;
     animated = animated && m_closesAnimated && !StepManager::m_pThis->IsGuide();
-    if (animated) SetEnabled(false);  // no touches while it shrinks
+    if (animated) SetEnabled(false);  // a shrinking window takes no touches
     PropertyTip::m_pThis->EndShowFrame();
     FrameManager::m_pThis->CloseFrame(this, animated);
     if (!GetRoot() || !GetRoot()->IsVisible()) {
@@ -97,7 +97,7 @@ void FormBase::_doPopFrameOnly(float) {
     m_closing = false;
     Director::instance()->scheduler().unschedule(this, {this, &FormBase::_doPopFrameOnly});
     GetRoot()->SetReleaseTexture(false);
-    // Below another one it leaves the stack first: only a screen that has left it is closed for good.
+    // A window below another one leaves the stack first, because only a screen outside the stack closes for good.
     if (!_isTop() && FrameManager::m_pThis->PopFrameOnly(this)) SetShown(true);
     _doClose();
     GetRoot()->SetReleaseTexture(true);

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/FormBase2.h"
 
-// One that shrinks is on its way out.
+// A window that is closing goes on with that; any other is only hidden.
 bool FormBase2::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
     return m_closing ? FormBase::FallToBottom(above, pushed) : _hideBelow(above, pushed);
 }

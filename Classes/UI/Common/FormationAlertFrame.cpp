@@ -23,7 +23,7 @@ void leaveArena() {
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
 
-// Of the screens that save and leave by themselves.
+// For screens that save and leave by themselves.
 template <class T>
 constexpr Actions of = {[] { T::m_pThis->SaveFormation(); }, [] { T::m_pThis->BackFrame(); }};
 
@@ -48,7 +48,7 @@ Actions actionsOf(E_FormationAlertType type) {
 }  // namespace
 
 void FormationAlertFrame::_initUI() {
-    m_root->SetEvtPriority(-3);  // before the screens below
+    m_root->SetEvtPriority(-3);  // takes touches before the screens below
     Click("CanvasInfo.CloseImg", &FormationAlertFrame::_closeClickEvt);
     Click("CanvasMain.SubMitCanvas", &FormationAlertFrame::_clickEvt);
     Click("ImgBkg", [this] { Close(false); });

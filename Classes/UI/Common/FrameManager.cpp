@@ -29,14 +29,14 @@ bool isOneOf(const BaseFrame* frame, const Names& names) {
     return std::ranges::any_of(names, [&](const char* name) { return isOne(frame, name); });
 }
 
-// Shown without a place in the stack.
+// Screens that are shown without a place in the stack.
 bool isBesideStack(BaseFrame* frame) {
     return isOneOf(frame, Notices) || isOne(frame, "ShadeFrame") || dynamic_cast<IGuideFrame*>(frame);
 }
 
 bool isPopUp(BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); }
 
-// A full screen below another one. The city and the chats have their own places.
+// True for a full screen below another one. The city and the chats have their own places.
 bool isCovered(BaseFrame* frame) {
     const FrameManager* screens = FrameManager::m_pThis;
     if (isPopUp(frame) || isOne(frame, "GameFrame") || isOneOf(frame, Chats)) return false;
@@ -57,7 +57,7 @@ void close(BaseFrame* frame) {
 
 // ---- layouts
 
-// The folder made for a window of this form, if there is one.
+// Looks for a folder of layouts that was made for a window of this shape.
 bool FrameManager::Init() {
     m_folder = "";
     const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/ui_fit.xml");
@@ -119,15 +119,15 @@ void FrameManager::_setFrameVisible(BaseFrame* frame, bool visible) {
 void FrameManager::_pushFrame(BaseFrame* frame) {
     if (GetFrameIndex(frame) > 0) {
         if (!isCovered(frame)) return _showBelowTop(frame);
-        std::erase(m_frames, frame);  // drawn where it lies, it would take no touches
+        std::erase(m_frames, frame);  // at its old place in the drawing order it would take no touches
     }
     if (GetTopFrame() != frame) m_frames.push_back(frame);
     D_Frame* root = frame->GetRoot();
     if (root && !isPopUp(frame) && !isOneOf(frame, Chats) && root->GetRoot()->getZ() == 0) root->ZOrder(-1);
     _setFrameVisible(frame, true);
 
-    // Those that it covers learn of it, down to the first full screen. The one that the chat lies on doesn't count.
-    // A window that was shrinking leaves the stack then, and the next one has its place.
+    // Tells the screens below that they are covered, down to the first full screen. The screen on which the chat lies
+    // doesn't count. A window that was shrinking leaves the stack then, and the next one takes its place.
     for (size_t below = 1; BaseFrame* covered = GetTopFrame(below); below += GetTopFrame(below) == covered) {
         BaseFrame* above = GetTopFrame(below - 1);
         if (!isOneOf(above, Chats) && !covered->FallToBottom(above, frame)) break;
@@ -137,7 +137,7 @@ void FrameManager::_pushFrame(BaseFrame* frame) {
     _setShadeVisible();
 }
 
-// It doesn't move; a pop-up only shows when no full screen covers it.
+// The screen appears without a movement; a pop-up appears only if no full screen covers it.
 void FrameManager::_showBelowTop(BaseFrame* frame) {
     bool visible = true;
     if (isPopUp(frame))
@@ -145,7 +145,8 @@ void FrameManager::_showBelowTop(BaseFrame* frame) {
     _setFrameVisible(frame, visible);
 }
 
-// Full screens lie at -1, the pop-ups over each of them at 0, 1, 2; from 9 on they have chosen their own.
+// Full screens lie at depth -1, the pop-ups over each of them at 0, 1, 2. Screens with a depth of 9 or more have chosen
+// it themselves.
 void FrameManager::_arrangeDepths() {
     constexpr int Full = -1, Highest = 8;
     int depth = 0;
@@ -159,7 +160,7 @@ void FrameManager::_arrangeDepths() {
     }
 }
 
-// Behind the topmost window.
+// The shade lies behind the topmost window.
 void FrameManager::_setShadeVisible() {
     const auto frames = m_frames;
     if (frames.size() > 1)
@@ -222,7 +223,7 @@ BaseFrame* FrameManager::PopFrame(BaseFrame* frame, bool closeAbove, bool closeS
     }
     if (index == 0 && !closeSelf) return frame;
 
-    // Only the last one lets go of textures, and wakes those that are left.
+    // Textures are released, and the remaining screens wake up, only when the last of these screens closes.
     std::vector<BaseFrame*> closing;
     for (int left = closeSelf ? index : index - 1; left > 0; --left) {
         closing.push_back(m_frames.back());
@@ -244,7 +245,7 @@ void FrameManager::EndScreen(BaseFrame* frame) {
     if (frame) PopFrame(frame, isHome || frame->IsShow(), true);
 }
 
-// What lay below it now lies below the one above it.
+// The screen below the closed one now lies below the one above it.
 void FrameManager::_closeBelowTop(BaseFrame* frame) {
     const int index = GetFrameIndex(frame);
     BaseFrame* upper = GetTopFrame(index - 1);
@@ -312,7 +313,7 @@ bool FrameManager::IsFrameShow() const {
 // ---- every frame
 
 void FrameManager::LoadFrameData() {
-    static std::vector<BaseFrame*> frames;  // loading may open others; kept, so that no frame allocates
+    static std::vector<BaseFrame*> frames;  // a copy, as loading may open others; static: no frame allocates
     frames = m_frames;
     for (size_t i = frames.size(); i-- > 0;)
         if (frames[i]->IsShow()) frames[i]->LoadFrame();
@@ -322,7 +323,7 @@ void FrameManager::ScreenOffsetChanged(int left, int right) {
     for (BaseFrame* frame : std::vector(m_frames)) frame->ScreenOffsetChanged(left, right);
 }
 
-// ---- the screen that waits for another one to close
+// ---- notices that wait for a screen to close
 
 void FrameManager::_setCallBackMain(BaseFrame* shown) {
     constexpr const char* Others[] = {"MsgInfoFrame", "InterludeCloudFrame", "GameFrame", "ChatFrame"};

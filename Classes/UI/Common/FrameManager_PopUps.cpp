@@ -1,4 +1,4 @@
-// Which screens hold back what opens by itself.
+// The screens over which nothing may open by itself.
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"

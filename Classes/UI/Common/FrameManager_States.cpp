@@ -24,7 +24,7 @@
 
 namespace {
 
-// Screens by class. A "+" lets a window shrink as it closes, a "-" takes the screen out of the stack.
+// Names of screens' classes. "+": the window shrinks as it closes; "-": the screen leaves the stack.
 using Names = std::vector<const char*>;
 const Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
 const Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
@@ -32,7 +32,7 @@ const Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
 
 struct ScreenSet {
     std::vector<E_Game_State> states;
-    std::vector<Names> closes;  // in this order
+    std::vector<Names> closes;  // closed in this order
     const char* shows = nullptr;
 };
 
@@ -129,7 +129,7 @@ void showBattlePowerRise() {
     if (rise >= 1) BattlePowerAddFrame::m_pThis->SetBattlePower(rise);
 }
 
-// Screens that are shown with arguments, or only at times.
+// Shows screens that need arguments, or that a state shows only sometimes.
 void showFor(E_Game_State state) {
     switch (state) {
         case State_Racing:
@@ -151,7 +151,7 @@ void showFor(E_Game_State state) {
         case State_SandTable:
             return showBattlePowerRise();
         case State_GuildWarWorld:
-        case State_NationsWorld:  // a report seen again has closed it; otherwise the world shows it once it is there
+        case State_NationsWorld:  // after a replay; otherwise the world shows it
             if (GameLogic::m_pThis->GetPreviousState() == State_GuildWarReport) GVGMainFrame::m_pThis->Show();
             return;
         case State_TerritoryWatch:
@@ -203,29 +203,30 @@ void FrameManager::SetGameState(E_Game_State state) {
 }
 
 void FrameManager::_enterHome() {
-    // Some battles lead home though they began in the alliance's city.
+    // Some battles lead home although they began in the alliance's Domain.
     if (BaseFrame* city = Screens::Existing("CD_MainFrame"); GetFrameIndex(city) != -1) {
         PopFrame(city, false, true);
         PopFrame(Screens::Existing("ChatFrame"), false, true);
     }
     close({"LoadFrame+", "CreateRoleFrame+"});
-    // Below a report they would come back with its end, and begin another battle.
+    // Below a report these screens would come back when it closes, and begin another battle.
     close({"-HeroChampionshipBattleFrame", "-TerritoryBattleWatchFrame", "-PTBattleFrame", "-BattleFrame",
            "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
            "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
            "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
            "-CD_GuildDefendBattleFrame", "-UnearthlyBattleFrame", "-TDBattleFrame"});
-    // The world of the war is gone in a moment, with the heroes and plots that its screens list.
+    // The world of the war is deleted in a moment, with the heroes and plots that its screens list.
     if (GetGVGPlayer()->CanMsgExcute())
         for (const auto& [name, screen] : Screens::All())
             if (name.starts_with("GVG")) closeOne("-" + name);
-    // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
+    // Screens that opened while the game was loading lie over the main screen; those of the login don't come back below
+    // it.
     if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
     if (LoginFrame* login = LoginFrame::m_pThis.existing()) {
         login->CloseEx();
         PopFrameOnly(login);
     }
-    const BaseFrame* curtain = Screens::Existing("InterludeFrame");  // about to rise, perhaps over nothing else
+    const BaseFrame* curtain = Screens::Existing("InterludeFrame");  // about to rise, perhaps over the city alone
     const auto isWindow = [=](BaseFrame* frame) { return frame == curtain || frame->IsForm() || frame->IsPopFrame(); };
     if (std::ranges::all_of(m_frames, isWindow)) {
         ShowBelowWindows(GameFrame::m_pThis);
@@ -235,7 +236,7 @@ void FrameManager::_enterHome() {
     _returnFrom(GameLogic::m_pThis->GetPreviousState());
 }
 
-// The screen from which the player left to attack or to visit.
+// Shows again the screen from which the player left to attack or to visit.
 void FrameManager::_returnFrom(E_Game_State previous) {
     if (previous == State_AttackCityType5) return show("LeagueNewFrame");
     if (previous == State_BestOfThree) return void(my<Player_Best3>()->GoToBest3Racing());
@@ -268,7 +269,7 @@ void FrameManager::_returnFrom(E_Game_State previous) {
     }
 }
 
-// The screens that live as long as the game are made before the first state that uses them, over some frames.
+// Screens that live as long as the game are made before the first state that uses them, spread over some frames.
 bool FrameManager::LoadGameUI(int& step) {
     constexpr int Last = 6;
     if (step > Last) return false;

@@ -56,7 +56,7 @@ void GameFrame::Show() {
     for (int kind : {2, 4, 1, 3, 5, 27, 10}) UpdatePlayerInfoData(E_UpdatePlayerType(kind), false);
     if (isFirst) RequestActive();
     ResetControl();
-    StaticDB::GuideHelpTypeInfoByType(1);  // its table loads now, not with the first help
+    StaticDB::GuideHelpTypeInfoByType(1);  // loads the table now, not when the first help opens
 }
 
 void GameFrame::Close(bool) {

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-// For pictures that are drawn much smaller than they are: a point gets the colours of all that lies under it.
+// For pictures that are drawn much smaller than they are: each pixel gets the average colour of all that it covers.
 static Shader* smallPictures() {
     constexpr const char* Name = "Shader_SmallPictures";
     if (Shader* shader = ShaderCache::instance()->get(Name)) return shader;

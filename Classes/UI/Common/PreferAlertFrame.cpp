@@ -45,7 +45,7 @@ void PreferAlertFrame::_confirm() {
 }
 
 bool PreferAlertFrame::_confirmName() {
-    constexpr std::string_view Forbidden = ",;#&";  // they part the fields of the stored lists
+    constexpr std::string_view Forbidden = ",;#&";  // separators in the stored groups
     const auto* edit = Get<D_EditBox>(Edit);
     std::string name = edit ? edit->GetText().substr(0, LongestName) : "";
     CutInvalidUTF8Tail(name);

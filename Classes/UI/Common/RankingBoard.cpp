@@ -12,9 +12,9 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr int PageSize = 10;
-constexpr i64 Patience = 10;  // an answer may be lost
+constexpr i64 Patience = 10;  // seconds; after that an answer counts as lost
 
-// What a ranking doesn't show isn't there.
+// Parts that a ranking doesn't show have no control.
 template <class T>
 static T* in(D_Paths& at, const char* path) {
     return dynamic_cast<T*>(at.GetControl(path));
@@ -47,7 +47,7 @@ static void show(BaseFrame* screen, const char* path, bool visible) {
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
     if (!m_screen) return;
-    // An answer doesn't say which selector it was asked with.
+    // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
     m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
     m_asked = m_late;
     m_type = type;
@@ -97,7 +97,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
     if (own != rows.end()) m_own = *own;
-    if (m_look.needsThird)  // the others keep their places
+    if (m_look.needsThird)  // the remaining entries keep their ranks
         std::erase_if(rows, [](const Ranked& place) { return place.thirdValue < 1; });
     show(m_screen, m_look.loading, false);
     show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !page.pageIndex));
@@ -123,8 +123,8 @@ void RankingBoard::_setPages(int count, int page) {
     }
 }
 
-// Known from the page that he is on, or else from what each page tells about him. His place may change while he reads
-// another one.
+// The player's place is known from his entry on a page, or else from the fields that each page has about him. It may
+// change while he reads another page.
 void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
     if (!m_look.own) return;
     if (m_own.rank && page.ownRank > 0 && page.ownRank != m_own.rank) {

@@ -7,7 +7,7 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
 
-// The screen's own pop-up: it closes with it.
+// The explanation belongs to the screen, and closes with it.
 template <class Screen>
 static Screen* over(BaseFrame* owner) {
     Screen* popUp = Screen::m_pThis;

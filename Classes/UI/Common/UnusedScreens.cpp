@@ -12,18 +12,19 @@ void ForgetScreen(const BaseFrame* deleted) {
         if (screen.existing() == deleted) screen.forget();
 }
 
-// Some know what the user doesn't want to be asked again; the gift bag's pages are no screens, and outlive it.
+// Some screens keep the questions that the player doesn't want to be asked again. The gift bag's pages are no screens,
+// and live longer than it.
 static bool stays(BaseFrame* screen) {
     return screen == Screens::Existing("GiftBagFrame") || dynamic_cast<AlertFrame*>(screen) ||
            dynamic_cast<AlertSimpleFrame*>(screen) || dynamic_cast<PayAlertFrame*>(screen);
 }
 
-static void keepPages(BaseFrame* screen, std::set<BaseFrame*>& kept) {  // they go with their parents
+static void keepPages(BaseFrame* screen, std::set<BaseFrame*>& kept) {  // pages go together with their screens
     for (BaseFrame* page : screen->GetSubFrames())
         if (kept.insert(page).second) keepPages(page, kept);
 }
 
-// Those that call the screen back keep it alive.
+// Actions that call a screen back would keep it alive, so they end.
 static void endActions(engine::Node* node) {
     node->stopAllActions();
     for (engine::Node* child : node->getChildren()) endActions(child);
@@ -41,7 +42,7 @@ void DeleteUnusedScreens() {
     FrameManager* stack = FrameManager::m_pThis;
     stack->SetCallBackFrame(nullptr);
     std::set<BaseFrame*> kept;
-    const auto keep = [&](BaseFrame* frame) {  // with the pop-ups that it closes
+    const auto keep = [&](BaseFrame* frame) {  // keeps a screen with its pop-ups, which it closes itself
         while (frame && kept.insert(frame).second) frame = frame->GetPopFrame();
     };
     keep(stack->GetCurFrame());

@@ -1,4 +1,4 @@
-// What the battles of the guild wars are like.
+// The battle modes of the War of Alliances and the War of Nations.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"

@@ -29,7 +29,7 @@ static void signUp(E_GVGWorld world) {
     OpenScreen("GVGNewSelectHeroForm");
 }
 
-// Who may not enter is told why, and stays in the hall.
+// A player who may not enter is told why, and stays in the hall.
 static void enterWar() {
     constexpr int NotYet = 101002, Matching = 133119, IsOver = 110073, TakesNoPart = 965032;
     const E_GVGWorld world = BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances;

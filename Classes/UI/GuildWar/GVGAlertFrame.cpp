@@ -36,7 +36,7 @@ void GVGAlertFrame::_initUI() {
 
 void GVGAlertFrame::_initData() { _fill(); }
 
-// ---- what it asks
+// ---- the questions
 
 static std::string placeOf(i32 lot) {
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
@@ -97,7 +97,7 @@ void GVGAlertFrame::_chooseChannel(int channel) {
              {MAIN "ShareTypeCanvas.LaborTypeBtn.selectImg", channel == 2}});
 }
 
-// ---- what it does
+// ---- the actions
 
 void GVGAlertFrame::_closeClickEvt(D_Control* control) {
     if (m_type != GVGAlert_Over) return FormBase::_closeClickEvt(control);
@@ -128,7 +128,7 @@ void GVGAlertFrame::_confirm() {
             war()->GVGWorldChangeFloorInfo(Player_GVG::Favourite_Remove, m_about);
             break;
         case GVGAlert_GoTo:
-            Close(false);  // first: what lies below comes back with it
+            Close(false);  // closes first, because the screen below comes back with that
             if (auto* alliance = GVGConsortiaFrame::m_pThis.Shown()) alliance->Close(false);
             return goTo(m_about);
         case GVGAlert_GiveUp:
@@ -155,7 +155,7 @@ void GVGAlertFrame::_share() {
     GVGChatFrame::m_pThis->DoSendChatCompleted();
 }
 
-// Without numbers it leads to the user's own camp.
+// Without coordinates the map goes to the player's own camp.
 void GVGAlertFrame::_find() {
     constexpr int NoSuchPlace = 133075;
     const std::string x = _typed(MAIN "FindCanvas.PosXEditBox"), y = _typed(MAIN "FindCanvas.PosYEditBox");
@@ -171,7 +171,7 @@ void GVGAlertFrame::_find() {
 void GVGAlertFrame::_rename() {
     constexpr int TooLong = 553, NoName = 34750;
     std::string name = _typed(MAIN "TeamNameEditBox");
-    std::ranges::replace(name, ';', '*');  // it parts the names where they are kept
+    std::ranges::replace(name, ';', '*');  // the semicolon parts the stored names
     GVGLineup* lineup = GetGVGPlayer()->GetGVGLineup(u8(m_about));
     if (!lineup || Refuse(name.size() > size_t(NameLength), TooLong) || Refuse(name.empty(), NoName)) return;
     UserLocalData* data = UserLocalData::s_pInstance;

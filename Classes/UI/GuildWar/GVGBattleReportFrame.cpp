@@ -44,7 +44,7 @@ void GVGBattleReportFrame::_showLists(bool isEmpty) {
              {MAIN "LoadingLabel", false}});
 }
 
-// The oldest come first, and stand last. Another tab may have been opened meanwhile.
+// The server sends the oldest reports first, but they stand last. The player may have opened another tab meanwhile.
 void GVGBattleReportFrame::RequestTempReport(const MSG_RESP_GVG_REPORT& part) {
     if (!IsShow() || m_tab != Reports_Own) return;
     for (GVGBattleReport report : part.reports()) m_ownParts.push_back(report);
@@ -102,7 +102,7 @@ void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& repor
     });
 }
 
-// Of two alliances the winner stands first; against guards the user's own.
+// Of two alliances the winner stands first; in a battle against guards the player's alliance does.
 void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleReport& report) {
     constexpr int Nobodys = 133068, Guards = 133256, Others = 133069;
     const bool isAlliance = !report.opponent, ownIsSecond = isAlliance && report.isLost;
@@ -126,7 +126,7 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
                            : report.secondBanner,
              report.isLost);
     const GVGLot* lot = GetGVGPlayer()->GetLot(report.lot);
-    const std::string region = lot ? lot->GetContinentName() + lot->GetNationName() : "";  // each world has one of them
+    const std::string region = lot ? lot->GetContinentName() + lot->GetNationName() : "";  // one of them is empty
     cell.Text("CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("PosLabel", placeOf(report.lot));

@@ -16,7 +16,7 @@ void GVGBattleReportPopFrame::Show(const GVGBattleReport& report) {
 }
 
 void GVGBattleReportPopFrame::_initUI() {
-    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    GetRoot()->SetEvtPriority(-3);  // takes touches before the screen below
     Click("ImgBkg", [this] { Close(false); });
 }
 

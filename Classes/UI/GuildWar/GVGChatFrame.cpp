@@ -27,13 +27,13 @@ using namespace engine;
 constexpr float SlideSeconds = 0.3f;
 constexpr int IsBanned = 34824;
 
-// A tab with its lines. The server tells the last ones again whenever it is opened: each is shown once.
+// A tab with its lines. The server sends the last lines again whenever the chat is opened, but each is shown only once.
 struct GVGChatFrame::View {
     D_ScrollViewEx* view = nullptr;
-    std::deque<GVGChatLine> waiting;  // until a frame shows them
+    std::deque<GVGChatLine> waiting;  // lines until the next frame shows them
     std::set<std::string> known;
-    int news = 0;   // while another tab is read
-    int below = 0;  // while older ones are read
+    int news = 0;   // new lines while another tab is read
+    int below = 0;  // new lines below, while the player reads older ones
 };
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -96,7 +96,7 @@ void GVGChatFrame::Clear() {
     _showNews();
 }
 
-// ---- on the stack: what lies below hears of everything through the panel, and only rests while that is open
+// ---- on the stack: screens below hear of everything through the panel, and rest only while it is open
 
 BaseFrame* GVGChatFrame::_screenBelow() const {
     const int place = FrameManager::m_pThis->GetFrameIndex(this);
@@ -271,7 +271,7 @@ void GVGChatFrame::_showEmoji() {
     EmojiWorldFrame::m_pThis->Show(Get<D_Canvas>("#CanvasEmoji"), Chat_TeamDungeon, -1);
 }
 
-// ---- what arrives: the newest first
+// ---- new lines: the server sends the newest first
 
 static int tabOf(u8 channel) {
     return channel == GVGChat_Alliance ? GVGChatTab_Alliance
@@ -328,7 +328,7 @@ void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     D_Control* pattern = GetControl(std::string("#TemplateChats.") + kind);
     auto* canvas = pattern ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
     if (!canvas) return;
-    const bool isNews = tab == GVGChatTab_System;  // nobody's, whoever it is about
+    const bool isNews = tab == GVGChatTab_System;  // news have no speaker, whatever player they are about
     ChatLine said = SaidBy(isNews ? 0 : line.user, AsText(line.name), text, line.head);
     said.time = line.time;
     said.speaker = isNews ? Speaker_System : Speaker_Player;
@@ -360,7 +360,7 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
     canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 
-// "We have taken (12,40)." False: it is news of a kind that this client doesn't know.
+// Fills a line such as "We have taken (12,40)." False: this client doesn't know the kind of news.
 bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     enum { Attacked, Lost, Built, Taken, GivenUp, CityAttacked, CityTaken };
     const i32 lot = atoi(AsText(line.text).c_str());

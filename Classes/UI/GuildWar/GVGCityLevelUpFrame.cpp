@@ -15,7 +15,7 @@
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
 #define AMOUNT RIGHT "Amount."
-constexpr int Level = 2468, TopLevel = 5, Least = 100;  // of stone, which is given in hundreds
+constexpr int Level = 2468, TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
 constexpr int SliderSteps = 1000;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
@@ -68,7 +68,7 @@ void GVGCityLevelUpFrame::_addSlider() {
 void GVGCityLevelUpFrame::_initData() {
     m_amount = Least;
     m_hasGiven = false;
-    m_cities.BindItemDatas({});  // they may be of a world that he has left
+    m_cities.BindItemDatas({});  // the listed cities may belong to the player's last world
     world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
     _refresh();
 }
@@ -100,7 +100,7 @@ void GVGCityLevelUpFrame::_refresh() {
     _refreshAmount();
 }
 
-// A quarter for each level after the first.
+// The bar is filled by a quarter for each level after the first.
 void GVGCityLevelUpFrame::_showProgress(const MsgGVGLotInfo& info) {
     const int need = needOf(war()->GetDB(GVG_Present)->GetCityData(_lot()->GetCity().CityId, info.level));
     const float part = info.level < TopLevel ? std::min(float(info.stone) / float(need), 1.f) : 0.f;
@@ -120,7 +120,7 @@ static void showBuff(D_Paths& at, const char* label, const BattlePalacesMapCity&
     if (isKnown) at.TextId(label, Texts[kind], city.CountryBuff[index].value);
 }
 
-// What a level brings, and what the one before it costs.
+// Shows the gains of a level, and the price that leads to it.
 void GVGCityLevelUpFrame::_showLevel(int level) {
     constexpr int Needs = 133146, Troops = 133304, Area = 133126, Makes = 133124, Stores = 133125;
     const GVGLot* lot = _lot();
@@ -149,7 +149,7 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
 
 // ---- giving stone
 
-// No more than the last level takes
+// The highest amount of stone that the player can give; never more than the last level takes.
 int GVGCityLevelUpFrame::_most() const {
     const MsgGVGLotInfo info = _lot()->GetLotInfo();
     if (info.level != TopLevel - 1) return stone();
@@ -175,7 +175,7 @@ void GVGCityLevelUpFrame::_refreshAmount() {
     TextId(RIGHT "ResourceNumLab", Held, stone());
     Visible(RIGHT "Amount", mayGive);
     Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
-    _choose(m_amount > stone() ? Least : m_amount);  // the next tap doesn't give all that is left
+    _choose(m_amount > stone() ? Least : m_amount);  // the next tap shouldn't give all stone that is left
 }
 
 void GVGCityLevelUpFrame::_donate() {
@@ -202,7 +202,7 @@ void GVGCityLevelUpFrame::_explain() {
     AlertSimpleDescFrame::m_pThis->Show(Help, lot->IsCityType(City_Gate, City_Gate2) ? Gates : Capitals);
 }
 
-// ---- the others
+// ---- the other cities
 
 std::vector<GVGLot*> GVGCityLevelUpFrame::_cities() const {
     std::vector<GVGLot*> cities = world()->GetGuildLotInfoByType(GVGPlayer::Cities);

@@ -26,11 +26,11 @@ void GVGCityTransferFrame::_initUI() {
                       .pages = "CanvasMain.CanvasRight.PagePickerCanvas",
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
-                      .needsThird = true},  // else it can't be given anything
+                      .needsThird = true},  // without it the alliance can't get the city
                      &GVGCityTransferFrame::_fill);
 }
 
-// The kingdom keeps to itself; the duchies may help each other.
+// Alliances of the kingdom give cities only to each other; the duchies may help one another.
 void GVGCityTransferFrame::_initData() {
     constexpr int TheKingdom = 1, LastTab = 4;
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_lot);
@@ -60,7 +60,7 @@ void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
 void GVGCityTransferFrame::_update() {
     if (!IsShow()) return;
     const bool waits = mustWait();
-    if (std::exchange(m_waits, waits) != waits) m_alliances.Refill();  // their buttons are grey meanwhile
+    if (std::exchange(m_waits, waits) != waits) m_alliances.Refill();  // the buttons are grey during the wait
     Visible("#CanvasCD", waits);
     if (waits) Text("#LabelCD", FormatTimeWith2Unit(u32(Player_GVG::m_pThis->GetThornsTransferTime()), false));
 }

@@ -33,7 +33,7 @@ void GVGConsortiaFrame::_initUI() {
                    {.list = RIGHT "CanvsMember.MemberListBox",
                     .pages = Pages,
                     .loading = RIGHT "CanvsMember.LabelLoading",
-                    .opensFirst = true},  // there the leaders stand
+                    .opensFirst = true},  // the leaders stand on the first page
                    &GVGConsortiaFrame::_fillMember);
 }
 
@@ -41,7 +41,7 @@ void GVGConsortiaFrame::_initData() {
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
-    m_lots.BindItemDatas({});  // they may be of a world that he has left
+    m_lots.BindItemDatas({});  // the listed plots may belong to the player's last world
     _triggerTabClick(Tabs, Tab_Main);
 }
 
@@ -64,13 +64,13 @@ void GVGConsortiaFrame::Refresh(bool keepOffset) {
 
 void GVGConsortiaFrame::Update() {
     if (!IsShow() || m_tab != Tab_Lots) return;
-    // What was fought for changes hands when the map has shown the battle: later than the news of it.
+    // A plot changes hands only when the map has shown the battle, which is later than its news.
     const bool isOther = int(world()->GetGuildLotInfoByType(m_kind).size()) != m_lots.Count();
     if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind, true);
     for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
 }
 
-// ---- what it has
+// ---- the alliance's goods
 
 void GVGConsortiaFrame::_updateMainInfo() {
     constexpr int FirstNation = 133261;

@@ -46,7 +46,7 @@ void GVGConsortiaFrame::RespGVGGuildLotInfo() {
     if (IsShow() && m_tab == Tab_Lots) _selectLotType(m_kind, false);
 }
 
-// Many may change at once.
+// Many plots may change at once, so the list is filled a little later.
 void GVGConsortiaFrame::RespGVGSyncGuildData(const GVGLot& changed) {
     if (!IsShow() || m_tab != Tab_Lots) return;
     if ((m_kind == GVGPlayer::Cities) != (changed.GetCityType() == City_Field))

@@ -108,7 +108,7 @@ void GVGHeroRecoveryFrame::_fillAll() {
     _updateBottom();
 }
 
-// ---- what it costs
+// ---- the price
 
 int GVGHeroRecoveryFrame::_cost() const {
     int cost = 0;
@@ -132,7 +132,7 @@ void GVGHeroRecoveryFrame::_confirm() {
     for (const auto& [hero, points] : m_added) heroes.push_back({hero, u16(points)});
     if (heroes.empty()) return;
     RequestGVGHeroRecover(heroes, Player_GVG::m_pThis->GetGVGType());
-    m_added.clear();  // a second tap feeds nobody
+    m_added.clear();  // a second tap mustn't feed them again
     _updateCells();
     _updateBottom();
 }

@@ -113,7 +113,7 @@ bool GVGHeroTeamFrame::_hasEnough(int team) const {
            StaticDB::GetCorpsWarInfo().TeamLimit;
 }
 
-// Changes of the one that he leaves are saved or dropped, as he says.
+// If the present line-up has changes, the player chooses whether to save them first.
 void GVGHeroTeamFrame::_changeTeam(int team) {
     const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
     if (!lineup || team == m_team) return;
@@ -161,7 +161,7 @@ void GVGHeroTeamFrame::_save(int team) {
     Enable("BtnSave", false);
 }
 
-// He may have begun to change the one that he sees.
+// The player may have begun to change the line-up that is shown.
 void GVGHeroTeamFrame::Saved() {
     if (!IsShow()) return;
     const Team shown = _team();
@@ -170,7 +170,7 @@ void GVGHeroTeamFrame::Saved() {
     _refresh();
 }
 
-// ---- what is shown
+// ---- filling the screen
 
 void GVGHeroTeamFrame::_refresh() {
     _refreshCells();
@@ -237,7 +237,7 @@ void GVGHeroTeamFrame::_touchCell(int place) {
         there = std::exchange(m_picked, 0);
         m_heroes.HighlightItemCell(-1);
         m_place = -1;
-    } else if (m_place < 0 || !_team()[size_t(m_place)]) {  // nobody there to move
+    } else if (m_place < 0 || !_team()[size_t(m_place)]) {  // no hero to move stands there
         m_place = place;
     } else {
         std::swap(there, _team()[size_t(std::exchange(m_place, -1))]);
@@ -266,7 +266,7 @@ void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.Text("TiredCD", FormateDateTimeWithOutHour(int(fighter->rest)));
 }
 
-// A tap on one who is placed takes him out. Only one form of a hero can be in the three line-ups.
+// A tap on a placed hero takes him out. The three line-ups can hold only one form of a hero.
 bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     constexpr int IsFull = 60311, HasForm = 34522;
     if (!_mayEdit()) return false;
@@ -274,7 +274,7 @@ bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     Team& team = _team();
     if (const auto place = std::ranges::find(team, hero->id); place != team.end()) {
         *place = m_picked = 0;
-        m_heroes.HighlightItemCell(-1);  // else a tap on the one picked before would count for nothing
+        m_heroes.HighlightItemCell(-1);  // otherwise a tap on the hero picked before would do nothing
         _refresh();
         return false;
     }

@@ -26,7 +26,7 @@ void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind
 }
 
 void GVGInfoPopFrame::_initUI() {
-    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    GetRoot()->SetEvtPriority(-3);  // takes touches before the screen below
     Click("ImgBkg", [this] { Close(false); });
     Click(MAIN "CloseImg", [this] { Close(false); });
     m_brackets.Bind(this, MAIN "ListRewards", &GVGInfoPopFrame::_fillBracket);
@@ -54,7 +54,7 @@ void GVGInfoPopFrame::Refresh() {
     if (IsShow() && m_type == GVGInfo_Enrolled) _showMembers();
 }
 
-// ---- what the places of a ranking bring
+// ---- rewards of a ranking's places
 
 constexpr struct {
     int title, about;
@@ -101,7 +101,7 @@ void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int i
     cell.Rewards("CanvasItems", bracket.rewards, {.gap = 14, .centred = true});
 }
 
-// After both wars the alliances' record tells where he stood.
+// After both wars, the alliances' record tells the player's rank.
 void GVGInfoPopFrame::_claim() {
     constexpr int Take = 34049;
     constexpr u8 Requests[] = {GVGReward_Personal, GVGReward_Union, GVGReward_Imperial};
@@ -118,7 +118,7 @@ void GVGInfoPopFrame::_claim() {
     AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Take);
 }
 
-// ---- what brings points
+// ---- how points are earned
 
 void GVGInfoPopFrame::_showPoints() {
     constexpr int Players = 133216, Union = 133222;
@@ -138,12 +138,12 @@ void GVGInfoPopFrame::_fillPoints(D_Canvas& cell, const T_GVG_Integral& row, int
     cell.Visible("ImageBg", index % 2 == 0);
 }
 
-// ---- who takes part
+// ---- members who take part
 
 void GVGInfoPopFrame::_showMembers() {
     constexpr std::pair<int, int> Groups[] = {{Post_Leader, 36099}, {Post_Deputy, 36173}, {0, 36102}, {-1, 133234}};
     std::vector<GVGApplyMember> all = GetGVGPlayer()->GetApplyMembers();
-    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {  // leaders first, also where they are too weak
+    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {  // leaders first, even if they are too weak
         return member.post == Post_Leader ? 0 : member.post == Post_Deputy ? 1 : 2;
     });
     const auto groupOf = [](const GVGApplyMember& member) {

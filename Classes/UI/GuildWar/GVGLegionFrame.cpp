@@ -53,7 +53,7 @@ void GVGLegionFrame::_plan() {
     m_water = tables->GetMoveNeedWell(seconds, 1);
 }
 
-// Of those that were chosen, some may have left, or can't march any more.
+// Some of the chosen line-ups may have left, or can't march any more.
 void GVGLegionFrame::RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& page) {
     if (!IsShow()) return;
     std::vector<MsgGVGLotDefendLine> lines;
@@ -91,7 +91,7 @@ void GVGLegionFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     cell.Click("CheckBox", [this, line](D_Control* box) { _tick(box, line); });
 }
 
-// The owner pays for all of his that march.
+// The owner of a line-up pays for all of his line-ups that march.
 bool GVGLegionFrame::_canPay(const MsgGVGLotDefendLine& line) const {
     int cost = m_water * line.count;
     for (const MsgGVGLotDefendLine& other : m_lines.GetItems())

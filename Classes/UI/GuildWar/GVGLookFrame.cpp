@@ -41,7 +41,7 @@ void GVGLookFrame::_initData() {
     if (m_isOurs) RequsetGVGLotDefendInfo(0);
 }
 
-// A late answer may tell of the plot that he looked at before.
+// A late answer may be about the plot that was shown before.
 void GVGLookFrame::Refresh(bool keepOffset) {
     if (!IsShow() || !m_isOurs || (keepOffset && !m_hasCome)) return;
     m_hasCome = true;

@@ -54,7 +54,7 @@ void GVGMainFrame::_initData() {
         m_seenMarks.clear();
     }
     m_newReports = m_unfolded = 0;
-    if (m_thumb) HideMapDots(*m_thumb);  // they may be of the other war
+    if (m_thumb) HideMapDots(*m_thumb);  // the dots may belong to the other war
     m_chatPoll.Startup(Chat);
     m_reportPoll.Startup(Reports);
     _hidePanel();
@@ -99,7 +99,7 @@ void GVGMainFrame::Update(float seconds) {
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);
     const bool isOver = !Player_GVG::m_pThis->IsActive(GVG_Present);
-    if (isOver) GVGAlertFrame::m_pThis->Show(GVGAlert_Over);  // in place of whatever else it asks
+    if (isOver) GVGAlertFrame::m_pThis->Show(GVGAlert_Over);  // replaces any question that is open
 }
 
 void GVGMainFrame::_poll(float seconds) {
@@ -110,7 +110,7 @@ void GVGMainFrame::_poll(float seconds) {
     if (m_reportPoll.ToNextTime(seconds)) RequestGVGBattleReportTip();
 }
 
-// ---- what the alliance has
+// ---- the alliance's goods
 
 void GVGMainFrame::UpdatePlayerRes(GVG_RES_TYPE type) {
     const int place = type == GVGRes_Area ? 4 : int(type);

@@ -1,4 +1,4 @@
-// The panel beside a touched plot: what it is, whose, and what can be done with it.
+// The panel beside a touched plot: its kind, its owner, and the buttons for it.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -55,7 +55,7 @@ void GVGMainFrame::PickUpMapCell() {
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Around the plot, and wholly on the screen, but over neither the handle of the chat nor the stocks.
+// Places the panel beside the plot, wholly on the screen, but not over the chat's handle or the goods.
 static void place(D_Control* panel, engine::Point at) {
     constexpr float Handle = 76, Stocks = 62;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
@@ -145,7 +145,7 @@ void GVGMainFrame::_updateAvoidWarTime() {
     if (left > 0) Text(INFO "CanvasProtect.Time", FormateTime(u32(left), Time_Seconds, true));
 }
 
-// ---- what can be done
+// ---- buttons
 
 std::vector<GVGMainFrame::E_GVG_OPERATE_TYPE> GVGMainFrame::_operationsOn(const GVGLot& lot) const {
     const MsgGVGLotInfo info = lot.GetLotInfo(), home = ownCamp();
@@ -197,12 +197,12 @@ void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
     }
 }
 
-// One marches from plot to plot: what is attacked has to lie beside what one holds.
+// Line-ups march from plot to plot, so an attacked plot must lie beside one that the alliance holds.
 void GVGMainFrame::_fight(GVGLot& lot) {
     constexpr int IsSafe = 133170, TooFar = 133065;
     if (Refuse(std::ceil(world()->GetProtection(lot)) >= 1, IsSafe)) return;
     const bool areGatesClosed = war()->IsGVGThorns() && world()->GetSurplusGateTime() > 0;
-    const int range = lot.GetCityType() == City_Field ? 1 : 2;  // large ones cover what lies around them
+    const int range = lot.GetCityType() == City_Field ? 1 : 2;  // large plots cover those around them
     const auto opens = [&](const GVGLot* near) {
         return near->IsSelfFlot(true) ||
                (near->IsFriendFlot(true) && !(areGatesClosed && near->IsCityType(City_Kingdom, City_Duchy)));
@@ -215,7 +215,7 @@ void GVGMainFrame::_fight(GVGLot& lot) {
     ShowMsg(TooFar);
 }
 
-// A plot that is being given up stays when he wants it back.
+// A plot that is being given up can be kept by the same button.
 static bool giveUp(const GVGLot& lot) {
     constexpr int NoRight = 133099, IsSafe = 133113, IsAttacked = 133114;
     if (Refuse(!world()->HaveOptAuthority(GVGOpt_GiveUp), NoRight) ||
@@ -236,7 +236,7 @@ static void mark(const GVGLot& lot) {
     if (!Refuse(world()->GetLabels().size() >= most, TooMany)) GVGAlertFrame::m_pThis->Show(GVGAlert_Mark, lot.GetId());
 }
 
-// Who holds it is told of the user's own, and of what his side of the nations has.
+// The server tells the defenders only of plots of the player's alliance, and of its side in the War of Nations.
 static void look(const GVGLot& lot) {
     const MsgGVGLotInfo info = lot.GetLotInfo();
     const bool isAlliances = info.owner && info.owner == world()->GetSelfGuildID() && lot.GetCityType() != City_Field;

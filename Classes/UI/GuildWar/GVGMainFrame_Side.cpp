@@ -1,4 +1,4 @@
-// Beside the map of a war: the user's line-ups, the places that he remembers, and the whole map made small.
+// The panels beside the map of a war: the player's line-ups, his remembered places, and the small map.
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -33,7 +33,7 @@ void GVGMainFrame::_initSide() {
         if (const GVGLineup* lineup = world()->GetGVGLineup(u8(m_unfolded))) _act(*lineup);
     });
     m_favourites.Bind(this, PLACES ".FavoritePosListBox", &GVGMainFrame::_fillPlace);
-    auto* map = Get<D_ListBox>("ThumbnailCanvas.ThumbnailListBox");  // cuts off what lies beyond its edge
+    auto* map = Get<D_ListBox>("ThumbnailCanvas.ThumbnailListBox");  // the list cuts off what lies beyond its edge
     map->Build(1);
     map->CallOnFrame();
     map->SetScrollEnabled(false);
@@ -48,7 +48,7 @@ void GVGMainFrame::_showPage(bool isPlaces) {
     ReflashFavoritePosCanvas();
 }
 
-// ---- line-ups: one may be unfolded, and shows where it is and what it can do
+// ---- line-ups: an unfolded one shows its place and its buttons
 
 void GVGMainFrame::_unfold(int team) {
     if (IsShowOperatorBtn()) _hidePanel();

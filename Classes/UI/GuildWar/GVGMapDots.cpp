@@ -28,7 +28,7 @@ i32 LotOnMap(const D_Canvas& surface, Point at) {
     return scene ? scene->GetFloorID({at.x * map.width / size.width, at.y * map.height / size.height}, false) : 0;
 }
 
-// "": it keeps the one that it has.
+// The picture of a plot's dot on the small map. "": the picture doesn't change.
 static std::string pictureOf(const GVGLot& lot) {
     if (lot.GetCityType() == City_Camp) return "ui/res/gvgnew/thum_camp.png";
     const GVG_OccupiedType occupied = lot.GetOccupiedType();

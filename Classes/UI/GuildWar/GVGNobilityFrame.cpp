@@ -22,7 +22,7 @@
 #include "uitoolkit/Lacking.h"
 
 constexpr engine::Color White{255, 255, 255}, Green{119, 236, 43};
-constexpr size_t Costs = 5;  // with room of their own: more are scrolled
+constexpr size_t Costs = 5;  // number of cells; longer prices have a list that scrolls
 
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
@@ -109,7 +109,7 @@ void GVGNobilityFrame::_showRank(const T_NobilityInfo* rank) {
 
 void GVGNobilityFrame::_browse(int by) { _showRank(StaticDB::GetNobilityInfo(m_shown->index + by)); }
 
-// ---- what can be bought now
+// ---- talents that the player can buy now
 
 void GVGNobilityFrame::_refreshPlan() {
     constexpr int LeadsTo = 36628;
@@ -140,7 +140,7 @@ void GVGNobilityFrame::_buy() {
     RequestNobilityUpgrade(u8(m_plan.target->level), Nobility_GuildWar, 0);
 }
 
-// ---- what the user has
+// ---- the player's talents
 
 void GVGNobilityFrame::_showHeld() {
     std::map<T_NobilityTalentType, T_NobilityTalent> held, planned;
@@ -173,7 +173,7 @@ void GVGNobilityFrame::_showTalents() {
     constexpr int HasAll = 39004;
     const int level = TalentLevel(Nobility_GuildWar);
     std::vector<const T_NobilityInfo*> ranks;
-    int first = -1;  // with something to buy
+    int first = -1;  // the first rank with a talent to buy; -1: none
     for (int i = 0; const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(i); ++i) {
         if (first < 0 && !rank->WarAdd.empty() && rank->WarAdd.back().level > level) first = i;
         ranks.push_back(rank);

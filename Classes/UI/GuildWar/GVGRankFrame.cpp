@@ -63,7 +63,7 @@ void GVGRankFrame::_changeTag(int tab) {
     _update();
 }
 
-// Once the imperial cities are open, their ranking comes by itself.
+// When the imperial cities open, their ranking appears by itself.
 void GVGRankFrame::_update() {
     if (!IsShow()) return;
     const float left = GetGVGPlayer()->GetSurplusGateTime();
@@ -93,7 +93,7 @@ void GVGRankFrame::_refreshCamp() {
                isOwn = season.camp == Kingdom;
     const GVGPlayer* world = GetGVGPlayer();
     std::array<u32, 2> both = season.points;
-    if (world->CanMsgExcute())  // there he hears of each change
+    if (world->CanMsgExcute())  // in the war's world the player gets news of each change
         both = {u32(world->GetResNum(GVGRes_Points)), u32(world->GetResNum(GVGRes_OtherPoints))};
     const auto& [first, second] = both;
     const auto show = [&](const char* side, bool wins, u32 points, u16 alliances) {
@@ -112,7 +112,7 @@ void GVGRankFrame::_refreshCamp() {
     if (isOver) TextId(CAMPS "LabelResult", isOwn ? (kingdomWins ? 133315 : 133314) : (kingdomWins ? 133312 : 133313));
 }
 
-// ---- rewards: what waits is claimed; otherwise they are told
+// ---- rewards: claims those that wait, otherwise lists them
 
 void GVGRankFrame::RefreshReward() {
     constexpr int Rewards = 101042, OfSides = 133307, Take = 34049;

@@ -37,7 +37,7 @@ void GVGTaskFrame::_changeTab(int tab) {
     RefreshTask(false);
 }
 
-// ---- the tables tell what there is, the world how far he is
+// ---- the tables list the tasks, the world tells the player's progress
 
 static const GVGGuildTask* progressOf(const T_GVG_Task& task) {
     const std::vector<GVGGuildTask>& all = GetGVGPlayer()->GetTasks();
@@ -45,7 +45,7 @@ static const GVGGuildTask* progressOf(const T_GVG_Task& task) {
     return found == all.end() ? nullptr : &*found;
 }
 
-// Some are for the one war, some for the other.
+// Some tasks belong to the War of Alliances, others to the War of Nations.
 static std::vector<const T_GVG_Task*> tasksOf(const T_GVG_TaskMake& group) {
     std::vector<const T_GVG_Task*> tasks;
     for (const T_GVG_Task& task : group.tasks)
@@ -99,7 +99,7 @@ static std::string describe(const T_GVG_Task& task) {
 void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     const GVGGuildTask* progress = progressOf(*task);
     const bool isTaken = progress && progress->isTaken, isDone = progress && progress->isComplete == 1;
-    // That it is done is told at once, how far it is only when the screen opens.
+    // The server tells at once when a task is done, but its progress only when the screen opens.
     const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
     cell.Text("Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
     const bool hasPoints = task->TaskNum3 > 0;

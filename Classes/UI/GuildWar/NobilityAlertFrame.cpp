@@ -16,7 +16,7 @@ void NobilityAlertFrame::ShowNobility(E_NobilityType nobility) {
 }
 
 void NobilityAlertFrame::_initUI() {
-    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    GetRoot()->SetEvtPriority(-3);  // takes touches before the screen below
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("MainCanvas.OkBtn", &NobilityAlertFrame::_confirm);
     m_costs.Bind(this, "MainCanvas.ReListBox", &NobilityAlertFrame::_fillCost);
@@ -24,7 +24,7 @@ void NobilityAlertFrame::_initUI() {
 
 void NobilityAlertFrame::_initData() { RefreshResState(); }
 
-// What he lacks may lie in his bag.
+// True if items in the bag may make up for what is missing.
 static bool hasSupplies(const std::vector<TypeResInfoBig>& lacking) {
     std::vector<Player_Res::ResItem> needs;
     for (const TypeResInfoBig& cost : lacking)

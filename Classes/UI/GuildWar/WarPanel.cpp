@@ -16,10 +16,10 @@
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
-// Of the last war, whichever that was
+// The prize of the last war, of either kind.
 static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).rewards; }
 
-// Once both are over, the panel is that of the next war, and the last one was the other's.
+// When both wars are over, the panel shows the next one, but the ranking belongs to the other, which was the last.
 static void showRanking() {
     constexpr int TakesNoPart = 965032, NothingYet = 101003;
     const Player_GVG* war = Player_GVG::m_pThis;

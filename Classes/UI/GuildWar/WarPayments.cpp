@@ -1,4 +1,4 @@
-// What is paid for in the wars of alliances and nations.
+// The payments in the War of Alliances and the War of Nations.
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"

@@ -17,7 +17,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr int Posts = 3;  // also the camps that have one
+constexpr int Posts = 3;  // also the number of camps with a helper
 constexpr const char* Post = "#CanvasAids.CanvasAid%d";
 
 void HeroAidFrame::Show(Hero* hero, bool animated) { HeroUpgradeFrame::Show(hero, Upgrade_Level, animated); }
@@ -87,7 +87,7 @@ void HeroAidFrame::GuideRetrun() {
     _select(0);
 }
 
-// ---- who may take one
+// ---- who can become a helper
 
 void HeroAidFrame::_refreshListBoxHeroes(bool keepOffset) {
     std::vector<Hero*> heroes;
@@ -114,7 +114,7 @@ bool HeroAidFrame::_clickHero(Hero* hero) {
     AudioManager::m_pThis->PlayEffect(158);
     const bool helpsHim = hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
     if (hero->siteType == Site_Stationed && !helpsHim) return ShowMsg(HelpsAnother), false;
-    const D_Control* list = GetControl("#ListBoxHeroes");  // a request tells all helpers, so they go one by one
+    const D_Control* list = GetControl("#ListBoxHeroes");  // each request tells all helpers: one at a time
     if (Awaited::IsBy(list)) return false;
     const Awaited asks(list);
     std::vector<int> helpers;
@@ -129,13 +129,13 @@ bool HeroAidFrame::_clickHero(Hero* hero) {
     return false;
 }
 
-// ---- what they give him
+// ---- what the helpers give
 
 int HeroAidFrame::_percent() const {
     return StaticDB::GetStationedAttribute(std::min<int>(m_hero->info->Awake, Posts - 1));
 }
 
-// In the order in which players look for them, with the places of HeroBonus.
+// Attributes in the order in which players look for them, with their places in HeroBonus.
 constexpr std::pair<Hero_Attr, int> Shown[] = {{Attr_Attack, 1},  {Attr_HP, 0},       {Attr_Accuracy, 5},
                                                {Attr_Dodge, 4},   {Attr_Critical, 6}, {Attr_HitDamage, 3},
                                                {Attr_Tenacity, 2}};
@@ -157,7 +157,7 @@ void HeroAidFrame::_refreshProperties() {
     Get<D_Label>("#LabelHint3")->SetColor(awake > 1 ? Valid : Other);
 }
 
-// What a candidate would give.
+// Shows what a candidate would give.
 void HeroAidFrame::_showPopProperties(Hero* hero) {
     constexpr Hero_Attr Added[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};

@@ -12,7 +12,7 @@ static E_AlertEnd makeRoom(const T_AlertArguments& a) {
     return End_NoCaller;
 }
 
-// Screens for line-ups stay below the one that lists preferred heroes.
+// The screen for preferred heroes opens over the screens for line-ups.
 static void showPreferences(const T_AlertArguments& a) {
     constexpr const char* Staying[] = {"TeamDungeonFrame", "Best3TeamFrame", "HeroTeamFrame", "ArenaFrame",
                                        "PvpHeroTeamFrame"};

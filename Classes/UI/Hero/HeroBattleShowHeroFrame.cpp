@@ -23,7 +23,7 @@ void HeroBattleShowHeroFrame::_initData() {
     scroll->setContentSize({float(scroll->_width()), height});
 }
 
-// From below: the last row, the others, and their title over them.
+// Places the cells from below: the last row, the other rows, and their title above them.
 float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
     const std::vector<int> heroes = StaticDB::GetHeroTrialHeroes(elite);

@@ -53,7 +53,7 @@ Part gives(const HeroBonus& bonus, bool canGo = true) {
 }
 
 std::string outOf(int level, int most) { return FormatText("%d/%d", {level, most}); }
-// Of a source with levels: what the present one gives, and the last.
+// The bonus of a source with levels: the present one, and that of its last level.
 Part ofLevel(const HeroBonus& bonus, const HeroBonus& most, int level, int last) {
     Part part = gives(bonus, level < last);
     part.level = outOf(level, last);
@@ -118,7 +118,7 @@ Part ofSoulArms(Hero& hero) {
                    most ? HeroBonus{u32(most->Hp), u32(most->Attack)} : HeroBonus{}, level->Lv, last);
 }
 
-// All attributes that are drawn, and what they reach together.
+// All attributes that were drawn, and the highest values that they can reach together.
 Part ofSoulArmsPeak(Hero& hero) {
     if (!isGreatFighter(hero)) return outOfReach(OnlyGreatOnes);
     if (!hero.info->Awake) return outOfReach(NotAwake);
@@ -163,7 +163,7 @@ Part ofArtifact(Hero& hero) {
     return part;
 }
 
-// What was drawn, without what the level gives.
+// The attributes that were drawn, without those of the level.
 HeroBonus drawnOf(const Hero& hero) {
     HeroBonus bonus{};
     Player_Artifact::GetArtifactAttrAdd(hero.artifact, bonus.data());
@@ -187,7 +187,7 @@ Part ofArtifactRefinement(Hero& hero) {
     return shown(drawnOf(hero));
 }
 
-// They add a part of what was drawn.
+// The artifact's stars add a part of the attributes that were drawn.
 Part ofArtifactStars(Hero& hero) {
     constexpr int StarAt = 2419, NoArtifact = 125722;
     const E_ArtifactType type = ArtifactTypeOf(hero.info->Quality);
@@ -216,7 +216,7 @@ Part ofFate(Hero& hero) {
         return {.why = FormatText(GetTextInfo(NeedsPower), {Player_Power::m_pThis->GetFeatureOpenBattlePower(Fates)})};
     if (!hero.fateLevel) return outOfReach(123019);
     const auto at = [&](int level) {
-        std::array<u32, 8> values{};  // the last one are levels of his skill
+        std::array<u32, 8> values{};  // the last value is a number of skill levels
         Player_HeroFate::GetHeroFateAttr(values.data(), hero.info->Mark, u8(level));
         HeroBonus bonus;
         std::copy_n(values.begin(), bonus.size(), bonus.begin());
@@ -226,9 +226,9 @@ Part ofFate(Hero& hero) {
     return ofLevel(at(hero.fateLevel), at(last), hero.fateLevel, last);
 }
 
-// Why camps give nothing.
+// The reason why camps give the hero nothing.
 std::optional<Part> withoutCamp(const Hero& hero) {
-    if (!StaticDB::GetHeroCampInfo(hero.info->Race)) return outOfReach(2052);  // alliance heroes have none
+    if (!StaticDB::GetHeroCampInfo(hero.info->Race)) return outOfReach(2052);  // heroes of an alliance have no camp
     if (!hasBuilding(Camp)) return outOfReach(125643);
     if (!Player_Camp::m_pThis->IsCampProtectorActive()) return outOfReach(125668);
     return std::nullopt;
@@ -276,7 +276,7 @@ Part ofSuperPet(Hero& hero) {
     return part;
 }
 
-// ---- what others and the city give
+// ---- bonuses from other heroes and from the city
 
 Part ofHelpers(Hero& hero) {
     HeroBonus bonus{};
@@ -290,7 +290,7 @@ Part ofEquipment(Hero& hero) {
     return hero.GetEquipBaseAttrAll(bonus.data()) ? shown(bonus) : outOfReach(NothingYet, true);
 }
 
-// There is a state in which its technology has no effect.
+// False in the game state in which alliance technology has no effect.
 bool hasTechnology() {
     constexpr u32 WithoutEffect = 5;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();

@@ -76,7 +76,7 @@ void HeroChooseFrame::_initData() {
     _refresh(0);
 }
 
-// Less than a row stands in the middle.
+// A row that isn't full stands in the middle.
 void HeroChooseFrame::_centre() {
     D_ListBox* list = m_offers.GetListBox();
     const auto& cells = list->GetTemplate()->GetControls();
@@ -87,13 +87,13 @@ void HeroChooseFrame::_centre() {
 }
 
 void HeroChooseFrame::_refresh(u16) {
-    if (!IsShow() || !m_info) return;  // what was chosen is consumed while the dialog still shrinks
+    if (!IsShow() || !m_info) return;  // while the dialog shrinks, the chosen heroes may have been consumed already
     Text("#LabelHave", "%d", _count());
     ShowLacking(*this, "#LabelHave", _count() < m_needed);
     for (int i = 0; i < m_offers.Count(); ++i) m_offers.UpdateItemCell(m_offers.GetCellByIndex(i));
 }
 
-// ---- what can be given
+// ---- what the player can give
 
 static i32 cardOf(int mark) {
     constexpr i32 HeroCard = 4;
@@ -134,9 +134,10 @@ void HeroChooseFrame::_fillOffer(D_Canvas& cell, const Offer& offer) {
     if (offer.kind == Kind_Card || offer.kind == Kind_Item) item->SetItem(u16(offer.id));
 }
 
-// A kind that is chosen shows how much of it is given; the others, how much would be, beside what is held.
+// A chosen kind shows how much of it is given; other kinds show how much would be given, beside how much the player
+// has.
 void HeroChooseFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
-    if (!m_info) return;  // closed while the list was being filled
+    if (!m_info) return;  // the window closed while the list was being filled
     if (offer.kind == Kind_Hero)
         return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
     const i32 chosen = _chosen(offer.kind);
@@ -194,7 +195,7 @@ bool HeroChooseFrame::_clickOffer(const Offer& offer) {
     if (offer.kind == Kind_Hero) {
         if (!m_heroes.erase(i32(offer.id)) && missing > 0) m_heroes.insert(i32(offer.id));
     } else if (offer.kind == Kind_Clips && !m_request) {
-        return true;  // they stand for heroes in an awakening alone
+        return true;  // in an awakening, cards only stand for heroes
     } else if (i32& chosen = _chosen(offer.kind)) {
         chosen = 0;
     } else if (missing > 0) {
@@ -212,7 +213,7 @@ bool HeroChooseFrame::_clickOffer(const Offer& offer) {
 // ---- the caller's record
 
 void HeroChooseFrame::Close(bool) {
-    if (m_info) _keep();  // before the answer, which sends it
+    if (m_info) _keep();  // keeps the choice before the callback, which sends it
     AlertSimpleFrame::Close(true);
 }
 

@@ -17,7 +17,7 @@ namespace {
 struct Tab {
     HeroEntranceTab id;
     bool (*isOpen)();
-    int plusText = 0;  // of the button "+"; 0: there is none
+    int plusText = 0;  // text of the button "+"; 0: no button
     void (*plus)() = nullptr;
 };
 
@@ -77,7 +77,7 @@ void HeroEntranceFrame::_initData() {
     });
 }
 
-// ---- the page beside them
+// ---- the page beside the tabs
 
 void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
     m_tab = id;

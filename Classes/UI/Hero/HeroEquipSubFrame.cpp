@@ -13,7 +13,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
-// A slot beside the hero shows what he wears there; the chosen one also lets him take it off.
+// A slot beside the hero shows the piece that he wears there; on the chosen slot the player can take it off.
 static void drawSlot(D_Canvas& slot) {
     Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const EquipmentDataInfo* piece = hero ? hero->GetEquipmentData(slot.getTag()) : nullptr;
@@ -47,7 +47,7 @@ void HeroEquipSubFrame::Refresh(bool) {
     if (piece) _tell(*piece);
 }
 
-// One column: what it gives, its suit, and what refining and casting have added.
+// Fills a column: the attributes of the piece, its suit, and what refining and casting have added.
 void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     constexpr int Casts = 181102;
     auto* view = Get<D_ScrollViewEx>("#CanvasData.ScrollSuit");
@@ -77,7 +77,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
         }
     auto* list = view->Get<D_HeroPropertyListBox>("Casts");
     list->SetCallback([](D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind) {
-        row.Text("LabelUp", data.suffix);  // some are hundredths of a percent
+        row.Text("LabelUp", data.suffix);  // some values are hundredths of a percent
     });
     list->SetExDatas(casts, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
     list->setVisible(!casts.empty());

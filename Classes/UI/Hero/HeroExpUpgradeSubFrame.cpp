@@ -21,7 +21,7 @@
 constexpr u16 ClickSound = 158, FeedSound = 903;
 constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 
-// A long press moves ever more of a large heap.
+// A long press moves more at a time from a large heap.
 static int heldStep(int count) { return std::min(count, count < 30 ? 10 : count / 3); }
 
 void HeroExpUpgradeSubFrame::_beginUI() {
@@ -58,7 +58,7 @@ void HeroExpUpgradeSubFrame::_beginData() {
     HeroUpgradeBaseSubFrame::_beginData();
     Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
     Listen(SecondPassed,
-           [this] {  // refused without a word; the news of what was eaten comes a little before the answer
+           [this] {  // a refusal without a message; news of the eaten food comes a little before the answer
                const bool isSilent = m_isEating && !Awaited::IsBy(this);
                if (std::exchange(m_isSilent, isSilent) && isSilent) _refresh(true);
            });
@@ -161,7 +161,7 @@ void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
     for (int i = 0; i < m_list.Count(); ++i) {
         if (m_list.GetCellByIndex(i) != cell) continue;
         const HeroFood& food = m_foods[i];
-        if (food.held < 2) return;  // of a single one a long press is a tap
+        if (food.held < 2) return;  // for a single piece a long press works like a tap
         const i64 room = _calcNeedExpToMaxLevel() - _calcExpAdd();
         const i64 useful = food.exp > 0 && room > 0 ? (room + food.exp - 1) / food.exp : 1;
         m_held = true;
@@ -175,10 +175,10 @@ void HeroExpUpgradeSubFrame::_onClickSelectedItemKeep(D_Control* place) {
     m_held = true;
     const size_t food = m_places[n];
     _delItem(food, heldStep(m_foods[food].chosen));
-    if (!m_foods[food].chosen) place->RestEvent();  // what moves up there isn't meant
+    if (!m_foods[food].chosen) place->RestEvent();  // the next food has moved up, so the press doesn't mean it
 }
 
-// ---- the automatic choice: as much as he can take and no more, unless even the first is more than that
+// ---- the automatic choice: as much as the hero can take and no more, unless even the first piece exceeds that
 
 std::vector<size_t> HeroExpUpgradeSubFrame::_listOrder() const {
     std::vector<size_t> order(m_foods.size());
@@ -237,7 +237,7 @@ void HeroExpUpgradeSubFrame::_eatItems() {
 
 void HeroExpUpgradeSubFrame::_feed() {
     if (m_isEating || m_places.empty()) return;
-    const Awaited meal(this);  // the page waits, not its button: it may close and open again meanwhile
+    const Awaited meal(this);  // the page waits, not its button, because it may close and open again meanwhile
     _eatItems();
     AudioManager::m_pThis->PlayEffect(FeedSound);
     for (size_t index : std::exchange(m_places, {})) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
@@ -246,7 +246,7 @@ void HeroExpUpgradeSubFrame::_feed() {
     _refreshChosen();
 }
 
-// ---- what comes of it
+// ---- the result
 
 void HeroExpUpgradeSubFrame::_refreshExp() {
     const int add = _calcExpAdd();
@@ -287,7 +287,7 @@ i64 HeroExpUpgradeSubFrame::_calcNeedExpToMaxLevel() {
     return i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(m_hero->info->MaxLvl - 1))) - m_hero->exp;
 }
 
-// The exp within a level, and how much the level takes; at the last one the bar is full.
+// The exp within a level, and how much the level takes. At the last level the bar is full.
 static std::pair<i64, i64> progress(u16 hero, int level, i64 exp) {
     const auto until = [&](int level) { return level < 1 ? 0 : i64(StaticDB::GetHeroUpgradeExp(hero, u8(level))); };
     if (!until(level)) return {until(level - 1) - until(level - 2), until(level - 1) - until(level - 2)};

@@ -34,7 +34,7 @@ std::string HeroGroupMenu::_nameOf(u8 group) const {
 }
 
 std::vector<Hero*> HeroGroupMenu::GetHeroes() {
-    if (m_group && !GetMainPlayer()->GetPreferHeroSizeByIndex(m_group - 1)) m_group = 0;  // emptied, or deleted
+    if (m_group && !GetMainPlayer()->GetPreferHeroSizeByIndex(m_group - 1)) m_group = 0;  // emptied or deleted group
     m_screen->Text(m_button + ".Label", _nameOf(m_group));
     std::vector<Hero*> heroes;
     if (m_group) {

@@ -31,7 +31,7 @@ static const HostPage<E_MianRefreshType>* find(E_MianRefreshType type) {
     return HostPage<E_MianRefreshType>::Find(type);
 }
 
-// A hero who was consumed may lie in memory no more.
+// Searches by address, because a consumed hero may have been deleted.
 static bool isHis(const Hero* hero) {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });
 }
@@ -103,7 +103,7 @@ bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
 
 void HeroMainFrame::_initData() {
     Listen(HeroChanged, &HeroMainFrame::_refresh);
-    Listen(DivinityAnswered, [this] { _refreshHeroInfo(); });  // the dot on its tab
+    Listen(DivinityAnswered, [this] { _refreshHeroInfo(); });  // for the red dot on the tab
     Listen(HeroPageWanted, &HeroMainFrame::_selectBtn);
     Listen(HeroPictureWanted, &HeroMainFrame::_refreshHeroImage);
     Listen(HeroInfoWanted, &HeroMainFrame::SetHeroInfo);
@@ -131,7 +131,7 @@ bool HeroMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     if (wasHidden)
-        _refresh(true);  // meanwhile it heard of no change
+        _refresh(true);  // while it was covered, the screen heard of no changes
     else if (_isTop())
         _refreshHorPosInfo();
     return rises;
@@ -202,7 +202,7 @@ void HeroMainFrame::BasicsBtnClick(D_Control* button) {
 
 void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
     if (!IsShow()) return;
-    if (type > Refresh_Equip) return _showBaseSubFrame(type);  // a tab: the page below it stays
+    if (type > Refresh_Equip) return _showBaseSubFrame(type);  // a tab's view; the page below it stays open
     if (type != Refresh_Same) m_refreshType = type;
     _clearBtnSelectImg();
     if (m_refreshType >= FirstButton && m_refreshType <= LastButton)
@@ -311,7 +311,7 @@ void HeroMainFrame::_browse(int step) {
     _leaveUnfitPage();
 }
 
-// Not every hero has what the present page tells of.
+// Some pages don't suit every hero.
 void HeroMainFrame::_leaveUnfitPage() {
     constexpr int Purple = 2;
     const bool needsPurple = m_refreshType == Refresh_Artifact || m_refreshType == Refresh_SoulArms;

@@ -1,4 +1,4 @@
-// The six slots beside the hero. What they hold is drawn by the page.
+// The six equipment slots beside the hero. The pages draw them.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -57,7 +57,7 @@ void HeroMainFrame::_takeAllOff() {
     if (!Refuse(worn.empty(), WearsNothing)) RequestEquipmentPutor(m_hero->id, worn, true);
 }
 
-// In each slot, if it is better than what he wears there.
+// Puts the best piece into each slot, if it is better than the one that the hero wears there.
 void HeroMainFrame::_putOnBest() {
     constexpr int NothingFree = 160387, NothingBetter = 160388;
     const auto score = [](const EquipmentDataInfo* piece) {

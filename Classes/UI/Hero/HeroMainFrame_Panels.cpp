@@ -1,4 +1,4 @@
-// What the hero's screen itself tells: the picture, the levels, the lock, the places where he serves.
+// The fixed parts of the hero's screen: his picture, his levels, his lock, and the places where he serves.
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -174,7 +174,7 @@ void HeroMainFrame::_onClickBtnLock() {
     my<Player_LocalTeam>()->SaveLockHeroToServer();
 }
 
-// ---- where he serves
+// ---- where the hero serves
 
 namespace {
 

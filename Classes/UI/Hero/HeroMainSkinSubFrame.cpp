@@ -112,7 +112,7 @@ bool HeroMainSkinSubFrame::_select(const T_SkinCustomData& data) {
 
 void HeroMainSkinSubFrame::_showPicture(const std::string& path) { NC::Notify(HeroPictureWanted, path); }
 
-// ---- what it gives
+// ---- bonuses of a look
 
 static HeroBonus bonusOf(const T_HeroSkinInfo& skin, int level) {
     HeroBonus bonus{};
@@ -121,7 +121,7 @@ static HeroBonus bonusOf(const T_HeroSkinInfo& skin, int level) {
 }
 
 void HeroMainSkinSubFrame::_showValues(int level, int next, const HeroBonus* now, const HeroBonus& then, bool arrows) {
-    constexpr int Places[] = {1, 0, 5, 3, 4, 2, 6};  // of HeroBonus, in the order of the rows
+    constexpr int Places[] = {1, 0, 5, 3, 4, 2, 6};  // places in HeroBonus, in the order of the rows
     std::vector<T_HeroProperty> rows;
     if (now) rows.push_back({.attr = Attr_LevelIcon, .value = level, .next = next});
     for (int place : Places)
@@ -192,7 +192,7 @@ bool HeroMainSkinSubFrame::_hasLook() const {
     });
 }
 
-// The own look tells instead whether another one is the user's for good.
+// For the hero's own look, the text tells whether the player has another look for good.
 void HeroMainSkinSubFrame::_describe(int text) {
     const bool isAnyOwned = _hasLook();
     Visible({{"#CanvasDesc.LabelDesc", text > 0},

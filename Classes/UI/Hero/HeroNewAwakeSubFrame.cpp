@@ -59,7 +59,7 @@ void HeroNewAwakeSubFrame::_refresh(bool) {
     _refreshProperties();
 }
 
-// ---- what it takes
+// ---- the price
 
 void HeroNewAwakeSubFrame::_initItems() {
     constexpr int GetsArms = 117772, IsAwake = 34554;
@@ -108,7 +108,7 @@ void HeroNewAwakeSubFrame::_chooseHeroes() {
     HeroChooseFrame::m_pThis->SetCallback([this] { _refreshItems(); });
 }
 
-// ---- what he will be at the end of his line
+// ---- the hero's last form
 
 static const T_HeroInfo* lastOf(u16 id) {
     constexpr int LongestLine = 1000;
@@ -150,7 +150,7 @@ void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
         if (!Player_Res::AlertSupplyWithItem({{RedEssence, essence}}, this)) ShowMsg(TooLittle);
         return;
     }
-    // He begins anew at the first level; what he has learned beyond the needed one comes back as items.
+    // The awakened hero begins at the first level; exp beyond the needed level comes back as items.
     const auto& refund = StaticDB::GetHeroAwakeSettings();
     const i64 beyond = m_hero->exp - i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(needs->LevelNeed - 1)));
     const auto confirm = [this] { _awakeHero(); };
@@ -171,7 +171,7 @@ void HeroNewAwakeSubFrame::_onClickButtonGo() {
     HeroMainFrame* screen = HeroMainFrame::m_pThis;
     FrameManager::m_pThis->PopFrame(screen, true, false);
     if (screen->IsShow() && screen->GetHero() == m_hero) return NC::Notify(HeroPageWanted, Refresh_SoulArms);
-    screen->Show(m_hero, Refresh_SoulArms, MainTab_Basics);  // the arrows have led on to another one
+    screen->Show(m_hero, Refresh_SoulArms, MainTab_Basics);  // the arrows have led on to another hero
 }
 
 void HeroNewAwakeSubFrame::_playAwakeEffect(u16 effect) {

@@ -92,7 +92,7 @@ void HeroNewBattleFrame::_refreshFund() {
     Visible("#Button", my<Player_Fund>()->HasFund(5) || my<Player_Fund>()->HasFund(6));
 }
 
-// The one whose levels are shown may be beaten or gone.
+// The hero whose levels are shown may be beaten or gone.
 void HeroNewBattleFrame::_refresh() {
     if (!IsShow()) return;
     const HeroInvadeData* invaders = _invaders();
@@ -147,7 +147,7 @@ void HeroNewBattleFrame::_chooseHero(int hero) {
     _showLevels();
 }
 
-// ---- levels of one hero
+// ---- levels of a hero
 
 void HeroNewBattleFrame::_showLevels() {
     const int before = m_isElite ? LastPlain : 0, count = m_isElite ? Player_HeroTrial::Levels - LastPlain : LastPlain;
@@ -191,7 +191,7 @@ static T_ItemCustomData cellOf(const T_HeroBattleRewardInfo& reward) {
     }
 }
 
-// One cell for each resource, with the least and the most of it, and one for each item.
+// Shows a cell for each resource, with the lowest and the highest amount, and a cell for each item.
 void HeroNewBattleFrame::_showRewards(int level) {
     constexpr float Gap = 33;
     auto* row = Get<D_Canvas>("#CanvasInfo.CanvasItems");

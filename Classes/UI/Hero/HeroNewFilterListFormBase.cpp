@@ -44,7 +44,7 @@ void HeroNewFilterListFormBase::_onClickButtonFilter(D_Control*) {
 
 bool HeroNewFilterListFormBase::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow(), rises = FormBase2::RiseToTop(above, popped);
-    if (wasHidden) Refresh(true);  // meanwhile it heard of no change
+    if (wasHidden) Refresh(true);  // while it was covered, the window heard of no changes
     const ManualHeroListFilterFrame* filter = ManualHeroListFilterFrame::m_pThis;
     if (above != filter || popped != filter) return rises;
     if (const u32 chosen = u32(filter->GetReturnValue()); std::exchange(m_filter, chosen) != chosen) Refresh(false);

@@ -84,7 +84,7 @@ void HeroNewListFilterFrame::_openMenu(bool open) {
 
 void HeroNewListFilterFrame::_refreshMenu() {
     if (!_hasGroups()) return;
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // the group was deleted
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::iota(groups.begin(), groups.end(), u8(0));
     m_menu.BindItemDatas(groups);

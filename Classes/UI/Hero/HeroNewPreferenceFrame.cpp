@@ -55,7 +55,7 @@ void HeroNewPreferenceFrame::Show(int group, bool animated) {
 
 // ---- groups
 
-// A role that comes anew brings groups of its own.
+// After another login the groups are those of the new player.
 PreferData* HeroNewPreferenceFrame::_group() {
     PlayerBase* player = GetMainPlayer();
     if (!player->GetPreferSelectData()) player->GetPreferList().empty() ? _addGroup() : player->SetPreferSelect(0);
@@ -219,7 +219,7 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
     return true;
 }
 
-// ---- keeping them: at once, as a lost line closes the window when its heroes are gone
+// ---- saving the groups: at once, because the window closes when the connection is lost
 
 void HeroNewPreferenceFrame::_doClose() {
     constexpr int Saved = 34251;

@@ -29,7 +29,7 @@ void HeroNewPromotionSubFrame::_refresh(bool) {
     _refreshProperties();
 }
 
-// Gold and honour may still be made up for when the button is pressed.
+// The button stays usable without enough coins and honour, because the player may still make up for them.
 void HeroNewPromotionSubFrame::_refreshItems() {
     if (!IsShow()) return;
     constexpr float Gap = 36;

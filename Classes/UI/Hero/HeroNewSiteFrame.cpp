@@ -19,11 +19,11 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "uitoolkit/D_Image.h"
 
-constexpr int OwnHeroes = 1;  // the tag of their tab
+constexpr int OwnHeroes = 1;  // tag of the tab with the player's own heroes
 
 static u16 talentSkill(const Hero& hero) { return hero.GetTalentSkillId(); }
 
-// In both places of his inscription; 0: it is empty, -1: it isn't open yet.
+// The runes in both places of the hero's inscription; 0: an empty place, -1: the place isn't open yet.
 static std::array<int, 2> runesOf(Hero& hero) {
     constexpr int LeastStar = 4;
     const T_InscriptionLvlInfo* level =
@@ -113,7 +113,7 @@ void HeroNewSiteFrame::_refreshPost() {
     _fillRunes(*hero);
 }
 
-// What he brings along.
+// Shows the hero's skill, talent, pet and runes.
 void HeroNewSiteFrame::_fillItems(Hero& hero) {
     const auto fill = [this](const char* path, u16 skill) {
         auto* cell = Get<D_TalentCanvas>(path);

@@ -77,7 +77,7 @@ void HeroNewSiteQuickFrame::_closeClickEvt(D_Control* control) {
     });
 }
 
-// ---- who serves at the houses, by the buildings' ids
+// ---- heroes at the houses, by the buildings' ids
 
 void HeroNewSiteQuickFrame::_initHeroIdDatas(bool withOrder) {
     std::map<int, int> houses;

@@ -49,7 +49,7 @@ bool HeroNewTowerFrame::_isListed(const Hero& hero) {
 
 bool HeroNewTowerFrame::_isSameKind(const Building& other) { return other.info && IsTower(*other.info); }
 
-// ---- who is bound to it
+// ---- heroes at the tower
 
 std::vector<Hero*> HeroNewTowerFrame::_boundHeroes() const {
     std::vector<Hero*> heroes;
@@ -87,7 +87,7 @@ static void fillHead(D_Canvas& cell, Hero& hero) {
 
 void HeroNewTowerFrame::_fillHero(D_Canvas& cell, Hero& hero) { fillHead(cell, hero); }
 
-// ---- what they add to it
+// ---- what the heroes add to the tower
 
 const BuildingBindHeroExpLevel* HeroNewTowerFrame::_property(int quality) const {
     const auto* levels = HeroPostModes::Get().levels(m_building->id);

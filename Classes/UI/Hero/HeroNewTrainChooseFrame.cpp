@@ -52,7 +52,7 @@ void HeroNewTrainChooseFrame::_initData() {
     _triggerTabClick("#CanvasTabs", 0);
 }
 
-// ---- who could go
+// ---- heroes and cards to choose from
 
 std::vector<int> HeroNewTrainChooseFrame::_getCards() const {
     constexpr std::pair<int, int> Kept{201, 204};
@@ -75,7 +75,7 @@ std::vector<int> HeroNewTrainChooseFrame::_getHeroes() const {
         if (camp && hero->info && hero->info->Quality == camp->HeroCondition.quality && !hero->info->Awake &&
             !hero->info->UnFight && !hero->isPet && my<Player_HeroGrowth>()->IsCanDevour(hero))
             heroes.push_back(hero);
-    std::ranges::stable_sort(heroes, {}, [](const Hero* hero) {  // the least first
+    std::ranges::stable_sort(heroes, {}, [](const Hero* hero) {  // the weakest first
         return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->info->Id);
     });
     std::vector<int> ids;
@@ -101,7 +101,7 @@ void HeroNewTrainChooseFrame::_clickEntry(int entry) {
     if (_choose(entry)) _refresh();
 }
 
-// Cards go before heroes.
+// Chooses cards before heroes.
 void HeroNewTrainChooseFrame::_onClickButtonOneClickFill() {
     for (const auto& entries : {_getCards(), _getHeroes()})
         for (int entry : entries)

@@ -110,14 +110,14 @@ void HeroNewTrainFrame::_updateSecond(float) {
     }
 }
 
-// ---- who goes in
+// ---- heroes who go in
 
 static void sayNeedsCamp(const T_HeroTrain& needs) {
     constexpr int NeedsBuilding = 60501, Camp = 10003;
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {GetTextInfo(Camp), needs.BuildingLevel}));
 }
 
-// Nobody is to be chosen for nothing.
+// Checks first whether training can begin at all, so that the player doesn't choose heroes for nothing.
 void HeroNewTrainFrame::_onClickCanvasSelected(int place) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     if (!needs) return;
@@ -155,12 +155,12 @@ void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(m_place);
     if (effect == Effect_CampTooLow && needs) sayNeedsCamp(*needs);
     if (effect != Effect_Training || !IsShow()) return;
-    for (const auto& [place, seconds] : trainings())  // by now he may be choosing for another one
+    for (const auto& [place, seconds] : trainings())  // the player may be choosing heroes for another place by now
         if (place >= 1 && place <= Places) m_chosen[place - 1].clear();
     Refresh(false);
 }
 
-// ---- who comes out
+// ---- the hero who comes out
 
 void HeroNewTrainFrame::_onClickButtonGet(int place) {
     constexpr int MailFull = 121007;
@@ -171,7 +171,7 @@ void HeroNewTrainFrame::_onClickButtonGet(int place) {
     my<Player_HeroTrain>()->TakeHero(u8(place));
 }
 
-// The card turns round and shows him.
+// The card turns around and shows the new hero.
 void HeroNewTrainFrame::_onMsgGetReward(u16 item, u8 place) {
     constexpr int Won = 38055;
     constexpr u16 Light = 472;

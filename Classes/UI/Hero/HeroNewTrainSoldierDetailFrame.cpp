@@ -41,7 +41,7 @@ void HeroNewTrainSoldierDetailFrame::_initData() {
     _refresh();
 }
 
-// ---- what it can do
+// ---- the strengths of the soldiers
 
 void HeroNewTrainSoldierDetailFrame::_refresh() {
     const T_SoldierInfo* soldier = IsShow() ? StaticDB::GetSoldierInfo(u16(m_soldier)) : nullptr;
@@ -133,7 +133,7 @@ void HeroNewTrainSoldierDetailFrame::_turn(int step) {
     _refresh();
 }
 
-// ---- tips, while a finger rests on what they explain
+// ---- tips, while the player presses what they explain
 
 void HeroNewTrainSoldierDetailFrame::_tellWhileHeld(const std::string& path, int armour) {
     D_Control* control = Get(path);

@@ -1,4 +1,4 @@
-// What is paid for on the heroes' pages.
+// The payments on the heroes' pages.
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"

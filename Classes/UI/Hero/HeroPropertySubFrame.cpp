@@ -36,7 +36,7 @@ void HeroPropertySubFrame::Refresh(bool) {
     view->AdjustViewOffset({0, size.height - std::max(size.height, whole)});
 }
 
-// All steps of the suits that he wears.
+// Lists all steps of the suits that the hero wears.
 void HeroPropertySubFrame::_fillSuits(D_Canvas& lines) {
     lines.RemoveAll();
     for (const T_EquipBasSuitItem* worn : GetHero()->GetEquipSuitItems())

@@ -22,7 +22,7 @@ void HeroQuickUpSubFrame::_initUI() {
 
 void HeroQuickUpSubFrame::_initData() {
     Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
-    Listen(HeroChanged, [this] { Refresh(true); });  // he may have risen since the page was opened again
+    Listen(HeroChanged, [this] { Refresh(true); });  // the hero may have risen since the page was opened again
 }
 
 void HeroQuickUpSubFrame::_refresh(bool) {
@@ -35,7 +35,7 @@ void HeroQuickUpSubFrame::_goBack() {
     if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Level, true);
 }
 
-// ---- what it takes
+// ---- the price
 
 void HeroQuickUpSubFrame::_showGoal(const char* path, const std::string& icon, int star, int level) {
     auto* goal = Get<D_Canvas>(path);
@@ -65,7 +65,7 @@ bool HeroQuickUpSubFrame::_calcNeeds() {
     return true;
 }
 
-// ---- what he gives
+// ---- what the player gives
 
 void HeroQuickUpSubFrame::_refreshItems() {
     if (!IsShow()) return;

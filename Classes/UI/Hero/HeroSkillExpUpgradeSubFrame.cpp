@@ -42,7 +42,7 @@ void HeroSkillExpUpgradeSubFrame::_refresh(bool keepOffset) {
     HeroExpUpgradeSubFrame::_refresh(keepOffset);
 }
 
-// ---- what teaches him
+// ---- items and cards that teach the hero
 
 int HeroSkillExpUpgradeSubFrame::_expOfHero(const T_HeroInfo& teacher) const {
     return teacher.Exp * (teacher.Mark == m_hero->info->Mark ? 2 : 1);
@@ -69,7 +69,7 @@ i64 HeroSkillExpUpgradeSubFrame::_calcNeedExpToMaxLevel() {
     return i64(StaticDB::GetHeroMaxSkillExp(m_hero->info->Id)) - m_hero->skillExp;
 }
 
-// Books first, the best before the others; then cards.
+// Books come first, the best before the others; then cards.
 std::vector<size_t> HeroSkillExpUpgradeSubFrame::_getAutoOrder() {
     std::vector<size_t> order = _listOrder();
     const auto cards = std::ranges::find_if(order, [this](size_t index) {
@@ -80,7 +80,7 @@ std::vector<size_t> HeroSkillExpUpgradeSubFrame::_getAutoOrder() {
     return order;
 }
 
-// ---- how far it leads
+// ---- how far the chosen exp leads
 
 void HeroSkillExpUpgradeSubFrame::_showExp(int add) {
     const u16 id = m_hero->info->Id;

@@ -22,7 +22,7 @@ void HeroSkillHeroUpgradeSubFrame::_beginUI() {
     });
 }
 
-// Those who can't fight, then the others whom he may consume, the least first.
+// Heroes who can't fight come first, then the others who may be consumed, the weakest first.
 std::vector<HeroFood> HeroSkillHeroUpgradeSubFrame::_getFoods() {
     std::vector<Hero*> teachers, fighters;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
@@ -47,13 +47,13 @@ void HeroSkillHeroUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& foo
     head->SetGray(!isChosen && !food.left());
 }
 
-// Tapped again, he leaves his place.
+// A second tap on a chosen hero drops the choice.
 void HeroSkillHeroUpgradeSubFrame::_onClickFood(size_t index) {
     if (_canUpgrade() && m_foods[index].chosen) return _delItem(index, 1);
     _addItem(index, 1);
 }
 
-// ---- consuming them
+// ---- consuming the heroes
 
 bool HeroSkillHeroUpgradeSubFrame::_isPrecious(const HeroFood& food) {
     constexpr int Purple = 2, Red = 3;

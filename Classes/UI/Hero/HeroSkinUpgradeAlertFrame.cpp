@@ -49,7 +49,7 @@ void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     TextId("#CanvasLevels.LabelLevelNext", Level, level + 1);
 }
 
-// The first two attributes that rise; at the highest level, the first two that there are.
+// Shows the first two attributes that rise; at the highest level, the look's first two attributes.
 void HeroSkinUpgradeAlertFrame::_fillGains(int level, bool canRise) {
     HeroBonus now{}, then{};
     StaticDB::GetHeroSkinUpgradeAttrValue(now.data(), {{u16(m_skin), u8(level), 0}});
@@ -70,7 +70,7 @@ void HeroSkinUpgradeAlertFrame::_fillGains(int level, bool canRise) {
     });
 }
 
-// Kinds up to 8 are resources; the others are paid with one of the skin's fragments.
+// Kinds up to 8 are resources; other kinds are paid with a fragment of the look.
 static T_ItemCustomData costOf(const T_HeroSkinUp& skin, const T_ResourcesItem& cost) {
     constexpr int LastResource = 8;
     if (cost.kind <= LastResource) {

@@ -26,7 +26,7 @@ constexpr int Glow = 66;      // an effect
 // ---- a battle that waits for the team of the city
 
 static std::function<void()> s_battle;
-static bool s_isChosen = false;  // the team, but the server may not know it yet
+static bool s_isChosen = false;  // the team was chosen, but the server may not know it yet
 
 static void goToBattle() {
     if (!s_isChosen || !CHeroTeamMgr::m_pThis->GetEnableHeroTeamId()) return;
@@ -135,7 +135,7 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 
 void HeroTeamFrame::_initData() {
     NC::Notify(BuildingButtonsHidden);
-    Listen(HeroListChanged, [this] {  // the groups have changed, too
+    Listen(HeroListChanged, [this] {  // the player's groups have changed, too
         if (!m_store->view) _fillHeroes();
     });
     m_turn = 0;
@@ -176,7 +176,7 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
     if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
     Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
     _dropMissing();
-    _fillHeroes();  // first: those of a former login may still be in the list
+    _fillHeroes();  // fills the list first, because it may still hold heroes of a former login
     _view(m_viewed);
 }
 
@@ -259,7 +259,7 @@ void HeroTeamFrame::_setDirty(bool dirty) {
     Enable("BtnSave", dirty || s_battle);
 }
 
-// Heroes who have gone, or who stand by another one, leave the line-ups.
+// Removes heroes from the line-ups whom the player doesn't have any more, or who stand there twice.
 void HeroTeamFrame::_dropMissing() {
     bool isAnyGone = false;
     for (Team& team : m_teams)

@@ -1,4 +1,4 @@
-// The line-ups that CHeroTeamMgr keeps: three each for the city, the team dungeon and the uncharted land.
+// The line-ups that CHeroTeamMgr keeps: three each for the city, the Team Dungeon and the uncharted land.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -19,7 +19,8 @@ static Teams load(const CHeroTeamMgr::Team* (*team)(int number)) {
 
 static void keep(EType_Team kind, const Teams& teams) { CHeroTeamMgr::m_pThis->UpdateTeam(kind, teams.data(), true); }
 
-// The server fights with one of the three. It gets no line-up in which a hero stands twice.
+// Sends one of the three line-ups to the server, which fights with it. A line-up in which a hero stands twice isn't
+// sent.
 static void send(const CHeroTeamMgr::Team& team, int number, EReqWay_UpdateTeam way) {
     MSG_REQUEST_SETHEROLINEUP message{};
     message.number = 1;

@@ -157,7 +157,7 @@ bool HeroTeamSettingBaseForm::_clickSelected(Hero* hero) {
 void HeroTeamSettingBaseForm::_refreshListBoxHeroes(bool keepOffset) {
     if (!IsShow()) return;
     _openMenu(false);
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // the group was deleted
     std::vector<Hero*> heroes;
     if (m_group) {
         if (const PreferData* group = GetMainPlayer()->GetPreferDataByIndex(int(m_group) - 1)) heroes = group->heroes;
@@ -201,7 +201,7 @@ bool HeroTeamSettingBaseForm::_clickHero(D_Canvas& cell, Hero* hero, int index) 
     return false;
 }
 
-// The first heroes of the list that fit.
+// Chooses the first heroes of the list that fit.
 void HeroTeamSettingBaseForm::_auto() {
     for (Hero* hero : m_heroes.GetItems()) {
         if (int(m_chosen.size()) >= m_places) break;

@@ -9,7 +9,7 @@ namespace {
 
 struct Kind {
     E_UserLocalDataType id;
-    int places, button;  // button: its text
+    int places, button;  // button: id of its text
     bool onePerMark = true, compares = false;
 };
 

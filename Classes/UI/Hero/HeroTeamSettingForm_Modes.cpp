@@ -1,4 +1,4 @@
-// What the windows of modes begin whose line-up is kept on the device, and whom they refuse.
+// Modes whose line-up is kept only on the device: what their button begins, and which heroes they refuse.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"

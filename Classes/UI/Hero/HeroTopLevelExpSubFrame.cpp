@@ -52,7 +52,7 @@ void HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade() {
     }
     AskForTopLevelRun([window] {
         window->SetAutoUpgradeEnabled(true);
-        window->Refresh();  // another page may be next by now
+        window->Refresh();  // the hero may need another page now
     });
 }
 
@@ -73,8 +73,8 @@ void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
     _feed();
 }
 
-// The automatic choice stays below the need; a little more covers it, if there is a place for that. What is missing
-// then follows in the next step.
+// The automatic choice stays below the needed exp. If a place is free, one more piece covers the rest; otherwise the
+// rest follows in the next step.
 void HeroTopLevelExpSubFrame::_coverNeed() {
     _fillPlaces();
     if (!_canUpgrade()) return;

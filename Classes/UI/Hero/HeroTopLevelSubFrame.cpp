@@ -86,7 +86,7 @@ void HeroTopLevelSubFrame::_refreshItems() {
     bool canPay = next, canPayAtOnce = next;
     const size_t costs = hasCost ? next->Cost.size() : 0;
     ForEach(Cost, 1, CostCells, [=](D_Canvas& place, int n) { place.setVisible(size_t(n) <= costs); });
-    for (size_t i = 0; i < costs; ++i) {  // more than there are cells for share the last one; each of them counts
+    for (size_t i = 0; i < costs; ++i) {  // surplus costs share the last cell; each of them counts
         const T_ItemCustomData cell = cellOf(next->Cost[i]);
         auto* item = Get<D_ItemNewCanvas>(FormatText(Cost, {std::min(int(i) + 1, CostCells)}) + ".ItemNewCanvas");
         item->SetMatchItem(cell);
@@ -103,7 +103,7 @@ void HeroTopLevelSubFrame::_refreshItems() {
     Enable("#ButtonQuickUp", !isAutomatic && m_hero->topLevel && next);
 }
 
-// A tap on what is missing: something in the bag may make up for it, or a gift may be had.
+// A tap on a missing item or resource: something in the bag may make up for it, or the player is offered a gift.
 bool HeroTopLevelSubFrame::_tellLack(D_Control* control) {
     constexpr int TooLittle = 2031;
     if (_isBusy()) return true;
@@ -145,8 +145,8 @@ void HeroTopLevelSubFrame::_onClickButtonAutoUpgrade() {
     }
     AskForTopLevelRun([this, window] {
         window->SetAutoUpgradeEnabled(true);
-        if (IsShow() && m_isWaiting) return _refreshItems();  // the run begins with the answer
-        window->Refresh();                                    // another page may be next by now
+        if (IsShow() && m_isWaiting) return _refreshItems();  // an automatic run continues when the answer comes
+        window->Refresh();                                    // the hero may need another page now
     });
 }
 

@@ -65,7 +65,7 @@ void HeroUpgradeFrame::Close(bool animated) {
 bool HeroUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (wasHidden) Refresh();  // meanwhile it heard of no change
+    if (wasHidden) Refresh();  // while it was covered, the window heard of no changes
     return rises;
 }
 
@@ -110,13 +110,13 @@ void HeroUpgradeFrame::_showCurSubFrame(bool keepOffset) {
 void HeroUpgradeFrame::Refresh() {
     if (!IsShow()) return;
     SetEffectPlaying(false);
-    GetControl(Card)->stopAllActions();  // the end of an effect would do the same once more
+    GetControl(Card)->stopAllActions();  // the end of the effect would fill the card once more
     _refresh(true);
 }
 
 void HeroUpgradeFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !m_hero || !m_hero->info) return;
-    if (GetMainPlayer()->GetHeroById(m_hero->id) != m_hero) return Close(true);  // another one has consumed him
+    if (GetMainPlayer()->GetHeroById(m_hero->id) != m_hero) return Close(true);  // another hero has consumed this one
     const T_HeroInfo& info = *m_hero->info;
     auto* card = Get<D_Canvas>(Card);
     card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info.Quality);
@@ -139,7 +139,7 @@ void HeroUpgradeFrame::_browse(int step) {
     _refresh(false);
 }
 
-// Something about him has risen: his card lights up, and then all is filled anew.
+// Something about the hero has risen: his card lights up, then the window is filled anew.
 void HeroUpgradeFrame::_playUpdateAction(u16 effect) {
     constexpr u16 Light = 426;
     if (effect != Effect_Card || !IsShow()) return;

@@ -47,7 +47,7 @@ void D_AvatarCanvas::SetAvatarIconEmpty() {
 
 void D_AvatarCanvas::SetUnknow() {
     SetAvatarIconEmpty();
-    ResetEffectTags({});  // of the frame that was there
+    ResetEffectTags({});  // stops the effects of the old frame
     Image("ImageFrame", "ui/res/pvp/b_c.png");
     SetTouchEnable(false);
 }
@@ -62,7 +62,7 @@ void D_AvatarCanvas::SetGray(bool gray) {
 }
 
 void D_AvatarCanvas::PlayUIEffect(const std::vector<u16>& ids) {
-    constexpr float DesignWidth = 180;  // of the effects
+    constexpr float DesignWidth = 180;  // width for which the effects are made
     D_Custom::PlayUIEffect(ids);
     for (size_t i = 0; i < ids.size(); ++i)
         if (Node* effect = UIEffectPlayer::GetInstance()->getChild(getEffectTag(i)))
@@ -84,7 +84,7 @@ bool D_AvatarCanvas::onTouchBegan(Touch* touch) {
     return true;
 }
 
-// Only an upward or downward drag is no tap: lists of players scroll that way.
+// Lists of players scroll up and down, so only a drag in these directions is no tap.
 void D_AvatarCanvas::onTouchEnded(Touch* touch) {
     constexpr float DragHeight = 15;
     if (m_zoomEnable) setScale(float(GetScaleFixed()));

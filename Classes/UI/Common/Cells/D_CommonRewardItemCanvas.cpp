@@ -27,7 +27,7 @@ enum Reward : u16 {
     Reward_ForgeDrawing = 29,
 };
 
-// These are resources, whose pictures the cell shows.
+// Kinds of rewards that are resources, with the resource whose picture the cell shows.
 constexpr std::pair<u16, u16> Resources[] = {{21, 138}, {24, 140}, {28, 155}, {30, 158},
                                              {31, 159}, {32, 171}, {33, 172}, {34, 170}};
 
@@ -136,7 +136,7 @@ bool D_CommonRewardItemCanvas::_drawPet() {
 
 bool D_CommonRewardItemCanvas::_drawEquip() {
     const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(m_reward.id);
-    if (!piece) return true;  // the amount alone
+    if (!piece) return true;  // the cell shows only the amount
     Image("CanvasItem.ImageBg", "ui/res/EquipBase/a_%d.png", piece->EquipQuality);
     _icon(FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}));
     return true;

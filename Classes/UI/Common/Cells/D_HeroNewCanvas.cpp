@@ -139,7 +139,7 @@ void D_HeroNewCanvas::_showLevel(int level) {
     TextId("LabelBottom", LevelText, level);
 }
 
-// Its right edge stays in place. The tag keeps the height that the layout gave.
+// Resizes the text at the bottom around its right edge. Its tag keeps the height of the layout.
 void D_HeroNewCanvas::_layoutBottom(float width) {
     constexpr int LeastHeight = 18, Margin = 6;
     auto* label = Get<D_Label>("LabelBottom");

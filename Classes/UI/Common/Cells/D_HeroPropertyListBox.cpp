@@ -79,7 +79,7 @@ static void mirror(D_Canvas& row) {
     if (auto* label = row.Get<D_Label>("LabelUp")) label->SetHorizontalAlignment(Text_Left);
 }
 
-// Where no present values are shown, what is comes right after its sign.
+// In rows without a present value, the gain stands right after the icon.
 static void takeFirstPlace(D_Canvas& row) {
     auto *first = row.Get<D_Label>("Label"), *next = row.Get<D_Label>("LabelUp");
     if (!first || !next) return;
@@ -100,7 +100,7 @@ void D_HeroPropertyListBox::_fillValue(D_Canvas& row, const std::string& text) {
     write(row, "Label", text, IsArial() ? Brown : White, "font_1.fnt");
 }
 
-// Alone in its row it is no change, but a value.
+// A next value alone in its row is shown as a value, not as a change.
 void D_HeroPropertyListBox::_fillNext(D_Canvas& row, const std::string& text, bool isAlone) {
     const Color color = isAlone ? IsArial() ? Brown : White : IsArial() ? DarkGreen : Green;
     write(row, "LabelUp", text, color, "font_1.fnt");
@@ -147,7 +147,7 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     setIcon(row, data.icon, data.tipTextId);
     mirror(row);
     if (!hasValue) return;
-    // Without a picture it has to say what it is.
+    // Without an icon the text names the attribute.
     _fillValue(
         row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
@@ -158,7 +158,7 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
 constexpr std::array HeroAttributes{Attr_Attack,    Attr_HP,    Attr_AttackSpeed, Attr_MoveSpeed, Attr_Tenacity,
                                     Attr_HitDamage, Attr_Dodge, Attr_Accuracy,    Attr_Critical};
 
-// What relics and dice add to all heroes; the speeds have no bonus.
+// What relics and dice add to all heroes; speeds have no such bonus.
 static i32 bonusOf(Hero* hero, Hero_Attr attribute) {
     if (!hero->info || hero->info->UnFight || attribute == Attr_AttackSpeed || attribute == Attr_MoveSpeed) return 0;
     const bool isBase = attribute <= Attr_HP;
@@ -192,7 +192,7 @@ void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const Prope
     SetDatas({HeroAttributes.begin(), HeroAttributes.end()}, hero, separateBonus, look);
 }
 
-// The hero's totals, as values that don't change yet.
+// Adds the hero's totals, as rows without a change.
 static void addTotals(std::vector<T_HeroProperty>& rows, Hero* hero) {
     for (Hero_Attr attribute : HeroAttributes) {
         rows.push_back(D_HeroPropertyListBox::CreateHeroProperty(hero, attribute, false));
@@ -230,7 +230,7 @@ void D_HeroPropertyListBox::SetTopLevelChangeDatas(Hero* hero, int stripeParity)
     if (next) Text("CanvasContent.CanvasCell0.LabelUp", next->ShowLv);
 }
 
-// ---- the highlight of what will change
+// ---- the highlight of attributes that will change
 
 void D_HeroPropertyListBox::PlayUpgradeEffect() {
     RemoveUpgradeEffect();

@@ -30,7 +30,7 @@ void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
     OnClick([this](D_Control*) { ShowRewardPopInfo(m_reward, m_owner, 1); });
 }
 
-// The first kinds have pictures of their own, others those of the player's resources.
+// Kinds up to `lastOwn` have pictures of their own, the others show a resource's picture.
 static std::string pictureOf(int kind, int lastOwn, std::initializer_list<std::pair<int, u16>> resources) {
     if (kind >= 1 && kind <= lastOwn) return FormatText("ui/res/giftbag/type_%d.png", {kind});
     for (const auto& [known, resource] : resources)

@@ -1,4 +1,4 @@
-// What the cell is given: records, ids, and entries of rewards in their many forms.
+// Filling an item cell from records, ids, and the many forms of rewards.
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -91,7 +91,7 @@ void D_ItemNewCanvas::SetPet(Hero* pet, bool showLevel, ItemAmounts amounts) {
 
 // ---- by an entry of rewards or costs
 
-// These have fixed resources, of which the cell doesn't tell how much is owned.
+// Kinds that always show the same resource. The cell doesn't tell how much the player has of it.
 static constexpr std::pair<u16, u16> FixedResources[] = {{41, 182}, {43, 185}, {44, 186}, {46, 190}, {47, 191},
                                                          {48, 193}, {49, 192}, {59, 224}, {60, 225}};
 
@@ -179,7 +179,7 @@ void D_ItemNewCanvas::SetTypeResInfo(const TypeResInfo& reward, bool showCount, 
 }
 
 void D_ItemNewCanvas::SetRewardResInfo(const RewardResInfo& reward, bool showCount, int topNum, bool showOwned) {
-    constexpr u8 kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, 5, 10, 11, 17};  // these rewards are numbered differently
+    constexpr u8 kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, 5, 10, 11, 17};  // numbered in their own way
     const u16 kind = reward.kind < std::size(kinds) ? kinds[reward.kind] : reward.kind;
     SetTypeResInfoBig({kind, reward.id, reward.amount}, showCount, topNum, showOwned);
 }

@@ -1,4 +1,4 @@
-// What the cell shows for each kind, the amounts and the badges.
+// How an item cell looks: a picture for each kind, the amounts and the badges.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
@@ -29,14 +29,14 @@ using namespace engine;
 
 constexpr const char *EmptyBox = "ui/res/common/box_empty.png", *WhiteBox = "ui/res/common/box_white.png";
 
-// ---- what all kinds share
+// ---- shared by all kinds
 
 void D_ItemNewCanvas::_take(const T_ItemCustomData& data, i32 kind) {
     m_itemData = data;
     m_itemData.kind = kind;
 }
 
-// Most kinds hide the cell when their tables lack the id.
+// Most kinds hide the cell if their table lacks the id.
 template <class T>
 const T* D_ItemNewCanvas::_showWith(const T* row) {
     setVisible(row);
@@ -124,7 +124,7 @@ void D_ItemNewCanvas::SetGCSHero(const T_ItemCustomData& data) {
     if (_drawHero(StaticDB::GetHeroInfo(u16(hero->HeroID)))) _finish();
 }
 
-// The quality is that of the codex's last hero who can wear the skin.
+// A look has the quality of the codex's last hero who can wear it.
 static const T_HeroInfo* wearer(const T_HeroSkinInfo& skin) {
     const T_HeroInfo* found = nullptr;
     for (const auto& [id, entry] : StaticDB::GetHeroManual()) {
@@ -204,7 +204,7 @@ void D_ItemNewCanvas::SetTDItem(const T_ItemCustomData& data) {
     _finish();
 }
 
-// There is nothing more to tell about it.
+// Shows only a picture, which no tap explains.
 void D_ItemNewCanvas::_drawAlone(const T_ItemCustomData& data, const std::string& icon) {
     m_itemData = data;
     _reset();
@@ -222,7 +222,7 @@ void D_ItemNewCanvas::SetDreamLandPuzzle(const T_ItemCustomData& data) {
 }
 
 void D_ItemNewCanvas::SetDreamLandTreasure(const T_ItemCustomData& data) {
-    constexpr const char* vessels[] = {"bottle", "teapot", "box"};  // 1 to 4, 11 to 14, 21 to 24
+    constexpr const char* vessels[] = {"bottle", "teapot", "box"};  // their kinds are 1 to 4, 11 to 14 and 21 to 24
     m_itemData = data;
     _reset();
     Image("ImageQuality", EmptyBox);
@@ -234,7 +234,7 @@ void D_ItemNewCanvas::SetDreamLandTreasure(const T_ItemCustomData& data) {
     _finish();
 }
 
-// Looks like what is sold, and is that from then on.
+// The cell looks like the sold thing, and counts as that from now on.
 void D_ItemNewCanvas::SetPandoraStoreItem(const T_ItemCustomData& data) {
     m_itemData = data;
     const T_PandoraStoreItem* goods = _showWith(StaticDB::GetPandoraStoreItem(i32(data.id)));
@@ -310,7 +310,7 @@ void D_ItemNewCanvas::ShowRuneLevel(int level) {
     if (level > 0) Text("CanvasRune.LabelLevel", "%d", level);
 }
 
-// ---- what is only partly known, or nothing
+// ---- what is only partly known, or an empty cell
 
 void D_ItemNewCanvas::SetEmptyRune(int runeType) { SetRune({.id = UINT16_MAX, .kind = ItemCell_Posy + runeType}); }
 
@@ -338,7 +338,8 @@ void D_ItemNewCanvas::SetNone(int count, int ownedCount) {
 
 // ---- amounts
 
-// At most four letters. What is needed rounds up, so that what is held never seems to be enough when it isn't.
+// An amount in at most four letters. A needed amount is rounded up, so that the owned amount never looks sufficient
+// when it isn't.
 static std::string shortened(i64 amount, bool roundsUp) {
     if (amount < 1'000) return std::to_string(amount);
     const i64 unit = amount + (roundsUp ? 999 : 0) < 1'000'000 ? 1'000 : 1'000'000, rest = roundsUp ? unit - 1 : 0;
@@ -354,7 +355,7 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     m_itemData.ownedCount = ownedCount;
     const bool isShort = IsPlusEnabled();
     Visible({{"LabelNum", count >= 0}, {"LabelNum2", split && isShort}});
-    if (D_Control* amount = GetControl("LabelNum"); amount && amount->getScaleX() != 1) {  // of a shortage before
+    if (D_Control* amount = GetControl("LabelNum"); amount && amount->getScaleX() != 1) {  // by an earlier shortage
         amount->setPositionX(amount->getPositionX() - amount->_width() * (1 - amount->getScaleX()) / 2);
         amount->setScale(1);
     }
@@ -368,7 +369,7 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     SetGray(count == 0);
 }
 
-// The labels stand side by side and read as one text.
+// The labels for owned and needed stand side by side and read as one text.
 void D_ItemNewCanvas::_drawShortage() {
     auto *needed = Get<D_Label>("LabelNum"), *owned = Get<D_Label>("LabelNum2");
     if (!needed || !owned) return;

@@ -1,4 +1,4 @@
-// What a tap on the cell does.
+// Taps on an item cell.
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -38,7 +38,7 @@ bool D_ItemNewCanvas::_isExistInShop(int itemId) const {
     return CItemMgr::m_pThis->GetShopGoodsDBInfoByID(u16(itemId));
 }
 
-// The plus sign invites to get more of what is short.
+// Shows a plus sign if the player has too little and can get more.
 void D_ItemNewCanvas::_refreshPlus() {
     if (!m_bClickEnabled || m_itemData.kind == ItemCell_Res) return;
     const bool isForSale = m_itemData.kind == ItemCell_Item && _isExistInShop(i32(m_itemData.id));

@@ -10,7 +10,7 @@ void D_NumPickerCanvas::_initUI() {
     _bindStep("CanvasAdd", &D_NumPickerCanvas::_raise, true);
     _bindStep("CanvasMax", &D_NumPickerCanvas::_highest);
     _bindBox("EditPage", 10);
-    // Whoever then buys or sells gets what he has typed, at the price that he sees.
+    // The typed number counts at once, so that the player sees its price before he buys or sells.
     if (m_editBox) m_editBox->OnTyped([this] { _moveTo(_clamp(_typed())); });
     SetIsUseEditBox(true, 10);
 }

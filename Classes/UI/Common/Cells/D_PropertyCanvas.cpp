@@ -41,7 +41,7 @@ void D_PropertyCanvas::_setTextId(int id) {
 
 void D_PropertyCanvas::_onClickBeginItem(D_Control*) {
     if (!m_tipTextId) return;
-    constexpr float IconWidth = 69, HalfTip = 135;  // in design points
+    constexpr float IconWidth = 69, HalfTip = 135;  // in the layout's points
     const float scale = D_UI::m_pThis->GetFixedScale(), width = getContentSize().width;
     const Point corner = getParent()->toWorld(getPosition());
     const float x = corner.x + _width() / (IconWidth * scale) * width * 0.5f - HalfTip * scale;

@@ -12,7 +12,7 @@
 static CRegist<D_RacingRankCellCanvas> s_regist("RacingRankCellCanvas.xml");
 static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
 
-// False: he has no place that could be shown.
+// False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     constexpr int Resting = 110073, NoRank = 949352;
     cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});

@@ -32,7 +32,7 @@ void D_RuneCanvas::SetRune(T_RuneCustomData data, bool shortage) {
     _groundCount();
 }
 
-// The other font needs something dark behind it.
+// The count's second font can only be read on a dark ground.
 void D_RuneCanvas::_groundCount() {
     auto* count = Get<D_Label>("LabelNum");
     D_Control* ground = Get("ImageNumBg");
@@ -63,7 +63,7 @@ void D_RuneCanvas::_draw(const T_EquipmentLvlInfo& level) {
     Text("LabelLevel", "%d", level.level);
 }
 
-// An empty one, or a rune that isn't known yet
+// Draws an empty place, or a rune that isn't known yet.
 void D_RuneCanvas::_drawPlace() {
     constexpr const char* Pictures[2][2] = {{"icon/Posy/000.png", "ui/res/HeroNew/spar_06.png"},
                                             {"ui/res/hero/runesques.png", "ui/res/hero/runes_item_ept_new.png"}};
