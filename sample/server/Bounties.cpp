@@ -1,5 +1,7 @@
-// The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. What is done together
-// fills three chests.
+// The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. Finished bounties
+// fill three chests.
+#include "Classes/Net/NetCenter/BountyHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -12,6 +14,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -89,36 +92,36 @@ Goods chest(int number) {
 
 // ---- messages
 
-void put(Client& client, Message& message, size_t at, int id) {
-    Row row = rowOf(id);
-    if (row) return put(message, at, reached(client, taskOf(row)), id);
-    message.set<i32>(at, finished(client)).set<u16>(at + 4, u16(id));  // the chests
-    message.set<u8>(at + 6, u8(chestsFull(client))).set<u8>(at + 7, u8(board(client)["chests"].asUInt()));
+ExtBattleTask taskEntry(Client& client, int id) {
+    if (Row row = rowOf(id)) return reached(client, taskOf(row)).as<ExtBattleTask>(id);
+    return {.progress = finished(client),  // the chests
+            .id = u16(id),
+            .done = u8(chestsFull(client)),
+            .taken = u8(board(client)["chests"].asUInt())};
 }
 
 void tell(Client& client) {
-    const Json::Value& tasks = board(client)["tasks"];
-    const u16 count = stateOf(client) == Hanging ? u16(tasks.size() + 1) : 0;
-    const u64 number = std::max<u64>(board(client)["number"].asUInt64(), 1);  // before he has one, that of the first
-    Message message(1914, 1024);
-    message.set<u16>(4, u16(stateOf(client))).set<u16>(6, count).set<u64>(8, number);
-    message.set<u16>(16, u16(board(client)["hastened"].asUInt()));
-    message.set<i32>(20, int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0)));
-    message.set<u32>(24, u32(sample::battlePower(client.player())));
-    for (int i = 0; i < count; ++i) put(client, message, 28 + 8 * i, i + 1 < count ? tasks[i].asInt() : chestsId());
-    client.send(message);
+    const u64 number = std::max<u64>(board(client)["number"].asUInt64(), 1);  // of the first board before there is one
+    Filled<MSG_RESP_EXTBATTLETASKINFO> told(
+        {.state = u16(stateOf(client)), .stamp = number, .finishedNow = i16(board(client)["hastened"].asUInt())});
+    told->seconds = int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0));
+    told->power = u32(sample::battlePower(client.player()));
+    if (stateOf(client) == Hanging) {
+        for (const Json::Value& id : board(client)["tasks"]) told->tasks(taskEntry(client, id.asInt()));
+        told->tasks(taskEntry(client, chestsId()));
+    }
+    client.send(told);
 }
 
 void tellTasks(Client& client, const std::vector<int>& ids) {
-    Message message(1916, 168);
-    message.set<u8>(5, u8(ids.size()));
-    for (size_t i = 0; i < ids.size(); ++i) put(client, message, 8 + 8 * i, ids[i]);
-    client.send(message);
+    Filled<MSG_RESP_UPDATEBATTLETASK> told;
+    for (int id : ids) told->tasks(taskEntry(client, id));
+    client.send(told);
 }
 
 // ---- boards
 
-// The stronger he is, the more there are; those that come next differ from board to board.
+// The stronger the player, the more bounties there are; the order differs from board to board.
 void deal(Client& client) {
     int count = 0;
     const int power = sample::battlePower(client.player());
@@ -256,15 +259,15 @@ ANSWER(1923) {
     tell(client);
 }
 
-// Soldiers who leave their barracks for a bounty. Those who aren't there don't count.
+// Soldiers leave their barracks for a bounty. Soldiers who aren't there don't count.
 ANSWER(1924) {
-    constexpr int Kinds = 5;
+    constexpr int Kinds = 5, Room = 169;
     const int id = request.get<u16>(8);
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
-    Message answer(1925, 1024);
-    if (!row || !row->Attribute("soilderId") || reached(client, taskOf(row)).done) return client.send(answer);
+    Filled<MSG_RESP_DONATESOLDIERTASK> told;
+    if (!row || !row->Attribute("soilderId") || reached(client, taskOf(row)).done) return client.send(told);
     const std::vector<int> wanted = sample::numbersOf(row, "soilderId");
-    i16 entries = 0;
+
     int worth = 0;
     for (int i = 0; i < std::min<int>(request.get<u16>(10), Kinds); ++i) {
         const int soldier = request.get<u16>(14 + 6 * i);
@@ -277,16 +280,15 @@ ANSWER(1924) {
         for (const std::string& barracks : troops.getMemberNames()) {
             Json::Value& ready = troops[barracks]["ready"];
             const int gone = std::min(ready.get(key, 0).asInt(), left);
-            if (gone < 1 || entries == 169) continue;
+            if (gone < 1 || told->count == Room) continue;
             ready[key] = ready[key].asInt() - gone;
             left -= gone;
             worth += gone * sample::number(level, "donate_Value");
-            const size_t at = 6 + 6 * size_t(entries++);
-            answer.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(soldier)).set<u16>(at + 4, u16(gone));
+            told->soldiers({.barracks = u16(std::stoi(barracks)), .soldier = u16(soldier), .count = u16(gone)});
         }
     }
     if (worth) did(client, "soldier.donated", worth);  // the board tells it before the soldiers go
-    client.send(answer.set<i16>(4, entries));
+    client.send(told);
 }
 
 // One more may be finished at once today.

@@ -1,8 +1,10 @@
-// Other looks of buildings: made from plans, improved with gilding, and put on and off at will.
+// Skins of buildings: made from plans, improved with gilding, and put on and off at will.
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -35,42 +37,42 @@ bool isOwnLook(int skin) {
 }
 
 // 0: he hasn't got it
-int levelHeld(Client& client, int skin) { return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt(); }
+int levelHeld(Client& client, int skin) {
+    return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt();
+}
 
 bool pay(Client& client, const char* cost) {
     int kind = 0, item = 0, count = 0;
     return cost && sscanf(cost, "%d,%d,%d", &kind, &item, &count) == 3 && sample::takeItem(client, item, count);
 }
 
-void wear(Client& client, Row level) {
-    skins(client)["worn"][level->Attribute("ID")] = level->IntAttribute("SkinId");
-}
+void wear(Client& client, Row level) { skins(client)["worn"][level->Attribute("ID")] = level->IntAttribute("SkinId"); }
 
-void sendLevel(Client& client, u16 id, Row level) {
-    client.send(Message(id, 8).set<u16>(4, !level).set<u16>(6, level ? u16(level->IntAttribute("LvId")) : 0));
+template <u16 Id>
+void sendLevel(Client& client, Row level) {
+    client.send(Filled<MSG_RESP_BUILD_SKIN_LEVEL, Id>(
+        {.result = !level, .level = level ? u16(level->IntAttribute("LvId")) : u16(0)}));
 }
 
 }  // namespace
 
 ENTER(buildingSkins) {
-    Message message(1351, 928);
-    u16 levels = 0;
+    Filled<MSG_RESP_BUILD_SKIN_INFO> told({.full = 1, .owner = std::stoll(client.user)});
     forEachLevel([&](Row row, int) {
         if (levelHeld(client, row->IntAttribute("SkinId")) == row->IntAttribute("Lv"))
-            message.set<u16>(24 + 2 * levels++, u16(row->IntAttribute("LvId")));
+            told->levels(u16(row->IntAttribute("LvId")));
     });
     const Json::Value& worn = skins(client)["worn"];
-    size_t at = 824;
     for (const std::string& building : worn.getMemberNames()) {
         const Row level = levelOf(worn[building].asInt(), levelHeld(client, worn[building].asInt()));
-        if (!level) continue;
-        message.set<u16>(at, u16(std::stoi(building))).set<u16>(at + 2, u16(level->IntAttribute("LvId")));
-        at += 4;
+        if (level) told->bound({.key = u16(std::stoi(building)), .level = u16(level->IntAttribute("LvId"))});
     }
     const Json::Value& talent = skins(client)["talent"];
-    if (!talent.isNull()) message.set<u16>(924, u16(talent[0].asUInt())).set<u16>(926, u16(talent[1].asUInt()));
-    message.set<u8>(4, 1).set<u8>(5, u8((at - 824) / 4)).set<u16>(6, levels).set<i64>(8, std::stoll(client.user));
-    client.send(message);
+    if (!talent.isNull()) {
+        told->talentType = u16(talent[0].asUInt());
+        told->talentSide = u16(talent[1].asUInt());
+    }
+    client.send(told);
 }
 
 ANSWER(1352) {
@@ -81,7 +83,7 @@ ANSWER(1352) {
         skins(client)["levels"][std::to_string(skin)] = 1;
         wear(client, first);
     }
-    sendLevel(client, 1353, first);
+    sendLevel<1353>(client, first);
 }
 
 ANSWER(1354) {
@@ -89,7 +91,8 @@ ANSWER(1354) {
     Row level = levelOf(skin, levelHeld(client, skin));
     if (!level || !level->Attribute("ID") || level->IntAttribute("ID") != request.get<u16>(8)) return;
     wear(client, level);
-    client.send(Message(1355, 10).set<u16>(6, request.get<u16>(8)).set<u16>(8, u16(level->IntAttribute("LvId"))));
+    client.send(Filled<MSG_RESP_BUILD_SKIN_SWITCH>(
+        {.building = request.get<u16>(8), .level = u16(level->IntAttribute("LvId"))}));
 }
 
 ANSWER(1356) {
@@ -97,10 +100,10 @@ ANSWER(1356) {
     Row next = held && !isOwnLook(skin) ? levelOf(skin, held + 1) : nullptr;
     if (next && !pay(client, levelOf(skin, held)->Attribute("Resources"))) next = nullptr;
     if (next) skins(client)["levels"][std::to_string(skin)] = held + 1;
-    sendLevel(client, 1357, next);
+    sendLevel<1357>(client, next);
 }
 
-// One of the two skills that the levels of a series have unlocked
+// The player chooses one of the two skills that the levels of a series have unlocked.
 ANSWER(1358) {
     constexpr int Talents = 99;
     const int type = request.get<u16>(8), side = request.get<u16>(10);
@@ -120,5 +123,6 @@ ANSWER(1358) {
         chosen.append(type);
         chosen.append(side);
     }
-    client.send(Message(1359, 10).set<u16>(4, !isUnlocked).set<u16>(6, u16(type)).set<u16>(8, u16(side)));
+    client.send(
+        Filled<MSG_RESP_BUILD_SKIN_SELECT_SKILL>({.result = !isUnlocked, .skill = u16(type), .value = u16(side)}));
 }

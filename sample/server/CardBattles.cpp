@@ -1,6 +1,7 @@
 // The battle of cards. The first victory at a stage pays and opens the next; each one fills a box, whose cards come out
 // when its time is over. player["cards"] is {progress: the highest stage won, cards: {id: {level, copies}},
 // boxes: [{grade: victories in it, ready}]}.
+#include "Classes/Net/NetCenter/CardBattleHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -11,6 +12,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -19,7 +21,7 @@ namespace {
 
 constexpr int Boxes = 3, FullBox = 3;
 constexpr i64 BoxTime = 120;
-constexpr size_t MostCards = 50, LineUp = 8;
+constexpr size_t LineUp = 8;
 
 Row cardRow(int card) { return sample::findRow(sample::table("Unearthly_Card")->FirstChildElement(), card, "ID"); }
 
@@ -37,26 +39,23 @@ Json::Value& mine(Client& client) {
     return state;
 }
 
-void writeCard(Message& message, size_t at, int id, const Json::Value& card) {
-    message.set<u16>(at, u16(id)).set<u16>(at + 2, u16(card["level"].asUInt()));
-    message.set<u32>(at + 4, card["copies"].asUInt());
+UCCardInfo cardEntry(int id, const Json::Value& card) {
+    return {.card = u16(id), .level = u16(card["level"].asUInt()), .copies = card["copies"].asUInt()};
 }
 
 Message info(Client& client) {
     const Json::Value& state = mine(client);
-    Message message(3670, 464);
-    message.set<u32>(4, state["progress"].asUInt()).set<u8>(16, Boxes);
+    Filled<MSG_RESP_UNEARTHLY_VRELL_INFO> told({.progress = state["progress"].asUInt()});
     for (int slot = 0; slot < Boxes; ++slot) {
         const Json::Value& box = state["boxes"][slot];
         const i64 left = std::max<i64>(box["ready"].asInt64() - client.server.now(), 0);
-        const size_t at = 24 + 8 * size_t(slot);
-        message.set<u16>(at, u16(slot + 1)).set<u16>(at + 2, u16(box["grade"].asUInt()));
-        message.set<u32>(at + 4, box["grade"].asInt() ? u32(left) : 0);
+        told->boxes({.slot = u16(slot + 1),
+                     .grade = u16(box["grade"].asUInt()),
+                     .seconds = box["grade"].asInt() ? u32(left) : 0});
     }
-    u8 count = 0;
     for (const std::string& id : state["cards"].getMemberNames())
-        if (count < MostCards) writeCard(message, 64 + 8 * size_t(count++), std::stoi(id), state["cards"][id]);
-    return message.set<u8>(17, count);
+        told->cards(cardEntry(std::stoi(id), state["cards"][id]));
+    return told;
 }
 
 // ---- boxes
@@ -102,13 +101,13 @@ ENTER(cards) { client.send(info(client)); }
 
 OPERATION(2) {
     const int slot = request.get<u16>(sample::Number1) - 1;
-    Message answer(3671, 96);
     Json::Value& state = mine(client);
     Json::Value& box = state["boxes"][std::clamp(slot, 0, Boxes - 1)];
     const int grade = box["grade"].asInt();
     if (slot < 0 || slot >= Boxes || !grade || box["ready"].asInt64() > client.server.now())
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_UNEARTHLY_VRELL_OPEN_BOX>({.result = 1}));
     box = Json::objectValue;
+    Filled<MSG_RESP_UNEARTHLY_VRELL_OPEN_BOX> told({.box = u16(slot + 1)});
     const int count = 2 * grade + 1;
     for (int i = 0; i < count; ++i) {
         const int id = drawCard();
@@ -117,25 +116,24 @@ OPERATION(2) {
             card["level"] = 1;
         else
             sample::addTo(card["copies"]);
-        writeCard(answer, 16 + 8 * size_t(i), id, card);
+        told->cards(cardEntry(id, card));
     }
-    client.send(answer.set<u8>(5, u8(count)).set<u16>(8, u16(slot + 1)));
+    client.send(told);
     client.send(info(client));
 }
 
 OPERATION(3) {
     const int id = request.get<i32>(sample::Number1);
-    Message answer(3672, 16);
     Json::Value& cards = mine(client)["cards"];
     const std::string key = std::to_string(id);
     const int level = cards.isMember(key) ? cards[key]["level"].asInt() : 0;
     Row levels = sample::findRow(sample::table("Unearthly_CardLevel"), number(cardRow(id), "Quality"), "Quality");
     Row next = level && levels ? sample::findRow(levels, level + 1, "Level") : nullptr;
-    if (!next || cards[key]["copies"].asInt() < number(next, "Num")) return client.send(answer.set<u8>(4, 1));
+    if (!next || cards[key]["copies"].asInt() < number(next, "Num"))
+        return client.send(Filled<MSG_RESP_UNEARTHLY_VRELL_Upgrade>({.result = 1}));
     cards[key]["copies"] = cards[key]["copies"].asInt() - number(next, "Num");
     cards[key]["level"] = level + 1;
-    writeCard(answer, 8, id, cards[key]);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_UNEARTHLY_VRELL_Upgrade>({.card = cardEntry(id, cards[key])}));
     client.send(info(client));
 }
 
@@ -144,23 +142,23 @@ ANSWER(3673) {
     const int stage = request.get<i32>(8);
     const size_t count = std::min<size_t>(request.get<u8>(44), LineUp);
     const Json::Value& own = mine(client)["cards"];
-    Message answer(3674, 76);
+    Filled<MSG_RESP_UNEARTHLY_VRELL_BATTLE> told({.kind = u32(stage)});
     Json::Value taken;
     for (size_t i = 0; i < count; ++i) {
         const int id = request.get<i32>(12 + 4 * i);
         const std::string key = std::to_string(id);
         if (!own.isMember(key) || taken.isMember(key)) continue;
-        writeCard(answer, 12 + 8 * taken.size(), id, own[key]);
+        told->cards(cardEntry(id, own[key]));
         taken[key] = own[key]["level"];
     }
     const int result = !isOpen(client, stageRow(stage))                                      ? Closed
                        : int(taken.size()) < number(sample::table("Unearthly"), "CardLimit") ? TooFewCards
                                                                                              : Begins;
-    answer.set<u8>(4, u8(result)).set<u8>(5, u8(taken.size())).set<i32>(8, stage);
-    if (result) return client.send(answer);
+    told->result = u8(result);
+    if (result) return client.send(told);
     startFight(client, "cards", stage, Json::Value(), sample::CardBattle);
     client.player()["fight"]["cards"] = taken;
-    client.send(answer);
+    client.send(told);
 }
 
 FOLLOWED(cards);
@@ -183,9 +181,10 @@ SHOWN(cards) {
         for (const auto& [item, amount] : sample::pairsOf(stageRow(stage), "NormalReward"))
             award(client, {{sample::ItemGoods, item, amount}});
     }
-    Message result(1020, 724);
-    result.set<u8>(4, isWon).set<i32>(12, isFirst).set<i32>(20, isWon ? fillBox(client) : 0).set<i32>(24, stage);
-    result.set<i32>(680, sample::plundersToday(client));
+    Filled<MSG_RESP_FINISHBATTLE> result(
+        {.exp = isFirst, .money = isWon ? fillBox(client) : 0, .crystal = stage});  // what its screen reads there
+    result->result = isWon;
+    result->plunders = sample::plundersToday(client);
     if (isWon) did(client, "cards.won");
     client.send(info(client));  // the result's screen shows the box as it is now
     client.send(result);

@@ -2,6 +2,8 @@
 // player["fateDice"]: {held: {kind: count}, slots: [kind, ...], bought: {goods: count}, week: of the purchases for ash}
 #include "sample/server/FateDice.h"
 
+#include "Classes/Net/NetCenter/FateDiceHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Functions.h"
@@ -10,6 +12,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -29,20 +32,20 @@ Json::Value& diceOf(Client& client) { return client.player()["fateDice"]; }
 int countOf(Client& client, int kind) { return diceOf(client)["held"].get(std::to_string(kind), 0).asInt(); }
 int slotOf(const Json::Value& player, int slot) { return player["fateDice"]["slots"].get(slot, 0).asInt(); }
 
-void putSlots(Client& client, Message& message, size_t at) {
-    for (int i = 0; i < Slots; ++i) message.set<i32>(at + 4 * size_t(i), slotOf(client.player(), i));
+FateSlots slotsOf(Client& client) {
+    FateSlots slots{};
+    for (int i = 0; i < Slots; ++i) slots[size_t(i)] = slotOf(client.player(), i);
+    return slots;
 }
 
-// Some kinds at a time; with none, what lies in the well
+// How many dice the player has, some kinds at a time. With no kind, only the dice in the well are told.
 void tell(Client& client, const std::vector<int>& kinds) {
-    constexpr size_t Room = 5, First = 24;
+    constexpr size_t Room = 5;
     for (size_t next = 0; next == 0 || next < kinds.size(); next += Room) {
-        Message message(3371, 65);
-        putSlots(client, message, 4);
+        Filled<MSG_RESP_FATE_DICE_SYNC> told({.slots = slotsOf(client)});
         for (size_t i = 0; i < Room && next + i < kinds.size(); ++i)
-            message.set<i32>(First + 8 * i, kinds[next + i])
-                .set<i32>(First + 4 + 8 * i, countOf(client, kinds[next + i]));
-        client.send(message);
+            told->dice(i, {.kind = kinds[next + i], .count = countOf(client, kinds[next + i])});
+        client.send(told);
     }
 }
 
@@ -65,20 +68,16 @@ Json::Value& bought(Client& client) {
 }
 
 void tellAll(Client& client) {
-    constexpr size_t DiceRoom = 50, GoodsRoom = 126;
-    const auto list = [](Message& message, const Json::Value& counts, size_t first, size_t room) {
-        size_t n = 0;
-        for (const std::string& kind : counts.isNull() ? Json::Value::Members{} : counts.getMemberNames())
-            if (n < room) {
-                message.set<i32>(first + 8 * n, std::stoi(kind)).set<i32>(first + 4 + 8 * n, counts[kind].asInt());
-                ++n;
-            }
-        return n;
+    const auto names = [](const Json::Value& counts) {
+        return counts.isNull() ? Json::Value::Members{} : counts.getMemberNames();
     };
-    Message dice(3370, 444), goods(3377, 1024);
-    putSlots(client, dice, 424);
-    dice.set<u16>(4, u16(list(dice, diceOf(client)["held"], 24, DiceRoom)));
-    goods.set<u8>(4, u8(list(goods, bought(client), 16, GoodsRoom))).set<u8>(5, 1);
+    Filled<MSG_RESP_FATE_DICE_INFO> dice;
+    dice->slots = slotsOf(client);
+    const Json::Value& held = diceOf(client)["held"];
+    for (const std::string& kind : names(held)) dice->dice({.kind = std::stoi(kind), .count = held[kind].asInt()});
+    Filled<MSG_RESP_SHOP_FATE_DICE_INFO> goods({.isAll = 1});
+    const Json::Value& sold = bought(client);
+    for (const std::string& id : names(sold)) goods->goods({.kind = std::stoi(id), .count = sold[id].asInt()});
     client.send(dice);
     client.send(goods);
 }
@@ -115,7 +114,7 @@ std::vector<Won> pray(Client& client, int kind) {
     return won;
 }
 
-// As far as dice and ash last: each better die is prayed with again, until the one that he wants has come.
+// Each better die is prayed with again, until the wanted die has come, or dice or ash are used up.
 std::map<int, int> prayUntil(Client& client, int first, int wanted) {
     constexpr int Longest = 500;
     std::map<int, int> won;
@@ -163,8 +162,8 @@ Row goodsOf(int id) {
 void sample::buyInDiceStore(Client& client, int id, int count) {
     enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
     const auto answer = [&](u8 result) {
-        client.send(
-            Message(2526, 12).set<u8>(4, result).set<u8>(5, DiceStore).set<u16>(6, u16(id)).set<u16>(8, u16(count)));
+        client.send(Filled<MSG_RESP_BUY_SHOP_ITEM_PUBLIC>(
+            {.result = result, .shop = DiceStore, .goods = u16(id), .units = u16(count)}));
     };
     Row row = goodsOf(id);
     const std::vector<Goods> prices = goods(row ? row->Attribute("Currency") : nullptr);
@@ -229,7 +228,6 @@ GOODS(36) {
 }
 
 OPERATION(31) {
-    constexpr size_t First = 332, Room = 40;
     constexpr u8 Refused = 1;
     const int kind = request.get<i32>(sample::Number1), wanted = request.get<i32>(sample::Number2);
     std::vector<Won> won;
@@ -238,16 +236,17 @@ OPERATION(31) {
     else
         won = pray(client, kind);
     std::vector<int> changed{kind};
-    Message answer(3373, 652);
-    for (size_t i = 0; i < std::min(won.size(), Room); ++i) {
-        answer.set<i32>(First + 8 * i, won[i].kind).set<i32>(First + 4 + 8 * i, won[i].count);
-        changed.push_back(won[i].kind);
+    Filled<MSG_RESP_FATE_DICE_PRAY> told({.prayed = u16(kind)});
+    told->result = won.empty() ? Refused : u8(0);
+    for (const Won& one : won) {
+        told->results({.kind = one.kind, .count = one.count});
+        changed.push_back(one.kind);
     }
     if (!won.empty()) {
         did(client, "dice.prayed");
         tell(client, changed);
     }
-    client.send(answer.set<u8>(4, won.empty() ? Refused : 0).set<u16>(6, u16(kind)).set<u8>(9, u8(won.size())));
+    client.send(told);
 }
 
 // The client compares the suits before and after, so the slots go before the counts.
@@ -262,9 +261,9 @@ OPERATION(32) {
         if (before) add(client, before, 1);
         for (int i = 0; i < Slots; ++i) diceOf(client)["slots"][i] = i == slot ? kind : slotOf(client.player(), i);
     }
-    Message answer(3372, 28);
-    putSlots(client, answer, 8);
-    client.send(answer.set<u8>(4, isDone ? 0 : Refused));
+    Filled<MSG_RESP_FATE_DICE_SET_SUIT> told({.slots = slotsOf(client)});
+    told->result = isDone ? u8(0) : Refused;
+    client.send(told);
     tell(client, {kind, before});
 }
 
@@ -274,7 +273,7 @@ OPERATION(33) {
     const bool isDone =
         units > 0 && amount(client, sample::GreedAsh) + ash <= MostAsh && pay(client, sample::Diamonds, units, false);
     if (isDone) change(client, sample::GreedAsh, int(ash));
-    client.send(Message(3374, 8).set<i32>(4, !isDone));
+    client.send(Filled<MSG_RESP_CHANGE_GREED_ASH>({.result = !isDone}));
 }
 
 ANSWER(3375) {
@@ -299,7 +298,7 @@ ANSWER(3375) {
         change(client, sample::GreedAsh, int(ash));
         tell(client, kinds);
     }
-    client.send(Message(3376, 6).set<u16>(4, !isPossible));
+    client.send(Filled<MSG_RESP_FATE_DICE_2_GREED_ASH>({.result = !isPossible}));
 }
 
 HEARS(fateDice) {

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/BattlePass.h"
@@ -25,6 +26,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Outcome;
 using sample::Row;
@@ -162,13 +164,12 @@ void sample::turnCard(Client& client) {
     if (const auto card = s_cards.find(client.user); card != s_cards.end()) client.send(card->second);
 }
 
-// His own, and whom others have lent him
+// The player's own heroes, and those lent by others
 static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
     for (const Json::Value& hero : client.player()["heroes"]) heroes.push_back(hero["id"].asInt());
-    Message answer(1044, 1024);
-    answer.set<u16>(4, u16(heroes.size()));
-    for (size_t i = 0; i < heroes.size(); ++i) answer.set<u16>(6 + 2 * i, u16(heroes[i]));
-    client.send(answer);
+    Filled<MSG_RESP_BATTLEBASEHERO> told;
+    for (int hero : heroes) told->heroes(u16(hero));
+    client.send(told);
 }
 
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
@@ -193,7 +194,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     const u32 seed = sample::dice()();
     state["seed"] = seed;
     const bool tells = followed || bridge == EndlessTower;  // the client, what he does
-    client.send(Message(4602, 12).set<u32>(4, seed).set<u8>(8, tells).set<u8>(10, bridge));
+    client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = seed, .mode = tells, .bridge = bridge}));
     sendDivinity(client);
     sendRelics(client, client.user, HisOwn);
     tellWhoMayFight(client, {});
@@ -236,15 +237,16 @@ bool sample::isFighting(Client& client, const std::string& mode) {
 }
 
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
-    u8 count = 0;
+    MSG_RESP_FINISHBATTLE& told = recordIn(result);
     const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
+    told.heroCount = 0;
     for (Json::Value& hero : client.player()["heroes"]) {
-        if (count == 10 || !std::ranges::count(heroes, hero["id"].asInt())) continue;
+        if (told.heroCount == told.heroes.size() || !std::ranges::count(heroes, hero["id"].asInt())) continue;
         sample::addTo(hero["exp"], gain);
-        result.set<u8>(544 + count, u8(hero["id"].asUInt())).set<i32>(556 + 4 * count, hero["exp"].asInt());
-        ++count;
+        told.heroes[told.heroCount] = u8(hero["id"].asUInt());
+        told.heroExp[told.heroCount++] = hero["exp"].asInt();
     }
-    result.set<u8>(6, count).set<i32>(12, exp * count);
+    told.exp = exp * told.heroCount;
 }
 
 // A battle that was left alone brings nothing. Mostly the line broke: he hears of it once he sees his city.
@@ -267,7 +269,7 @@ ANSWER(2007) {
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
 
-// Soldiers that he has sent since the last time: never more than he had.
+// Soldiers that the player has sent since the last time: never more than there were.
 ANSWER(2010) {
     constexpr int Room = 30;
     if (!isFighting(client) || sample::isFollowed(client)) return;
@@ -314,7 +316,7 @@ std::string& sample::lastDeeds(Client& client) {
     return deeds[client.user];
 }
 
-// What each hero did, as the game has counted it: the report's details are what comes back.
+// What each hero did, as the client has counted it: the report's details are what comes back.
 static void tellDeeds(Client& client, const std::string& record) {
     constexpr size_t First = 24, End = 676;
     if (record.size() < End) return;
@@ -465,18 +467,17 @@ ANSWER(1019) {
     client.player().removeMember("fight");
     const bool hasOwnResult = state["refunds"].asBool();
     if (hasOwnResult && !state["begun"].asBool()) return;  // nobody waits for it
-    Message result(1020, 724);
-    result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));
-    result.set<i32>(20, outcome.money).set<i32>(24, outcome.crystal);
-    result.text(32, 511,
-                listed(state["beaten"], state["beatenHeroes"]) + ";" + listed(state["lost"], state["lostHeroes"]) +
-                    ";" + listed(state["spells"]) + ";" + listed(state["buffs"]));
+    Filled<MSG_RESP_FINISHBATTLE> told({.money = outcome.money, .crystal = outcome.crystal});
+    told->result = u8(outcome.percent | (outcome.won ? 0x80 : 0));
+    told->battleInfo(listed(state["beaten"], state["beatenHeroes"]) + ";" + listed(state["lost"], state["lostHeroes"]) +
+                     ";" + listed(state["spells"]) + ";" + listed(state["buffs"]));
+    Message result = told;
     if (outcome.money) change(client, Money, outcome.money);
     if (outcome.crystal) change(client, Crystal, outcome.crystal);
     const auto settler = sample::settlers().find(state["mode"].asString());
     if (settler != sample::settlers().end() && (hasOwnResult || wasFought(state)))
         settler->second(client, outcome, result);
     if (outcome.stars) did(client, "fight.won");
-    if (!hasOwnResult) result.set<i32>(680, sample::plundersToday(client));
+    if (!hasOwnResult) recordIn(result).plunders = sample::plundersToday(client);
     client.send(result);
 }

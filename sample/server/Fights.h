@@ -1,7 +1,8 @@
 // A battle, from the seed to its one result. What it brings is its mode's business:
 //   startFight(client, "stage", 5, city);
-//   FIGHT(stage) { if (outcome.stars) give(...); result.set<i32>(28, honour); }
+//   FIGHT(stage) { if (outcome.stars) give(...); sample::recordIn(result).honor = honour; }
 #pragma once
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -21,7 +22,7 @@ struct Outcome {
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
 inline bool g_trustsPlayers = false;
 
-// Who has held turns a card, until his next battle begins. It shows what he already has.
+// Whoever has held a battle turns a card, until the next battle begins. It shows what the player already has.
 void keepCard(Client& client, const Message& card);
 void turnCard(Client& client);
 
@@ -34,19 +35,25 @@ enum E_Bridge : u8 {
 };  // who fights it, at the client
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
-// These alone, also when they have fallen elsewhere; whoever falls here comes home.
+// With these heroes alone, also when they have fallen elsewhere; whoever falls here comes home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
 bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
-// He doesn't attack: monsters come for his city, or for a copy of it (Referee.h). Heroes who fall there come home; of
-// the city's own soldiers nobody does.
+// The player doesn't attack: monsters come for the city, or for a copy of it (Referee.h). Heroes who fall there come
+// home; the city's own soldiers don't.
 void defendCity(Client& client, const Json::Value& layout = {});
-// Nobody plays him: all whom he has attack at once. The referee films it.
+// A player whom nobody plays sends all heroes and soldiers at once. The referee films it.
 void sendAll(Client& client);
 void sendMonsters(Client& client);  // who comes is told in the present answer
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
+
+// What the client reads of the result, filled in place. Some modes send a message of their own instead.
+inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
+    constexpr size_t Last = sizeof(MSG_RESP_FINISHBATTLE) - 1;
+    return *reinterpret_cast<MSG_RESP_FINISHBATTLE*>(&result.bytes().at(Last) - Last);  // throws for a shorter message
+}
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode

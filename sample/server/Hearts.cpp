@@ -1,6 +1,7 @@
-// Friends send each other a heart a day; hearts turn the dial.
+// Hearts: friends send each other one a day, and they turn the dial.
 #include <random>
 
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Items.h"
@@ -8,6 +9,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
 using namespace sample;
@@ -15,7 +17,7 @@ using namespace sample;
 namespace {
 
 enum E_Received : u8 { Waits = 1, Collected = 2 };
-enum E_Slot : u16 { Slot_Item = 2 };
+
 constexpr size_t Slots = 8;
 
 struct Prize {
@@ -47,21 +49,18 @@ const Json::Value& fillDial(Client& client) {
     return dial;
 }
 
-void writeSlot(Message& message, size_t at, const Json::Value& slot) {
-    message.set<u16>(at, Slot_Item)
-        .set<u16>(at + 2, u16(slot["item"].asUInt()))
-        .set<u16>(at + 4, u16(slot["count"].asUInt()));
+DialSlot slotEntry(const Json::Value& slot) {
+    return {.kind = Dial_Item, .id = u16(slot["item"].asUInt()), .count = u16(slot["count"].asUInt())};
 }
 
 void tellDial(Client& client) {
     const Json::Value& today = heartsToday(client.server, client.user);
     const Json::Value& dial = client.player()["dial"].size() == Slots ? client.player()["dial"] : fillDial(client);
-    Message message(1235, 70);
-    message.set<u16>(4, u16(today["refreshes"].asUInt()))
-        .set<u8>(6, u8(hearts(client)))
-        .set<u8>(7, u8(today["collected"].asUInt()));
-    for (Json::ArrayIndex i = 0; i < Slots; ++i) writeSlot(message, 10 + 6 * i, dial[i]);
-    client.send(message.set<u8>(9, Slots));
+    Filled<MSG_RESP_FRDLOVE_DIAL_INFO> told({.refreshes = u16(today["refreshes"].asUInt()),
+                                             .points = u8(hearts(client)),
+                                             .collected = u8(today["collected"].asUInt())});
+    for (const Json::Value& slot : dial) told->slots(slotEntry(slot));
+    client.send(told);
 }
 
 size_t draw(const Json::Value& dial) {
@@ -79,12 +78,14 @@ int videosLeft(Client& client) {
 
 // ---- hearts
 
-void tellHearts(Client& client, u8 operation, const std::vector<std::string>& users, u8 flag) {
-    Message message(1237, 744);
-    message.set<u8>(5, operation).set<u8>(6, u8(hearts(client)));
-    message.set<u8>(7, u8(heartsToday(client.server, client.user)["collected"].asUInt()));
-    for (size_t i = 0; i < users.size(); ++i) message.set<i64>(16 + 8 * i, std::stoll(users[i]));
-    client.send(message.set<u8>(736, u8(users.size())).set<u8>(737, flag));
+void tellHearts(Client& client, FriendLoveOperate operation, const std::vector<std::string>& users, u8 flag) {
+    Filled<MSG_RESP_FRIEND_LOVE_OPERATE> told(
+        {.operation = operation,
+         .points = u8(hearts(client)),
+         .collected = u8(heartsToday(client.server, client.user)["collected"].asUInt())});
+    for (const std::string& user : users) told->friends(std::stoll(user));
+    told->flag = flag;
+    client.send(told);
 }
 
 std::vector<std::string> sendTo(Client& client, const std::vector<std::string>& users) {
@@ -138,21 +139,20 @@ ENTER(hearts) { tellDial(client); }
 ROLE(hearts) { role.loveDialAds = u8(videosLeft(client)); }
 
 ANSWER(1236) {
-    enum E_Operation : u8 { Send = 0, Collect = 1, Both = 2 };
     const u8 operation = request.get<u8>(737);
     std::vector<std::string> users;
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(736), 90); ++i)
         users.push_back(std::to_string(request.get<i64>(16 + 8 * size_t(i))));
-    if (operation == Send) {
+    if (operation == Love_Send) {
         const auto sent = sendTo(client, users);
-        return tellHearts(client, Send, sent, sent.empty());
+        return tellHearts(client, Love_Send, sent, sent.empty());
     }
-    if (operation == Collect)
-        return tellHearts(client, Collect, collectFrom(client, {std::to_string(request.get<i64>(8))}), 0);
+    if (operation == Love_Collect)
+        return tellHearts(client, Love_Collect, collectFrom(client, {std::to_string(request.get<i64>(8))}), 0);
     const auto sent = sendTo(client, users), collected = collectFrom(client, friendsOf(client.server, client.user));
-    if (!sent.empty()) tellHearts(client, Send, sent, 1);
-    if (!collected.empty()) tellHearts(client, Collect, collected, 0);
-    tellHearts(client, Both, {}, !sent.empty() || !collected.empty());
+    if (!sent.empty()) tellHearts(client, Love_Send, sent, 1);
+    if (!collected.empty()) tellHearts(client, Love_Collect, collected, 0);
+    tellHearts(client, Love_All, {}, !sent.empty() || !collected.empty());
 }
 
 ANSWER(1234) {
@@ -175,7 +175,7 @@ ANSWER(1238) {
     const Json::Value& slot = dial[Json::ArrayIndex(won)];
     const bool isPaid = isForVideo ? videosLeft(client) > 0 : hearts(client) >= rule("FLOne");
     if (dial.size() != Slots || !isPaid || roomForItem(client, slot["item"].asInt()) < slot["count"].asInt()) {
-        client.send(Message(1239, 16).set<u8>(4, Refused));
+        client.send(Filled<MSG_RESP_FRIEND_LOVE_TURN_DIAL>({.result = Refused}));
         return tellDial(client);
     }
     Json::Value& today = heartsToday(client.server, client.user);
@@ -184,7 +184,6 @@ ANSWER(1238) {
     else
         client.player()["hearts"] = hearts(client) - rule("FLOne");
     giveItem(client, slot["item"].asInt(), slot["count"].asInt());
-    Message turn(1239, 16);
-    writeSlot(turn, 6, slot);
-    client.send(turn.set<u8>(12, u8(won)).set<u8>(13, u8(hearts(client))).set<u8>(15, u8(videosLeft(client))));
+    client.send(Filled<MSG_RESP_FRIEND_LOVE_TURN_DIAL>(
+        {.won = slotEntry(slot), .slot = u8(won), .points = u8(hearts(client)), .adTurns = u8(videosLeft(client))}));
 }

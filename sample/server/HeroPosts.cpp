@@ -1,7 +1,10 @@
-// Where heroes serve: one at a house or a totem, up to three in a tower, and up to three beside a great hero.
+// Posts of heroes: one at a house or a totem, up to three in a tower, and up to three beside a great hero.
+#include "Classes/Net/NetCenter/OtherCityHandler.h"
+#include "battle/BindHeroMessages.h"
 #include "sample/server/Heroes.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -25,28 +28,25 @@ bool canGo(Client& client, int hero) {
     return kept && !sample::infoOfHero(*kept)->IntAttribute("UnFight") && !sample::serves(client, hero);
 }
 
-void post(Client& client, const Message& request, u16 answer, E_Type type) {
+template <u16 Id>
+void post(Client& client, const Message& request, E_Type type) {
     const int id = request.get<i32>(8), hero = request.get<i32>(12);
     Json::Value* building = find(client, id, type);
     if (!building || (hero > 0 && !canGo(client, hero))) return;
     (*building)["hero"] = std::max(hero, 0);
-    client.send(Message(answer, 12).set<i32>(4, id).set<i32>(8, std::max(hero, 0)));
+    client.send(Filled<MSG_RESP_SETHEROBASE, Id>({.building = u32(id), .hero = u32(std::max(hero, 0))}));
 }
 
 void tellTowers(Client& client, const std::vector<const Json::Value*>& towers) {
     constexpr size_t AtOnce = 10;
     for (size_t first = 0; first < towers.size(); first += AtOnce) {
-        Message message(1336, 104);
-        const size_t count = std::min(AtOnce, towers.size() - first);
-        message.set<i32>(4, i32(count)).set<i64>(8, std::stoll(client.user));
-        for (size_t i = 0; i < count; ++i) {
-            const Json::Value& tower = *towers[first + i];
-            const size_t at = 24 + 8 * i;
-            message.set<u16>(at, u16(tower["id"].asUInt())).set<u8>(at + 4, u8(tower["bound"].size()));
-            for (Json::ArrayIndex n = 0; n < tower["bound"].size(); ++n)
-                message.set<u8>(at + 5 + n, u8(tower["bound"][n].asUInt()));
+        Filled<MSG_RESP_BUILDINGBINDHERO> told({.owner = std::stoll(client.user)});
+        for (const Json::Value* tower : std::span(towers).subspan(first, std::min(AtOnce, towers.size() - first))) {
+            MSG_RESP_BUILDINGBINDHERO::Binding entry{.building = u16((*tower)["id"].asUInt())};
+            for (const Json::Value& hero : (*tower)["bound"]) entry.heroes.at(entry.count++) = u8(hero.asUInt());
+            told->bindings(entry);
         }
-        client.send(message);
+        client.send(told);
     }
 }
 
@@ -58,20 +58,19 @@ ENTER(posts) {
     for (const Json::Value& building : player["buildings"])
         if (!building["bound"].empty()) towers.push_back(&building);
     tellTowers(client, towers);
-    Message message(4211, 1024);
-    u8 count = 0;
+    Filled<MSG_RESP_HERO_STATIONED_INFO> told;
+    told->owner = std::stoll(client.user);
     for (const Json::Value& hero : player["heroes"]) {
         if (hero["helpers"].empty()) continue;
-        const size_t at = 24 + 10 * count++;
-        message.set<u16>(at, u16(hero["id"].asUInt())).set<u8>(at + 8, u8(hero["helpers"].size()));
-        for (Json::ArrayIndex n = 0; n < hero["helpers"].size(); ++n)
-            message.set<u16>(at + 2 + 2 * n, u16(hero["helpers"][n].asUInt()));
+        MSG_RESP_HERO_STATIONED_INFO::Stationed entry{.host = u16(hero["id"].asUInt())};
+        for (const Json::Value& helper : hero["helpers"]) entry.heroes.at(entry.count++) = u16(helper.asUInt());
+        told->hosts(entry);
     }
-    client.send(message.set<u8>(5, count).set<i64>(8, std::stoll(client.user)));
+    client.send(told);
 }
 
-ANSWER(1504) { post(client, request, 1505, City); }
-ANSWER(1550) { post(client, request, 1551, Totem); }
+ANSWER(1504) { post<1505>(client, request, City); }
+ANSWER(1550) { post<1551>(client, request, Totem); }
 
 ANSWER(1335) {
     Json::Value* tower = find(client, request.get<u16>(8), Defence);
@@ -97,9 +96,7 @@ ANSWER(4209) {
         const int camp = sample::infoOfHero(*sample::findHero(client, hero))->IntAttribute("Race");
         if (camp <= int(Most) && camps.insert(camp).second) (*host)["helpers"].append(hero);
     }
-    Message answer(4210, 14);
-    answer.set<u16>(4, u16(id)).set<u8>(12, u8((*host)["helpers"].size()));
-    for (Json::ArrayIndex n = 0; n < (*host)["helpers"].size(); ++n)
-        answer.set<u16>(6 + 2 * n, u16((*host)["helpers"][n].asUInt()));
-    client.send(answer);
+    Filled<MSG_RESP_HERO_STATIONED> told({.host = u16(id)});
+    for (const Json::Value& helper : (*host)["helpers"]) told->heroes.at(told->count++) = u16(helper.asUInt());
+    client.send(told);
 }

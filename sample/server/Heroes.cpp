@@ -10,6 +10,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -60,23 +61,22 @@ u16 secondsDead(Client& client, const Json::Value& hero) {
     return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
 }
 
-// Where the heroes of the line-up stand, what is inscribed on whom, and who has had enough of the league for today.
+// Where the heroes of the line-up stand, the levels of inscriptions, and who has fallen in the league today.
 void sendPlaces(Client& client) {
-    constexpr u8 Most = 80;
-    Message message(1560, 984);
-    u8 count = 0;
+    Filled<MSG_RESP_EXTENDHEROINFOEX, 1560> told({.last = 1});
+    told->owner = std::stoll(client.user);
     for (const Json::Value& hero : client.player()["heroes"]) {
         const bool isSpent = sample::isSpent(client, hero);
-        if ((!hero["place"].asInt() && !hero["inscription"].asInt() && !isSpent) || count == Most) continue;
-        const size_t at = 16 + 12 * count++;
-        message.set<u8>(at, u8(hero["id"].asUInt()))
-            .set<u8>(at + 1, isSpent)
-            .set<u8>(at + 2, u8(hero["place"].asUInt()));
-        message.set<u8>(at + 3, u8(hero["inscription"].asUInt()));
-        for (Json::ArrayIndex i = 0; i < hero["runes"].size(); ++i)
-            message.set<u16>(at + 4 + 2 * i, u16(hero["runes"][i].asUInt()));
+        if (!hero["place"].asInt() && !hero["inscription"].asInt() && !isSpent) continue;
+        ExtendHeroInfo entry{.id = u8(hero["id"].asUInt()),
+                             .isSpent = isSpent,
+                             .teamSlot = u8(hero["place"].asUInt()),
+                             .inscriptionLevel = u8(hero["inscription"].asUInt())};
+        for (Json::ArrayIndex i = 0; i < std::min<size_t>(hero["runes"].size(), entry.runes.size()); ++i)
+            entry.runes[i] = u16(hero["runes"][i].asUInt());
+        told->heroes(entry);
     }
-    client.send(message.set<u8>(4, 1).set<u8>(15, count).set<i64>(976, std::stoll(client.user)));
+    client.send(told);
 }
 
 }  // namespace
@@ -141,11 +141,11 @@ static void tellHeroes(Client& client) {
     constexpr Json::ArrayIndex AtOnce = 40;
     const Json::Value& heroes = client.player()["heroes"];
     for (Json::ArrayIndex first = 0; first < heroes.size(); first += AtOnce) {
-        const auto count = std::min(AtOnce, heroes.size() - first);
-        Message message(1559, 984);
-        message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user));
-        for (Json::ArrayIndex i = 0; i < count; ++i) writeHero(client, message, 24 + 24 * i, heroes[first + i]);
-        client.send(message);
+        Filled<MSG_RESP_HEROINFOEX> told;
+        told->owner = std::stoll(client.user);
+        for (Json::ArrayIndex i = first; i < std::min(heroes.size(), first + AtOnce); ++i)
+            told->heroes(heroEntry(client, heroes[i]));
+        client.send(told);
     }
 }
 
@@ -158,15 +158,14 @@ ENTER(heroes) {
 
 ANSWER(1526) {
     const u8 count = std::min<u8>(request.get<u8>(9), 5);
-    Message answer(1527, 88);
-    answer.set<u8>(5, 1).set<u8>(6, count);
+    Filled<MSG_RESP_SETHEROLINEUP> told({.number = 1});
     for (Json::Value& hero : client.player()["heroes"]) hero["place"] = 0;
     for (u8 i = 0; i < count; ++i) {
         const u8 id = request.get<u8>(10 + 4 * i), position = request.get<u8>(11 + 4 * i);
         if (Json::Value* hero = sample::findHero(client, id)) (*hero)["place"] = position + 1;
-        answer.set<u8>(8 + 4 * i, id).set<u8>(9 + 4 * i, position);
+        told->heroes({.hero = id, .position = position});
     }
-    client.send(answer);
+    client.send(told);
 }
 
 ANSWER(1512) {
@@ -174,12 +173,12 @@ ANSWER(1512) {
     if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
     sample::addTo(places, wanted);
-    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(wanted)));
+    client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }
 
 ANSWER(1518) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Prices::OfRevivals(1), false)) return;
     (*hero)["revives"] = 0;
-    client.send(Message(1519, 8).set<u32>(4, (*hero)["id"].asUInt()));
+    client.send(Filled<MSG_RESP_RELIVEHERO>({.hero = (*hero)["id"].asUInt()}));
 }

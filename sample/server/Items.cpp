@@ -1,12 +1,15 @@
 // The bag: items are used, sold and exchanged, and places in it are bought.
 #include "sample/server/Items.h"
 
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SoulArms.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -26,12 +29,12 @@ void tellCount(Client& client, int item) {
     const int count = sample::countOfItem(client, item);
     enum { Bag, RuneBag, TowerBag = 3 };
     const int bag = isRune(item) ? RuneBag : sample::isTowerItem(item) ? TowerBag : Bag;
-    client.send(Message(2501, 10).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u16>(8, u16(bag)));
+    client.send(Filled<MSG_RESP_UPDATE_ITEM>({.item = u16(item), .count = u16(count), .kind = u16(bag)}));
 }
 
 enum E_Result : u8 { Used = 0, Sold = 1 };
 void tell(Client& client, int item, int count, E_Result result) {  // before the count changes
-    client.send(Message(2520, 12).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u8>(8, result));
+    client.send(Filled<MSG_RESP_USE_ITEM_INFO>({.item = u16(item), .count = u16(count), .result = result}));
 }
 
 // ---- uses
@@ -131,21 +134,17 @@ static const std::map<std::string, int> FirstItems = {
     {"203", 2},  {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}, {"451", 1}, {"2028", 1}};
 
 static void tellBag(Client& client) {
-    constexpr int MostInMessage = 252;
     const Json::Value& items = client.player()["items"];
-    Message bag(2500, 1024), runes(1562, 1024);
-    u16 count = 0, runeCount = 0;
+    Filled<MSG_RESP_ITEMINFO> bag;
+    Filled<MSG_RESP_RUNES_INFO> runes;
     for (const std::string& item : items.getMemberNames()) {
-        const bool rune = isRune(std::stoi(item));
-        u16& place = rune ? runeCount : count;
-        if (!items[item].asInt() || place == MostInMessage || sample::isTowerItem(std::stoi(item))) continue;
-        (rune ? runes : bag)
-            .set<u16>(16 + 4 * place, u16(std::stoi(item)))
-            .set<u16>(18 + 4 * place, u16(items[item].asUInt()));
-        ++place;
+        const int id = std::stoi(item);
+        if (!items[item].asInt() || sample::isTowerItem(id)) continue;
+        const ItemInfo entry{.id = u16(id), .count = u16(items[item].asUInt())};
+        isRune(id) ? runes->runes(entry) : bag->items(entry);
     }
-    client.send(bag.set<u16>(4, count));
-    client.send(runes.set<u16>(6, runeCount));
+    client.send(bag);
+    client.send(runes);
 }
 
 ENTER(items) {
@@ -186,7 +185,7 @@ ANSWER(2505) {
 ANSWER(2532) {
     enum : u8 { Done = 0, Refused = 1, NoRoom = 4 };
     const int wanted = request.get<u16>(8), count = request.get<u16>(10);
-    const auto answer = [&](u8 result) { client.send(Message(2533, 8).set<u8>(4, result)); };
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_ITEM_EXCHANGE>({.result = result})); };
     const auto [source, needed] = sourceOf(wanted);
     if (count > sample::roomForItem(client, wanted)) return answer(NoRoom);
     if (!source || count < 1) return answer(Refused);
@@ -199,7 +198,7 @@ ANSWER(2532) {
     answer(Done);
 }
 
-// Each step of the bag has a price of its own. Those that cost nothing are there from the start.
+// Each step of the bag has a price of its own. Steps that cost nothing are there from the start.
 ANSWER(2518) {
     const int wanted = request.get<u16>(8);
     Json::Value& bought = client.player()["bagPlaces"];
@@ -215,7 +214,7 @@ ANSWER(2518) {
     }
     if (wanted < 1 || places + wanted > largest || !price || !pay(client, Credit, price, false)) return;
     sample::addTo(bought, wanted);
-    client.send(Message(2519, 8).set<u16>(4, u16(bought.asUInt())).set<u16>(6, u16(wanted)));
+    client.send(Filled<MSG_RESP_ADDITEMGRID>({.extra = u16(bought.asUInt()), .added = u16(wanted)}));
 }
 
 // ---- items with a use of their own
@@ -225,6 +224,6 @@ USE(55) {
     const int most = sample::table("Hero")->IntAttribute("MaxChargeHeroNum"), added = sample::worthOf(item, count);
     if (places.asInt() + i64{added} > most) return false;
     sample::addTo(places, added);
-    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(added)));
+    client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(added)}));
     return true;
 }

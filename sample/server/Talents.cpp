@@ -7,6 +7,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -42,12 +43,10 @@ int secondsUntilFree(Client& client) {
 
 enum E_Draw { Paid, Keep, Free };  // of requests and answers
 void answer(Client& client, E_Draw kind, int hero, int talent, bool isRefused = false) {
-    client.send(Message(1521, 20)
-                    .set<i32>(4, kind)
-                    .set<u32>(8, hero)
-                    .set<u16>(12, u16(talent))
-                    .set<u8>(14, isRefused)
-                    .set<i32>(16, secondsUntilFree(client)));
+    Filled<MSG_RESP_REFRESHHEROTALENT2> told(
+        {.kind = kind, .hero = u32(hero), .talent = u16(talent), .ignored = isRefused});
+    told->freeTime = secondsUntilFree(client);
+    client.send(told);
 }
 
 void offer(Client& client, E_Draw kind, int talent) {
@@ -56,12 +55,11 @@ void offer(Client& client, E_Draw kind, int talent) {
 }
 
 void tellTalents(Client& client, const Json::Value& hero, bool isSilent, bool isRefused) {
-    client.send(Message(1558, 14)
-                    .set<u32>(4, hero["id"].asUInt())
-                    .set<u16>(8, u16(sample::talentOf(hero)))
-                    .set<u16>(10, u16(hero["talent2"].asUInt()))
-                    .set<u8>(12, isSilent)
-                    .set<u8>(13, isRefused));
+    client.send(Filled<MSG_RESP_ACTIVATE_TALENT2>({.hero = hero["id"].asUInt(),
+                                                   .talent = u16(sample::talentOf(hero)),
+                                                   .other = u16(hero["talent2"].asUInt()),
+                                                   .silent = isSilent,
+                                                   .result = isRefused}));
 }
 
 }  // namespace
@@ -116,7 +114,7 @@ USE(71) {
     return true;
 }
 
-// So many draws in one go, until one comes that he wishes for.
+// Many draws in one go, until a talent comes that the player wishes for.
 ANSWER(1572) {
     constexpr u8 TooLittle = 3;
     const bool byItem = request.get<u32>(8);
@@ -124,18 +122,23 @@ ANSWER(1572) {
               price = number(sample::table("Talent"), "Cash");
     std::set<int> wanted;
     for (int i = 0; i < std::min<int>(request.get<u8>(220), 100); ++i) wanted.insert(request.get<u16>(20 + 2 * i));
-    Message answer(1573, 222);
-    answer.set<i32>(4, byItem).set<u16>(14, u16(count));
+    Filled<MSG_RESP_REFRESHHEROTALENT2_SKIP> told({.byItem = byItem});
+    told->asked = u16(count);
     Row info = byItem ? sample::infoOfItem(item) : nullptr;
     const bool canPay = byItem ? number(info, "ItemType") == 66 && sample::countOfItem(client, item) >= count
                                : amount(client, Credit) >= i64(price) * count;
-    if (!canPay || count < 1) return client.send(answer.set<u8>(221, TooLittle));
+    if (!canPay || count < 1) {
+        told->result = TooLittle;
+        return client.send(told);
+    }
     int done = 0, talent = 0;
     while (done < count && !wanted.contains(talent)) talent = draw(number(info, "Data")), ++done;
     byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, price * done, false));
     if (!byItem) change(client, Reputation, Fame * done);
     client.player()[Drawn] = talent;
-    client.send(answer.set<u16>(16, u16(done)).set<u16>(218, u16(talent)));
+    told->done = u16(done);
+    told->talent = u16(talent);
+    client.send(told);
 }
 
 // ---- a level more
@@ -145,15 +148,17 @@ ANSWER(1542) {
     Json::Value* hero = sample::findHero(client, request.get<u8>(8));
     if (!hero) return;
     const int talent = sample::talentOf(*hero);
-    Message answer(1543, 8);
-    answer.set<u8>(5, u8((*hero)["id"].asUInt())).set<u16>(6, u16(talent));
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_HERO_TALENT_LEVEL_UP>(
+            {.result = result, .hero = u8((*hero)["id"].asUInt()), .talent = u16(sample::talentOf(*hero))}));
+    };
     for (Row row : sample::rowsOf(sample::table("Talent"), "LevelUp")) {
         if (number(row, "Id") != talent || !sample::takeItem(client, number(row, "Item"), number(row, "Need")))
             continue;
         (*hero)["talent"] = number(row, "NextId");
-        return client.send(answer.set<u8>(4, Done).set<u16>(6, u16((*hero)["talent"].asUInt())));
+        return answer(Done);
     }
-    client.send(answer.set<u8>(4, TooLittle));
+    answer(TooLittle);
 }
 
 // ---- the second one, which a skin of his own opens
