@@ -56,7 +56,7 @@ void AllianceWelfareFrame::_initUI() {
         if (auto* record = dynamic_cast<D_Canvas*>(row))
             record->Click("ButtonInfo", [this](D_Control* button) { _onClickButtonInfo(button); });
 
-    // The boxes stand at the bar where they open.
+    // Each box stands where the bar must reach to open it.
     auto& own = *Get<D_Canvas>("CanvasMain.CanvasActivity.CanvasProgress");
     const D_Control& bar = *own.Get("Progress");
     own.ForEach("CanvasBox%d", 1, 3, [&](D_Canvas& box, int n) {
@@ -139,7 +139,7 @@ void AllianceWelfareFrame::_refreshDots() {
     _refreshRedTip("#Tab2", m_page != Page_Salary && welfare().HasSalary());
 }
 
-// Once a second
+// Runs once a second.
 void AllianceWelfareFrame::_update() {
     if (!IsShow()) return;
     const size_t before = m_chests.size();
@@ -165,7 +165,7 @@ void AllianceWelfareFrame::_update() {
     RequestDomainGuildSalaryInfo();
 }
 
-// What can't be had yet is covered, with the reason.
+// Covers chests and salaries that the player can't have yet, and shows the reason.
 void AllianceWelfareFrame::_refreshWait() {
     const bool isActivity = m_page == Page_Activity, chestsWait = welfare().GetChestWait();
     const bool isNew = welfare().GetSalary().isNew;
@@ -245,7 +245,7 @@ void AllianceWelfareFrame::RespDomainGainWelfare() {
     RequestFunctionState();
 }
 
-// ---- his own
+// ---- the player's activity
 
 void AllianceWelfareFrame::_refreshPersonalActivity(int activity) {
     constexpr int Today = 115018;
@@ -276,7 +276,7 @@ void AllianceWelfareFrame::_openBox(int number) {
 
 void AllianceWelfareFrame::RespDomainPersonalReward() { RequestDomainWelfareInfo(); }
 
-// ---- what counts as being active
+// ---- the deeds that count as activity
 
 void AllianceWelfareFrame::RespFunctionState(const char* message) {
     if (!IsShow()) return;

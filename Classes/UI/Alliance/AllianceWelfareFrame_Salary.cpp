@@ -1,4 +1,4 @@
-// Salaries: of the post that he has, and more for what he and the others did.
+// Salaries: for the player's post, and for what he and other members did.
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -39,7 +39,7 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
     Visible("#ButtonGet", isDue);
     page.Visible("CanvasCD", !isDue && Player_Welfare::m_pThis->GetSalaryWait());
 
-    // What the alliance has won
+    // The alliance's result in its last battle.
     const ConsortiaLastBattleInfo& won = own.lastBattle;
     constexpr int Grade = 3;
     const std::array<std::pair<int, int>, 4> records{{{won.place2, won.wins2},

@@ -1,4 +1,4 @@
-// What the battles of alliances are like.
+// The battle modes of alliances.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"

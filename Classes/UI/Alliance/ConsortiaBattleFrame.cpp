@@ -230,7 +230,7 @@ void ConsortiaBattleFrame::_opponentItemClick(D_Control* item) {
     _setOpponentItemSelect(static_cast<D_Canvas*>(item));
 }
 
-// A door opens, and his flag appears in it.
+// A door opens, and the opponent's flag appears in it.
 void ConsortiaBattleFrame::_setOpponentItemSelect(D_Canvas* item) {
     namespace act = engine::act;
     constexpr int Light = 93, Sparks = 92;

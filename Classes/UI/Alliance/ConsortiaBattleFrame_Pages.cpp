@@ -1,4 +1,4 @@
-// The ranking and the reports of the alliances' battle.
+// The ranking and the reports of the Alliance Battle.
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Attack.h"

@@ -24,7 +24,7 @@ enum E_Text : int { Closed = 34601, TakesNoPart = 34602, EndsIn = 34584, BeginsI
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
-// Between two battles the last one can be looked at.
+// Between two battles the player can still look at the last one.
 static bool isBarred() {
     return Refuse(battle()->IsConsortiaBattleStart() && !battle()->IsHaveCBQualification(), TakesNoPart);
 }

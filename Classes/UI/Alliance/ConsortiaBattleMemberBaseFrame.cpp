@@ -18,7 +18,7 @@ void ConsortiaBattleMemberBaseFrame::Show(u32 alliance) {
     BaseFrame::Show();
 }
 
-// It comes back from below another screen in the same way. The season may have ended meanwhile: then it closes at once.
+// Also runs when the screen comes back from below another one. If the season has ended meanwhile, it closes at once.
 void ConsortiaBattleMemberBaseFrame::_beginData() {
     BaseFrame::_beginData();
     Listen(ConsortiaBattleMembersCame, &ConsortiaBattleMemberBaseFrame::_take);
@@ -31,7 +31,7 @@ void ConsortiaBattleMemberBaseFrame::_beginData() {
     if (battle()->IsConsortiaBattleValid()) _ask();
 }
 
-// A list that broke off isn't joined to the next one.
+// The list is asked for from the start, because a broken list can't be continued.
 void ConsortiaBattleMemberBaseFrame::_ask() {
     m_arriving.clear();
     RequestConsortiaBattleMember(m_alliance);
@@ -81,7 +81,7 @@ void ConsortiaBattleMemberBaseFrame::_attack() {
 
 void ConsortiaBattleMemberBaseFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
-    if (!m_selected) return;  // the list was opened anew under the question
+    if (!m_selected) return;  // the list was filled again while the question was open
     if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
     my<Player_ModeBattles>()->AttackConsortiaBattle(m_selected, revived);
     _enableAttack(false);

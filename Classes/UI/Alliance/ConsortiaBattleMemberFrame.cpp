@@ -80,7 +80,7 @@ void ConsortiaBattleMemberFrame::_addMemberList() {
     _refresh();
 }
 
-// As many dots as pages, those in the middle first.
+// Shows a dot for each page, from the middle outwards.
 void ConsortiaBattleMemberFrame::_initPage() {
     constexpr int Order[MostPages] = {4, 5, 3, 6, 2, 7, 1, 8, 0, 9};
     m_dots.clear();

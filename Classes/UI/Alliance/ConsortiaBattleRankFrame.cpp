@@ -63,7 +63,7 @@ void ConsortiaBattleRankFrame::_initTopUi() {
     Get<D_AllianceFlagCanvas>(RIGHT "CanvasFlag")->SetFlag(found->banner);
 }
 
-// What was seen of the last season is known.
+// Pages of the last season that were seen already aren't asked for again.
 void ConsortiaBattleRankFrame::_ask(int page) {
     if (battle()->IsConsortiaBattleStart()) return RequestConsortiaBattleRank(m_alliance, u8(page));
     if (const auto* known = battle()->GetLastSeasonRankInfo(m_alliance, page)) return _take(known);
@@ -71,7 +71,7 @@ void ConsortiaBattleRankFrame::_ask(int page) {
 }
 
 void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
-    if (page->result || page->alliance != m_alliance) return;  // another one was chosen meanwhile
+    if (page->result || page->alliance != m_alliance) return;  // the player has chosen another alliance meanwhile
     const bool isOwn = m_alliance == battle()->GetOwnAlliance();
     Visible({{RIGHT "SelfRank", isOwn},
              {RIGHT "OtherRank", !isOwn},

@@ -36,7 +36,7 @@ void ConsortiaBattleReportFrame::ShowPWBattleResult(const MSG_RESP_POWERWAR_BATT
              .reputationKind = Reputation});
 }
 
-// Without the battle's screen nobody waits for a result any more.
+// If the battle's screen has closed, the result isn't shown any more.
 void ConsortiaBattleReportFrame::_report(const Result& result) {
     ConsortiaBattleWatchFrame* watch = ConsortiaBattleWatchFrame::m_pThis.Shown();
     if (!watch) return;

@@ -52,7 +52,7 @@ bool ConsortiaBattleWatchFrame::_canSend() const {
 // ---- the stake melts with each star
 
 void ConsortiaBattleWatchFrame::SetDamageStar(int percent, int stars) {
-    constexpr int Share[] = {0, 50, 70, 100};  // percent
+    constexpr int Share[] = {0, 50, 70, 100};  // percent of the points, by stars
     constexpr float Tick = 0.02f;
     constexpr int Ticks = 50;
     if (!IsShow()) return;

@@ -27,7 +27,7 @@ constexpr const char *Enter = "CanvasMain.RightCanvas.CanvasEnter", *Time = "Can
 constexpr E_AlertType BossIsOver{57};
 constexpr const char* BehindBoss = "CanvasMain.CanvasBoss.HeroEff";
 constexpr int Aura = 406;
-constexpr u16 Whistle = 3376;  // the item that brings another attempt
+constexpr u16 Whistle = 3376;  // the item that gives another attack
 
 static ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 static const T_ConsortiaBoss* row() { return StaticDB::GetConsortiaBossInfoById(boss().boss); }
@@ -181,7 +181,7 @@ void ConsortiaBossFrame::_initBtn() {
     Grey("CanvasMain.RightCanvas.CanvasEnter.Bkg", !left || boss().state != Boss_Awake);
 }
 
-// Without news the server is asked again every few seconds.
+// If news of the boss is missing, the server is asked again every few seconds.
 void ConsortiaBossFrame::Update(float seconds) {
     constexpr float AskAgain = -3, Asked = -0.1f;
     m_fAddTime -= seconds;

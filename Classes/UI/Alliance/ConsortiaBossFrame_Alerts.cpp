@@ -1,4 +1,4 @@
-// What the boss can do, and what he brings.
+// The skills of the Alliance Boss, and his rewards.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
@@ -19,7 +19,7 @@
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 
-// One skill as its cell and its description show it.
+// A skill as its cell and its description show it.
 struct BossSkill {
     std::string icon, label, name, description;
 };
@@ -114,7 +114,7 @@ void ConsortiaBossFrame::_initRewardInfo() {
     show("CanvasMain.RightCanvas.Team", info->R0);
 }
 
-// Those of all bosses that were beaten since, each kind of thing once.
+// Lists the rewards for all bosses that were beaten since the last claim, each kind once.
 void ConsortiaBossFrame::_refreshRewardAlert() {
     constexpr int Won = 31704;
     TextId("AlertCanvs.Alert.Title", Won);

@@ -17,7 +17,7 @@
 constexpr int NoBanner = -1;
 constexpr const char* Cost = "CanvasMain.CanvasBody.CanvasCost";
 
-// The banner's price comes on top of what the missing coins cost.
+// The price of the banner is added to that of the missing coins.
 static void found(T_PayOrder& order) {
     AlertFrame::m_pThis->setCloseCallBack({});
     HasCredit(order.credit + order[0]) ? ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia() : order.Drop();
@@ -71,7 +71,7 @@ void ConsortiaNewCreateFrame::_refreshFlag(int banner) {
     Visible("CanvasMain.CanvasFlag.ImageAdd", m_banner == NoBanner);
 }
 
-// Whoever had a priced one changes it for nothing.
+// If the present banner had a price, changing it is free.
 int ConsortiaNewCreateFrame::_bannerPrice() {
     const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(m_banner);
     const T_CorpsBannerInfo* before = isFounding() ? nullptr : StaticDB::GetCorpsBannerInfo(own().bannerId);

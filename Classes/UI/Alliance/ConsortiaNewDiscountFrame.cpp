@@ -94,7 +94,7 @@ void ConsortiaNewDiscountFrame::_initData() {
     _update();
     Listen(FramePassed, [this] { _update(); });
     Listen(ResourceChanged, [this] { _refreshRes(); });
-    Listen(AllianceChanged, [this] { _refreshBargainData(); });  // others have haggled meanwhile
+    Listen(AllianceChanged, [this] { _refreshBargainData(); });  // other members have bargained meanwhile
     _playStarsAction(true);
 }
 
@@ -191,7 +191,7 @@ void ConsortiaNewDiscountFrame::Server_RespGuild_BargainBuy(MSG_RESP_GUILD_BARGA
     _refreshBargainData();
 }
 
-// Pages follow one another, the first begins anew.
+// The server sends the list page by page; the first page begins it anew.
 void ConsortiaNewDiscountFrame::Server_RespGuild_BargainList(MSG_RESP_GUILD_BARGAIN_LIST* message) {
     constexpr int First = 1;
     if (!IsShow() || message->result) return;
@@ -199,7 +199,7 @@ void ConsortiaNewDiscountFrame::Server_RespGuild_BargainList(MSG_RESP_GUILD_BARG
     for (const MsgGuildBargainLog entry : message->logs()) m_log.AppendCell(entry, false);
 }
 
-// His own may have come with the list already.
+// The list may have brought the player's own bargain already.
 void ConsortiaNewDiscountFrame::Server_RespConsortiaChatBro(const MsgGuildBargainLog& entry) {
     _refreshBargainData();
     if (!std::ranges::count(m_log.GetItems(), entry)) m_log.AppendCell(entry, false);

@@ -36,14 +36,14 @@ static bool hasTaskBox() {
     return own().IsIn() && tech.boxReady && (tech.state == 0 || tech.state == 2) && tech.boxTaken < reached;
 }
 
-// Until he bought today's; a new day's begins some minutes late.
+// True until the player has bought today's gift; a new day's begins some minutes late.
 static bool hasBargain() {
     constexpr u8 Bought = 2;
     constexpr int Opens = 300;
     return !(own().bargain.state & Bought) && ServerTimeOfDay() > Opens;
 }
 
-// A member who sees it is told when the posts change; anything else just shows.
+// Tells a member who sees the screen when the posts change; other news only refresh it.
 static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
     ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.Shown();
     if (!screen) return;
@@ -52,7 +52,7 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
         AlertFrame::m_pThis->Show(Alert_AllianceBroadcast2, true);
 });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
-    // It may be covered: at home by its own windows, elsewhere by a battle, which has to come to its end.
+    // Other screens may cover this one: at home its own windows, elsewhere a battle, which has to come to its end.
     const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity;
     if (ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.existing())
         FrameManager::m_pThis->PopFrame(screen, isAtHome, true);
@@ -188,6 +188,6 @@ void ConsortiaNewMainFrame::_openTasks() {
 }
 
 void ConsortiaNewMainFrame::_goToCity() {
-    if (!my<Player_Consortia>()->GoToConsortiaDomain()) return Close(false);  // he came from there
+    if (!my<Player_Consortia>()->GoToConsortiaDomain()) return Close(false);  // the player came from the Domain
     NC::Notify(Track::AllianceCityEntered);
 }

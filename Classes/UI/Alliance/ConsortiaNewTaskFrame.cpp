@@ -101,7 +101,7 @@ void ConsortiaNewTaskFrame::_fill(D_Canvas& cell, Task task) {
     cell.Click("Button", [this, task] { _requestDonate(task); });
 }
 
-// Each box takes the same part of the bar, however far it is to it.
+// Each box takes an equal part of the bar, whatever number of points leads to it.
 void ConsortiaNewTaskFrame::_refreshProgress() {
     constexpr float Part = 1 / 7.0f;
     const u32 points = tech().taskPoints;

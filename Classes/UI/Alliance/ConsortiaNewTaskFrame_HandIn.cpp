@@ -1,4 +1,4 @@
-// What members hand in for a task, each by hand or all that they have.
+// Items that members hand in for a task, one by one or all at once.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
@@ -14,7 +14,7 @@
 
 constexpr int TooFew = 116810;
 
-// Low runes first, of them those that could be joined to a better one.
+// Runes of low levels come first, and among them those that could be merged into a better one.
 static ItemCells runesFor(const T_ConsortiaTaskInfo& task) {
     constexpr u8 High = 10;
     const bool isRune = task.TaskType == ConsortiaTask_Rune;
@@ -35,7 +35,7 @@ static ItemCells runesFor(const T_ConsortiaTaskInfo& task) {
     return candidates;
 }
 
-// The plainest first; what is worn or was worked on is nobody's to give.
+// The plainest pieces come first. Pieces that a hero wears, or that were improved, can't be given.
 static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     enum { Weapons = 1, Jewels = 2 };
     constexpr int LastWeapon = 4;
@@ -100,7 +100,7 @@ void ConsortiaNewTaskFrame::_startAuto() {
     Refresh();
 }
 
-// The easiest task that he has the items for.
+// Chooses the easiest task for which the player has the items.
 void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
     constexpr int TooHard = 99;
     if (!m_auto.runs) return;
@@ -115,7 +115,7 @@ void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
         _showAutoReward();
 }
 
-// Only what was really taken and given is counted.
+// Counts only items that were really taken, and rewards that were really given.
 void ConsortiaNewTaskFrame::OnTaskAnswered(bool done) {
     if (Task task = std::exchange(m_auto.handedIn, nullptr)) {
         if (!done) return _showAutoReward();

@@ -16,7 +16,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int None = -1, LevelText = 2468, Shown = 4;  // levels on the bar
+constexpr int None = -1, LevelText = 2468, Shown = 4;  // Shown: number of levels on the bar
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static int limit() { return StaticDB::GetConsortiaTechSkillLvLimit(); }
@@ -97,7 +97,7 @@ void ConsortiaNewTechFrame::_chooseSkill(D_Control* cell) {
     _refresh();
 }
 
-// Without a choice, the one that the leader recommends; else the first.
+// Without a choice of the player, selects the skill that the leader recommends, or else the first.
 void ConsortiaNewTechFrame::_checkSkill() {
     const std::vector<int> ids = _skills();
     int& selected = m_selected[m_page];
@@ -106,7 +106,7 @@ void ConsortiaNewTechFrame::_checkSkill() {
     selected = _isAlliance() && published && std::ranges::count(ids, published) ? published : ids[0];
 }
 
-// ---- what it shows
+// ---- the skills
 
 void ConsortiaNewTechFrame::_refresh() {
     if (!IsShow()) return;
@@ -123,7 +123,7 @@ void ConsortiaNewTechFrame::_refreshNum() {
     _page().Text("CanvasNums.Label", "%d", _isAlliance() ? own().tech.points : own().tech.personPoints);
 }
 
-// On a ring, the first at the top and the others clockwise.
+// The skills stand on a ring, the first at the top and the others clockwise.
 void ConsortiaNewTechFrame::_refreshItems() {
     const std::vector<int> ids = _skills();
     auto* ring = Get<D_Canvas>("#CanvasItems");
@@ -205,7 +205,7 @@ void ConsortiaNewTechFrame::_refreshItemInfo() {
         _page().TextId("CanvasItemInfo.LabelNum", Highest);
 }
 
-// Four levels at a time.
+// The bar shows four levels at a time.
 void ConsortiaNewTechFrame::_refreshProgress() {
     const ConsortiaSkillInfo* info = _own();
     if (!_isAlliance() || !info) return;
@@ -243,7 +243,7 @@ void ConsortiaNewTechFrame::_refreshLevelInfo(int level) {
     browser.Get("ButtonNext")->setTag(level + 1);
 }
 
-// ---- what it does
+// ---- buttons
 
 void ConsortiaNewTechFrame::_raise() {
     constexpr int TooFewShared = 116802, TooFew = 116801;
@@ -271,7 +271,7 @@ void ConsortiaNewTechFrame::_earnPoints() {
     Close(false);
 }
 
-// The newest number stands at the bottom, and each fades in its time.
+// The newest number stands at the bottom, and each number fades after a while.
 void ConsortiaNewTechFrame::_playFlyExpAdd() {
     if (!IsShow()) return;
     auto* column = Get<D_Canvas>("#CanvasLabels");

@@ -37,7 +37,8 @@ static void grow(D_Control& control, float x, float y) {
     control.setContentSize({size.width + x, size.height + y});
 }
 
-// Members do more here. What strangers can do takes the free column, and the window ends below the way in.
+// The layout also has buttons for members. Those for others take the free column, and the window ends below the button
+// to join.
 void ConsortiaNewViewFrame::_closeGaps() {
     D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank"),
               *ground = Get("CanvasBg.Ground");
@@ -95,7 +96,7 @@ void ConsortiaNewViewFrame::_refreshInfo() {
     const MSG_RESP_RANKCONSORTIA_TEMP& alliance = m_alliance;
     ShowAlliance(*Get<D_Canvas>("CanvasMain.CanvasInfo"), alliance);
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", alliance.power);
-    ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, 0);  // his number comes with the notice
+    ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, 0);  // the notice brings the leader's id
     Text("CanvasMain.CanvasLeader.LabelName", PlainText(TextOf(alliance.leaderName)));
     ScrollText("CanvasMain.CanvasNotice.LabelContent", "");
     Visible("#LabelNone", false);

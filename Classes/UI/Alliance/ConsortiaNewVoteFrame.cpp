@@ -30,7 +30,7 @@ void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEI
     Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
 }
 
-// The counts of all pages, for a vote changes their order, too.
+// Asks for the votes of all pages, because a vote changes the order, too.
 void ConsortiaNewVoteFrame::Server_RespConsortiaVote(MSG_RESP_CONSORTIAVOTE*) {
     if (IsShow()) AskAgain(m_candidates, RequestConsortiaVoteInfo);
 }

@@ -62,7 +62,7 @@ void ConsortiaPetListFrame::_doClose() {
 
 bool ConsortiaPetListFrame::_canHelpAny() const { return std::ranges::any_of(m_eggs, canHelp); }
 
-// ---- the user's own
+// ---- the player's own eggs
 
 void ConsortiaPetListFrame::_refreshOwn() {
     D_Canvas& own = *Get<D_Canvas>(Own);
@@ -105,7 +105,7 @@ void ConsortiaPetListFrame::Update(float) {
     if (left <= 0) Get<D_Canvas>(Own)->Grey("HelpCanvs.BkgImg");
 }
 
-// ---- those of the others
+// ---- eggs of other members
 
 void ConsortiaPetListFrame::_showPage(int page) {
     const int all = int(m_eggs.size()), pages = std::max((all + PageSize - 1) / PageSize, 1);
@@ -127,7 +127,7 @@ void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
         "HelpCanvs", [egg] { RequestPetEggSpeedHelp(egg.owner, egg.egg); }, Audio_None);
 }
 
-// An egg is told of twice when it is offered for help while the list is on its way.
+// The server sends an egg twice if it is offered for help while the list is on its way.
 static void store(std::vector<ConsortiaPetEggHelpInfo>& eggs, const ConsortiaPetEggHelpInfo& egg) {
     const auto known = std::ranges::find(eggs, i64(egg.owner), [](const auto& each) { return i64(each.owner); });
     if (known == eggs.end())

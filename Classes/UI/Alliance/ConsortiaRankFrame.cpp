@@ -58,7 +58,7 @@ void ConsortiaRankFrame::AppendItemConsortia(const MSG_RESP_RANKCONSORTIA* page)
     _refreshMyInfo();
 }
 
-// Room for the user's own row, if he has one.
+// Makes room for the row of the player's alliance, if he has one.
 void ConsortiaRankFrame::_fitList(bool isMember) {
     const float taken = isMember ? Get(Own)->getContentSize().height : 0;
     D_ListBox* list = m_ranks.GetListBox();

@@ -50,7 +50,7 @@ static bool canRaise(const T_BuffInfo& buff) {
            my<Player_Domain>()->HaveConsortiaAuthority(Alliance_UpgradeBlessing);
 }
 
-// Of each kind the level that the alliance has, or the first.
+// The blessings, each with the level that the alliance has, or with the first.
 static std::vector<const T_BuffInfo*> research() {
     if (!own().IsIn()) return {};
     std::map<u8, const T_BuffInfo*> kinds;
@@ -147,7 +147,7 @@ void ConsortiaResearchFrame::_buy(const T_BuffInfo* buff) {
     PayAlertFrame::m_pThis->DoPay(Pay_OwnConsortiaWealth, buff->CostMoney, PayAlert_AllianceBuff, {buff->ID, 0}, this);
 }
 
-// ---- one of them
+// ---- the chosen blessing
 
 void ConsortiaResearchFrame::_showBuff() {
     constexpr int LessDamage = 36117, MoreLoot = 36116;

@@ -74,7 +74,7 @@ void ConsortiaShopFrame::_fill(D_Canvas& cell, Goods goods) {
 }
 
 void ConsortiaShopFrame::_selectOneItemUp(Goods goods) {
-    refuseLocked(*goods);  // it can be looked at
+    refuseLocked(*goods);  // locked goods can be looked at, but not bought
     m_selected = goods;
     _confirmSelectItem();
 }

@@ -26,7 +26,7 @@ constexpr u8 NewChest = 1;  // a kind of broadcast
 
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
 
-// Minutes, and at last the seconds.
+// The time left in minutes, and in seconds at the end.
 static std::string timeUntil(i64 end) {
     constexpr i64 Minute = 60;
     const i64 left = TimeLeft(end);
@@ -142,7 +142,7 @@ void ConsortiaWelfareHouseFrame::_showRing(int level, int activity, int percent)
     auto& ring = *panel.Get<D_TimerImage>("RingImg");
     auto& light = *panel.Get("lightImg");
     ring.setPercentage(float(percent));
-    constexpr double Reach = 0.44;  // of its width
+    constexpr double Reach = 0.44;  // radius of the light's way, as a share of the ring's width
     const double angle = percent * 2 * std::numbers::pi / 100, reach = ring._width() * Reach;
     const double x = ring.getPositionX() + (ring._width() - light._width()) / 2.0 + reach * std::sin(angle);
     const double y = ring.getPositionY() + (ring._height() - light._height()) / 2.0 + reach * std::cos(angle);
@@ -246,7 +246,7 @@ void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     });
 }
 
-// ---- his salary
+// ---- the player's salary
 
 bool ConsortiaWelfareHouseFrame::_isLocked(BaseFrame* caller) {
     const u32 seconds = welfare().GetSalaryLock();

@@ -47,7 +47,7 @@ void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN
     const auto rows = page->rows();
     const bool isRanked = !rows.empty() && page->ownRank;
     Visible(Own, isRanked);
-    D_ListBox* list = m_rows.GetListBox();  // it takes the place of his row while he has none
+    D_ListBox* list = m_rows.GetListBox();  // without a rank of the player, the list takes the place of his row
     const float room = isRanked ? 0 : Get(Own)->getContentSize().height;
     list->setContentSize({list->getContentSize().width, m_listHeight + room});
     if (!rows.empty()) {

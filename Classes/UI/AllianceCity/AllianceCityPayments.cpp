@@ -1,4 +1,4 @@
-// What the alliance's treasury pays for in its city.
+// The payments from the alliance's treasury for its Domain.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"

@@ -1,4 +1,4 @@
-// What the battles of the alliance's city are like.
+// The battle modes of the alliance's Domain.
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"

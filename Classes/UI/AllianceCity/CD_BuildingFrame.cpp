@@ -16,7 +16,7 @@
 #include "map/NodeManager.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u8 Hall = 16;  // a kind of building: it allows the others
+constexpr u8 Hall = 16;  // the kind of building that allows all others
 
 static u32 timeOf(const T_BuildInfo& info, const T_BuildLvlInfo& level) {
     constexpr E_PrivilegeType Privileges{2};
@@ -65,7 +65,7 @@ void CD_BuildingFrame::_initData() {
     _showBuildings(*building, *now, next);
 }
 
-// To upgrade, the next level's look.
+// For an upgrade, shows the look of the next level.
 void CD_BuildingFrame::_showPicture(const Building& building) {
     const int level = std::max<u8>(building.level, 1) + m_upgradeView;
     ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(building.baseId, level), 0.5f);
@@ -114,7 +114,7 @@ void CD_BuildingFrame::_showUpgrade(const Building& building, const T_BuildLvlIn
     panel.Enable("BtnUp", !missing);
 }
 
-// ---- what the hall allows, or what its next level adds
+// ---- the buildings that the hall allows, or that its next level adds
 
 void CD_BuildingFrame::_showBuildings(const Building& building, const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
     const bool isHall = building.IsOf(BuildingType_City, Hall);

@@ -26,7 +26,7 @@ static std::string nameOf(u16 building) {
 }
 
 namespace {
-struct Numbers {  // of one kind
+struct Numbers {  // of a kind of building
     int built, allowed, limit;
 };
 }  // namespace
@@ -78,7 +78,8 @@ void CD_BuildingShopFrame::changeTab(E_Tab tab) {
     Text("CanvasMain.ButtomCanvas.CMoneyCanvas.Label", "%d", i64{city()->GetConsortiaMySelf()->wealth});
 }
 
-// First what can be built, then what waits for the hall, then what there is enough of
+// Sorts the buildings: first those that can be built, then those that need a higher hall, last those of which there are
+// enough.
 void CD_BuildingShopFrame::updateList() {
     const auto type = ShopConfig::Get().types.find(m_tab);
     if (type == ShopConfig::Get().types.end()) return;

@@ -80,7 +80,7 @@ void CD_GuildDefendBattleFrame::_leave() {
     Leave();
 }
 
-// ---- the heroes who defend
+// ---- the defending heroes
 
 void CD_GuildDefendBattleFrame::_initSoldier() {
     m_defenders.clear();

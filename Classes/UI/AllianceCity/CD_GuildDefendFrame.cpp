@@ -28,14 +28,14 @@ static bool isInCity() { return GameLogic::m_pThis->GetState() == State_Alliance
 
 namespace {
 struct Progress {
-    int next;   // the attack that the alliance has to hold next
-    int first;  // for which the user has to be rewarded next
-    int last;   // of the table
+    int next;   // the next attack on the alliance
+    int first;  // the first attack whose reward the player hasn't claimed
+    int last;   // the last attack in the table
 };
 }  // namespace
 
 static Progress progress() {
-    GetConsortiaDefend(1);  // loads
+    GetConsortiaDefend(1);  // loads the table
     const auto& attacks = StaticDB_Consortia::GetConsortiaDefends();
     return {alliance()->domain.defenceLevel, my<Player_Domain>()->GetGuildDefendLevel() + 1,
             attacks.empty() ? 0 : attacks.rbegin()->first};
@@ -91,7 +91,7 @@ void CD_GuildDefendFrame::_initData() {
     m_board.Open(CityDefence);
 }
 
-// ---- the attacks around the one that matters now
+// ---- the attacks around the present one
 
 void CD_GuildDefendFrame::_updateEntranceList() {
     const auto [next, first, last] = progress();
@@ -155,7 +155,7 @@ void CD_GuildDefendFrame::_updateFRewardCanvas() {
     });
 }
 
-// Says what there is no room for.
+// Says for which rewards there is no room.
 bool CD_GuildDefendFrame::_hasRoomFor(const std::vector<TypeResInfo>& rewards) {
     constexpr int Item = 5, TooMuch = 34239;
     std::vector<ItemInfo> items;
@@ -198,7 +198,7 @@ void CD_GuildDefendFrame::ReplayBack(int failed) {
     ShowMsg(NotThere);
 }
 
-// ---- who held the most, and how fast
+// ---- the ranking by attacks held off, and by time
 
 void CD_GuildDefendFrame::_fillRank(D_Canvas& cell, const Ranked& alliance) {
     constexpr int LongestTime = 1'199'999;

@@ -172,9 +172,9 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
     if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.GetControl("StarImg")->PlayUIEffect({17, 18});
 }
 
-// ---- how far he is: the experience since his last level, of what the next one takes
+// ---- the hero's progress: the exp since his last level, of what the next level takes
 
-// Full on the last level, whose span shows.
+// At the last level the bar is full, and shows the exp of that level.
 static std::pair<i64, i64> spanOf(i64 exp, int level, int last, const std::function<i64(int)>& thresholdOf) {
     if (level < 2) return {exp, thresholdOf(level)};
     const i64 before = thresholdOf(level - 1);
@@ -212,7 +212,7 @@ void CD_HeroFrame::_showProgress(D_Canvas& panel, const char* bar, const char* l
     panel.Text(label, "%d/%d", progress.now, progress.most);
 }
 
-// ---- one hero
+// ---- the page of a hero
 
 void CD_HeroFrame::_updateInfoCanvas_Base() {
     Hero* hero = _hero();

@@ -1,4 +1,4 @@
-// What the members give the heroes of their city: experience for levels and skills, and stars for the next promotion.
+// Members' donations to the heroes of their Domain: exp for levels and skills, and stars for the next promotion.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -58,7 +58,7 @@ void CD_HeroFrame::_updateDonateHero() {
 
 void CD_HeroFrame::_updateDonateProgress() {
     constexpr int Level = 74;
-    constexpr float Raised = 20;  // without the points that stars don't give
+    constexpr float Raised = 20;  // by how much the other controls rise if there are no points, which stars don't give
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>(Panel);
     _updateDonateTime();
@@ -77,7 +77,7 @@ void CD_HeroFrame::_updateDonateProgress() {
                                                   : _getHeroStarExp());
 }
 
-// What he has left, and his points, which come after the hero's news
+// Shows the donations that the player has left, and his points, which the server sends after the hero's news.
 void CD_HeroFrame::_updateDonateTime() {
     constexpr int Left = 115101;
     auto& panel = *Get<D_Canvas>(Panel);
@@ -88,7 +88,7 @@ void CD_HeroFrame::_updateDonateTime() {
     Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", my<Player_Wealth>()->GetGuildIntegral());
 }
 
-// ---- what can be given
+// ---- possible donations
 
 static void showPrice(D_Canvas& item, const TypeResInfo& price) {
     item.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo(price, false);
@@ -170,7 +170,7 @@ bool CD_HeroFrame::_refuses(Hero* hero, u16 id) {
     return error;
 }
 
-// By luck it counts several times.
+// With luck a donation counts several times.
 void CD_HeroFrame::RespGuildDonate(MSG_RESP_GUILD_DONATE* message) {
     constexpr float Seconds = 0.5f, Way = 20;
     constexpr int Given = 251;

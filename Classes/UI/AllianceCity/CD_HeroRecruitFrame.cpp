@@ -31,9 +31,9 @@ void CD_HeroRecruitFrame::Refresh() {
     if (IsShow()) _fillAnew();
 }
 
-// Of each hero his first form
+// Lists each hero in his first form.
 void CD_HeroRecruitFrame::_initData() {
-    StaticDB::GetHeroInfos();  // loads
+    StaticDB::GetHeroInfos();  // loads the table
     std::vector<const T_HeroInfo*> heroes;
     for (const auto& [id, hero] : StaticDB_Consortia::GetGuideHeroInfos())
         if (std::ranges::none_of(heroes, [hero](const T_HeroInfo* other) { return other->Mark == hero->Mark; }))

@@ -86,7 +86,7 @@ void CD_HeroSiteFrame::_setHeroInfo(Hero* hero) {
                     skill ? FormatText("%d/%d", {int{skill->Lvl}, StaticDB_Consortia::GetSkillLevels()}) : "");
 }
 
-// The one who is there already leaves his post.
+// A tap on the hero who is at the post calls him back.
 void CD_HeroSiteFrame::_listBoxClickEvt(Hero* hero) {
     constexpr int OnlyTheLeader = 115109, CantComeHere = 115131;
     if (!hero) return;

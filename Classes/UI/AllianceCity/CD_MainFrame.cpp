@@ -56,7 +56,7 @@ void CD_MainFrame::_initData() {
     _hideTipBtn(false);
 }
 
-// ---- on the stack of screens: the chat lies under this one
+// ---- on the stack of screens: the chat lies under this screen
 
 void CD_MainFrame::Show() {
     BaseFrame::Show();
@@ -78,19 +78,19 @@ void CD_MainFrame::Close(bool) {
     if (FrameManager::m_pThis->GetTopFrame() == GameFrame::m_pThis.existing()) ChatFrame::m_pThis->Show();
 }
 
-// Null: the city isn't there yet, or any more.
+// Null: the Domain isn't loaded yet, or has been left.
 static ConsortiaScene* scene() {
     return GetConsortiaPlayer()->IsLoaded() ? SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)
                                             : nullptr;
 }
 
-// A building that is being placed comes first.
+// The back key first drops a building that is being placed.
 bool CD_MainFrame::KeyBackClick() {
     scene() && scene()->IsOnBuilding() ? scene()->CancelTestAddBuilding() : GetConsortiaPlayer()->ReturnHome();
     return true;
 }
 
-// The city needn't be drawn while a screen hides it.
+// The Domain isn't drawn while a full screen hides it.
 static void showMap(bool visible) {
     if (auto* map = scene() ? scene()->GetMapLayer() : nullptr) map->setVisible(visible);
 }
@@ -148,7 +148,7 @@ void CD_MainFrame::UpdateConSelfWealth(int) {
 
 void CD_MainFrame::OnCMD_ReflashTipRoom() {
     if (!IsShow()) return;
-    const int waiting = FriendFrame::m_pThis->GetApplicationCount();  // what the button leads to
+    const int waiting = FriendFrame::m_pThis->GetApplicationCount();  // applicants, to whom the button leads
     Visible("RoomCanvas.NumCanvas", waiting > 0);
     Text("RoomCanvas.NumCanvas.NameLabel", "%d", waiting);
 }

@@ -1,4 +1,4 @@
-// The row of buttons below the selected building of the alliance's city.
+// The row of buttons below the selected building of the alliance's Domain.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -134,7 +134,7 @@ namespace {
 struct WallUpgrade {
     std::vector<int> walls;
     int price = 0, priceOfAll = 0;
-    const BuildingLevel* missing = nullptr;  // for some of them
+    const BuildingLevel* missing = nullptr;  // some buttons need a building that may be missing
 };
 
 }  // namespace
@@ -186,7 +186,7 @@ void CD_MainFrame::_updateBuildingSpeedTime() {
     if (!price) Text(SpeedPrice, "");
 }
 
-// ---- what they do
+// ---- actions of the buttons
 
 void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
     constexpr int AllianceModes = 34645;

@@ -11,7 +11,7 @@ void AnotherWorldArenaRewardForm::_initUI() {
     sections.Bind(this, "CanvasMain.CanvasBody.ListBox2", &AnotherWorldArenaRewardForm::_fillSection);
 }
 
-// The first three have a medal each, all others one band.
+// The first three ranks have a medal each, all others a band.
 void AnotherWorldArenaRewardForm::_fillRank(D_Canvas& cell, int&, int place) {
     constexpr int Medals = 3, First = 4, Last = 10;
     if (place < Medals)

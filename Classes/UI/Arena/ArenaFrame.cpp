@@ -62,7 +62,7 @@ void ArenaFrame::_initUI() {
     m_results[Camp_Defender].Bind(this, "CanvasWinFlag.CanvasRight.ListBoxBattle", &ArenaFrame::_fillResult);
 }
 
-// A screen that covered it has cost it its ground: the phase is over. Show begins a new one.
+// If another screen has covered the arena, its ground is deleted, so the phase is over. Show begins a new one.
 void ArenaFrame::_initData() {
     m_left = 0;
     m_isRunning = true;
@@ -134,7 +134,7 @@ namespace {
 struct Side {
     std::string name;
     i32 power;
-    std::optional<HeadInfo> head;  // none: the user's own
+    std::optional<HeadInfo> head;  // none: the player's own head
 };
 
 }  // namespace
@@ -188,7 +188,8 @@ void ArenaFrame::_moveHalls(float) {
         }
 }
 
-// ---- the heroes that can be set up. Against friends all, or those of a group; else those who were chosen for it, of
+// ---- the heroes that can be placed. For a battle with a friend all, or those of a group; otherwise the heroes chosen
+// for the arena, of each kind the best
 // each kind the best
 
 void ArenaFrame::RefreshPreferList() {
@@ -212,7 +213,7 @@ void ArenaFrame::_listHeroes() {
     _offer(heroes);
 }
 
-// Empty places fill the bar.
+// Empty places fill the rest of the bar.
 void ArenaFrame::_offer(std::vector<Hero*> heroes) {
     const D_ListBox* bar = m_heroes.GetListBox();
     heroes.resize(std::max(heroes.size(), size_t(bar->_width() / bar->GetTemplate()->_width())));
@@ -232,7 +233,7 @@ void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.Visible({{"ImageOK", hero && _placed(hero->id)}, {"ImageSelected", hero && m_selected == hero->id}});
 }
 
-// Who stands on the map already comes back, and waits for another place.
+// A tap on a hero who is on the map takes him back, and he waits for another place.
 bool ArenaFrame::_clickHero(Hero* hero) {
     if (!hero || m_hasBegun) return false;
     m_selected = hero->id;
@@ -367,7 +368,7 @@ bool ArenaFrame::_hasChanged() const {
 
 void ArenaFrame::_begin() {
     constexpr int Nobody = 60310;
-    constexpr float Patience = 45;  // a line that fell silent is taken up by then
+    constexpr float Patience = 45;  // seconds; by then a lost connection has been taken up again
     if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
@@ -409,7 +410,7 @@ static MSG_BATTLE_HERO_INFO recordOf(const NewRacingEnemyInfo::Defender& defende
     return record;
 }
 
-// With his pet
+// Adds a hero, with his pet.
 void ArenaFrame::_join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, Point at) {
     if (!hero) return;
     for (Hero* one : {hero, hero->pet})
@@ -418,8 +419,8 @@ void ArenaFrame::_join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, 
     side.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
 }
 
-// Both sides fight with the heroes that the server has, his own from where he has put them. If it tells none, they are
-// as he knows them.
+// Both sides fight with the heroes that the server sends; the player's stand where he has placed them. If the server
+// sends none, the line-ups known to the client count.
 void ArenaFrame::RespRacingBegin() {
     constexpr u16 Site = 15;
     if (!IsShow() || !_isPreparing()) return;
@@ -453,8 +454,8 @@ void ArenaFrame::RespRacingBegin() {
     scene()->PlayMapNode();
 }
 
-// Who hasn't begun in time begins now, with whom he has. Without anybody, or without the server's word, there is no
-// duel. A battle ends by itself.
+// When the time to place heroes is over, the battle begins with those on the map. Without any heroes, or without an
+// answer from the server, there is no duel. The battle itself ends without this clock.
 void ArenaFrame::_timeOver() {
     if (!_isPreparing()) return;
     if (!m_placed.empty() && !m_hasBegun) return _begin();

@@ -1,4 +1,4 @@
-// What is paid for where players measure themselves against each other.
+// The payments in the arena and the other contests between players.
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"

@@ -1,11 +1,11 @@
-// What the battles of the arenas are like.
+// The battle modes of the arenas.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "battle/BattleMode.h"
 #include "battle/SceneMap.h"
 
-// On the court of the championship, whose defenders are counted from 10.
+// A place on the championship's battleground; those of the defenders have numbers from 10 on.
 static const T_Positon* placeOnCourt(u8 id) {
     constexpr int Court = 16, Defenders = 10;
     static std::map<u8, T_Positon> s_places;

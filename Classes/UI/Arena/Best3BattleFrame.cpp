@@ -52,7 +52,7 @@ void Best3BattleFrame::Close(bool animated) {
     BattleCourseFrame::Close(animated);
 }
 
-// A round that is seen again has one cup, and its winner is known.
+// A replayed round has a single cup, and its winner is known.
 void Best3BattleFrame::_showSides() {
     const MSG_RESP_PVP_BATTLE_REPORT& report = GetReport(Camp_Defender);
     Text("LeftCanvs.NameLabel", "%s", isReplay() ? report.Name() : GetDungePlayer()->GetName());
@@ -103,7 +103,7 @@ void Best3BattleFrame::_beginBattle() {
     BattleScreen::ShowProtector(*this, GetDungePlayer()->GetAttackHeroes());
 }
 
-// The place where they meet adds its own spell.
+// The battleground adds a spell of its own.
 void Best3BattleFrame::_castOpening() {
     constexpr u16 OfTheRing = 53;
     std::vector<u16> spells{OfTheRing};
@@ -123,7 +123,7 @@ void Best3BattleFrame::_castOpening() {
 void Best3BattleFrame::_timeOver() {
     if (m_status == Best3_Prepare) return ChangeStatus(Best3_Battle);
     if (m_status == Best3_Battle) {
-        SceneBattleInterface::Instance()->FinishAttack();  // as this kind of battle does
+        SceneBattleInterface::Instance()->FinishAttack();  // ends the battle in the way of its mode
         return SceneBattleInterface::Instance()->EndBattle();
     }
     if (m_status == Best3_RoundEnd) m_report && !isCity() ? _showReport() : _nextRound();
@@ -148,7 +148,7 @@ void Best3BattleFrame::_nextRound() {
     ChangeStatus(Best3_WaitHero);
 }
 
-// Whoever has enough is told the result. If no answer comes, the next tap leads home.
+// If the player ends the battle, the server is asked for the result. If no answer comes, the next tap leads home.
 void Best3BattleFrame::_end() {
     if (m_report && (m_status == Best3_RoundEnd || isReplay())) {
         SceneBattleInterface::Instance()->EndBattle();
@@ -201,7 +201,7 @@ void Best3BattleFrame::ShowSeasonBattleResult(const MSG_RESP_SEASON_BATTLE_RESUL
 void Best3BattleFrame::_showReport() {
     ChangeStatus(Best3_BattleEnd);
     Visible({{BattleScreen::EndButton, true}, {"#BottomCenter", false}});
-    m_report ? m_report() : BattleScreen::Leave();  // another screen may have covered it since it was told
+    m_report ? m_report() : BattleScreen::Leave();  // another screen may have covered the report since the result came
 }
 
 // ---- a round that is seen again

@@ -15,7 +15,7 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
-constexpr float Gap = 10;  // between a number and what is added
+constexpr float Gap = 10;  // between a number and the gain after it
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
@@ -30,7 +30,7 @@ void Best3BattleReportFrame::_setText() { TextId("ExitBtn.Label", 67); }
 
 void Best3BattleReportFrame::_initData() { Visible(Rise, false); }
 
-// Where nothing is paid, the rounds stand higher.
+// If there are no rewards, the rounds stand higher.
 void Best3BattleReportFrame::_open(Form form) {
     const int higher = form == Form_Ring ? 0 : GetFixedPos(30);
     Show(true);
@@ -92,7 +92,7 @@ void Best3BattleReportFrame::_updateScoreLevel(u32 before, i32 change) {
     if (to == from + 1) _playUpScoreLevel(from, to);
 }
 
-// After two rounds of one side the third wasn't fought: the two stand in the middle.
+// If one side has won two rounds, the third wasn't fought, and the two stand in the middle.
 void Best3BattleReportFrame::_updateRoundImg(const std::array<u8, 3>& won) {
     const bool isFull = won[0] != won[1];
     m_hasWon = std::ranges::count(won, 1) >= ToWin;
@@ -142,7 +142,7 @@ void Best3BattleReportFrame::_showDetails() {
     BattleReportDetailFrame::m_pThis->Show(sides, false, false);
 }
 
-// To where the battle was entered
+// Goes back to where the battle was entered.
 void Best3BattleReportFrame::_leave() {
     Close(false);
     Best3BattleFrame::m_pThis->Close(true);

@@ -27,7 +27,7 @@ constexpr const char *Left = "CanvasMain.CanvsTop.CanvasLeft", *Right = "CanvasM
                      *Refresher = "CanvasMain.RefreshCanvs", *Claim = "RankCanvas.SelfInfoCanvs.GetCanvas",
                      *Opponents = "CanvasMain.CanvasEnemy.ListBoxEnemy";
 constexpr int NoMore = 34310, MoreAttempts = 92, Attempts = 5, PageSize = 10;
-constexpr int Tip_Score = 15, Tip_Credit = 3, Tip_Bonus = 56;  // what a tapped picture explains
+constexpr int Tip_Score = 15, Tip_Credit = 3, Tip_Bonus = 56;  // resources that a tap on their pictures explains
 
 static const MSG_RESP_BEST3_INFO& info() { return my<Player_Best3>()->GetBest3Info(); }
 static std::string in(const char* canvas, const char* control) { return FormatText("%s.%s", {canvas, control}); }
@@ -58,7 +58,7 @@ void Best3RacingFrame::_initUI() {
     explains(in(Own, "NumCanvas.Img"), Tip_Score);
     explains(in(Own, "CashCanvas.CashImg"), Tip_Credit);
     Visible("CanvasWaiting", false);
-    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // their effects are made for larger pictures
+    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
     GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
 
@@ -138,7 +138,7 @@ void Best3RacingFrame::Update(float seconds) {
     _waitingOPen();
 }
 
-// Whoever waits for the ring sees the new season as it begins, or once he has set his teams.
+// If the screen is open when a new season begins, the season appears at once, or after the player has set his teams.
 void Best3RacingFrame::_waitingOPen() {
     const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(20));
     Visible({{"CanvasWaiting", !isOpen}, {Refresher, isOpen}});
@@ -215,7 +215,7 @@ void Best3RacingFrame::RefreshOpponentLineup(const MSG_RESP_BEST3_OPPONENT_LINEU
         UserOpt_BestOfThree, [this] { Best3TeamFrame::m_pThis->Show(Best3Tab_Opponent, this, m_opponent); });
 }
 
-// ---- others in their place
+// ---- the opponents in their places
 
 void Best3RacingFrame::_refresh() {
     if (my<Player_Best3>()->ReqBest3Refresh()) _setRefreshEnable(false);

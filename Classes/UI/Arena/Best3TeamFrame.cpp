@@ -79,7 +79,7 @@ void Best3TeamFrame::RespInitdailyData() {
     Close(false);
 }
 
-// What he has changed since he saved them stays.
+// The server's teams don't replace changes that the player hasn't saved yet.
 void Best3TeamFrame::Refresh() {
     if (!IsShow()) return;
     const auto before = m_saved, edited = m_lineup;
@@ -113,7 +113,7 @@ void Best3TeamFrame::BackFrame() {
     }
 }
 
-// ---- his teams
+// ---- the player's teams
 
 void Best3TeamFrame::_formatTeamLineUp() {
     _load(m_saveType == Best3Save_Ring           ? my<Player_Best3>()->GetBest3Lineup()
@@ -123,7 +123,7 @@ void Best3TeamFrame::_formatTeamLineUp() {
 
 void Best3TeamFrame::_hasChanged() { Enable("BtnSave", _isToSave()); }
 
-// Who has never set a defence may keep it as it is offered.
+// A player who has never set a defence may keep the one that is offered.
 bool Best3TeamFrame::_isToSave() const {
     return m_lineup != m_saved || (m_saveType == Best3Save_SeasonDefence && !season()->GetNGBInfo().defenderCount);
 }
@@ -133,11 +133,11 @@ void Best3TeamFrame::SaveFormation() {
     _changed();
 }
 
-// What is refused stays unsaved.
+// If the server refuses the teams, they stay unsaved.
 bool Best3TeamFrame::_commitLineup() {
     const Best3Teams teams = _lineup();
     if (Refuse(_hasEmptyTeam(), EmptyTeam) || Refuse(!_accept(teams), BadLineup)) return false;
-    if (m_saveType == Best3Save_SeasonDefence) return true;  // that one the server has to confirm
+    if (m_saveType == Best3Save_SeasonDefence) return true;  // the server has to confirm the season's defence
     m_saved = m_lineup;
     ShowMsg(Saved);
     return true;
@@ -156,7 +156,7 @@ bool Best3TeamFrame::_accept(const Best3Teams& teams) {
 void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
     constexpr int ChooseOrder = 34482, TheirTeams = 38083;
     m_tab = tab;
-    GetControl(Order)->stopAllActions();  // an attack that he has left meanwhile
+    GetControl(Order)->stopAllActions();  // the start of an attack that the player has left meanwhile
     const bool edits = tab == Best3Tab_Edit, views = isView(tab);
     Visible({{"SettingCanvas", edits},
              {"BtnSave", edits},
@@ -197,7 +197,7 @@ void Best3TeamFrame::_attack() {
         engine::act::sequence({engine::act::delay(SeeIt), engine::act::call([this] { _doAttack(); })}));
 }
 
-// A refusal leaves the screen as it is, to try again.
+// After a refusal the screen stays, so that the player can try again.
 void Best3TeamFrame::_doAttack() {
     m_takesOrder = true;
     if (m_tab == Best3Tab_CityAttack)

@@ -28,7 +28,7 @@ void CommonRewardRankForm::_initUI() {
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own, page.totalCount > 0); });
 }
 
-// The own row looks like the others.
+// The player's own row gets the same template as the others.
 void CommonRewardRankForm::_useTemplate() {
     auto* rows = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {m_templateId})));
     auto* cell = rows ? dynamic_cast<D_Canvas*>(rows->GetControl("CanvasCell1")) : nullptr;

@@ -171,8 +171,8 @@ void HeroChampionshipBattleFrame::_showBattleEnd() {
     Refuse(!report->reward, NoReward);
 }
 
-// Numbers that have no picture of their own are put together from digits: which two elements, of which node, show which
-// number.
+// Some numbers have no picture of their own, so they are made of two digits. The table tells which two elements of
+// which node show which number.
 void HeroChampionshipBattleFrame::_playStars(int effect, int action,
                                              std::initializer_list<std::array<int, 4>> numbers) {
     constexpr int FirstDigit = 10, NoDigit = 1000;

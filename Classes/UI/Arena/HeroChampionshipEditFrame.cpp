@@ -99,7 +99,7 @@ void HeroChampionshipEditFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.setScale(m_picked == hero->id ? Picked : 1);
 }
 
-// Whoever stands on the map leaves it; another one is picked.
+// A tap on a hero who is on the map takes him off; a tap on another picks him.
 bool HeroChampionshipEditFrame::_clickHero(Hero* hero) {
     if (m_placed.contains(hero->id)) {
         _takeAway(hero->id);
@@ -123,7 +123,7 @@ void HeroChampionshipEditFrame::SendHero(int, int, const CellTypeInfo* place) {
     if (!place) return _select(0);
     if (place->type != OwnSide) return;
     const int there = _heroAt(place->id), chosen = m_selected;
-    if (chosen && chosen != there) {  // he goes there; who stood there takes his place
+    if (chosen && chosen != there) {  // the chosen hero goes there, and changes places with the one who stood there
         const int from = m_placed[chosen].cell;
         _place(GetMainPlayer()->GetHeroById(chosen), place->id);
         if (there) _place(GetMainPlayer()->GetHeroById(there), from);
@@ -206,7 +206,7 @@ void HeroChampionshipEditFrame::_select(int hero) {
     }
 }
 
-// ---- what is kept
+// ---- saving the team
 
 void HeroChampionshipEditFrame::_placeStored() {
     _clear();
@@ -250,7 +250,7 @@ void HeroChampionshipEditFrame::_refresh() {
     if (StaticDB::GetCampChampionship() < 1) Visible("CanvasProtector", false);
 }
 
-// It is kept once the server has said so.
+// The team counts as saved only after the server's answer.
 void HeroChampionshipEditFrame::SaveTeam() {
     const std::vector<ChampionshipPlace> team = _team();
     if (team.size() > mostHeroes() || Refuse(team.empty(), Nobody)) return;
@@ -264,7 +264,7 @@ void HeroChampionshipEditFrame::Refresh() {
 }
 
 bool HeroChampionshipEditFrame::KeyBackClick() {
-    if (!StepManager::m_pThis->IsGuide()) _back();  // it points at this screen
+    if (!StepManager::m_pThis->IsGuide()) _back();  // the guide points at this screen, so it stays open
     return true;
 }
 

@@ -48,7 +48,7 @@ void HeroChampionshipFrame::_setText() {
     if (!IsArial()) _placeRewards();
 }
 
-// The pictures and numbers follow the texts, however long these are.
+// Pictures and numbers stand after the texts, whose length depends on the language.
 void HeroChampionshipFrame::_placeRewards() {
     const float gap = 5 * D_UI::m_pThis->GetFixedScale();
     const auto place = [&](const char* title, const char* picture, const char* value, float before) {
@@ -114,7 +114,7 @@ void HeroChampionshipFrame::_showCamps() {
     }
 }
 
-// Whoever has a reward waiting takes it before he fights on.
+// A reward that waits must be claimed before the next battle.
 void HeroChampionshipFrame::_showReward() {
     const MSG_RESP_HERO_CHAMPIONSHIP_INFO& info = state()->GetInfo();
     const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(info.segment));
@@ -193,6 +193,6 @@ void HeroChampionshipFrame::Update(float seconds) {
 }
 
 void HeroChampionshipFrame::RefreshDailyData() {
-    constexpr float Least = 3, More = 3;  // so that not all players ask at once
+    constexpr float Least = 3, More = 3;  // seconds, partly by chance, so that not all players ask the server at once
     m_refreshDelay = Least + More * float(rand()) / float(RAND_MAX);
 }

@@ -48,7 +48,7 @@ void HeroChampionshipRankFrame::_back() {
 
 void HeroChampionshipRankFrame::_changeTab(E_ChampionshipRankTab tab) {
     constexpr int NoAlliance = 113019;
-    constexpr float Chosen = 80, Other = 70;  // below the tab's top
+    constexpr float Chosen = 80, Other = 70;  // height of a tab's name, below the tab's top
     if (Refuse(tab == Rank_Alliance && !GetMainPlayer()->GetConsortiaMySelf()->IsIn(), NoAlliance)) return;
     m_tab = tab;
     m_page = m_pageCount = 0;
@@ -100,7 +100,7 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
         cell->Text("Name", PlainText({row.name, strnlen(row.name, sizeof row.name)}));
         _showTier(*cell, row.segment);
     }
-    list->Append()->Visible("ItemCanvs", false);  // room below the last one
+    list->Append()->Visible("ItemCanvs", false);  // an empty row, as room below the last one
 }
 
 void HeroChampionshipRankFrame::_showTier(D_Canvas& row, i32 segment) {

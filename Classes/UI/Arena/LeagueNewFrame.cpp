@@ -16,7 +16,7 @@
 
 using namespace engine;
 
-constexpr u16 FreshStart = 2232;  // the item that begins the climb anew
+constexpr u16 FreshStart = 2232;  // the item that lets the player begin the League anew
 constexpr const char *Towers = "CanvasMain.CanvasTowers", *Boxes = "CanvasRewards", *Mist = "Canvas";
 constexpr const char* Clouds[] = {"Image1", "Image2", "Image3"};
 
@@ -46,7 +46,7 @@ void LeagueNewFrame::_initData() {
     _refresh();
 }
 
-// Back from a battle, a tower more may be won.
+// After a battle the player may have won another tower.
 bool LeagueNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     if (IsShow()) _refresh();
@@ -84,7 +84,7 @@ void LeagueNewFrame::_fillTowerInfo(D_Canvas& cell) {
     state == Locked ? _playTowerEffect(cell) : _stopTowerEffect(cell);
 }
 
-// From somewhere on its way, up or down first, and back; always at the same speed.
+// A cloud starts somewhere on its way up or down, and then drifts back and forth at the same speed.
 static void drift(D_Control& cloud, float rest, float seconds, float height) {
     const float x = cloud.getPositionX(), speed = height / seconds;
     const float start = rest + float(randomBetweenInt(int(height * 10), 0)) / 10;
@@ -126,7 +126,7 @@ void LeagueNewFrame::_refreshRewards() {
     }
 }
 
-// The highest open box brings what lies in those below it, too.
+// The highest open box also brings the contents of the boxes below it.
 void LeagueNewFrame::_onClickReward(int box) {
     constexpr u16 Reputation = 17;
     const std::vector<i32>& boxes = league()->GetRewardBox();

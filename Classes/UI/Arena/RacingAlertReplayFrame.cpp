@@ -20,7 +20,7 @@ void RacingAlertReplayFrame::_initData() {
     Get<D_Canvas>("CanvasMain")->ForEach("CanvasCell%d", 1, 3, [this](D_Canvas& cell, int n) { _fill(cell, n - 1); });
 }
 
-// Ranks are only spoken of when they have changed.
+// The text names the ranks only if they have changed.
 static std::string tell(const NewRacingReportInfo& report) {
     const auto say = [&](int text, int change = 0) {
         const std::string time = FormateTime(std::max(report.seconds, 1u), Time_Seconds, true);
@@ -51,7 +51,7 @@ const NewRacingReportInfo* RacingAlertReplayFrame::GetRacingReportInfo() const {
     return m_watched >= 0 && m_watched < int(m_reports.size()) ? &m_reports[m_watched] : nullptr;
 }
 
-// The video shows it from the attacker's side.
+// The replay shows the duel from the attacker's side.
 void RacingAlertReplayFrame::ReplayBack(int problem) {
     constexpr int NoVideo = 34132;
     const NewRacingReportInfo* report = GetRacingReportInfo();

@@ -53,7 +53,7 @@ void RacingNewFrame::_initUI() {
 
 void RacingNewFrame::_initData() {
     m_asker = nullptr;
-    RequestRacingInfo(Racing_Show);  // what opened it may have waited for a while
+    RequestRacingInfo(Racing_Show);  // the data may be older than the tap that opened the screen
     StepManager::m_pThis->checkStep(true);
     Listen(SecondPassed, &RacingNewFrame::_updateSecond);
     Listen(ItemChanged, &RacingNewFrame::_refreshAddButton);
@@ -84,7 +84,7 @@ void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
     if (!wasShown) Refuse(GetControl("#ButtonTeam.CanvasRedTip")->isVisible(), NobodyDefends);
 }
 
-// ---- what changes by itself
+// ---- countdowns
 
 void RacingNewFrame::_updateSecond() {
     if (!IsShow()) return;
@@ -98,10 +98,10 @@ void RacingNewFrame::_updateSecond() {
     _refreshAddButton();
     if (attempts >= mostAttempts() || !m_nextAttempt || now < m_nextAttempt) return;
     m_nextAttempt = 0;
-    RequestRacingInfo(Racing_Show);  // one has come back: nobody tells it unasked
+    RequestRacingInfo(Racing_Show);  // another attempt is there, and the server doesn't tell by itself
 }
 
-// A golden pass always counts, the others only some times a day.
+// The golden pass can always be used, other passes only a few times a day.
 static u16 usablePass() {
     const CItemMgr* items = CItemMgr::m_pThis;
     if (racing()->GetRacingNum() >= mostAttempts()) return 0;
@@ -227,7 +227,7 @@ void RacingNewFrame::RefreshEnemy() {
     RequestRacingInfo(isFree ? Racing_OtherOpponents : Racing_PaidOpponents);
 }
 
-// ---- duels that were fought, and who fights
+// ---- past duels, and the heroes who fight
 
 void RacingNewFrame::_showReports() {
     constexpr int NoReports = 133095;
@@ -236,7 +236,7 @@ void RacingNewFrame::_showReports() {
     if (!Refuse(reports.empty(), NoReports)) RacingAlertReplayFrame::m_pThis->Show(std::move(reports), true);
 }
 
-// A dot while none of those who attack defends, too.
+// Shows a red dot if no attacking hero defends, too.
 void RacingNewFrame::_refreshTeamRedTip() {
     const bool defends = std::ranges::any_of(lineUps().firstLineup, [](i32 id) {
         const Hero* hero = GetMainPlayer()->GetHeroById(id);

@@ -59,7 +59,7 @@ void RacingRankFrame::_choose(int tab) {
     tab ? _fillNobility(*row, own) : _fillLadder(*row, own);
 }
 
-// Both lists share what tells that one is awaited, or empty.
+// Both lists share the labels for loading and for an empty list.
 void RacingRankFrame::_showState() {
     const E_List list = m_lists[size_t(m_tab)];
     Visible({{"CanvasMain.LabelLoading", list == List_Awaited && my<Player_Racing>()->CheckRacingTime(false)},

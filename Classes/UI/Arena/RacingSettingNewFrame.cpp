@@ -48,7 +48,7 @@ void RacingSettingNewFrame::_refresh(bool keepOffset) {
     if (m_defends) _setButtonBattleText(ToTheirPlaces);
 }
 
-// In place of a protector the window shows the nobility, which strengthens all of them.
+// The window shows no protector, but the player's nobility, which strengthens all his heroes.
 void RacingSettingNewFrame::_refreshCanvasProtector(const std::vector<Hero*>&) {
     const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
     if (!rank) return;
@@ -85,7 +85,7 @@ void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
     GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
 }
 
-// The first heroes who attack also defend, until others are chosen.
+// Until the player chooses defenders, the first attackers also defend.
 void RacingSettingNewFrame::Close(bool animated) {
     constexpr int DefendAsWell = 38048, UntilChanged = 38049, Saved = 34251;
     const bool wasShown = IsShow();

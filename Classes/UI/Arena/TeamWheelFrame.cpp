@@ -67,7 +67,7 @@ void TeamWheelFrame::_beginData() {
     FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
     Visible("CanvasMenu", false);
-    Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the groups have changed, too
+    Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the player's groups have changed, too
 }
 
 void TeamWheelFrame::_doClose() {
@@ -132,7 +132,7 @@ void TeamWheelFrame::RoundMoveCanvasStartRotate() {
     m_cell = -1;
 }
 
-// Whoever was picked before waits for a cell of the team that has come, if it has room.
+// The picked hero now waits for a cell of the new front team, if that has room.
 void TeamWheelFrame::RoundMoveCanvasEndRotate() {
     m_isRotating = false;
     if (!IsShow()) return;
@@ -219,7 +219,7 @@ void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.Grey("HeroNewCanvas", state == SameHero);
 }
 
-// Nobody fights in two teams, in whatever look.
+// A hero can't fight in two teams, whatever his form.
 TeamWheelFrame::State TeamWheelFrame::_stateOf(const Hero* hero) const {
     State state =
         _mostHeroes() > std::ranges::count_if(m_lineup[size_t(_front())], [](u8 id) { return id; }) ? Free : Full;
@@ -246,7 +246,7 @@ bool TeamWheelFrame::_clickHero(Hero* hero) {
 
 // ---- the order in which they fight
 
-// Side by side, each with its place.
+// Shows the teams side by side, each with its place in the order.
 void TeamWheelFrame::_order() {
     constexpr float Small = 0.75f;
     const float width = float(m_wheel->_width()), height = float(m_wheel->_height());
@@ -270,7 +270,7 @@ void TeamWheelFrame::_clearOrder() {
     }
 }
 
-// The last one is told by the others.
+// The last team gets its number by itself once the others have theirs.
 void TeamWheelFrame::_setOrder(int team) {
     int& place = m_places[size_t(team)];
     if (place >= 0) return;

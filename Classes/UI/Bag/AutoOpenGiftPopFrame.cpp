@@ -15,7 +15,7 @@ constexpr const char *List = "PopFrame.ListBoxItem", *Stop = "PopFrame.StopBtn";
 
 void AutoOpenGiftPopFrame::_initUI() {
     Click(
-        "ImgBkg", [] {}, Audio_None);  // it is left by its button alone
+        "ImgBkg", [] {}, Audio_None);  // only the button closes the window
     Click(Stop, &AutoOpenGiftPopFrame::_stopClicked);
 }
 
@@ -40,7 +40,7 @@ void AutoOpenGiftPopFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-// ---- what the gifts held
+// ---- contents of the gifts
 
 void AutoOpenGiftPopFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* answer) {
     if (!answer) return;

@@ -45,7 +45,7 @@ void BagAllianceShopFrame::_initUI() {
 void BagAllianceShopFrame::_initData() {
     Refresh(false);
     Listen({AllianceWealthChanged, GuildIntegralChanged}, [this] { _showWealth(); });
-    Listen(DayBegun, [this] { _showGoods(); });  // all can be bought again
+    Listen(DayBegun, [this] { _showGoods(); });  // the limits of the day begin anew
 }
 
 void BagAllianceShopFrame::Refresh(bool) {
@@ -65,7 +65,7 @@ void BagAllianceShopFrame::_showGoods() {
     m_goods.HighlightItemCell(-1);
     m_goods.BindItemDatas(goodsOf(m_types.Get()));
     const std::vector<Goods>& goods = m_goods.GetItems();
-    const bool areLocked = !goods.empty() && isLocked(goods.front());  // the others come first
+    const bool areLocked = !goods.empty() && isLocked(goods.front());  // locked goods come last
     Visible("#LockLabel", areLocked);
     if (areLocked) TextId("#LockLabel", NeedsLevel, goods.front()->Building);
     m_types.ShowCount(m_goods.GetItems().size());

@@ -51,7 +51,8 @@ void BagAllianceShopPopFrame::_initData() {
     _showPrices(1);
 }
 
-// What the player can pay, may still buy today, and has room for; at least 1, which then is refused.
+// Limited by what the player can pay, by today's limit, and by the room in the bag; at least 1, which the shop then
+// refuses.
 int BagAllianceShopPopFrame::_most() const {
     const ItemInfo& item = m_goods->Item;
     const int room = CItemMgr::GetItemDBInfo(item.id)->StackNum - CItemMgr::m_pThis->GetItemNumByID(item.id);

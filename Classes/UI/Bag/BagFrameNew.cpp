@@ -26,11 +26,11 @@ constexpr int AllSorts = 42022, NothingThere = 34548;
 
 namespace {
 
-// A tab, the items that it holds, and the kinds among them.
+// A tab of the bag, with the types of its items and the kinds to choose from.
 struct Shelf {
     int tab;
     enumITEM_LOGICTYPE items;
-    int all;  // in place of a kind
+    int all;  // text for all kinds
     int firstSort, lastSort;
 };
 constexpr Shelf Shelves[] = {{BagTab_Things, ItemLogic_Ordinary, 1000, 1, 5},
@@ -42,7 +42,7 @@ const Shelf* shelfOf(int tab) {
     return found == std::end(Shelves) ? nullptr : found;
 }
 
-// The first tab marks what has none of its own.
+// The first tab marks new items that have no tab of their own.
 bool isNewOn(int tab, u16 id) {
     const Shelf* own = std::ranges::find(Shelves, CItemMgr::GetItemLogicType(id), &Shelf::items);
     return CItemMgr::m_pThis->GetNewItems().contains(id) && tab == (own == std::end(Shelves) ? BagTab_All : own->tab);
@@ -103,7 +103,7 @@ void BagFrameNew::_initData() {
 
 void BagFrameNew::Refresh(bool) {
     if (!IsShow()) return;
-    if (!m_tab && !_collect(BagTab_All, 0).empty()) SetSubType(BagTab_All);  // the first thing in an empty bag
+    if (!m_tab && !_collect(BagTab_All, 0).empty()) SetSubType(BagTab_All);  // the first item in an empty bag
     if (!m_tab) return;
     _showSort(shelfOf(m_tab) ? m_sorts.Get() : 0, true);
     UpdateGrid();
@@ -231,7 +231,7 @@ void BagFrameNew::_search() {
     _bind(std::move(found), false);
 }
 
-// What is typed can be cleared at once.
+// Shows the button that clears the typed text.
 void BagFrameNew::_offerClearing() {
     const auto* box = Get<D_EditBox>("#EditSearch");
     Visible("#BtnClear", box && !box->GetText().empty());
@@ -272,7 +272,7 @@ void BagFrameNew::_showInfo() {
     _showTime();
 }
 
-// Items that are used elsewhere lead there, unless nothing waits for them now.
+// True for items that are used elsewhere, if the player can use them there now.
 static bool leadsSomewhere(const T_ItemInfo& row) {
     return row.ItemType != ItemType_Expiring && row.shop_unsing_limit == UseMode_Elsewhere && CanFollowItem(row);
 }
@@ -307,7 +307,7 @@ void BagFrameNew::_showTime() {
 
 void BagFrameNew::SetBtnIsAble(bool able) {
     if (!IsShow()) return;
-    if (able) return _showInfo();  // not every item can be sold and used
+    if (able) return _showInfo();  // some items can only be sold, or only be used
     Enable("#BtnSell", false);
     Enable("#BtnUse", false);
 }

@@ -1,4 +1,4 @@
-// What the buttons of the bag do with the chosen item.
+// The bag's buttons for the chosen item.
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -48,7 +48,7 @@ static void rename() {
     CreateRoleFrame::m_pThis->UpadatePlayerName();
 }
 
-// A talent that is drawn anew would be lost.
+// True if a great talent was drawn, which another draw would replace.
 static bool hasGreatTalent() {
     constexpr int Great = 4;
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(my<Player_HeroTalent>()->GetRefreshedTalent());

@@ -1,4 +1,4 @@
-// What is paid for around the bag.
+// The payments around the bag.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Payment/PayType.h"

@@ -15,7 +15,7 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
         names.mask, [this] { Open(false); }, Audio_None);
 }
 
-// The panel hangs from its upper edge and is as high as its rows, as far as the layout gives room.
+// The panel hangs from its upper edge. It is as high as its rows, but at most as the layout has it.
 void FilterMenu::Offer(std::vector<int> values) {
     const int first = values.empty() ? 0 : values.front();
     D_ListBox* list = m_rows.GetListBox();

@@ -42,7 +42,7 @@ void ItemBatchBuyPopFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-// ---- what is bought
+// ---- the goods
 
 bool ItemBatchBuyPopFrame::_hasRoom(int count) const {
     constexpr PROPS_SHOP_TYPE Unchecked[] = {PropsShop_FlashSale, PropsShop_DreamLand, PropsShop_Reels};
@@ -101,7 +101,7 @@ void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig&
     if (_hasRoom(count)) Show();
 }
 
-// ---- how it is shown
+// ---- filling the window
 
 void ItemBatchBuyPopFrame::_initData() {
     constexpr int ReelsLeft = 160411;
@@ -189,7 +189,7 @@ i64 ItemBatchBuyPopFrame::_held() const {
     return currency ? currency->GetHeld() : INT64_MAX;
 }
 
-// What a shop still sells of goods that it limits.
+// How many of its limited goods a shop still sells.
 static i64 leftOf(const T_Reputation_Good_Info* goods, int bought) {
     return goods && goods->LimitNum ? std::max(goods->LimitNum - bought, 0) : MostAtOnce;
 }

@@ -76,7 +76,7 @@ std::string ItemBatchSecondFrame::_priceLine() const {
 void ItemBatchSecondFrame::_buy() {
     const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
     if (!isOpeners && !BuyShopItem(shop, goods, count, cost)) return;
-    m_bSecondTips = !_isCheckBoxSelected(CheckBox);  // who closes it is asked again
+    m_bSecondTips = !_isCheckBoxSelected(CheckBox);  // if the player closes the window, he is asked again next time
     const std::function<void()> done = bought;
     Close(false);
     if (done) done();

@@ -11,7 +11,7 @@
 constexpr const char* Panel = "Pop.CanvasMain";
 constexpr int MostGifts = 10;
 
-// The resource that an item of a type gives; 0: it gives something else.
+// The resource that items of a type give; 0: they give something else.
 static u16 gainOf(int itemType) {
     constexpr std::pair<int, u16> Gains[] = {{2, 5},   {3, 4},  {4, 1},  {5, 2},   {6, 6},    {7, 3},    {8, 9},
                                              {28, 37}, {60, 7}, {61, 8}, {89, 55}, {114, 56}, {116, 136}};

@@ -67,7 +67,7 @@ static int nameOf(const T_ItemChooseData& candidate) {
     return row ? row->NameId : 0;
 }
 
-// Of what the player has too little he may still use what there is.
+// If the player has less of a material than needed, he may still use what he has.
 bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
     constexpr int TooLittle = 117782;
     if (index == m_chosen) return false;

@@ -56,7 +56,7 @@ void ItemEntranceFrame::_initUI() {
     m_tabs.Bind(
         *this,
         [this](int tab, bool again) {
-            m_curTab = ItemEntranceTab(tab);  // a full screen leads back to it
+            m_curTab = ItemEntranceTab(tab);  // the tab that opens when the player comes back from a full screen
             m_page.Show(this, PageArea, pageOf(m_curTab), again);
         },
         [this](D_Canvas& cell, int tab, bool isCurrent) {

@@ -63,7 +63,7 @@ void ItemExchangeFrame::_initList() {
         if (auto* cell = Get<D_CommonRewardItemCanvas>(cellOf(place) + ".Item"))
             cell->SetItem({Reward_Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     }
-    // In some languages the first stands on the right.
+    // In languages from right to left the first material stands on the right.
     const float ends[] = {GetControl(cellOf(0))->getPositionX(),
                           GetControl(cellOf(std::min(m_chain->size(), Cells) - 1))->getPositionX()};
     const auto [left, right] = std::minmax(ends[0], ends[1]);
@@ -93,7 +93,7 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
     m_count.Offer({.most = most, .run = 2});
 }
 
-// What is spent, what comes of it, and whether there is enough for one
+// Shows what is spent, what is made, and whether the player has enough for one.
 void ItemExchangeFrame::_showCount() {
     const i64 spent = i64{m_count.Get()} * (*m_chain)[m_index - 1].count;
     Text(cellOf(m_index - 1) + ".Num", "-%d", spent);

@@ -52,7 +52,7 @@ void ItemInfoAlertFrame::_offerMore(int count) {
 
 void ItemInfoAlertFrame::_show(const MSG_RESP_USE_ITEM_INFO& answer) {
     enum { Used = 0, Sold = 1, UsedToo = 3 };
-    constexpr int Gains[] = {0, 42081, 42082, 42033, 42032, 42126, 42125};  // by what it is sold for
+    constexpr int Gains[] = {0, 42081, 42082, 42033, 42032, 42126, 42125};  // texts, by the resource that is gained
     Visible({{"CanvasMain", false}, {"CanvasInfo", true}});
     const u16 id = answer.item, count = answer.count;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(id);
@@ -61,7 +61,8 @@ void ItemInfoAlertFrame::_show(const MSG_RESP_USE_ITEM_INFO& answer) {
     if (answer.result == Used || answer.result == UsedToo) {
         CItemMgr* items = CItemMgr::m_pThis;
         Text("CanvasInfo.TipLabel", CItemMgr::GetItemDesc(id, count));
-        _offerMore(items->CheckUseItemValid(id) ? 0 : items->GetItemNumByID(id) - count);  // they are taken next
+        _offerMore(items->CheckUseItemValid(id) ? 0
+                                                : items->GetItemNumByID(id) - count);  // the used ones are taken next
     } else if (answer.result == Sold) {
         if (row->SellType && row->SellType < std::size(Gains))
             TextId("CanvasInfo.TipLabel", Gains[row->SellType], i64{count} * row->SellValue);
@@ -77,5 +78,5 @@ void ItemInfoAlertFrame::_continue() {
     }
     if (m_itemId == StaticDB::GetBPItem()) ItemUsePopFrame::m_pThis->UseItem(UseType_PassExp, m_itemId, 1);
     FunctionHelp::WantToDo(Help_Item, {-1, m_itemId, 1}, this);
-    Enable(More, false);  // until the answer
+    Enable(More, false);  // until the server answers
 }

@@ -39,7 +39,7 @@ void ItemInfoPopFrame::_setText() {
     TextId("TipLabel", Hint);
 }
 
-// ---- one item
+// ---- a single item
 
 void ItemInfoPopFrame::Show(E_ItemInfoPopFrame mode, u16 itemId, int count, const std::vector<int>& values) {
     constexpr E_ItemInfoPopFrame Details[] = {ItemInfoPop_Item, ItemInfoPop_Shop, E_ItemInfoPopFrame(5),
@@ -74,7 +74,7 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
     TextId("CanvasInfo.NameLabel", row.NameId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(row.Id);
     _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
-    const bool isForSale = Get(PriceButton)->isVisible();  // that leaves less room for its story
+    const bool isForSale = Get(PriceButton)->isVisible();  // the price leaves less room for the description
     Visible({{"CanvasInfo.ContentBkg", !isForSale}, {"CanvasInfo.ContentBkgS", isForSale}});
     ScrollText(isForSale ? "CanvasInfo.ContentBkgS.ContentLabel" : "CanvasInfo.ContentBkg.ContentLabel",
                CItemMgr::GetItemDesc(row.Id, 1));
@@ -97,7 +97,7 @@ void ItemInfoPopFrame::_showGift(u16 id) {
 
 // ---- lists
 
-// A button takes the place of the last row.
+// If the window has a button, it takes the place of the list's last row.
 void ItemInfoPopFrame::_placeList() {
     const bool hasButton = Get(PriceButton)->isVisible() || Get(SignInButton)->isVisible();
     auto* panel = Get<D_Canvas>("CanvasList");
@@ -196,7 +196,7 @@ void ItemInfoPopFrame::_buyInMall() {
 void ItemInfoPopFrame::_buyInShop() {
     constexpr int Gone = 10305;
     const std::optional<Price> price = _shopPrice();
-    if (!price) return Close(false);  // the shelf has changed meanwhile
+    if (!price) return Close(false);  // the goods have changed meanwhile
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
     const int slot = m_values[1];
     if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame()))

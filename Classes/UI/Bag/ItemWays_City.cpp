@@ -19,7 +19,7 @@ static void showBuilding(int building) {
     Refuse(!ShopFrame::m_pThis->IsShow(), NotSold);
 }
 
-// Some items belong to a building of their own.
+// Some items belong to another building than the usual one.
 template <int Usual>
 static void showOwn(const T_ItemInfo& item) {
     constexpr std::pair<u16, int> Own[] = {{3442, 182}, {3446, 183}, {3467, 184}, {3483, 185}, {3499, 186}};

@@ -64,7 +64,7 @@ static void askForWorldBoss() {
     if (WorldBossMgr::m_pThis->IsNeedRefreshInfo()) WorldBossMgr::m_pThis->MyRequestWorldBossInfo(1, 0);
 }
 
-// The world boss' screens fill themselves from what is known of it.
+// The screens of the World Boss fill themselves with what the server has sent so far.
 template <class Screen>
 static void showWorldBoss(const T_ItemInfo&) {
     askForWorldBoss();
@@ -97,7 +97,7 @@ static const ItemWays s_ways({
      {.feature = 6,
       .isOpen =
           [] {
-              askForWorldBoss();  // or it would never be known that the legion has come
+              askForWorldBoss();  // asks, because the server doesn't tell by itself that The Legion has come
               return WorldBossMgr::m_pThis->CheckLegion();
           },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},

@@ -21,7 +21,7 @@ void OpGiftPopFrame::_initUI() {
                  {.minus = "jian", .plus = "jia", .most = "max", .box = "Num.NumLab"});
 }
 
-// As many as are held and as the rewards find room for
+// Limited by the number that the player has, and by the room for the rewards.
 int OpGiftPopFrame::_most() const {
     constexpr int MostOfItem = 65000, MostPieces = 10;
     const int held = CItemMgr::m_pThis->GetItemNumByID(m_gift);

@@ -14,7 +14,7 @@ enum InterludeFrameType : int {
 
 // The curtain over the scene while a battle, a replay or another world is prepared. The code that sends the request
 // draws the curtain, and the answer's handler lifts it:
-//   InterludeFrame::m_pThis->PlayStart(6, nullptr);                // after 6 seconds the user may turn back
+//   InterludeFrame::m_pThis->PlayStart(6, nullptr);                // after 6 seconds the player may turn back
 //   if (InterludeFrame::m_pThis->CheckIsBack()) return;            // he did: the answer comes too late
 //   InterludeFrame::m_pThis->PlayEnd(0.3f);
 // After half a minute without an answer the curtain lifts by itself, and the player can attack again.

@@ -62,7 +62,7 @@ void BPBuyLvFrame::_most() {
     _setAddLv(levels);
 }
 
-// What the next purchase begins with
+// Shows the exp between the present level and the target.
 void BPBuyLvFrame::_showWay(int target) {
     const auto& levels = Player_BattlePass::m_pThis->GetVecDBLvInfo();
     const int span = target < int(levels.size()) ? levels[target].Exp - levels[levelNow()].Exp : expTo(target);
@@ -74,7 +74,7 @@ void BPBuyLvFrame::Refresh() {
     SetPicker();
     m_levels = std::min(m_levels, m_mostLevels);
     const int target = levelNow() + m_levels;
-    std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond one has two rewards a level
+    std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond track has two rewards for each level
     for (int level = levelNow() + 1; level <= target; ++level) {
         const T_BPLvInfo* info = Player_BattlePass::m_pThis->GetBPLvInfo(level);
         for (size_t place = 0; info && place < info->rewards.size(); ++place)

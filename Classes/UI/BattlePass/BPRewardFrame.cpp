@@ -22,7 +22,8 @@ constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 static int lastListed() { return int(pass().GetVecDBLvInfo().size()); }
 
-// A level's first reward is for everybody, the second for holders of the gold track, the others of the diamond one.
+// A level's first reward is for all players, the second for owners of the gold track, the others for owners of the
+// diamond track.
 static bool isOwned(size_t place) {
     return place == 0 || (place == 1 ? pass().HasBattlePass() : pass().HasSuperBattlePass());
 }
@@ -87,7 +88,7 @@ void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
         _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
 }
 
-// What can be claimed glows, and a tap claims it. Level 0: the rewards are only shown.
+// A reward that can be claimed glows, and a tap claims it. Level 0 only shows the rewards.
 void BPRewardFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
     cells.ForEach("CanvasItem%d", 0, 3, [&](D_Canvas& cell, int i) {
         const auto place = size_t(i);

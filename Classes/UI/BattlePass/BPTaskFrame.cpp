@@ -19,7 +19,7 @@ constexpr int LastTab = 5, Tasks = 5;
 static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 
-// Three buttons above: those of the day, the stages, the last ones. Stages have tabs of their own below.
+// The three buttons above: tasks of the day, of the stages, and the last ones. The stages have tabs of their own below.
 static const std::pair<const char*, int> s_groups[] = {
     {"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1}, {"#CanvasTabs.BtnStage2", LastTab}};
 
@@ -76,7 +76,7 @@ void BPTaskFrame::_showTabs() {
     }
 }
 
-// Until the guide has explained the tasks, the first one alone is shown, done.
+// Until the guide has explained the tasks, only the first one is shown, as a finished task.
 void BPTaskFrame::_showTasks() {
     static const std::vector<BattlePassTask> none;
     const auto* listed = pass().GetBPExtTaskByIndex(m_tab);
@@ -118,14 +118,14 @@ void BPTaskFrame::DoGo(int place) { GoToPlace(place, {.caller = BPSubFrame::m_pT
 void BPTaskFrame::_claim(int task) {
     m_claimedTask = task;
     m_claimedTab = m_tab;
-    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) return RequestBPTask(0, task, 0);  // the guide's own
+    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) return RequestBPTask(0, task, 0);  // the guide's task
     RequestBPTask(task, isStage(m_tab) ? 1 : m_tab == LastTab ? 2 : 0, 0);
 }
 
 void BPTaskFrame::PlayGetReward() {
     constexpr int Taken = 443;
     const auto refresh = [] { BPSubFrame::m_pThis->Refresh(); };
-    if (!IsShow() || m_tab != m_claimedTab) return refresh();  // he looks at something else by now
+    if (!IsShow() || m_tab != m_claimedTab) return refresh();  // the player has opened another tab by now
     auto* rows = Get<D_ListBox>("#ListViewReward0");
     for (int i = 0; i < rows->Count(); ++i) {
         D_Canvas* row = rows->Data(i);

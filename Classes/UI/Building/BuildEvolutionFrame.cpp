@@ -20,7 +20,7 @@ void BuildEvolutionFrame::Show(Building* building) {
 }
 
 void BuildEvolutionFrame::ShowFrame() {
-    if (!m_building) return;  // a question that closes calls it back
+    if (!m_building) return;  // a question that closes shows this window again, even if the building is gone
     FormBase::ShowFrame();
     _showPrices();
 }
@@ -38,7 +38,7 @@ void BuildEvolutionFrame::_showPage(bool details) {
     Visible({{"CanvasInfo", details}, {"CanvasMain", !details}, {"BackImg", details}});
 }
 
-// ---- what it can become
+// ---- the kinds that the building can become
 
 void BuildEvolutionFrame::_initData() {
     constexpr int RowsInSight = 3;
@@ -82,7 +82,7 @@ void BuildEvolutionFrame::_showPrices() {
     }
 }
 
-// ---- one of them
+// ---- the chosen kind
 
 void BuildEvolutionFrame::_infoClickEvt(u16 baseId) {
     constexpr int Hp = 1001, Attack = 1007, Range = 20020;

@@ -33,7 +33,7 @@ void BuildUpgradeAddTimeFrame::ShowBuilding(Building* building) {
     Show(true);
 }
 
-// A question that closes calls it back, although the building may have gone.
+// A question that closes shows this window again, even if the building is gone.
 void BuildUpgradeAddTimeFrame::ShowFrame() {
     if (m_building) FormBase::ShowFrame();
 }
@@ -212,7 +212,7 @@ int BuildUpgradeAddTimeFrame::_most(const T_ItemInfo& item) const {
     return fit < 2 ? 0 : std::min(fit, CItemMgr::m_pThis->GetItemNumByID(item.Id));
 }
 
-// What would be wasted is told first; a few minutes don't count.
+// Warns the player if the item would save more time than is left; a few minutes don't count.
 void BuildUpgradeAddTimeFrame::_useOne(u16 id) {
     constexpr int WorthAsking = 5;
     _clearHand();
@@ -262,7 +262,7 @@ void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_
     if (!message->result) my<Player_Building>()->SetSpeedUpVideoNum(message->videos);
     if (!IsShow()) return;
     NC::Notify(MainScreenControlsReset);
-    if (message->result) return ReflashItem();  // the video's button waits for it
+    if (message->result) return ReflashItem();  // the button for videos waits for this answer
     if (!m_building || int(message->id) != m_building->id) return;
     m_item = message->item;
     m_count = 0;

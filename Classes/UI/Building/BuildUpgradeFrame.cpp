@@ -33,7 +33,7 @@ constexpr E_PrivilegeType Privileges{2};
 constexpr E_PrivilegeCorrelation BuildTime{7};
 
 void BuildUpgradeFrame::_initUI() {
-    SetCloseLastToShow(true);  // it leads to the codex, which covers it and opens it again
+    SetCloseLastToShow(true);  // the window leads to the codex, which covers it and then opens it again
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
     Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
     Click("CanvasMain.CanvasDefen.CanvasSpeed", &BuildUpgradeFrame::_speedUpForTeam);
@@ -54,7 +54,7 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
     if (!building || !building->info) return;
     m_building = building;
     m_upgrade = upgrade && building->level < building->info->LevelCount();
-    m_skin = -1;  // its own look comes first, with all that the building is and does
+    m_skin = -1;  // the building's own look comes first, with the data of the building
     m_showsSkin = false;
     m_picture = -1;
     m_skins.clear();
@@ -155,19 +155,19 @@ void BuildUpgradeFrame::_resetPanels() {
                   {"ListAllBuild", false}});
     for (const char* control : {"#BtnNext", "#BtnLast", "#BtnSkinTip", "CanvasMain.CanvaSkin.LabelTip"})
         Visible(control, false);
-    constexpr std::array<u16, 7> WithGround{1, 3, 9, 10, 18, 26, 76};  // behind what they show besides
+    constexpr std::array<u16, 7> WithGround{1, 3, 9, 10, 18, 26, 76};  // their pictures need the ground behind them
     Visible("#ImgTipBg", m_upgrade || std::ranges::count(WithGround, m_info->Id));
 }
 
-// To upgrade, the next level's look.
+// For an upgrade, shows the look of the next level.
 void BuildUpgradeFrame::_showPicture() {
-    const u8 look = m_upgrade || m_skins.size() < 2 ? m_building->skinMark : OwnLook;  // among others to choose from
+    const u8 look = m_upgrade || m_skins.size() < 2 ? m_building->skinMark : OwnLook;  // the first of several looks
     const int picture = look * 100 - 100 + m_level->Lvl + m_upgrade;
     if (std::exchange(m_picture, picture) == picture) return;
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
     engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);
     ShowNode(GetControl("CanvasMain.BuildingImg"), node, scale);
-    constexpr u16 DiceTower = 26;  // tells how many levels its dice have
+    constexpr u16 DiceTower = 26;  // shows how many levels its dice have
     if (node && m_building->baseId == DiceTower)
         Bubble::ShowNumber(static_cast<INode*>(node->getChildByTag(ActionPlayer::ShadowedNode)), DiceTower,
                            Player_Pandora::m_pThis->GetLevelSum());
@@ -175,10 +175,10 @@ void BuildUpgradeFrame::_showPicture() {
 
 // ---- the upgrade
 
-// What shortens it, in percent.
+// By how many percent bonuses shorten the work.
 int BuildUpgradeFrame::_getTimeDiscount() {
     const bool isHome = GameLogic::m_pThis->GetState() != State_TeamDefendGuard;
-    const Building* center = isHome ? GetMainPlayer()->GetCityCenter() : nullptr;  // beginners are helped at home alone
+    const Building* center = isHome ? GetMainPlayer()->GetCityCenter() : nullptr;  // beginners get help only at home
     const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(BuildTime)
                                        ? StaticDB::GetPrivilegeByID(Privileges, BuildTime)
                                        : nullptr;
@@ -205,7 +205,7 @@ void BuildUpgradeFrame::Update(float) {
     if (!list) return;
     const float time = std::max(m_building->spareTime, 0.f);
     list->RefreshCellData(m_timeRow, {1004, FormatTimeLeft(u32(std::ceil(time))), "", "ui/res/soldier/UpTime.png"});
-    if (time > 0) _showTeamUpgrade();  // to finish it gets cheaper
+    if (time > 0) _showTeamUpgrade();  // the price for finishing the work falls with the time
 }
 
 void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
@@ -226,7 +226,7 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
 }
 
 void BuildUpgradeFrame::_upgrade() {
-    if (!m_building) return Close(false);  // he was in another city meanwhile
+    if (!m_building) return Close(false);  // the player was in another city meanwhile
     const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
     if (!next) return;
     if (const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(next)) {

@@ -1,4 +1,4 @@
-// What a building's numbers and its kind add to its screen.
+// The parts of a building's window that depend on its kind.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
@@ -146,7 +146,7 @@ void BuildUpgradeFrame::_showSoldiers() {
     }
 }
 
-// ---- the city centre: how many buildings it allows
+// ---- the city centre: the number of buildings that it allows
 
 void BuildUpgradeFrame::_showBuildingCounts(const char* path, const std::map<u16, int>& counts) {
     auto* list = Get<D_ListBox>(path);
@@ -251,7 +251,7 @@ void BuildUpgradeFrame::_setHeroInfo(Hero* hero) {
     panel->Text("AddLabel", "%d", skill ? skill->Lvl : 0);
 }
 
-// ---- a goblin that works here: only what it brings
+// ---- a goblin's hut: only its yield
 
 void BuildUpgradeFrame::_showGoblin() {
     const Goblin* goblin =

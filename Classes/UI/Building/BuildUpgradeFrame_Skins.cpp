@@ -1,4 +1,4 @@
-// The building's skins: to be had for items, strengthened and put on.
+// Looks of a building: the player gets them for items, strengthens them, and puts them on.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
@@ -103,7 +103,7 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
     _showSkinActions(skin);
 }
 
-// ---- one skin
+// ---- the selected look
 
 void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     constexpr Hero_Attr Level{60}, Health{1};
@@ -158,11 +158,11 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
     Tool_forceDoLayoutCenter(info.Get<D_Canvas>("BtnList"), 50);
-    // Beside the own look stands what the building holds.
+    // Beside the building's own look stands the list of what the building holds.
     info.Get("BtnList")->setPosition(info.Get(isSpecial ? "SkinPlace" : "OwnPlace")->getPosition());
 }
 
-// The series goes on with the next building's skin, and round.
+// After the last look of a building comes the first look of the next building.
 void BuildUpgradeFrame::_turnSkinPage(int step) {
     const T_BuildSkinInfo* shown = StaticDB::GetBuildSkinInfo(m_skin);
     if (!shown) return;

@@ -1,4 +1,4 @@
-// Where players defend a base as a team, its buildings cost honour too.
+// Buildings of the base in the Night Watch, which cost honour, too.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"

@@ -37,6 +37,6 @@ void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
 
 void BuySkinFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    Close(false);  // at once: the shop covers it
+    Close(false);  // closes first, because the shop covers it
     ShopFrame::m_pThis->ShowFrame();
 }

@@ -29,12 +29,12 @@ static void leaveEditor() {
     EditPlayer* editor = GetEditPlayer();
     if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
     editor->RestBuidPos();
-    // A building had no place before, either, or the answer is lost.
+    // Still modified: a building had no place before, either. Still saving: the answer is lost.
     if (editor->IsModified() || editor->IsSaving()) return editor->DoExitEditMode();
     editor->ExitEditMode();
 }
 
-// The user may have a building of the skin already.
+// Tells the player if he has a building with this look already.
 static std::optional<std::string> skinMessage(const T_AlertArguments& a) {
     const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(a[0]);
     if (!skin) return {};

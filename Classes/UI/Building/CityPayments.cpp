@@ -1,4 +1,4 @@
-// What is paid for in the home city.
+// The payments in the home city.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/City/Player_Building.h"
@@ -20,7 +20,7 @@
 constexpr u16 Hammer = 159;
 
 static bool Create(const T_PayOrder& order, const T_BuildInfo* info) {
-    constexpr int FirstOfAlliance = 221;  // the alliance's domain has buildings of its own
+    constexpr int FirstOfAlliance = 221;  // buildings of the alliance's Domain
     constexpr int NoGoblin = 44023;
     const u16 x = u16(order[2]), y = u16(order[3]);
     const bool isPaid = order.credit > 0;
@@ -40,7 +40,7 @@ static void Build(T_PayOrder& order) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
     if (!Create(order, info)) return order.Drop();
     AudioManager::m_pThis->PlayEffect(Hammer);
-    // Of what stands in lines the next one is offered at once.
+    // For buildings that are placed in rows, the next one is offered at once.
     const int most = player->GetBuildingMaxNumByID(baseId);
     if (info && info->Type == BuildingType_Totem && most >= 1 && player->GetBuildingNumByID(baseId) + 1 < most)
         GetSelfScene()->ContinuouslyBuild(baseId, u16(order[2]), u16(order[3]));
@@ -51,7 +51,7 @@ static void Upgrade(const T_PayOrder& order) {
     AudioManager::m_pThis->PlayEffect(Hammer);
 }
 
-// A builder is freed by finishing what is nearly done.
+// Frees a builder by finishing the work that is nearly done.
 static void Remove(const T_PayOrder& order) {
     constexpr int NearlyDone = 300;
     if (order.credit == 0)
@@ -94,7 +94,7 @@ static bool IsBuilt(const T_PayOrder& order) {
     return TakesTime(order) || (info && info->Type == BuildingType_GoblinHut);
 }
 
-// Gold or crystals up to the brim, or both
+// The item fills the store of coins, of crystal, or both.
 constexpr int FillsBoth = 2;
 
 static T_PayType::Message sayFilling(int text, bool withAmount) {
@@ -123,7 +123,7 @@ static std::string sayProtection(const T_PayOrder& order) {
 }
 
 static const PayTypes s_payments({
-    // For the treasury's money he needn't be asked again.
+    // Payments from the treasury offer the box "don't ask again".
     {PayAlert_CreateBuilding,
      {.paidWith = Pay_ConsortiaWealth,
       .parameters = 4,

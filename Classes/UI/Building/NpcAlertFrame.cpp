@@ -50,7 +50,7 @@ void NpcAlertFrame::_initData() {
     m_page == NpcAlert_Build ? initGoblinBuildInfo() : initGoblinReceiveInfo();
 }
 
-// ---- rewards: what the table gives, and what the user's rank adds
+// ---- rewards: those of the table, and the bonus of the player's rank
 
 static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int granted) {
     const int bonus = granted - amount;
@@ -72,7 +72,7 @@ static void ShowReward(const T_GoblinEvent& event, D_Canvas* resource, const std
             ShowSlot(items[i], item->icon.data(), event.Item[i].count, granted.Item[i].count);
 }
 
-// ---- who would build
+// ---- goblins who could build
 
 void NpcAlertFrame::initGoblinBuildInfo() {
     auto& page = *Get<D_Canvas>("CanvasBuild");
@@ -110,9 +110,9 @@ void NpcAlertFrame::DoBuild() {
     my<Player_Building>()->CreateBuilding(goblin->event->BuildingId);
 }
 
-// ---- what a hut yields
+// ---- the yield of a hut
 
-// Null when its reward has been fetched meanwhile.
+// Null if the player has taken the yield meanwhile.
 const Goblin* NpcAlertFrame::_goblin() const { return GetMainPlayer()->GetGoblinFromBuilding(m_hut); }
 
 void NpcAlertFrame::initGoblinReceiveInfo() {

@@ -24,7 +24,7 @@ static const T_MagicLvlInfo* LevelOf(int magic) {
     return StaticDB::GetMagicLvlInfo(u16(magic), u8(my<Player_Magic>()->GetMagicLevel(magic)));
 }
 
-// The room's level at which the stock holds so many; 0: it never does.
+// The level of the Spell Loft from which it holds so many spells; 0: it never does.
 static int LevelFor(const Building& room, int count) {
     for (const T_BuildLvlInfo& level : room.info->levels)
         if (level.MaxBuyMagicKind >= count) return level.Lvl;
@@ -48,7 +48,7 @@ void PropRoomFrame::Show(Building* building) {
 }
 
 void PropRoomFrame::ShowFrame() {
-    if (!m_pBuilding) return;  // a question that closes calls it back
+    if (!m_pBuilding) return;  // a question that closes shows this window again, even if the building is gone
     FormBase::ShowFrame();
     _refreshPrices();
 }
@@ -105,7 +105,7 @@ void PropRoomFrame::Update(float) {
 
 // ---- all spells
 
-// The one that is being improved comes first.
+// A spell that is being improved comes first.
 void PropRoomFrame::_initMagicList() {
     if (!m_pBuilding) return;
     Get<D_ListBox>(Spells)->RemoveAll();
@@ -152,7 +152,7 @@ void PropRoomFrame::_refreshPrices() {
         Price("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn.NumLabel", level->UpgradeGold, GetMainPlayer()->GetMoney());
 }
 
-// One bottle for each place that there will ever be.
+// Shows a bottle for each place that the loft can ever have.
 void PropRoomFrame::_initCompleteMagic() {
     if (!IsShow() || !m_pBuilding) return;
     auto& list = *Get<D_ListBox>(Stock);
@@ -189,7 +189,7 @@ void PropRoomFrame::_btnBuyMagicClick(int id) {
         PayAlertFrame::m_pThis->DoPay(Pay_Money, level->Gold, PayAlert_BuySpell, {id}, this);
 }
 
-// The price comes back, if there is room for it.
+// Selling a spell returns its price, if there is room for it.
 void PropRoomFrame::_btnSoldMagicClick(int id) {
     const T_MagicLvlInfo* level = LevelOf(id);
     if (level && GetMainPlayer()->GetMaxMoney() < GetMainPlayer()->GetMoney() + level->Gold)
@@ -197,7 +197,7 @@ void PropRoomFrame::_btnSoldMagicClick(int id) {
     my<Player_Magic>()->SoldMagicProps(id);
 }
 
-// ---- what was used
+// ---- spells that were used in battles
 
 void PropRoomFrame::RecordUseMagic(int id) {
     const Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);

@@ -1,4 +1,4 @@
-// One spell: what it does, what its next level adds, and its upgrade.
+// The page of a spell: its effect, the gains of its next level, and its upgrade.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -12,7 +12,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
-// By the codes that a spell's "Display" lists
+// Properties by the codes in a spell's "Display".
 struct Property {
     int text;
     std::variant<i32 T_MagicLvlInfo::*, u16 T_MagicLvlInfo::*, float T_MagicLvlInfo::*> value;
@@ -41,7 +41,7 @@ static std::string Compare(int now, std::optional<int> next) {
     return next && *next != now ? FormatText("%d + %d", {now, *next - now}) : std::to_string(now);
 }
 
-// As parts of 1; what the rounding would hide isn't shown as a gain.
+// Compares values that are parts of 1. A gain that rounding would hide isn't shown.
 static std::string Compare(float now, std::optional<float> next) {
     constexpr float Tiny = 0.005f;
     const double percent = (now + 0.00001) * 100;
@@ -107,7 +107,7 @@ void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
     upgrade.Text("TimeLabel", FormateTime(u32(now.UpgradeTime), Time_Seconds, true));
 }
 
-// While any spell is being improved, that one is finished first.
+// Only one spell can be improved at a time, so a running upgrade must be finished first.
 void PropRoomFrame::_upgrade() {
     constexpr int NeedsLevel = 34016;
     if (my<Player_Magic>()->GetUpgradeMagicId() > 0) {

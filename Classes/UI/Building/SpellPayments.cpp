@@ -1,4 +1,4 @@
-// What is paid for in the spell room.
+// The payments in the Spell Loft.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -10,7 +10,7 @@ static void BuyAll(const T_PayOrder& order) {
     for (int magic : order.parameters) RequestBuyMagicProps(magic, 1);
 }
 
-// They are sold for gold alone.
+// Spells are sold only for coins.
 static void BuyForGold(T_PayOrder& order) {
     constexpr int TooLittleGold = 1508;
     if (!Refuse(order.credit >= 1, TooLittleGold)) return BuyAll(order);

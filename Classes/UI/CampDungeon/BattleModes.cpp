@@ -1,4 +1,4 @@
-// What the battles of the camp's towers and bosses are like.
+// The battle modes of The Stairs, and of the camps' bosses.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"

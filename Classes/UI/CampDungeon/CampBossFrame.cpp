@@ -37,7 +37,7 @@ static Player_Camp* camp() { return Player_Camp::m_pThis; }
 static const MSG_RESP_CAMP_BOSS_SEASON_INFO& season() { return camp()->GetBossSeason(); }
 static std::vector<i32>& lineUp() { return UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO); }
 
-// Says why he can't be fought now.
+// True if the boss can't be fought now; says why.
 static bool isClosed() {
     return Refuse(camp()->GetBossSeasonState() == BossSeason_Rest, Rests) || Refuse(!camp()->IsBossOpen(), NotNow);
 }
@@ -95,7 +95,7 @@ void CampBossFrame::Refresh() {
         case BossSeason_Podium:
             return _changeTab(CampBossTab_Podium);
         default:
-            return _changeTab(m_tab);  // what he looked at
+            return _changeTab(m_tab);  // the tab that the player had open
     }
 }
 
@@ -148,11 +148,11 @@ void CampBossFrame::_explain(bool shown) {
     story->runAction(engine::act::sequence({engine::act::scaleTo(0.1f, 1.06f), engine::act::scaleTo(0.1f, 1)}));
 }
 
-// ---- who is strong against him
+// ---- heroes who are strong against the boss
 
 void CampBossFrame::_updateBonuses() {
     const std::vector<u16> camps = camp()->GetBossReCamp();
-    // A line-up of a former season, against another boss, isn't good for this one, once the server has told of him.
+    // The line-up of a former season, against another boss, is dropped once the server has sent the new boss.
     const auto isGood = [&](i32 id) {
         const Hero* hero = GetMainPlayer()->GetHeroById(id);
         return hero && std::ranges::count(camps, hero->info->Race);
@@ -186,7 +186,7 @@ void CampBossFrame::_fillFavoured(D_Canvas& cell, u16 mark) {
                  }));
 }
 
-// ---- what can be done
+// ---- buttons
 
 void CampBossFrame::_updateButtons() {
     constexpr int LastShown = 4000, Challenge = 60315, BuyOne = 117054, BuyBuff = 125656;

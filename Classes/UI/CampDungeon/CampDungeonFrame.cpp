@@ -91,7 +91,7 @@ void CampTowerFrame::_updateFloorInfo() {
     _fillRewards("#CanvasCell1", floor->firstRewards);
     if (m_tower == CampTower_Forbidden) return;
     constexpr u16 Item = 9, AnyItem = 1300;
-    std::vector<RewardResInfo> daily;  // of its items one comes
+    std::vector<RewardResInfo> daily;  // the player gets one of these items
     for (const RewardResInfo& reward : floor->dailyRewards)
         if (reward.kind != Item)
             daily.push_back(reward);

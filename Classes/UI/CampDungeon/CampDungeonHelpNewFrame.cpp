@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-constexpr int InBand = 3;  // floors that bring the same
+constexpr int InBand = 3;  // number of floors with the same rewards
 
 void CampDungeonHelpNewFrame::_initUI() {
     constexpr int About = 125618;
@@ -14,7 +14,7 @@ void CampDungeonHelpNewFrame::_initUI() {
     });
 }
 
-// The highest come first.
+// Lists the highest floors first.
 void CampDungeonHelpNewFrame::_initData() {
     std::vector<const T_CampDungeonInfo*> floors;
     for (int id = 1; id <= StaticDB::GetCampDungeonTop(CampTower_Plain); id += InBand)

@@ -1,4 +1,4 @@
-// What is paid for around the bosses of the camps.
+// The payments for the fight against the camps' boss.
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -62,7 +62,7 @@ void CampPopFrame::_initData() {
     m_tab == CampPop_Buy ? _fillOffers() : _fillHeld();
 }
 
-// ---- what can be had
+// ---- spells for sale
 
 void CampPopFrame::_fillOffers() {
     constexpr int Level = 74;
@@ -92,7 +92,7 @@ void CampPopFrame::_buy() {
                                   CampBossFrame::m_pThis);
 }
 
-// ---- what is held
+// ---- the player's spells
 
 void CampPopFrame::_fillHeld() {
     constexpr int Level = 74, GiveBack = 125655;

@@ -57,7 +57,7 @@ void CampRankNewFrame::_ask() {
     m_board.Open(Rankings[m_ranking]);
 }
 
-// When it is renewed, it is asked for again; one that is decided isn't.
+// When a ranking is renewed, the screen asks for it again; a final ranking doesn't change.
 void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
     const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
     const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
@@ -73,7 +73,7 @@ void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
     const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(tower, floor + 1);
     row.Visible("#ButtonBattle", isLast);
-    row.Click("#ButtonBattle", [this, tower, floor] {  // once more
+    row.Click("#ButtonBattle", [this, tower, floor] {  // replays the battle
         Close(false);
         Player_Camp::m_pThis->AttackCampDungeon(tower, floor);
     });

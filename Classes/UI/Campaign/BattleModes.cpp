@@ -1,4 +1,4 @@
-// What the battles of the campaign are like.
+// The battle modes of the campaign.
 #include "battle/BattleMode.h"
 
 static const BattleMode s_modes[] = {

@@ -1,4 +1,4 @@
-// What is paid for in the red challenge.
+// The payments in the Red Challenge.
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

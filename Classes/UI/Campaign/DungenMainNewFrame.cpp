@@ -135,7 +135,7 @@ void DungenMainNewFrame::_refreshChapters(bool keepPosition) {
     m_chapters.GetListBox()->CallOnFrame();
 }
 
-// The chest that a chapter's stars open now; null: none. They are claimed together.
+// The chest that the player can open with a chapter's stars; null: none. All open chests are claimed together.
 static const T_EctypeStarReward* openChest(const T_DungenGroup& chapter, int* index) {
     int stars = 0, most = 0;
     GetMainPlayer()->GetGroupDungensStar(chapter.KindID, stars, most);
@@ -201,7 +201,7 @@ void DungenMainNewFrame::_clickChapter(D_Canvas& cell, const T_DungenGroup* chap
 
 // ---- challenges
 
-// Around midnight, when others take their place, nobody can try them.
+// Around midnight the challenges change, and nobody can fight them.
 static bool isClosedForTheNight() {
     constexpr int FirstSecond = 600, LastSecond = 85800;
     const int time = ServerTimeOfDay();
@@ -250,7 +250,7 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas2"), challenge.buffs[1]);
     Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0);
 
-    const auto& numbers = data->numbers;  // a hero, the least and the largest amount of his fragments
+    const auto& numbers = data->numbers;  // a hero, and the lowest and highest number of his fragments
     const auto& items = data->items;
     cell.Visible({{"CanvasRewards.Canvas1", numbers.size() >= 3}, {"CanvasRewards.Canvas2", !items.empty()}});
     if (numbers.size() >= 3) cell.Text("CanvasRewards.Canvas1.Label", "%d-%d", numbers[1], numbers[2]);

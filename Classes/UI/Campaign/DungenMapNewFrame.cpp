@@ -42,7 +42,7 @@ static u8 starsOf(u16 stage) {
 }
 
 void DungenMapNewFrame::_initUI() {
-    constexpr float Screens = 3.0666666f;  // that the map is wide
+    constexpr float Screens = 3.0666666f;  // width of the map, in screens
     m_towers = GetRoot() ? Get<D_Canvas>("#CanvasTowers") : nullptr;
     if (!m_towers) return;
     m_view = Get<D_ScrollViewEx>("CanvasMap.ScrollView");
@@ -94,7 +94,7 @@ void DungenMapNewFrame::Refresh(bool full) {
     _updateTime();
 }
 
-// After a battle there may be new stars; after another screen there can't be.
+// Only after a battle there may be new stars.
 bool DungenMapNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     const bool isBattle = popped == BattleFrame::m_pThis.existing();
@@ -111,7 +111,7 @@ const T_DungenInfo* DungenMapNewFrame::_stage() const {
     return m_selected ? StaticDB::GetDungenInfo(m_selected) : nullptr;
 }
 
-// The first one that still has stars to give.
+// Chooses the first stage that still has stars to win.
 void DungenMapNewFrame::_chooseStage() {
     if (StepManager::m_pThis->IsGuide()) return;
     if (m_chapter < 0)
@@ -131,7 +131,7 @@ void DungenMapNewFrame::_chooseStage() {
 
 // ---- the map
 
-// Narrow windows press the map together.
+// In narrow windows the map is pressed together.
 Point DungenMapNewFrame::_place(Point at, Point offset) const {
     const Size window = Director::instance()->getWinSize();
     const float scale = D_UI::m_pThis->GetFixedScale(GetRoot());
@@ -164,7 +164,7 @@ void DungenMapNewFrame::_refreshPath(const StageMap::Path& path) {
     }
 }
 
-// A stage has two towers, of which one shows: the locked one has the negative tag.
+// A stage has two towers, of which only one is shown: the tower of a locked stage has the negative tag.
 D_Canvas* DungenMapNewFrame::_tower(int tag, bool make) {
     const std::string name = FormatText("%d", {tag});
     auto* tower = dynamic_cast<D_Canvas*>(m_towers->GetControl(name));
@@ -252,7 +252,7 @@ void DungenMapNewFrame::_clickChest(int chest) {
     PreviewRewards(rewards);
 }
 
-// What the stage gives, and what a sweep of it costs.
+// Shows the rewards of the stage, and the price of a sweep.
 void DungenMapNewFrame::_refreshStage() {
     constexpr E_PrivilegeType Battles{2};
     constexpr E_PrivilegeCorrelation Loot{6};
@@ -301,7 +301,7 @@ void DungenMapNewFrame::_attack() {
 }
 
 void DungenMapNewFrame::_sweep() {
-    constexpr int TooLittleMoney = 1508, CampaignDigit = 10;  // in the form's value
+    constexpr int TooLittleMoney = 1508, CampaignDigit = 10;  // numbers in the value of the line-up's window
     const T_DungenInfo* stage = _stage();
     if (!stage || starsOf(stage->ID) < 3) return;
     if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);

@@ -169,7 +169,7 @@ void RedChallengeFrame::_updateBottom() {
          !mode()->IsRCActive() || mode()->IsRedChallengeComplete() || (!attemptsLeft() && !forSale()));
 }
 
-// ---- what can be done
+// ---- buttons
 
 void RedChallengeFrame::_buyAttempt() {
     constexpr int NoneForSale = 34355;
@@ -194,7 +194,7 @@ void RedChallengeFrame::_renewBoss() {
 void RedChallengeFrame::_challenge() {
     if (isClosed()) return;
     if (!attemptsLeft()) return _buyAttempt();
-    constexpr u16 Item = 5;  // of anything else he gets what there is room for
+    constexpr u16 Item = 5;  // items need room; of other rewards the player gets as much as fits
     std::vector<TypeResInfoBig> items = mode()->GetRCReward(state().level + 1);
     std::erase_if(items, [](const TypeResInfoBig& reward) { return reward.kind != Item; });
     ClaimRewards(items, this, [this] { _changeTab(RedChallenge_Team); });

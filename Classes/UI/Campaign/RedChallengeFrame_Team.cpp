@@ -1,4 +1,4 @@
-// Who fights the boss: one hero.
+// Chooses the hero who fights the boss of the Red Challenge.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -41,7 +41,7 @@ void RedChallengeFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     head->SetGray(hero->id == m_hero);
 }
 
-// A second tap sends him back.
+// A second tap on a hero drops the choice.
 void RedChallengeFrame::_choose(Hero* hero) {
     m_hero = hero->id == m_hero ? 0 : hero->id;
     const std::vector<Hero*>& all = m_heroes.GetItems();

@@ -1,4 +1,4 @@
-// Who learns from a sweep: the line-up is chosen before it.
+// The line-up for a sweep: its heroes get the exp.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
@@ -9,10 +9,10 @@
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 
-// The value's last digit tells whose it is.
+// The last digit of the value tells the mode.
 enum E_Sweep { Sweep_Stage = 0, Sweep_Defence = 1 };
 
-// An item brings a defence back that was used up.
+// If the attempts at a defence are used up, an item gives another one.
 static bool canSweep(int value) {
     constexpr u16 MoreBattles = 56;
     constexpr int UseIt = 20056;

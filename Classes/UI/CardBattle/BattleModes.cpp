@@ -1,4 +1,4 @@
-// What a battle of cards is like. Its own processor knows when it ends.
+// The battle mode of the Battle of Cards. Its own processor decides when the battle ends.
 #include "battle/BattleMode.h"
 
 static const BattleMode s_cards(State_CardBattle, {.strength = Strength_None, .isFilmed = false, .sparesHeroes = true});

@@ -93,7 +93,7 @@ void CardCell::EachCell(D_ListBox& list, const std::function<void(D_Canvas& cell
         for (D_Control* cell : list.Data(row)->GetControls()) fill(*static_cast<D_Canvas*>(cell), n++);
 }
 
-// ---- what it is worth
+// ---- attributes of a card
 
 using CardCell::Attribute;
 
@@ -107,7 +107,7 @@ static std::vector<Attribute> ofUnit(int attack, int hp, int attackSpeed, int mo
 }
 
 static std::vector<Attribute> ofSpell(const T_MagicInfo& magic, const T_MagicLvlInfo& level) {
-    constexpr int Second = 1000;  // its text speaks of milliseconds
+    constexpr int Second = 1000;  // the text shows milliseconds
     const std::map<int, Attribute> all{
         {1, {"ui/res/soldier/Attack.png", 34022, 200, level.FixedAssault}},
         {2, {"ui/res/Unearthly/i_a1.png", 34021, 30, percentOf(level.Assault), true}},

@@ -132,7 +132,7 @@ void UnearthlyBattleFrame::Pause() {
     });
 }
 
-// ---- what the battle tells
+// ---- news from the battle
 
 void UnearthlyBattleFrame::InitProgressMax(u8 bar, int most) {
     if (!IsShow()) return;
@@ -207,7 +207,7 @@ void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     _showPreview(*m_queue[size_t(slot->getTag())].card);
 }
 
-// Heroes and soldiers stand there as they will on the map, the latter in two columns.
+// Shows heroes and soldiers as they will stand on the map, soldiers in two columns.
 void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
     constexpr int Soldiers = 5000, PerColumn = 3;
     Visible("Btm.Sel.Icon", card.magic);
@@ -244,7 +244,7 @@ int UnearthlyBattleFrame::SendCard(const int* x, const int* y) {
     return card.card->Type;
 }
 
-// ---- as it begins
+// ---- the beginning of the battle
 
 void UnearthlyBattleFrame::_playEnterAction() {
     for (const auto& [path, from] : {std::pair("Top", 1.f), {"Btm", -1.f}}) {

@@ -112,7 +112,7 @@ void UnearthlyBattleResultFrame::_playDefeat() {
     appear(GetControl("Txt2"), 1.3f);
 }
 
-// ---- what was won
+// ---- rewards
 
 void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Gap = 28;

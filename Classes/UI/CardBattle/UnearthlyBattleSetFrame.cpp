@@ -72,7 +72,7 @@ void UnearthlyBattleSetFrame::_keepOwned() {
     if (lineUp().size() > Most) lineUp().resize(Most);
 }
 
-// ---- what is shown
+// ---- filling the screen
 
 void UnearthlyBattleSetFrame::_setTab(int tab) {
     if (tab != m_tab) {

@@ -26,7 +26,7 @@ void UnearthlyCardFrame::_initData() {
     _setTab(CardTab_All);
 }
 
-// The rows stand below one another, with a line of text above the cards that the user lacks.
+// Places the rows below one another, with a line of text above the cards that the player lacks.
 void UnearthlyCardFrame::_setTab(int tab) {
     constexpr size_t PerRow = 6;
     constexpr float Border = 20, Gap = 22;

@@ -36,7 +36,7 @@ void UnearthlyMainFrame::ShowFrame() {
 void UnearthlyMainFrame::Close(bool) {
     if (!IsShow()) return;
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int) {
-        box.GetControl("Img")->stopAllActions();  // one that was being opened stays closed
+        box.GetControl("Img")->stopAllActions();  // if the box was being opened, it stays closed now
         _stopUIEffect(box.GetControl("Img"));
     });
     _stopUIEffect("Main.a.Effect");
@@ -92,7 +92,7 @@ void UnearthlyMainFrame::_refresh() {
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int slot) { _showBox(box, slot); });
 }
 
-// ---- what the stage pays
+// ---- rewards of the stage
 
 void UnearthlyMainFrame::_showTip() {
     constexpr float Fade = 0.3f, Stay = 3;

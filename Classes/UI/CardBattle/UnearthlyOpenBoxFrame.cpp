@@ -13,7 +13,7 @@
 namespace act = engine::act;
 using engine::Point;
 
-// It turns and grows around its middle.
+// Lets the control turn and grow around its middle.
 static Point centre(D_Control& control) {
     const Point middle = control.getPosition() + Point(control._width() / 2, control._height() / 2);
     control.setAnchor({0.5f, 0.5f});
@@ -42,7 +42,7 @@ void UnearthlyOpenBoxFrame::Close(bool) {
     StepManager::m_pThis->checkStep(true);
 }
 
-// ---- one box after the other
+// ---- the boxes, one after the other
 
 void UnearthlyOpenBoxFrame::ShowOpenBox(const MSG_RESP_UNEARTHLY_VRELL_OPEN_BOX& box) {
     m_waiting.push_back(box);
@@ -78,7 +78,7 @@ void UnearthlyOpenBoxFrame::_initBox() {
     m_phase = Phase_Flying;
     _clearAllEffect();
     _stopTimer();
-    GetControl("Main")->stopAllActions();  // it may have been closing
+    GetControl("Main")->stopAllActions();  // the window may have been closing
     GetControl("Main")->setScale(1);
     Visible({{"Main.ExitBtn", false}, {"Main.AllItem", false}});
     GetControl("Main.ExitBtn")->SetTouchEnable(true);
@@ -123,7 +123,7 @@ void UnearthlyOpenBoxFrame::_updateItemTimer(float) {
     if (++m_idle >= Rest) _flyAllItemsEnd();
 }
 
-// Up to four stand in one row, more in two of five.
+// Up to four cards stand in a row, more in two rows of five.
 void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     constexpr size_t PerRow = 5;
     constexpr float Seconds = 0.22f;

@@ -69,7 +69,7 @@ void UnearthlySelFrame::_reflashUI() {
     TextId("Top.Label", m_tab == Sel_Map ? StageTitle : ChapterTitle);
 }
 
-// ---- the chapters, and one that is still to come
+// ---- the chapters, and the one that is still to come
 
 void UnearthlySelFrame::_showChapters() {
     constexpr int Number = 165009, ToCome = 165018;
@@ -96,7 +96,7 @@ void UnearthlySelFrame::_showChapters() {
     }
 }
 
-// Why a stage can't be fought yet
+// Says why a stage can't be fought yet.
 static void tellLimit(const T_UnearthlyKindInfo& kind) {
     const bool lacksVictory = cards()->GetProgress() < kind.LimitType2;
     MsgInfoFrame::m_pThis->ShowMsg(lacksVictory ? GetTextInfo(StillClosed)

@@ -54,11 +54,11 @@ void FitChatBubble(D_Canvas& canvas, const std::string& text, int widestText) {
 }
 
 static std::string timeOf(u32 time) {
-    constexpr u32 Dates = 100000;  // below, it is a time of day
+    constexpr u32 Dates = 100000;  // smaller numbers are a time of day
     return time > Dates ? FormatTime2RegularDate(time, true) : FormateDateTime(int(time), false);
 }
 
-// Patterns are drawn for others' lines; the user's own are their mirror image.
+// The patterns are drawn for lines of others; the player's own lines are mirrored.
 void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     constexpr int SystemName = 34825;
     constexpr Color OwnName{72, 118, 44};

@@ -61,10 +61,10 @@ int ChannelOf(E_ChatFrameTab tab) {
 static bool isInRoom() { return TeamDefendFrame::m_pThis.Shown() || TeamDungeonFrame::m_pThis.Shown(); }
 static bool isAtPowerWar() { return FrameManager::m_pThis->GetShown("PW_MainFrame"); }
 
-// Where the panel lay before it was called over another screen: there it comes back.
+// The screen over which the panel lay before it was called over another one. It goes back there.
 static const BaseFrame* s_home;
 
-// Not at once: what has just risen would take the panel for something that covers it.
+// Waits a moment, because the screen that has just risen would take the panel for one that covers it.
 static void comeHome(BaseFrame* screen) {
     if (screen != s_home || !screen->GetRoot()) return;
     screen->GetRoot()->GetRoot()->runAction(act::call([screen] {
@@ -163,12 +163,12 @@ void ChatFrame::_initData() {
     const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
     GetControl("#CanvasTab.CanvasTab_3")->setTag(third);
     if (third == ChatTab_Room) _emptyView(third);
-    if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // he has left it
+    if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
     _updateSnatchGiftChip();
 }
 
-// What lies under the panel; it only rests while the panel is open.
+// The screen under the panel, which rests only while the panel is open.
 BaseFrame* ChatFrame::_screenBelow() const {
     const FrameManager* screens = FrameManager::m_pThis;
     const int place = screens->GetFrameIndex(this);
@@ -184,7 +184,7 @@ void ChatFrame::_placeFolded() {
     _showFolded();
 }
 
-// Over the main screen as a strip, elsewhere as a handle.
+// Folded, the panel is a strip over the main screen, and a handle over others.
 void ChatFrame::_showFolded() {
     const BaseFrame* below = _screenBelow();
     const bool isStrip = !m_isQuick && below && below->IsUseSimpleChatBox();
@@ -227,7 +227,7 @@ bool ChatFrame::KeyBackClick() {
     return true;
 }
 
-// ---- on the stack: what lies below hears of everything through the panel
+// ---- on the stack: the screen below hears of everything through the panel
 
 bool ChatFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     if (!IsShow()) ShowFrame();
@@ -366,7 +366,7 @@ void ChatFrame::_poll(E_ChatFrameTab tab) {
     if (InfoOf(tab).isPolled && isRunning) my<Player_Chat>()->GetWorldChat(ChannelOf(tab));
 }
 
-// The lines slide out and those of the other tab in.
+// The lines of the old tab slide out, and those of the new one in.
 void ChatFrame::_tabChangeClick(D_Control* clicked) {
     constexpr float HalfWay = 0.1f;
     const auto tab = E_ChatFrameTab(clicked->getTag());
@@ -406,7 +406,7 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
         RequestSocialChatOffline(Chat_Alliance, alliance, false);
 }
 
-// What the channel lets him write, or what it takes.
+// Shows the input of the channel, or what the player needs to write there.
 void ChatFrame::_showInput(E_ChatFrameTab tab) {
     constexpr u16 AllianceHall = 21;
     PlayerBase* player = GetMainPlayer();
@@ -451,7 +451,7 @@ void ChatFrame::_changeChatType(E_ChatType type) {
     if (isVoice) PlatformImpl::checkVoicePermission();
 }
 
-// The partners stand to the left of a narrower bar.
+// The partners of private chats stand at the left, so the bar is narrower there.
 void ChatFrame::_changeCanvasTopWidth() {
     D_Control* ground = GetControl("#CanvasTop.ImgBg");
     const bool isNarrow = ground->getPositionX() > 0, narrows = m_tab == ChatTab_Private;

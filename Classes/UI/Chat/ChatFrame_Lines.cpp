@@ -1,4 +1,4 @@
-// How a line looks, and how the channels hold their last ones.
+// The looks of lines, and the last lines of each channel.
 #include <numeric>
 
 #include "Classes/DBC/GetTextInfo.h"
@@ -27,7 +27,7 @@
 constexpr size_t Kept = KeptChatLines;
 constexpr u16 NewLineSound = 1050;
 
-// ---- what arrives
+// ---- new lines
 
 static ChatLine publicLine(const MSG_RESP_GETWORLDCHAT_TEMP& line, int channel) {
     const std::string text = TextOf(line.text);
@@ -48,7 +48,7 @@ static E_ChatFrameTab tabOf(int channel) {
     return ChatTab_None;
 }
 
-// One edition's notice comes with the world's first lines, and again after every thirty.
+// One edition shows a notice with the first lines of the world's channel, and again after every thirty lines.
 static bool isNoticeDue(int newLines) {
     constexpr int Apart = 30;
     struct World {
@@ -148,12 +148,13 @@ void ChatFrame::RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users) {
         _removeLines(ChatTab_World, [=](const ChatLine& line) { return line.user == user; });
 }
 
-// A voice goes with its line.
+// Deletes a line's voice clip together with the line.
 static void forgetVoice(const ChatLine* line) {
     if (line && line->voice >= 0) my<Player_Chat>()->DelChat(line->voice);
 }
 
-// The newest wait; the oldest give way. Private ones stay in their conversation.
+// New lines wait for the next frame; if there are too many, the oldest are dropped. Private lines stay in their own
+// chat.
 void ChatFrame::_say(E_ChatFrameTab tab, ChatLine line) {
     std::deque<ChatLine>& waiting = m_views[tab].waiting;
     waiting.push_back(std::move(line));
@@ -183,7 +184,7 @@ void ChatFrame::_showNewTotal() {
 
 // ---- building a line
 
-// Their pictures go by numbers: "7", or "3_7" of another page. Anything else is a text.
+// Emojis have numbers: "7", or "3_7" on another page. Any other name is plain text.
 std::string EmojiFile(const std::string& name) {
     const auto isNumber = [](std::string_view part) {
         return !part.empty() && part.size() <= 3 &&
@@ -201,7 +202,7 @@ std::string HeroLink(const SOCIAL_HEROINFO& hero) {
     return info ? FormatText("[%s]", {GetTextInfo(info->NameID)}) : "";
 }
 
-// "#933801#Tall Ships": a phrase of the game's own by its number, and what stands in it.
+// "#933801#Tall Ships" is a phrase of the game: its number, and the words to put into it.
 std::string ParseSocialChatMsg(const std::string& text) {
     const int phrase = SocialPhraseOf(text);
     if (!phrase) return text;
@@ -227,7 +228,7 @@ static const char* templateOf(const ChatLine& line) {
     return "CanvasText";
 }
 
-// A hero who is shown off may be told after the line that names him.
+// The server may send a hero who is shown off after the line that names him.
 static ChatLine withHero(ChatLine line) {
     if (line.kind != ChatLine_Hero || line.hero.hero) return line;
     const SOCIAL_HEROINFO* hero = my<Player_Chat>()->GetChatHeroInfo(line.gift.channel, i32(line.gift.id));
@@ -371,7 +372,7 @@ void ChatFrame::ConsortiaTerritoryBro(const std::string& text) {
 }
 
 D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& text, int banner, u32 time) {
-    // What was said before comes first.
+    // Older lines come before those that wait.
     for (auto& said = m_views[ChatTab_Alliance].waiting; !said.empty(); said.pop_front())
         _appendLine(ChatTab_Alliance, said.front());
     D_Canvas* canvas = _appendTemplateItem(ChatTab_Alliance, "CanvasChatBro");
@@ -386,7 +387,7 @@ D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& tex
     return canvas;
 }
 
-// An alliance looks for members: it stands where a player would.
+// Shows an alliance that looks for members as if it was a player.
 void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     constexpr int Join = 36006;
     if (!GetRoot()) return;

@@ -1,4 +1,4 @@
-// What lines offer: heroes to look at, translations, gifts, events and alliances to join.
+// Taps on lines: heroes to look at, translations, gifts, events, and alliances to join.
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
@@ -21,7 +21,7 @@ void ChatFrame::_heroInfoClick(const SOCIAL_HEROINFO& hero) {
     SetAllEditBox(false);
 }
 
-// ---- translations. A second tap shows what was written, a third the translation again.
+// ---- translations. A second tap shows the original text, a third the translation again.
 
 void ChatFrame::_translateClick(D_Canvas& line) {
     auto* said = line.GetData<ChatLine>();
@@ -36,7 +36,7 @@ void ChatFrame::TranslateResult(i64 key, const std::string& text) {
         for (const auto& control : m_views[tab].view->GetContent()->GetControls()) {
             auto* said = reinterpret_cast<i64>(control.get()) == key ? control->GetData<ChatLine>() : nullptr;
             if (!said) continue;
-            if (!said->isTranslating && said->translation.empty()) return;  // asked by a line that stood here before
+            if (!said->isTranslating && said->translation.empty()) return;  // an earlier line here has asked
             said->isTranslating = false;
             said->translation = PlainText(text);
             said->showsTranslation = !said->showsTranslation;

@@ -59,7 +59,7 @@ void ChatFrame::_refreshPrivateListBox(bool) {
     const int before = m_partners.GetHighlighted();
     const bool stays = pending <= 0 && place != users.end() && before >= 0 && before < m_partners.Count() &&
                        m_partners.GetItems()[size_t(before)] == shown;
-    if (stays) {  // he may be looking through the others
+    if (stays) {  // the player may be looking through the other chats
         m_partners.BindItemDatas(std::vector(users), true, 1, true);
     } else {
         m_partners.BindAndSelect(users, select);
@@ -111,7 +111,7 @@ void ChatFrame::_fillPrivateChat(i64 user) {
     _refreshPrivateTotalRedTip();
 }
 
-// An answer for somebody whom the user has left meanwhile only waits for him to come back.
+// If the player has left a partner's chat, the answer waits until he comes back to it.
 void ChatFrame::_onOfflineChat(i64 user) {
     if (user == m_awaited) _fillPrivateChat(user);
 }
@@ -163,7 +163,7 @@ void ChatFrame::_deletePrivateUser() {
     _refreshPrivateListBox(false);
 }
 
-// ---- who is here
+// ---- who is online
 
 void ChatFrame::_requestOnlineStatus() {
     constexpr size_t Most = 90;

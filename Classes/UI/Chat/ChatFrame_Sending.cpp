@@ -1,4 +1,4 @@
-// What the user says, and what it takes.
+// Writing in the chats, with its conditions and prices.
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
@@ -26,9 +26,9 @@
 constexpr u16 Trumpet = 34;
 constexpr int Send = 4;
 
-// ---- may he?
+// ---- may the player write?
 
-// Guests only write where the deployment lets them.
+// Guests can write only if the deployment allows it.
 static bool isAccountSafe() {
     constexpr u8 China = 7;
     const AuthManager* account = AuthManager::m_pThis;
@@ -45,7 +45,7 @@ bool ChatFrame::CheckSend() {
     if (m_tab != ChatTab_World) return true;
     if (Refuse(CItemMgr::m_pThis->GetItemNumByID(Trumpet) == 0, 34827)) return false;
     const bool isEmoji = EmojiWorldFrame::m_pThis.Shown();
-    if (!isEmoji && _input(ChatTab_World).empty()) return true;  // the question is kept for the first real line
+    if (!isEmoji && _input(ChatTab_World).empty()) return true;  // the question comes with the first real text
     if (!std::exchange(m_asksBeforeWorld, false)) return true;
     AlertFrame::m_pThis->Show(Alert_WorldChat, {isEmoji ? 1 : 0});
     return false;
@@ -83,7 +83,7 @@ void ChatFrame::_privateSendBtnClick() {
     _scrollToEnd(m_tab);
 }
 
-// Also after the question whether everyone shall read it: another tab may be open by then.
+// Also called after the player has agreed that everybody will read the line: another tab may be open by then.
 void ChatFrame::SendWorldChat() {
     const std::string text = GetRoot() ? _input(ChatTab_World) : "";
     if (text.empty() || m_coolDowns[ChatTab_World].left() > 0) return;
@@ -130,7 +130,7 @@ void ChatFrame::_showCoolDown(int seconds) {
     Text("#CanvasTop.CanvasSend.Label", seconds ? FormatText("%s\n%ds", {send, seconds}) : send);
 }
 
-// ---- phrases: everyone can read them in his own language
+// ---- ready-made phrases: every player reads them in his own language
 
 void ChatFrame::ClearSocialLabelText() {
     constexpr engine::Color Tip{141, 104, 66};
@@ -203,7 +203,7 @@ void ChatFrame::_sendSocietyChat() {
     _sent(ChatTab_Society);
 }
 
-// ---- horns: one for each line that the whole world hears
+// ---- horns: the player pays one for each line to the whole world
 
 void ChatFrame::_updateTrumpetItem() {
     if (IsShow()) Text("#CanvasTop.CanvasTrumpet.LabelNum", "%d", CItemMgr::m_pThis->GetItemNumByID(Trumpet));

@@ -17,8 +17,8 @@
 
 using namespace engine;
 
-constexpr int Kept = 50, Standing = 4;  // lines; with so few it doesn't scroll
-constexpr float AtNewest = -2;          // from this offset on the newest line is read
+constexpr int Kept = 50, Standing = 4;  // numbers of lines; a strip with so few doesn't scroll
+constexpr float AtNewest = -2;          // from this offset on, the player reads the newest line
 
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
@@ -40,7 +40,7 @@ void ChatFrame::ResetAll() {
     if (GetRoot()) m_strip.BindItemDatas(std::vector<MAIN_CHAT_ITEM>{});
 }
 
-// ---- lines. Whoever reads older ones keeps his place.
+// ---- lines. If the player reads older lines, the strip doesn't scroll.
 
 void ChatFrame::_pushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
     if (!lines || lines->empty()) return;
@@ -78,7 +78,7 @@ void ChatFrame::_fitStrip() {
     list->SetBounceable(scrolls);
 }
 
-// What is too long for the line ends in dots.
+// Cuts a text that is too long for the line, and adds dots.
 static void cutStripText(D_Canvas& cell, D_Label& label) {
     const float room =
         IsArial() ? label.getPositionX() + float(label._width()) : float(cell._width()) - label.getPositionX();
@@ -175,7 +175,7 @@ void ChatFrame::_onClickChatCanvas() {
     if (my<Player_Wealth>()->CheckName()) DoExpand(true);
 }
 
-// One line, or all of it. The main screen's buttons over it follow.
+// Shows a single line or the whole strip. The main screen's buttons above the strip move along.
 void ChatFrame::_onClickButtonChatExpand() {
     constexpr int SmallHeight = 35;
     m_isStripSmall = !m_isStripSmall;

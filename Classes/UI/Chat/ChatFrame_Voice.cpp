@@ -1,4 +1,4 @@
-// Voices: said, and heard.
+// Voice clips: recording and playing.
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Chat/ChatTabs.h"
@@ -41,7 +41,7 @@ void ChatFrame::_voiceBtnPlay(D_Canvas& line) {
     _setVoicePlayBtn(&line, voice->seconds);
 }
 
-// The sign beside the clip moves as long as it is heard.
+// The sign beside the clip moves while the clip plays.
 void ChatFrame::_setVoicePlayBtn(D_Canvas* line, int seconds) {
     constexpr float FrameSeconds = 0.3f;
     constexpr const char *Sign = "CanvasContent.CanvasVoice.ImgVoice", *Frame = "ui/res/chatnew/play_%d.png";

@@ -43,7 +43,7 @@ void ChatHeroInfoFrame::_setText() {
 
 void ChatHeroInfoFrame::_initData() { SetImageAllyVisible(false); }
 
-// ---- whom it shows
+// ---- the heroes to show
 
 void ChatHeroInfoFrame::Show(std::vector<SOCIAL_HEROINFO> heroes, size_t index) {
     if (IsShow() || index >= heroes.size()) return;
@@ -86,7 +86,7 @@ void ChatHeroInfoFrame::Close(bool) {
     ChatFrame::m_pThis->SetAllEditBox(true);
 }
 
-// ---- what it says of him. The hero is only made for that.
+// ---- data of the hero, who is created only for this window
 
 void ChatHeroInfoFrame::_fillHeroInfo(Hero* hero) {
     constexpr const char* Grounds[] = {"green", "blue", "purple", "red"};
@@ -178,7 +178,7 @@ void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
          "ui/res/hero/runes_item_ept_new.png");
 }
 
-// ---- what a tapped slot means
+// ---- taps on slots
 
 void ChatHeroInfoFrame::_explain(const char* slot) {
     constexpr int RuneSkill = 44375;
@@ -193,7 +193,7 @@ void ChatHeroInfoFrame::_explain(const char* slot) {
     ScrollText("#InfoCanvas.TipLabel", rune ? FormatText(GetTextInfo(RuneSkill), {text}) : text);
 }
 
-// ---- the entrance: first the ground, then the hero, then what is said of him
+// ---- the entrance: first the ground, then the hero, then his data
 
 void ChatHeroInfoFrame::_enterAnimation() {
     const auto after = [this](const char* path, float seconds) {

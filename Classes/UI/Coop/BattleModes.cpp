@@ -1,4 +1,4 @@
-// What the battles of teams are like.
+// The battle modes of teams.
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"

@@ -1,4 +1,4 @@
-// What is paid for where players fight side by side.
+// The payments in modes where players fight side by side.
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "Classes/UI/Payment/PayType.h"

@@ -97,10 +97,10 @@ void InviteMultiPveFrame::ShowFrame() {
     _refreshPlaces();
 }
 
-// The line-up is changed on the room screen, and the room goes on meanwhile.
+// The player changes his line-up on the screen of the mode, while he stays in the room.
 bool InviteMultiPveFrame::_counts() const { return IsShow() || (GetRoot() && rooms()->GetFromTag()); }
 
-// ---- who can be invited
+// ---- players who can be invited
 
 void InviteMultiPveFrame::_getOnline() {
     constexpr float Again = 5;
@@ -188,7 +188,7 @@ void InviteMultiPveFrame::RespAllyMembers(const MSG_RESP_CONSORTIAMEMBER* messag
     if (m_tab == Tab_Alliance) _refreshPeople();
 }
 
-// ---- who is there
+// ---- players in the room
 
 void InviteMultiPveFrame::_fillPlace(const char* path, const Person& person, bool isLeader) {
     auto* place = Get<D_Canvas>(path);
@@ -226,7 +226,7 @@ void InviteMultiPveFrame::RespFriendJoinRoom(bool isSelf, i64 user, const std::s
     _refreshPlaces();
 }
 
-// Who stays leads the room from now on.
+// The player who stays leads the room from now on.
 void InviteMultiPveFrame::RespFriendExitRoom(i64 user) {
     constexpr int Removed = 124034;
     if (!_counts()) return;

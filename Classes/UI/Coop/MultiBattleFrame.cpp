@@ -27,7 +27,7 @@
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
-constexpr u16 MoreRewards = 2216;  // the item
+constexpr u16 MoreRewards = 2216;  // the item that gives more rewards
 constexpr float FadeOut = 0.3f;
 constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
 
@@ -83,7 +83,7 @@ void MultiBattleFrame::_initData() {
     SetFrameTab(MultiBattle_Main);
 }
 
-// Closing this screen leaves the room: that must not lie below, or it would come back.
+// Closing the room's window leaves the room, so the window mustn't lie below this screen.
 void MultiBattleFrame::Show(bool fromRoom) {
     m_isFromRoom = fromRoom;
     FormBase::Show(true);
@@ -133,7 +133,7 @@ void MultiBattleFrame::ResetBtnSignalVar() {
     for (const char* button : {Match, MakeRoom}) _stopUIEffect(button, Silent);
 }
 
-// The button flashes before it does anything.
+// The button flashes first, and acts afterwards.
 void MultiBattleFrame::_press(bool makesRoom) {
     constexpr int Flash = 190, FlashOfTeam = 193;
     if (m_isAsking || std::exchange(m_isPressed, true)) return;
@@ -232,7 +232,7 @@ void MultiBattleFrame::Close(bool animated) {
     FormBase::Close(animated);
 }
 
-// ---- what the server tells
+// ---- news from the server
 
 void MultiBattleFrame::Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer) {
     if (answer->user != ::GetUserId()) return ResetBtnSignalVar();

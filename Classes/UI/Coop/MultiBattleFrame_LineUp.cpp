@@ -1,4 +1,4 @@
-// Ten heroes, no two of one kind, and a spell.
+// The line-up for a Battle for two: ten heroes, no two of a kind, and a spell.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -45,14 +45,14 @@ void MultiBattleFrame::_initLineUp() {
         constexpr int Filtered = 34871;
         auto* button = Get<D_Canvas>("#FilterBtn");
         if (!button->getTag() && !GetMainPlayer()->GetPreferHeroSize())
-            return AlertFrame::m_pThis->Show(Alert_NoPreference, {0});  // which leaves this page as it is
+            return AlertFrame::m_pThis->Show(Alert_NoPreference, {0});  // the alert leaves this page as it is
         button->setTag(button->getTag() + 1);
         _showHeroes();
         Refuse(button->getTag(), Filtered);
     });
 }
 
-// ---- what is kept
+// ---- saving the line-up
 
 void MultiBattleFrame::InitLocalData() {
     m_isLoaded = true;
@@ -172,7 +172,7 @@ void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
     cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
 }
 
-// -1: none is shown. The last one still comes along, since nobody goes without.
+// -1: no spell is shown. The last one still comes along, because the player always has one.
 void MultiBattleFrame::_chooseMagic(int id) {
     const T_MagicInfo* info = id < 0 ? nullptr : StaticDB::GetMagicInfo(u16(id));
     Visible({{"#CanvasSelectMagic.ImgCancel", info}, {"#CanvasSelectMagic.IconImg", info}});

@@ -25,7 +25,7 @@
 using namespace engine;
 
 constexpr LiteralFormat<int> Card = "#CanvasItem_%d";
-constexpr int LastCard = 7;  // the card of whoever has had his share
+constexpr int LastCard = 7;  // the card for players who have used up their rewards
 constexpr float HalfTurn = 0.25f;
 
 static std::string cardOf(int card) { return FormatText("#CanvasItem_%d", {card + 1}); }
@@ -67,7 +67,7 @@ void MultiPveReportFrame::_initData() {
                             !my<Player_Friends>()->GetBlackUserInfo(partner.user);
     Visible("#CanvasAddFriend", isStranger);
     Enable("#CanvasAddFriend");
-    Visible({{"#BoxCanvas", false}, {"#ExitBtn", true}});  // all that is left when another screen has covered it
+    Visible({{"#BoxCanvas", false}, {"#ExitBtn", true}});  // all that is left if another screen has covered this one
 }
 
 void MultiPveReportFrame::ShowResult() {
@@ -112,7 +112,7 @@ void MultiPveReportFrame::_deal() {
         ->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
 }
 
-// From the middle of them all, a little too far, and back to its place.
+// A card flies from the middle of all cards a little beyond its place, and back to it.
 void MultiPveReportFrame::_flyOut(int card) {
     constexpr int Columns = 3;
     D_Control* control = GetControl(cardOf(card));
@@ -145,7 +145,7 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, WithoutAmount);
 }
 
-// About its upright axis: a quarter until it is seen from the edge, then a quarter with its other side.
+// A card turns about its upright axis: a quarter until only its edge is seen, then a quarter with its other side.
 void MultiPveReportFrame::_turn(int card, bool faceUp) {
     auto* canvas = Get<D_Canvas>(cardOf(card));
     const auto quarter = [canvas](float from) {
@@ -158,7 +158,7 @@ void MultiPveReportFrame::_turn(int card, bool faceUp) {
     canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("Face", faceUp); }), quarter(3)}));
 }
 
-// They are covered, shuffled in the middle, and laid out again.
+// The cards are turned face down, shuffled in the middle, and laid out again.
 void MultiPveReportFrame::_cover() {
     constexpr float Wait = 1.2f, Way = 0.5f;
     const Point middle = m_places[1];

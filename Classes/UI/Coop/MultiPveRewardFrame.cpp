@@ -40,7 +40,7 @@ void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
         item->SetPet(u16(reward.id));
     else
         item->SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
-    item->SetClickEnabled(reward.kind == Kind_Item);  // which tells what it is
+    item->SetClickEnabled(reward.kind == Kind_Item);  // a tap explains items
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {

@@ -60,7 +60,7 @@ TeamDefendFrame::TeamDefendFrame()
                                    .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); },
                                    .kick = RequestTeamDefendKickPlayer}}) {}
 
-// A new login leaves the room's ground under the loading screen.
+// At a new login the ground of the room is still there, under the loading screen.
 TeamDefendFrame::~TeamDefendFrame() {
     if (TeamScene* scene = SceneManager::GetInstance()->GetTeamSceneInstance()) scene->SetAreaTouched({});
 }
@@ -132,7 +132,7 @@ void TeamDefendFrame::_leave() {
     SceneManager::GetInstance()->DeleteGuardScene();
 }
 
-// ---- his part of the base
+// ---- the player's part of the base
 
 const BuildingLayout* TeamDefendFrame::GetPlan() {
     const int chosen = saved()->GetTeamDefendIndex();
@@ -195,7 +195,7 @@ void TeamDefendFrame::_nextPlan() {
 
 // ---- coming and going
 
-// Says why he doesn't come into a room. The server has looked at his power for the stage he chose.
+// Says why the player can't enter the room. The server has compared his power with that of the stage.
 void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts) {
     constexpr int IsWeak = 4, NeedsPower = 34549;
     const T_TeamDefendInfo* chosen = StaticDB::GetTeamDefendInfo(stage);
@@ -203,7 +203,7 @@ void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::
     if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {int(chosen->BattlePower)}));
 }
 
-// His buildings and pets, which each message has at other places
+// Reads the player's buildings and pets, which stand at different places in each message.
 template <class Message>
 static void copyBase(const Message& from, TeamPlayer& to) {
     constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
@@ -295,7 +295,7 @@ void TeamDefendFrame::Server_RespTeamDefendOtherPlayer(const TeamPlayer* member)
     _refreshHeads();
 }
 
-// Whoever isn't known any more has left meanwhile.
+// A player who isn't in the list any more has left meanwhile.
 void TeamDefendFrame::Server_RespTeamDefendChangeBuilding(const MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING* change) {
     const auto found = m_bases.find(change->user);
     if (found == m_bases.end() || change->result) return;
@@ -400,7 +400,7 @@ void TeamDefendFrame::_clickArea(int area) {
     RequestTeamDefendChangePosition(area);
 }
 
-// Others also leave while he fights, when the ground is gone.
+// Other members may leave during the battle, when the room's ground is deleted.
 void TeamDefendFrame::_select(i64 user) {
     if (!IsShow()) return;
     const auto found = m_bases.find(user);
@@ -411,7 +411,7 @@ void TeamDefendFrame::_select(i64 user) {
 
 // ---- the battle
 
-// Whoever has just left the room may still hear that its battle begins.
+// A player who has just left the room may still get the news that its battle begins.
 void TeamDefendFrame::Server_RespTeamDefendStart() {
     constexpr int TeamDefence = 7;
     if (_isLeaving() || !_roomStage()) return;
@@ -463,7 +463,7 @@ void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEF
 void TeamDefendFrame::Server_RespTeamDefendBattle(const MSG_RESP_TEAM_DEFEND_BATTLE* message) {
     constexpr float FadeOut = 0.3f;
     m_nobility = message->nobility;
-    if (_isLeaving() || InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    if (_isLeaving() || InterludeFrame::m_pThis->CheckIsBack()) return;  // the player has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     GetChoosePlayer()->CreateTeamDefendBattle();
 }

@@ -1,4 +1,5 @@
-// The plan of what he brings into the common base: buildings from a list, moved on the map, and those who serve there.
+// The editor for the player's part of the common base: he takes buildings from a list, moves them on the map, and posts
+// heroes there.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
@@ -27,7 +28,7 @@ constexpr int Plans = 3, Kinds = 5, NothingStands = 34445;
 
 constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
 
-// So that each fills its cell.
+// The scale at which a building's picture fills its cell.
 static float scaleOf(const Building& building) {
     if (building.IsOf(BuildingType_Defence, Defence_Wall)) return 0.9f;
     return IsTower(*building.info) ? 0.5f : 0.3f;
@@ -41,7 +42,7 @@ static Building* pickedUp() {
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
 }
 
-// Whatever is being moved stands at once.
+// Puts down a building that is being moved.
 static void settle() {
     if (GuardScene* scene = SceneManager::GetInstance()->GetGuardSceneInstance()) scene->NodeMoveEnd(false);
 }
@@ -81,7 +82,7 @@ void TeamDefendFrame::_initEditor() {
     bind("#HeroInBtn", [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); });
 }
 
-// It unfolds from its last kind, and shrinks into its button.
+// The list unfolds from its last row, and shrinks into its button.
 void TeamDefendFrame::ShowBuildList(bool open) {
     using namespace engine::act;
     constexpr int Glow = 204, Pointer = 205;
@@ -149,7 +150,7 @@ void TeamDefendFrame::RefreshEditor() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#TipButtons"), Gap);
 }
 
-// Who protects a camp strengthens those who serve with him.
+// A camp's protector strengthens the heroes who serve with him.
 void TeamDefendFrame::_showProtector() {
     std::vector<Hero*> posted;
     for (const auto& [id, hero] : guard()->GetHeroList())
@@ -199,7 +200,7 @@ void TeamDefendFrame::_turnPlan(int step) {
 
 void TeamDefendFrame::_backFromThird() { _turnPlan(0); }
 
-// Whatever isn't saved doesn't go with the day.
+// When a new day begins, the player is first asked whether to save a changed plan.
 void TeamDefendFrame::RespInitdailyData() {
     if (IsShow() && _tab() == Tab_Third && guard()->GetLayout() != m_saved) return _turnPlan(0);
     TeamStagesFrame::RespInitdailyData();
@@ -240,7 +241,7 @@ void TeamDefendFrame::ShowUpgrade() {
     });
 }
 
-// ---- who serves there
+// ---- heroes at the posts
 
 std::vector<Hero*> TeamDefendFrame::GetHeroes() {
     std::vector<Hero*> heroes;

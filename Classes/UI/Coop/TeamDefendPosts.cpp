@@ -1,4 +1,4 @@
-// Posts in the user's part of a base that a team defends. Nothing is sent before he saves.
+// The heroes' posts in the player's part of the base in the Night Watch. Nothing is sent before he saves the plan.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -7,7 +7,7 @@
 static TeamDefendFrame* team() { return TeamDefendFrame::m_pThis; }
 
 static void post(Building& building, HeroPost post, int hero) {
-    if (post == HeroPost_Totem) return;  // nobody serves there
+    if (post == HeroPost_Totem) return;  // totems have no heroes there
     team()->SetHeroBase(building.id, hero);
     team()->ChangeSaveBtnState(true);
 }

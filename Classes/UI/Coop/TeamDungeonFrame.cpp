@@ -80,7 +80,7 @@ void TeamDungeonFrame::_showTab(Tab tab) { Visible("LookPlayerCanvas", tab == Ta
 
 void TeamDungeonFrame::ShowFrameEx() { Show(); }
 
-// ---- his own teams
+// ---- the player's own teams
 
 bool TeamDungeonFrame::_hasTeam() { return teams()->GetEnableTeamDungeonId(); }
 
@@ -140,7 +140,7 @@ void TeamDungeonFrame::_membersChanged() {
         for (const auto& [user, each] : _members())
             if (each.isHere && each.position == n) member = &each;
         cell.setVisible(std::ranges::count(dungeon->places, n) > 0);
-        cell.setZ(member != nullptr);  // free cells don't cover a name
+        cell.setZ(member != nullptr);  // free cells mustn't cover a member's name
         cell.Image("BkImg", free + (member ? "2.png" : ".png"));
         cell.Text("LabelName", member ? PlainText(member->name) : "");
         cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);
@@ -155,7 +155,7 @@ void TeamDungeonFrame::_clickCell(int cell) {
 }
 
 void TeamDungeonFrame::Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LINEUP* team) {
-    if (team->result || !IsShow() || !_roomStage()) return;  // he may have left meanwhile
+    if (team->result || !IsShow() || !_roomStage()) return;  // the player may have left meanwhile
     m_looked = team->user;
     _changeTab(Tab_Third);
     const bool isOther = m_looked != GetUserId();

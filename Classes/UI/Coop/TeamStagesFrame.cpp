@@ -132,7 +132,7 @@ void TeamStagesFrame::_exitRoom() {
     m_mode.request.exit();
 }
 
-// A room may be on its way to him.
+// The server may be sending the player into a room just now.
 void TeamStagesFrame::_quit() {
     _leaveQueue();
     _exitRoom();
@@ -143,7 +143,7 @@ void TeamStagesFrame::RespInitdailyData() {
     if (IsShow()) _quit();
 }
 
-// ---- groups of stages: two usual ones and an elite one, each behind its tab
+// ---- groups of stages: two usual groups and an elite group, each with a tab
 
 void TeamStagesFrame::_clickTab(D_Control* tab) {
     const TeamStages& stages = m_mode.stages();
@@ -160,7 +160,7 @@ void TeamStagesFrame::_turnGroup(int step) {
                            *next = m_group ? stages.FindGroup(m_group->GroupId + step) : nullptr;
     if (!next || next->Elite != m_group->Elite) return;
     const int place = first ? next->GroupId - first->GroupId : 0;
-    if (next->Elite || place > 1) return _showGroup(next);  // it has no tab of its own
+    if (next->Elite || place > 1) return _showGroup(next);  // the next group has no tab of its own
     _triggerTabClick(Tabs, size_t(place));
 }
 
@@ -217,7 +217,7 @@ void TeamStagesFrame::_refreshButtons() {
     for (const char* button : {"#CreateCanvs", "#JionCanvs"}) Enable(button, isStrong);
 }
 
-// ---- what it brings
+// ---- rewards of a stage
 
 void TeamStagesFrame::_refreshRewards() {
     constexpr float Gap = 8;
@@ -233,7 +233,7 @@ void TeamStagesFrame::_refreshRewards() {
                      : firstCell->SetItem(u16(first.id), {.count = first.count});
     Get<D_ItemNewCanvas>("#CanvasIntegralReawrd.ItemNewCanvas")->SetRes(Points, {.count = stage->Reward1});
 
-    // With the day's heroes in his team he doesn't get the first ones.
+    // If the player's team has the heroes of the day, he doesn't get the first rewards.
     const size_t skipped = _isElite() ? size_t(m_markedHeroes) : 0;
     ForEach("#CanvasRandomReawrd%d", 0, 3, [&](D_Canvas& cell, int n) {
         const size_t place = skipped + size_t(n);
@@ -289,7 +289,7 @@ void TeamStagesFrame::_enter(bool creates) {
         return;
     }
     UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {
-        const Awaited room(this);  // both buttons wait for it
+        const Awaited room(this);  // both buttons wait for the answer
         m_isJoining = !creates;
         m_isLeaving = false;
         creates ? _requestCreate(id) : _requestJoin(id);
@@ -331,7 +331,7 @@ void TeamStagesFrame::Update(float seconds) {
         _refreshRoomButtons();
     }
     if (m_countDown > 0 && seconds > 0) {
-        m_countDown = std::max(m_countDown - seconds, 0.01f);  // the server says when it is over
+        m_countDown = std::max(m_countDown - seconds, 0.01f);  // only the server ends the countdown
         if (int(m_countDown)) _beat();
     }
 }

@@ -1,4 +1,4 @@
-// The ring on which four stages stand: a tap brings one to the front, where it lights up.
+// The ring of four stages: a tap brings a stage to the front, where it lights up.
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 
@@ -9,7 +9,7 @@ enum { Slot_Ring, Slot_Stage };  // of effects on the control
 static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
 
 void TeamStagesFrame::_playRing() {
-    // By place, counted from the front against the clock: the land, and what lives there
+    // Numbers of the land and its dwellers, by the place on the ring, counted from the front against the clock.
     constexpr std::array Lands{3, 1, 0, 2}, Dwellers{7, 5, 4, 6};
     _stopRing();
     if (!m_group) return;

@@ -1,4 +1,4 @@
-// The room: who is in it, who may invite, and when the battle begins.
+// The room: its members, its invitations, and the beginning of the battle.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -53,7 +53,7 @@ TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {
         m_isLeaving = false;
-        if (!IsJion(user)) return true;  // he went by himself
+        if (!IsJion(user)) return true;  // the player has left by himself
         ToastFor(reason, {{1, 124034}, {2, 34308}});
         _forgetRoom();
         _changeTab(Tab_Stages);

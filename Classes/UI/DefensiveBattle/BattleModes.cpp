@@ -1,4 +1,4 @@
-// What the battles of defences are like.
+// The battle modes of defences.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"

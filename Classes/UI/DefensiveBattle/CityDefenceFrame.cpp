@@ -87,7 +87,7 @@ void CityDefenceFrame::_timeOver() {
     }
 }
 
-// The answer that brings the enemies may be lost.
+// Asks for the enemies again, because the answer may be lost.
 void CityDefenceFrame::_callAgain() {
     constexpr u16 AsksMonsters = 1830, AsksHeroes = 1846;
     const bool areCalled = m_status == Defence_Prepare ? !m_isRunning : m_status == Defence_Fight && !m_areThere;
@@ -97,7 +97,7 @@ void CityDefenceFrame::_callAgain() {
 
 void CityDefenceFrame::BeginBattle() {
     ChangeStatus(Defence_Fight);
-    _startClock(AttackTime, BattleScreen::Fighting);  // they may have been long on their way
+    _startClock(AttackTime, BattleScreen::Fighting);  // begins anew, because the enemies may have come late
     m_areThere = true;
     auto* banner = Get<D_Label>(Banner);
     banner->stopAllActions();

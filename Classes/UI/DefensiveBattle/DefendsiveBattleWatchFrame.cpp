@@ -28,7 +28,7 @@ std::string DefendsiveBattleWatchFrame::_battleName() const {
 void DefendsiveBattleWatchFrame::_callEnemies() {
     Visible(Card, false);
     m_card = {};
-    GameInstanceManager::m_pThis->Reset();  // some may have been told already
+    GameInstanceManager::m_pThis->Reset();  // drops monsters that the server has sent already
     ChangeStatus(Defence_Fight);
     ResquestInstanceInfo(battle(), m_continues);
 }
@@ -44,7 +44,7 @@ void DefendsiveBattleWatchFrame::RespInstanceStatus(const MSG_RESP_INSTANCE_STAT
     if (message->hasReward) RequestInstanceReward(u8(rand() % Cards));
 }
 
-// ---- what each battle brings
+// ---- rewards of each battle
 
 void DefendsiveBattleWatchFrame::RespInstanceReward(const MSG_RESP_INSTANCE_REWARD* message) {
     if (!IsShow() || _status() != Defence_AwaitReward) return;

@@ -29,7 +29,7 @@
 
 constexpr const char *Sweep = "#CanvasInfo.CanvasButtons.ButtonSweep",
                      *Fight = "#CanvasInfo.CanvasButtons.ButtonBattle";
-constexpr int Battles = 5, LastLevel = 171;  // of a level; the first battle of the last one that there can be
+constexpr int Battles = 5, LastLevel = 171;  // battles of a level; the first battle of the last possible level
 constexpr u16 MoreBattles = 56;
 
 static Player_Defence* mode() { return Player_Defence::m_pThis; }
@@ -94,7 +94,7 @@ void DefensiveBattleNewFrame::_showLevels() {
     m_levels.GetListBox()->AdjustViewAtIndex(levelOf(m_selected), false, Adjust_Center);
 }
 
-// They hang on a line, one above it and one below.
+// The levels hang on a line, by turns above and below it.
 void DefensiveBattleNewFrame::_fillLevel(D_Canvas& cell, u16 level, int index) {
     constexpr u8 Faint = 51, Full = 255;
     const T_DefensiveBattleInfo& info = *StaticDB::GetDefensiveBattleInfoByLevel(level);
@@ -176,7 +176,7 @@ void DefensiveBattleNewFrame::_addAttempt() {
     if (!hasAll()) FunctionHelp::WantToDo(Help_Item, MoreBattles, this);
 }
 
-// ---- what can be done
+// ---- buttons
 
 void DefensiveBattleNewFrame::_refreshButtons() {
     const bool canTry = mode()->GetAttempts() > 0 || CItemMgr::m_pThis->CanUseItem(MoreBattles);

@@ -96,7 +96,7 @@ void DefensiveBattleReportFrame::_initData() {
     AudioManager::m_pThis->PlayEffect(Fanfare, false);
 }
 
-// ---- what it brought
+// ---- rewards
 
 void DefensiveBattleReportFrame::_showRewards() {
     constexpr float Gap = 24;

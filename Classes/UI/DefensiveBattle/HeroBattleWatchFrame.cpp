@@ -79,7 +79,7 @@ void HeroBattleWatchFrame::RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWAR
     ChangeStatus(Defence_Pause);
 }
 
-// He has won nevertheless.
+// Without an answer about the reward, the player has still won.
 void HeroBattleWatchFrame::_endWithoutReward() {
     _endRun();
     _showResult(true);

@@ -29,7 +29,7 @@ void CellPictures::SetShown(i32 cell, bool shown) {
     picture.isShown = picture.isThere && shown;
 }
 
-// From the uppermost cell down, those beside each other together.
+// Draws from the uppermost cell down, and cells beside each other together.
 void CellPictures::draw(engine::Renderer& renderer) {
     const engine::Rect window({}, engine::Director::instance()->getWinSize());
     engine::Rect view = m_world.inverse()(window);
@@ -37,7 +37,7 @@ void CellPictures::draw(engine::Renderer& renderer) {
     for (i32 row = 2; m_texture && row <= m_grid.CellX + m_grid.CellY; ++row) _drawRow(renderer, row, view);
 }
 
-// All whose column and row add up to the same.
+// Draws all cells whose column and row have the same sum.
 void CellPictures::_drawRow(engine::Renderer& renderer, i32 row, const engine::Rect& view) {
     const i32 first = std::max(1, row - m_grid.CellY), last = std::min(m_grid.CellX, row - 1);
     const Point from = m_grid.GetCellPoint(first, row - first);

@@ -16,7 +16,7 @@
 
 using engine::Files;
 
-constexpr int States = 8, FilesBelow = 2000;  // an effect file's number lies so far below its node's
+constexpr int States = 8, FilesBelow = 2000;  // an effect file's number is that of its node, less 2000
 constexpr const char *Ids = "ListBoxID", *Steps = "ListBoxEff", *Client = "EditClientPath", *Folder = "EditXMLPath";
 
 static std::string settingsFile() { return Files::instance()->getWritablePath() + "EffectTest.tp"; }
@@ -49,7 +49,7 @@ void EffectTest1Frame::_initUI() {
     });
 }
 
-// ---- what the screen was left with
+// ---- settings from the last use
 
 void EffectTest1Frame::_readData() {
     Json::Value saved;
@@ -98,7 +98,7 @@ void EffectTest1Frame::_loadXML() {
     }
 }
 
-// The first child holds the states, whatever it is called.
+// The node's first child holds the states, whatever its name.
 void EffectTest1Frame::_loadXMLData(const std::string& name) {
     m_states.clear();
     const auto document = Tinyxml_loader::LoadTiXmlCodument(_inFolder("node/" + name));
@@ -185,10 +185,10 @@ void EffectTest1Frame::_stateChangeEvent(int state) {
     _playEffectByID(m_id, true);
 }
 
-// ---- its steps. A tap on one tells what its parameters are.
+// ---- steps of the effect. A tap on a step explains its parameters.
 
 void EffectTest1Frame::_initEffectList() {
-    constexpr int Kinds = 951930, LastKind = 23;  // their texts
+    constexpr int Kinds = 951930, LastKind = 23;  // the texts of the kinds
     const auto state = m_states.find(m_state);
     const auto action = m_actions.find(m_state);
     std::string effect = state == m_states.end() ? "" : std::to_string(state->second);

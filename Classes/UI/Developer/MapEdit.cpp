@@ -39,7 +39,7 @@ void MapEdit::_initData() {
     _refresheModeType(Mode_Drag);
 }
 
-// Nothing opens the editor again before the next start.
+// The back key doesn't close the editor, because nothing opens it again before the next start.
 bool MapEdit::KeyBackClick() {
     constexpr int Leaves = 61002;
     _askUnlessSaved(Leaves, [this] { Close(false); });
@@ -74,7 +74,7 @@ void MapEdit::_bindButtons() {
     });
 }
 
-// ---- what is shown of the map
+// ---- the visible parts of the map
 
 void MapEdit::_bindLayers() {
     const auto toggle = [this](const char* button, engine::Node* MapEdit::*layer) {

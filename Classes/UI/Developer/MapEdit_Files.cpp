@@ -1,5 +1,5 @@
-// The editor's maps in the content folder, which game and server share: as XML to be read here again, and as the game
-// reads its own.
+// The editor's maps in the content folder, which game and server share: an XML file for the editor, and a file in the
+// game's own format.
 #include "Classes/Logic/GuildWar/WorldGrid.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -31,7 +31,7 @@ void MapEdit::_readMapXML() {
     });
 }
 
-// Only a map takes a map's place: the game's tables lie in the same folder.
+// Only a map may be replaced by a map, because the game's tables lie in the same folder.
 void MapEdit::_saveWriteIn() {
     constexpr int HasSaved = 984013, NotSaved = 984014, OtherFile = 984015, OtherGrid = 984016;
     const auto file = _file();

@@ -11,7 +11,7 @@ using engine::Sprite;
 
 // ---- touches
 
-// One finger paints, two zoom.
+// One finger paints, two fingers zoom.
 bool MapEdit::_mapTouchBegan(int x, int y) {
     IScrollView* view = m_mapView->GetScrollView();
     const bool pinches = view->TouchedCount() > 1;
@@ -54,7 +54,7 @@ void MapEdit::_touch(Point at, bool begins) {
     if (m_curModeType == Mode_International) return _eachInRange(cell, [this](i32 each) { _fullEnclosure(each); });
     if (m_curModeType == Mode_Full && !isDecoration) return _fullLandRange(cell);
     if (m_curModeType == Mode_Del && !isDecoration) return _delLandTexture(cell);
-    if (begins) m_touchedCell = cell;  // what is done there waits: a second finger may come to zoom
+    if (begins) m_touchedCell = cell;  // acts later, because a second finger may come to zoom
 }
 
 void MapEdit::_dropStroke() {
@@ -81,7 +81,7 @@ void MapEdit::_eachInRange(i32 cell, F visit) {
 
 // ---- pictures
 
-// One sprite for each texture, which is placed on cell after cell.
+// There is one sprite for each texture, which is drawn on cell after cell.
 Sprite* MapEdit::_texture(const std::string& name) {
     const auto [found, isNew] = m_textures.try_emplace(name);
     if (isNew)
@@ -96,7 +96,7 @@ std::string MapEdit::_textureName(i32 city, bool even) const {
     return !row->CityRes.empty() ? row->CityRes : even ? "caodi1" : "caodi2";
 }
 
-// Grass fills its cell, whatever the cell's size.
+// Grass is scaled to the size of a cell.
 bool MapEdit::_showLand(const MapEdit_Data& land, u8 opacity) {
     const auto [x, y] = grid().GetMapCellXY(land.Id);
     const std::string name = _textureName(land.CityId, (x + y) % 2 == 0);
@@ -159,7 +159,7 @@ void MapEdit::_fullLandTexture(i32 cell, const MapEdit_Data& look) {
     m_tempLandData.emplace_hint(m_tempLandData.end(), cell, std::move(land));
 }
 
-// A large land covers the eight cells around its own; false: they aren't all free.
+// A large land covers the eight cells around its own. False: some of them aren't free.
 bool MapEdit::_claimAround(i32 cell) {
     const MapEdit_MapXML& map = grid();
     const auto [x, y] = map.GetMapCellXY(cell);
@@ -215,7 +215,7 @@ void MapEdit::_onAllFullOneFloor() {
 
 // ---- erasing
 
-// A covered cell stands for the building that covers it.
+// A tap on a covered cell means the building that covers it.
 void MapEdit::_delLandTexture(i32 cell) {
     _eachInRange(cell, [this](i32 each) {
         if (const i32 centre = world()->GetMapEdit_OccupyCellListByCellId(each)) each = centre;
@@ -274,7 +274,7 @@ void MapEdit::onUpdateCellData() {
     if (isLarge(*world(), land.CityId)) {
         for (const auto& [covered, centre] : world()->GetMapEdit_OccupyCellList())
             if (centre == land.Id) m_pendingOccupy[covered] = centre;
-        const bool isSameKind = from && from->CityType == to->CityType;  // the nations' woods stand on one cell each
+        const bool isSameKind = from && from->CityType == to->CityType;  // the nations' woods take a single cell each
         if (m_pendingOccupy.empty() && !isSameKind && !_claimAround(land.Id)) return ShowMsg(NoRoom);
     }
     m_tempLandData[land.Id] = land;

@@ -1,4 +1,4 @@
-// What the editor's map holds besides lands: the nations' areas, where their alliances start, and decorations.
+// The other parts of the editor's map: the nations' areas, the alliances' starting places, and decorations.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Developer/CellPictures.h"
 #include "Classes/UI/Developer/MapEdit.h"
@@ -11,7 +11,7 @@ using engine::Sprite;
 
 constexpr engine::Color Colours[] = {{255, 255, 255}, {255, 255, 0}, {255, 0, 0},
                                      {255, 0, 255},   {0, 0, 255},   {100, 255, 255}};
-constexpr i32 Nations = std::size(Colours);  // 0: nobody
+constexpr i32 Nations = std::size(Colours);  // 0: no nation
 
 // ---- areas
 
@@ -61,7 +61,7 @@ void MapEdit::_showArea(i32 cell, i32 nation, u8 opacity) {
     m_areas->Set(cell, sprite);
 }
 
-// A cell that is taken from its nation stays in sight until the finger is lifted.
+// A cell that is taken from its nation stays visible until the finger is lifted.
 void MapEdit::_fullEnclosure(i32 cell) {
     if (!m_tempEnclosures.try_emplace(cell, m_curNation).second) return;
     _showArea(cell, m_curNation ? m_curNation : world()->GetMapEdit_NationValue(cell), Pale);
@@ -98,7 +98,7 @@ void MapEdit::_showBirth(i32 cell) {
     star->setScale(Size);
     star->setPosition(grid().GetCellPoint(x, y));
     star->runAction(engine::act::forever(
-        engine::act::sequence({engine::act::scaleBy(1, 1), engine::act::scaleBy(1, -1)})));  // it turns over
+        engine::act::sequence({engine::act::scaleBy(1, 1), engine::act::scaleBy(1, -1)})));  // the sprite turns over
     m_birthLayer->addChild(star);
     m_birthSprites[cell] = star;
 }
@@ -126,7 +126,7 @@ void MapEdit::_fullDecorateTexture(Point at) {
     m_decorateSprites.push_back(_showDecoration(*m_tempDecorate, Pale));
 }
 
-// The one that was placed last, of those that lie there.
+// Removes the decoration at this point that was placed last.
 void MapEdit::_delDecorateTexture(Point at) {
     for (size_t i = m_decorateSprites.size(); i--;) {
         if (!m_decorateSprites[i]->boundingBox().contains(at)) continue;

@@ -1,4 +1,4 @@
-// The textures that the editor paints with, how often each comes, and the count of the lands that stand on the map.
+// The textures with which the editor paints, their weights, and the count of the lands on the map.
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
@@ -86,7 +86,7 @@ void MapEdit::_select(int index, bool selected) {
 
 // ---- weights
 
-// Those without a weight come only while no chosen one has any. Decorations have none.
+// Textures without a weight are used only if no chosen texture has one. Decorations have no weights.
 int MapEdit::_pickTexture() {
     std::map<int, int>& weights = m_paletteWeights[m_curFullType];
     int sum = 0;
@@ -141,7 +141,7 @@ void MapEdit::onStatisticsInit() {
     std::map<std::pair<i32, i32>, int> counts;  // by nation and city
     for (const auto& [cell, land] : world()->GetMapEdit_LandList()) {
         ++counts[{world()->GetMapEdit_NationValue(cell), land.CityId}];
-        m_lands->SetShown(cell, true);  // as the ticks say
+        m_lands->SetShown(cell, true);  // as the ticked boxes say
     }
     auto* list = Get<D_ListBox>("#SUMListBox");
     list->Build(int(counts.size()));

@@ -1,4 +1,4 @@
-// The map that the editor shows: its view, the grid, and all that stands on it.
+// The editor's view of the map: the grid, and all that stands on it.
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
@@ -59,7 +59,7 @@ void MapEdit::_initMapView() {
     }
 }
 
-// A map's view is the whole window: the panels lie over it, and it scrolls on until its edges come out under them.
+// The view takes the whole window under the panels, and scrolls on until the map's edges come out from under them.
 void MapEdit::_placeMapView() {
     D_Control* canvas = GetControl("#CanvasMap");
     m_canvas = canvas->nodeToWorld()(Rect({}, canvas->getContentSize()));
@@ -80,7 +80,7 @@ void MapEdit::MoveTo(Point point) {
     m_mapView->CameraMoveTo(int(point.x), int(point.y), 0);
 }
 
-// ---- the sliders beside it show, and settle, where its middle lies
+// ---- the sliders beside the map show and set the place of its middle
 
 Point MapEdit::_middle() const { return m_mapView->ScenePointToMapPoint({m_canvas.midX(), m_canvas.midY()}); }
 
@@ -109,7 +109,7 @@ void MapEdit::_slide(int, int x, int y, D_Control* track) {
 
 // ---- the grid
 
-// No larger than files may tell of.
+// Limits the size to what a file can hold.
 void MapEdit::_refreshMap() {
     constexpr i32 Most = 500, Widest = 1000;
     constexpr int NoGrid = 984001, CutsOff = 977900;
@@ -133,7 +133,7 @@ void MapEdit::_refreshMap() {
         apply();
 }
 
-// Files tell of every cell. Here only those have a land that shows one.
+// Files list every cell. Only cells with a visible land get a sprite.
 void MapEdit::_showMap() {
     constexpr float Farthest = 2.48f;
     std::erase_if(world()->GetMapEdit_LandList(), [](const auto& entry) {
@@ -151,7 +151,7 @@ void MapEdit::_showMap() {
     m_mapView->GetScrollView()->setContentSize(size);
     const float list = GetControl("#ListBox")->getContentSize().width;
     m_mapView->SetZoomMinScale(std::min(1.f, list / std::max(size.width - list, list) * Farthest));
-    m_mapView->SetZoomScale(m_mapView->GetZoomScale(), 0);  // the last map may have been larger
+    m_mapView->SetZoomScale(m_mapView->GetZoomScale(), 0);  // the map before may have been larger
     MoveTo(Point(size.width, size.height) / 2);
     _drawCell();
     refreshMapTexture();
@@ -193,7 +193,7 @@ void MapEdit::addLineSubline(Point from, Point to) {
     m_lineLayer->addChild(line);
 }
 
-// Its digits stand around the point.
+// Draws the digits of a number around the point.
 void MapEdit::_drawNumber(int number, Point at) {
     constexpr float Scale = 0.2f, Spacing = 0.35f;
     static constexpr Rect Digits[] = {{0, 0, 30, 42},   {32, 0, 28, 42},  {60, 0, 28, 42},  {88, 0, 28, 42},
@@ -225,7 +225,7 @@ void MapEdit::refreshMapTexture() {
     for (const auto& [cell, nation] : world()->GetMapEdit_BornList()) _showBirth(cell);
 }
 
-// The tiles overlap, as their edges are frayed.
+// The tiles overlap, because their edges are frayed.
 void MapEdit::refreshMapBG() {
     constexpr float Across = 33, Up = 28, Most = 100'000;
     std::string folder = Get<D_EditBox>("#EditBG")->GetText();

@@ -38,7 +38,7 @@ void TestGameFrame::_initMap() {
     SpriteBatch* ground = SpriteBatch::create(Picture);
     if (!ground) return;
     GetControl("CanvasMap.Map")->addChild(ground);
-    GetControl("CanvasMap.Map")->setZ(Behind);  // monsters stand at the depth of their places
+    GetControl("CanvasMap.Map")->setZ(Behind);  // behind the monsters, whose depth depends on their place
     for (int x = 0; x < Columns; ++x)
         for (int y = 0; y < Rows; ++y) {
             Sprite* tile = Sprite::create(Picture);
@@ -153,7 +153,7 @@ void TestGameFrame::_down(int, int x, int y, D_Control*) {
     bar->setPosition(m_start - halfOf(bar));
 }
 
-// Where the finger came down there is no direction.
+// At the point where the finger came down there is no direction.
 void TestGameFrame::_move(int, int x, int y, D_Control*) {
     const Point drag = Point(float(x), float(y)) - m_start;
     const float length = drag.length();

@@ -94,7 +94,7 @@ void TestGameShow::MapTouched(int, int x, int y, INode*) {
     }
 }
 
-// ---- the chosen one
+// ---- the chosen building or hero
 
 void TestGameShow::_choose(Placed* one) {
     m_chosen = one ? one->node.get() : nullptr;

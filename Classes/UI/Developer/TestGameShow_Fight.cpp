@@ -46,7 +46,7 @@ void TestGameShow::chkAttack(Placed& attacker) {
         onHeroAutoLookForEnemies(attacker);
 }
 
-// At the oldest monster in range at which nobody else aims.
+// Shoots at the oldest monster in range at which nothing else shoots.
 bool TestGameShow::TDattack(Placed& attacker, int shot, int hit) {
     constexpr float Range = 1000, Speed = 2000;
     const Point from = attacker.node->getPosition();

@@ -46,7 +46,7 @@ void EndlessJourneyMagicFrame::_doClose() {
     m_pause.End();
 }
 
-// He can buy as many as he can pay and hold.
+// The number is limited by what the player can pay and hold.
 void EndlessJourneyMagicFrame::_refresh() {
     constexpr int MostAtOnce = 99;
     const T_EndlessMagic* spell = StaticDB::GetEndlessMagic(m_place + 1);

@@ -67,7 +67,7 @@ void EndlessJourneyMainFrame::_refresh() {
     _showNews();
 }
 
-// While he is on one road, the others are grey; he can still turn to them.
+// While the player is on a road, the other roads are grey; he can still look at them.
 void EndlessJourneyMainFrame::_select(int entrance) {
     constexpr int Chosen = 692;
     const bool isOpen = !info().closed;

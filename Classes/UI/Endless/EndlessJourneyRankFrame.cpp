@@ -27,7 +27,7 @@ void EndlessJourneyRankFrame::_initUI() {
     Click("#BtnReward", [] { EndlessJourneyRankRewardFrame::m_pThis->Show(true); });
 }
 
-// Once the journey is closed, the season's last ranking stands alone.
+// While the journey is closed, only the last season's ranking is shown.
 void EndlessJourneyRankFrame::_initData() {
     Listen(SecondPassed, &EndlessJourneyRankFrame::_showTime);
     const bool isClosed = journey()->GetInfo().closed;
@@ -45,7 +45,7 @@ void EndlessJourneyRankFrame::_open(int list) {
     _showTime();
 }
 
-// At a season's end the list is final: the page that he looks at comes once more.
+// At the end of a season the list becomes final, so the open page is asked for once more.
 void EndlessJourneyRankFrame::_showTime() {
     const bool isSeason = m_list != List_Group;
     const i64 left = TimeLeft(isSeason ? journey()->GetSeasonEnd() : journey()->GetGroupEnd());

@@ -12,7 +12,7 @@ constexpr int Patience = 10;
 
 static const MSG_RESP_GCS_EL_INFO& info() { return my<Player_Journey>()->GetInfo(); }
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
-// When the season has ended meanwhile, the next stage would be the first one of another journey.
+// False if the season has ended: the next stage would be the first one of another journey.
 static bool isUnderWay() { return !info().closed && my<Player_Journey>()->GetRunEntrance(); }
 
 void EndlessJourneyReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
@@ -26,7 +26,7 @@ void EndlessJourneyReportFrame::_initUI() {
     Click("#BtnList.BtnClose", &EndlessJourneyReportFrame::_rest);
 }
 
-// What is told of the journey changes soon: here stands how it was.
+// Keeps the result, because the journey's record changes soon.
 void EndlessJourneyReportFrame::_initData() {
     constexpr int Rest = 182113, End = 182112;
     const bool won = isWon(m_report);

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "uitoolkit/D_ListBox.h"
 
-// The first step is the beginning.
+// The first step is the start without a bonus, so it isn't listed.
 void EndlessJourneyResonanceFrame::_initData() {
     const int total = my<Player_Journey>()->GetEndlessRuneTotal();
     const auto& steps = StaticDB::GetEndlessResonance().steps;

@@ -17,7 +17,7 @@ constexpr int Runes = 30;
 
 static int dust() { return my<Player_TowerDefence>()->GetTDValueA(); }
 
-// What the next level costs.
+// The price of the next level.
 static int costAt(int total) {
     const T_EndlessRuneUp* step = StaticDB::GetEndlessRuneUpInfo(total, false);
     const auto& steps = StaticDB::GetEndlessResonance().steps;
@@ -70,7 +70,7 @@ void EndlessJourneyRuneFrame::_refresh() {
     Text("#CanvasRes.LabelNum", "%d", dust());
 }
 
-// The first step brings nothing.
+// The first step gives no bonus.
 void EndlessJourneyRuneFrame::_showResonance(int total) {
     constexpr int None = 182131, Strengthens = 182106;
     const auto& steps = StaticDB::GetEndlessResonance().steps;
@@ -86,7 +86,7 @@ void EndlessJourneyRuneFrame::_raise() {
     Get("#BtnUp")->SetTouchEnable(false);
 }
 
-// Light runs over all runes, and stays with the one that has grown.
+// A light runs over all runes, and stays with the upgraded one.
 void EndlessJourneyRuneFrame::_playWave(int raised) {
     constexpr int Left = 701, Middle = 700, Right = 696, Grown = 693, Sum = 695, Breath = 698, InRow = 5;
     if (raised < 1 || raised > Runes) return _refresh();

@@ -13,7 +13,7 @@ static int levelOf(int rune) { return my<Player_Journey>()->GetEndlessRuneLvById
 static int countOf(int rune) { return battle().GetRunes()[size_t(rune)]; }
 static bool wears(int hero, int rune) { return std::ranges::count(battle().GetHeroRunes(u16(hero)), rune) > 0; }
 
-// Those that count for something, the most first.
+// The kinds of runes that the player has, the most frequent first.
 static std::vector<int> heldRunes() {
     std::vector<int> runes;
     for (int rune = 1; rune < Player_Journey::Runes; ++rune)
@@ -107,7 +107,7 @@ bool EndlessJourneyRuneUseFrame::_chooseRune(int rune) {
     return true;
 }
 
-// His first free place takes it.
+// The rune goes to the hero's first free place.
 void EndlessJourneyRuneUseFrame::_wear() {
     constexpr int NoPlace = 182122;
     constexpr u8 AnyPlace = 255;

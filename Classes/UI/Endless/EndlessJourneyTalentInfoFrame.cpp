@@ -75,7 +75,7 @@ void EndlessJourneyTalentInfoFrame::_showNeeds(const T_EndlessTalent& talent) {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvsItems.CanvasTip"), 0, {.column = true});
 }
 
-// The first thing's picture stands in the layout.
+// The layout has the picture of the first cost.
 bool EndlessJourneyTalentInfoFrame::_showCost(const T_EndlessTalent& talent) {
     const bool isLong = talent.CostItem.size() > 1, isOpen = IsTalentOpen(talent);
     Visible({{"#CanvsItems.ItemLIst1", isOpen && !isLong}, {"#CanvsItems.ItemLIst2", isOpen && isLong}});

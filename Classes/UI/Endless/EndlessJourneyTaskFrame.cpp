@@ -20,7 +20,7 @@ void EndlessJourneyTaskFrame::_initData() {
     _refresh();
 }
 
-// Those to be claimed come first, those that were claimed last.
+// Tasks that can be claimed come first, claimed tasks last.
 void EndlessJourneyTaskFrame::_refresh() {
     std::vector<ExtBattleTask> tasks = my<Player_Journey>()->GetTasks();
     std::ranges::sort(tasks, {},
@@ -60,7 +60,7 @@ void EndlessJourneyTaskFrame::_claim(int id) {
         ClaimPass(task->Reward, [] { RequestELTaskGetReward(m_pThis->m_task, Way_Done); });
 }
 
-// Those with the towers' privilege needn't.
+// Players with the towers' privilege get the reward without a video.
 void EndlessJourneyTaskFrame::_watch(int id) {
     m_task = id;
     if (my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return RequestELTaskGetReward(id, Way_ByVideo);

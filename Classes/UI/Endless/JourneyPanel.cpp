@@ -14,7 +14,7 @@
 #include "Classes/UI/Endless/JourneyTexts.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Spells = 4, Collector = 3, Carver = 4;  // the last two are challenges
+constexpr int Spells = 4, Collector = 3, Carver = 4;  // Collector and Carver: challenges
 constexpr const char *CollectorButton = "#CanvasFight.BtnIntegralBattle", *CarverButton = "#CanvasFight.BtnRuneBattle";
 
 static EndlessTowerInterface* tower() { return EndlessTowerInterface::Instance(); }
@@ -50,7 +50,7 @@ void JourneyPanel::Begin(bool isJourney) {
     UpdateRuneNum();
 }
 
-// A score that flies to its place arrives after later ones.
+// Scores fly to their place, and an earlier one may arrive after a later one.
 void JourneyPanel::UpdateScore(int score) {
     m_score = std::max(m_score, score);
     m_screen.Text("#IntegralCanvas.LabelNum", "%d", m_before + m_score);
@@ -64,7 +64,7 @@ void JourneyPanel::UpdateRuneNum() {
 
 // ---- what has to recover
 
-// Greyed anew only when that changes.
+// The button is greyed only when that changes.
 static void showWait(D_Canvas& button, const char* label, int seconds) {
     if (button.IsTouchEnable() == (seconds > 0)) {
         button.SetGray(seconds > 0);
@@ -82,7 +82,7 @@ void JourneyPanel::Update() {
     });
 }
 
-// ---- what the user does
+// ---- what the player does
 
 void JourneyPanel::_call(int challenge, int boss, int text) {
     if (m_mayCall() && tower()->Challenge(u8(challenge))) m_announce(boss, text);

@@ -25,7 +25,7 @@
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
 constexpr const char* DrawButton = "CanvasCommon.Buttons.BtnOpen%d";
 
-static const EachDay s_ask([] { RequestSyncDrawlotteryInfo(); });  // the smithy's sign tells of free draws
+static const EachDay s_ask([] { RequestSyncDrawlotteryInfo(); });  // a free draw marks the smithy in the city
 
 // ---- the chests
 
@@ -147,7 +147,7 @@ void EquipExtraFrame::_refresh() {
 // ---- drawing
 
 void EquipExtraFrame::_draw(int count) {
-    constexpr float SameSecond = 0;  // who doesn't watch it all is soon ready for the next one
+    constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
     D_Control* button = GetControl(FormatText(DrawButton, {count == 1 ? 1 : 2}));
     if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, SameSecond) || !_hasRoom(count))
         return;
@@ -162,14 +162,14 @@ void EquipExtraFrame::_watch() {
     if (IsEffectPlaying() || !_hasRoom(1)) return;
     RefreshAdsState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
-                                                 [] { m_pThis->RefreshAdsState(true); });  // also when none came
+                                                 [] { m_pThis->RefreshAdsState(true); });  // also if no video was there
 }
 
 void EquipExtraFrame::RefreshAdsState(bool canWatch) {
     if (IsShow()) Enable("CanvasCommon.AdsBtn", canWatch);
 }
 
-// Whatever comes finds a place.
+// True if there is room for whatever the draws may bring.
 bool EquipExtraFrame::_hasRoom(int count) {
     constexpr int NoEquipRoom = 160385;
     const CItemMgr* bag = CItemMgr::m_pThis;

@@ -1,4 +1,4 @@
-// What came out of a chest: at once, or one after another behind a light of its rank.
+// Shows what came out of a chest: all at once, or one by one, each with a light of its quality.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -13,7 +13,7 @@ using namespace engine::act;
 constexpr int Places = 10;
 static std::string placeOf(int n) { return FormatText("CanvasGet.Results.Item%d", {n}); }
 
-// From 0, green, to 3, orange; -1: nothing special.
+// From 0, green, to 3, orange; -1: no special quality.
 static int rankOf(const TypeResInfoBig& reward) {
     constexpr u16 Item = 5, Equipment = 19;
     const T_ItemInfo* item = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
@@ -21,7 +21,7 @@ static int rankOf(const TypeResInfoBig& reward) {
     return std::min(item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1, 3);
 }
 
-// The setting is on for those who want to see it all, whatever its name says.
+// The setting is true for players who want to see the animation, in spite of its name.
 bool EquipExtraFrame::_skipsAnimation() { return !g_bIsSkipEquipAnimation; }
 
 void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {

@@ -63,13 +63,13 @@ void EquipForgeFrame::_initUI() {
 }
 
 void EquipForgeFrame::_initData() {
-    if (!_hasPiece()) return;  // it went while another screen lay above
+    if (!_hasPiece()) return;  // the piece has gone while another screen lay above
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });
     Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
     Listen(ItemsExchanged, [this] {
-        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // to which a material has led
-        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // a stronger essence
+        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // a material has led there
+        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // an essence was made, not a piece
     });
     _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
@@ -78,11 +78,11 @@ void EquipForgeFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (D_Control* place = GetControl("#SubNode")) place->stopAllActions();
     SetEffectPlaying(false);
-    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it works on the same piece
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window works on the same piece
     m_host.Close();
     m_page = nullptr;
     FormBase::Close(animated);
-    NC::Notify(HeroChanged, false);  // the hero's page tells of what has changed
+    NC::Notify(HeroChanged, false);  // refreshes the hero's page
 }
 
 void EquipForgeFrame::_closeClickEvt(D_Control* control) {
@@ -111,20 +111,20 @@ void EquipForgeFrame::_chooseTab(D_Control* tab) {
 void EquipForgeFrame::Reflash() {
     if (!IsShow() || !m_page) return;
     SetEffectPlaying(false);
-    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it offers what was there before
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window offers the old materials
     if (!_hasPiece()) return;
     m_chosen = m_page->GetFirst();
     _refreshPage();
 }
 
-// A late answer may have used it up for another one.
+// A late answer may tell that the piece was used up for another one.
 bool EquipForgeFrame::_hasPiece() {
     if (GetPiece()) return true;
     Close(true);
     return false;
 }
 
-// Materials that are no longer there can't be given.
+// Materials that the player doesn't have any more leave the choice.
 void EquipForgeFrame::_refreshPage() {
     if (!IsShow() || !m_page || IsEffectPlaying() || !_hasPiece()) return;
     std::erase_if(m_chosen, [](const ForgeMaterial& material) {
@@ -137,12 +137,12 @@ void EquipForgeFrame::_refreshPage() {
     m_page->Refresh(true);
 }
 
-// ---- what the server has done
+// ---- results from the server
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     constexpr float Glow = 0.7f;
     if (!IsShow() || !m_page || !_hasPiece()) return;
-    if (m_page->GetSuccess() != effect) return _refreshPage();  // he has turned to another page meanwhile
+    if (m_page->GetSuccess() != effect) return _refreshPage();  // the player has opened another page meanwhile
     SetEffectPlaying(true);
     m_page->Refresh(true);
     m_page->Celebrate();
@@ -175,7 +175,7 @@ void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) 
 
 void EquipForgeFrame::ShowCast(int entry, int gain) { ForgeCastPage::m_pThis->ShowGain(entry, gain); }
 
-// ---- the hero who wears it
+// ---- the hero who wears the piece
 
 void EquipForgeFrame::_refreshHero() {
     const EquipmentDataInfo& piece = *GetPiece();
@@ -193,7 +193,7 @@ void EquipForgeFrame::_refreshHero() {
             if (id && !IsEffectPlaying()) _work(id);
         });
         const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
-        cell.Visible("ImgDel", isWanted);  // only then can it be a material
+        cell.Visible("ImgDel", isWanted);  // only then the page can take the piece as a material
         cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
     });
 }

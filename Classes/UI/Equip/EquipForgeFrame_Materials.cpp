@@ -1,4 +1,4 @@
-// What the forge takes: the lists beside its page, and what the player has chosen from them.
+// The forge's materials: the lists beside its page, and the player's choice from them.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -103,13 +103,13 @@ void EquipForgeFrame::Remove(int id) {
     _changeChosen();
 }
 
-// What fits may depend on what lies there.
+// Which materials fit may depend on those that are chosen already.
 void EquipForgeFrame::_changeChosen() {
     _listMaterials(true);
     m_page->Refresh(true);
 }
 
-// ---- questions about what is too good to be melted down
+// ---- questions before precious materials are used up
 
 bool EquipForgeFrame::Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed) {
     const auto kind = std::ranges::find_if(kinds, [](int each) { return !s_silenced->contains(each); });

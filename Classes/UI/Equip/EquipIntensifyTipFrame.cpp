@@ -11,7 +11,7 @@ constexpr size_t InOneRequest = 100;
 
 static const EquipmentDataInfo& piece() { return *EquipForgeFrame::m_pThis->GetPiece(); }
 
-// Pieces come with the best first, and are given the other way round; items come with the plainest first.
+// Pieces are offered with the best first, items with the plainest first. The plainest are used first.
 void EquipIntensifyTipFrame::Show(const std::vector<ForgeMaterial>& offered) {
     m_offered = offered;
     if (!m_offered.front().isItem)
@@ -76,7 +76,7 @@ void EquipIntensifyTipFrame::_refresh() {
     m_list.BindItemDatas(std::vector(m_chosen), true);
 }
 
-// ---- giving them
+// ---- using the materials
 
 void EquipIntensifyTipFrame::_strengthen() {
     m_level.TakeTyped();

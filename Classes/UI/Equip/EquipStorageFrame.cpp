@@ -55,7 +55,7 @@ void EquipStorageFrame::_chooseTab(D_Control* tab) {
     _listTasks();
 }
 
-// New pieces may have come from the chests.
+// The chests may have brought new pieces.
 bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (IsShow() && popped == EquipExtraFrame::m_pThis.existing()) _listEquipment(true);

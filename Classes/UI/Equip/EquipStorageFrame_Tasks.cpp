@@ -1,4 +1,4 @@
-// The smithy's tasks: three heroes go on each, and bring back what it promised.
+// The smithy's tasks: three heroes leave for each, and come back with its reward.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/DBC/Table.h"
@@ -18,7 +18,7 @@
 
 constexpr int Notice = 68, NoNewTasks = 160396;
 
-// From which level of the smithy on there are more tasks; 0: there are no more.
+// The level of the smithy that gives more tasks; 0: no level does.
 static int nextRuleLevel() {
     const Building* smithy = GetMainPlayer()->GetSmithyBuilding();
     for (const T_SmithyTaskRule& rule : StaticDB::GetSmithySettings().TaskNum)
@@ -58,7 +58,7 @@ void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_I
 
 void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
     constexpr int Renewed = 1923, Sent = 36267;
-    if (message->kind == message->Renewed) m_renews = false;  // heroes may come home meanwhile
+    if (message->kind == message->Renewed) m_renews = false;  // news of heroes who came home may arrive before that
     ToastFor(message->result, {{1, 44213}, {2, 160454}});
     if (message->result) return;
     std::vector<const T_SmithyTaskData*> claimed;
@@ -78,7 +78,7 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     _listTasks();
 }
 
-// The same resource from several tasks is told once.
+// Rewards of several tasks are added up, so that each resource is listed once.
 void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>& tasks) {
     std::vector<TypeResInfoBig> sum;
     for (const T_SmithyTaskData* task : tasks)
@@ -109,12 +109,12 @@ void EquipStorageFrame::_listTasks() {
     constexpr int MoreWithLevel = 160393, NoMoreToday = 160412;
     if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) {
         const Task* task = Find(m_tasks, dispatch->GetSlot());
-        if (!task || task->data != dispatch->GetTask()) dispatch->Close(false);  // another hangs there now
+        if (!task || task->data != dispatch->GetTask()) dispatch->Close(false);  // the place has another task now
     }
     if (!IsShow()) return;
     std::vector<u8> slots;
     for (const auto& [slot, task] : m_tasks) slots.push_back(slot);
-    std::ranges::stable_sort(slots, {}, [this](u8 slot) {  // what can be claimed, what can be begun, what runs
+    std::ranges::stable_sort(slots, {}, [this](u8 slot) {  // tasks to claim, tasks to begin, running tasks
         constexpr int Order[] = {1, 2, 0, 3};
         const Task& task = m_tasks.at(slot);
         return std::tuple(Order[task.info.state & 3], -task.data->TaskStar);
@@ -129,7 +129,7 @@ void EquipStorageFrame::_listTasks() {
 
 void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
     const Task* listed = Find(m_tasks, slot);
-    if (!listed) return;  // covered, the screen keeps its list until it is seen again
+    if (!listed) return;  // while another screen covers the tasks, their list stays as it is
     const T_SmithyTaskData& task = *listed->data;
     cell.Image("ImageIcon", "ui/res/SmithyTask/%s.png", task.TaskIcon.data());
     cell.TextId("Label", task.TaskName);
@@ -175,7 +175,7 @@ void EquipStorageFrame::_claim(const std::vector<int>& slots) {
     if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
         Refuse(room < Room, NoEquipRoom))
         return;
-    std::vector<int> fitting;  // the others can wait
+    std::vector<int> fitting;  // tasks for which heroes were found; the others wait
     for (int slot : slots) {
         const int pieces = piecesOf(*m_tasks.at(u8(slot)).data);
         if (pieces > room) continue;
@@ -227,7 +227,7 @@ void EquipStorageFrame::_renew() {
     if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     const auto renew = [this, offered] {
-        if (m_renews || offered != _offered()) return;  // midnight has hung up others while he was asked
+        if (m_renews || offered != _offered()) return;  // at midnight other tasks came, while the player was asked
         m_renews = true;
         RequuSmithyTaskRefresh();
     };

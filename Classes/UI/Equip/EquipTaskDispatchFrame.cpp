@@ -34,14 +34,14 @@ void EquipTaskDispatchFrame::_beginData() {
         ShowSmithyCondition(place, m_task->TaskTerm.at(size_t(n - 1)));
     });
     _refreshConditions();
-    Listen(HeroChanged, [this] {  // another one may have consumed them
+    Listen(HeroChanged, [this] {  // some of the heroes may have been consumed
         std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
         Refresh(true);
         _refreshConditions();
     });
 }
 
-// ---- the heroes who could go
+// ---- heroes to choose from
 
 void EquipTaskDispatchFrame::_prepareDatas(std::vector<u32>& ids) {
     ids = SmithyHeroes::GetFree(m_busy);
@@ -72,7 +72,7 @@ bool EquipTaskDispatchFrame::_choose(u32 hero) {
     return false;
 }
 
-// ---- those who shall go
+// ---- chosen heroes
 
 void EquipTaskDispatchFrame::_refreshConditions() {
     u8 met = 0;

@@ -30,7 +30,7 @@ void EquipmentSorter::_take(E_EquipBaseFrameSort key) {
     m_key = key;
     m_screen->Image("#BtnSwitch.Image", Pictures[key]);
     std::vector<int> values{Falling, Rising};
-    if (key == EquipSort_Quality) {  // all, and then the best first
+    if (key == EquipSort_Quality) {  // all qualities, the best first
         values = {0};
         for (int quality = StaticDB::GetTopEquipQuality(); quality > 0; --quality) values.push_back(quality);
     }

@@ -17,7 +17,7 @@ static const HostPage s_page(Forge_Cast, ForgeCastPage::m_pThis);
 
 static int limitOf(const EquipmentDataInfo& piece) { return StaticDB::GetEquipCastLimit(piece.info->EquipQuality); }
 
-// The next casting; null: it can't be cast any further.
+// The next casting of a piece; null: there is none.
 static const T_EquipCastLvl* nextOf(const EquipmentDataInfo& piece) {
     const int level = piece.GetCastLvl();
     return level < limitOf(piece) ? StaticDB::GetEquipCastLvl(u8(level + 1)) : nullptr;

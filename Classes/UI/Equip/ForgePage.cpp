@@ -68,7 +68,7 @@ void ForgePage::_showMaterials(int places) {
     });
 }
 
-// ---- the piece, and what the work costs
+// ---- the piece, and the price of the work
 
 void ForgePage::_showPiece(const EquipmentDataInfo* next) {
     const EquipmentDataInfo& piece = GetPiece();

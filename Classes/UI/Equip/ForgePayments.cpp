@@ -1,4 +1,4 @@
-// What the forge does once the player has paid for what he lacked.
+// The forge's work, after the player has paid for what was missing.
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

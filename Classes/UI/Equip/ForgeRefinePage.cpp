@@ -13,7 +13,8 @@
 
 static const HostPage s_page(Forge_Refine, ForgeRefinePage::m_pThis);
 
-// The next ordinary step and all special ones; after one of those only the others, until it is taken back.
+// The next ordinary step and all special ones. After a special step only the other special ones, until it is taken
+// back.
 static std::vector<const T_EquipRefine*> offeredFor(const EquipmentDataInfo& piece) {
     const T_EquipRefine* now = piece.GetEquipRefine();
     std::vector<const T_EquipRefine*> offered;
@@ -24,7 +25,7 @@ static std::vector<const T_EquipRefine*> offeredFor(const EquipmentDataInfo& pie
     return offered;
 }
 
-// What the chosen item does to the piece
+// The step that the chosen item brings.
 static const T_EquipRefine* chosen() {
     const auto& materials = EquipForgeFrame::m_pThis->GetChosen();
     if (materials.empty()) return nullptr;
@@ -72,7 +73,7 @@ void ForgeRefinePage::Refresh(bool) {
     _showSame(refine);
 }
 
-// Six refined pieces strengthen their hero besides.
+// Six refined pieces also strengthen the hero who wears them.
 void ForgeRefinePage::_showSame(const T_EquipRefine* next) {
     Hero* hero = EquipForgeFrame::m_pThis->GetHero();
     Visible("#Refine", hero);

@@ -28,7 +28,7 @@ static int qualityOf(const ForgeMaterial& material) {
 
 void ForgeStarPage::_initUI() { Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise); }
 
-// ---- what it takes
+// ---- materials
 
 bool ForgeStarPage::Takes(const EquipmentDataInfo& piece) const {
     return _isSpare(piece) && piece.info->EquipQuality <= GetPiece().info->EquipQuality;

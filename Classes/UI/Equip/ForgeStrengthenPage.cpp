@@ -42,7 +42,7 @@ u32 ForgeStrengthenPage::ExpOf(const std::vector<ForgeMaterial>& materials) {
     return sum;
 }
 
-// At the highest level the last step stays in sight, full.
+// At the highest level the bar is full, and shows the exp of the last step.
 ForgeStrengthenPage::Progress ForgeStrengthenPage::GetProgress(const EquipmentDataInfo& piece, u32 exp) {
     const T_EquipBaseLvl* reached = StaticDB::GetEquipBaseLvlByExp(piece.info, exp);
     const int level = reached ? reached->level : 0, highest = piece.info->LevelValue;
@@ -51,7 +51,7 @@ ForgeStrengthenPage::Progress ForgeStrengthenPage::GetProgress(const EquipmentDa
     return {level, std::min(exp, to) - std::min(exp, from), to - from};
 }
 
-// ---- what it takes
+// ---- materials
 
 std::vector<ForgeMaterial> ForgeStrengthenPage::GetItems(EquipMaterialTabType list) const {
     constexpr int Whetstone = 126, Bundle = 124;
@@ -119,7 +119,7 @@ void ForgeStrengthenPage::_strengthen() {
     RequestEquipmentStrengthen(OrderOf(GetChosen()), GetPiece().id);
 }
 
-// The best pieces are only given when the player has ticked that.
+// The best pieces are used only if the player has ticked the box for that.
 void ForgeStrengthenPage::_strengthenFar() {
     constexpr int Nothing = 44416, Best = 5;
     if (IsEffectPlaying()) return;

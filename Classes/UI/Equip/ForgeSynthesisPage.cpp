@@ -17,7 +17,7 @@
 
 static const HostPage s_page(Forge_Synthesis, ForgeSynthesisPage::m_pThis);
 
-// ---- essences stand for pieces: those of one kind for slots 1 to 4, the others for 5 and 6, in five strengths each
+// ---- essences replace pieces: one kind for slots 1 to 4, the other for slots 5 and 6, each in five strengths
 
 static constexpr int FirstEssence = 151, Strengths = 5, Kinds = 2;
 
@@ -31,7 +31,7 @@ static bool suits(int essence, const EquipmentDataInfo& piece) {
     return typeOf(essence) == FirstEssence + piece.info->EquipLevle + (piece.GetSlot() > 4 ? Strengths : 0);
 }
 
-// What the chain of exchanges makes of it; 0: nothing
+// The stronger essence that an exchange makes of this one; 0: none.
 static int strongerOf(int essence) {
     const auto* chain = StaticDB::GetItemExChangeList(u16(essence + 1));
     const auto found =
@@ -39,7 +39,7 @@ static int strongerOf(int essence) {
     return chain && found != chain->end() && found + 1 != chain->end() ? found[1].id : 0;
 }
 
-// ---- what is to be made
+// ---- the result
 
 static const ForgeMaterial* first() {
     const auto& chosen = EquipForgeFrame::m_pThis->GetChosen();
@@ -75,7 +75,7 @@ static int countChosen() {
     return count;
 }
 
-// ---- what it takes
+// ---- materials
 
 bool ForgeSynthesisPage::Takes(const EquipmentDataInfo& piece) const {
     if (!first()) return canRise(piece) || isFullyGrown(piece);
@@ -97,7 +97,8 @@ std::vector<ForgeMaterial> ForgeSynthesisPage::GetItems(EquipMaterialTabType) co
     return essences;
 }
 
-// The piece that was brought here lies there already, if it can. Beside essences it would only be in their way.
+// The piece with which the player opened the forge is chosen from the start, if it fits. Beside essences it would only
+// be in their way.
 std::vector<ForgeMaterial> ForgeSynthesisPage::GetFirst() const {
     const EquipmentDataInfo& piece = GetPiece();
     const bool isWanted = EquipForgeFrame::m_pThis->GetList() == Material_Equip && !piece.hero;
@@ -119,7 +120,7 @@ std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const 
     return {Upgraded};
 }
 
-// Only the finest pieces are raised with others and with essences.
+// Pieces of the highest quality are raised with both pieces and essences, so the choice in the other list stays.
 bool ForgeSynthesisPage::KeepsChosen() const { return firstPiece() && isTop(*firstPiece()); }
 
 // ---- the page

@@ -47,8 +47,8 @@ std::vector<u32> SmithyHeroes::GetFree(const std::set<u32>& busy) {
     return ids;
 }
 
-// Somebody who meets everything goes with the two that are needed least; then two who complete each other, with the
-// best of the others; at last three with a condition each.
+// Tries the cheapest choice first: a hero who meets all conditions, with the two who are needed least; then two heroes
+// who complete each other, with the best of the others; at last three heroes with a condition each.
 std::vector<u32> SmithyHeroes::Choose(const T_SmithyTaskData& task, const std::vector<u32>& heroes) {
     const u8 all = allOf(task);
     if (heroes.size() < Needed) return {};

@@ -145,7 +145,7 @@ void EmojiWorldFrame::SendEmoji() {
         Close(false);
         return war->SendEmoji(text);
     }
-    if (isHero && m_channel == Chat_Private) {  // his own line finds him there, as the partner's does
+    if (isHero && m_channel == Chat_Private) {  // both players' lines find the hero by his id there
         MSG_RESP_SOCIAL_CHAT_HEROINFO card{};
         card.index = u16(chosen);
         card.isPrivate = 1;

@@ -116,7 +116,7 @@ void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_D
     const T_TeamDefendInfo* defence = StaticDB::GetTeamDefendInfo(invitation.level);
     fillInviter(cell, invitation);
     cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
-    cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // it may be another one by now
+    cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // the stage may have changed
 }
 
 void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConsortiainvite& entry) {
@@ -142,7 +142,7 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
 void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id))
-            return _acceptRoom(MSG_RESP_ROOM_INVITATION(*room));  // joining takes it off the list
+            return _acceptRoom(MSG_RESP_ROOM_INVITATION(*room));  // a copy: joining takes it off the list
     if (row.kind == Row::Defence)
         if (auto* defence = InvitationOf(my<Player_Invitations>()->GetTeamDefendInvitations(), row.id))
             if (JoinDefence(*defence, this)) return Close(true);
@@ -161,7 +161,7 @@ void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invita
     }
 }
 
-// Without an entry left, an item brings one.
+// If the player has no entries left, an item gives one.
 static bool OffersPass(E_CoopMode mode, bool elite, BaseFrame* over) {
     const u16 pass = CoopPasses[mode][elite];
     if (Player_Coop::m_pThis->GetEntries(mode, elite) > 0 || !CItemMgr::m_pThis->CanUseItem(pass)) return false;

@@ -51,7 +51,7 @@ void FrdLoveDialFrame::_initUI() {
     _placeRewards();
 }
 
-// The prizes fan out around the middle, and the pointer turns about it.
+// The prizes stand around the middle, about which the pointer turns.
 void FrdLoveDialFrame::_placeRewards() {
     constexpr float Sector = 360.f / Slots;
     const D_Control* wheel = GetControl(Wheel);
@@ -94,7 +94,7 @@ void FrdLoveDialFrame::_checkNeedReqInfo() {
     if (!std::exchange(m_needsInfo, false)) return;
     RequestFrdLoveDialInfo(0);
     _enableButtons(false);
-    if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a turn comes to its end first
+    if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a running turn ends first
 }
 
 void FrdLoveDialFrame::_updateInfo() {
@@ -118,7 +118,7 @@ void FrdLoveDialFrame::_enableButtons(bool enable) {
     Enable(StartBtn, enable);
 }
 
-// ---- from one state to the next
+// ---- changes of the status
 
 void FrdLoveDialFrame::_changeStatus(E_FrdLoveDialFrameStatus status) {
     constexpr float BeforeNextTurn = 8, BeforeNextRefresh = 2;
@@ -182,7 +182,7 @@ void FrdLoveDialFrame::_stopMoving() {
     AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
 }
 
-// ---- how it moves
+// ---- movements of the pointer
 
 void FrdLoveDialFrame::_rock() {
     constexpr float Rest = 0.2f, Seconds = 4, Angle = 30;
@@ -212,7 +212,7 @@ static std::string prizeOf(int n) { return FormatText("%s.Reward%d", {Wheel, n})
 
 std::string FrdLoveDialFrame::_prize() const { return prizeOf(hearts()->GetLastTurn().slot + 1); }
 
-// The pointer goes on the same way and rests on the middle of the prize.
+// The pointer turns on in the same direction, and rests at the middle of the prize.
 void FrdLoveDialFrame::_playStop(float seconds, bool isFast) {
     D_Control *wheel = GetControl(Wheel), *pointer = GetControl(Pointer), *prize = GetControl(_prize());
     wheel->stopAllActions();

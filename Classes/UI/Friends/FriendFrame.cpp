@@ -173,7 +173,7 @@ void FriendFrame::_refreshTip() {
     _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_3", GetApplicationCount(), 99);
 }
 
-// ---- players whom he may know
+// ---- players whom the player may know
 
 template <class Person>
 static void fillPerson(D_Canvas& cell, const Person& person) {
@@ -201,7 +201,7 @@ void FriendFrame::_applyAll() {
     Refresh();
 }
 
-// ---- players who want to know him
+// ---- applicants
 
 void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
     const auto& all = my<Player_Friends>()->GetApplicants();
@@ -218,7 +218,7 @@ void FriendFrame::_answer(bool refuses, i64 user) {
     my<Player_Friends>()->RemoveApplicant(user);
 }
 
-// Ten at a time is what an answer holds; the others stay.
+// An answer holds at most ten applicants; the others stay in the list.
 void FriendFrame::_answerAll(bool refuses) {
     constexpr size_t AtOnce = 10;
     if (!refuses && my<Player_Friends>()->FriendSizeIsMax()) return;
@@ -231,7 +231,7 @@ void FriendFrame::_answerAll(bool refuses) {
         for (i64 user : users) my<Player_Friends>()->RemoveApplicant(user);
 }
 
-// ---- players whom he keeps away
+// ---- blocked players
 
 void FriendFrame::_fillBlocked(D_Canvas& cell, i64 user) {
     const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
@@ -266,7 +266,7 @@ void FriendFrame::_fightBest3() {
 
 void FriendFrame::_jumpToDial() {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    ChatFrame::m_pThis->DoExpand(false);  // he may have come from there
+    ChatFrame::m_pThis->DoExpand(false);  // the player may have come from the chat
     Close(false);
     FrdLoveDialFrame::m_pThis->OnMapDialClick();
 }

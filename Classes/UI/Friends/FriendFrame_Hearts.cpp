@@ -84,7 +84,7 @@ void FriendFrame::Server_RespFriendLoveOperate(const MSG_RESP_FRIEND_LOVE_OPERAT
     Refresh();
 }
 
-// ---- collected hearts fly to the others
+// ---- collected hearts fly to the other hearts
 
 void FriendFrame::_playReceiveHeartAni(int count) {
     constexpr float Grown = 1.06f;

@@ -70,7 +70,7 @@ void InvitationNotifysFrame::_setText() {
 
 // ---- showing
 
-// Those that stand here; the others are answered in a window of their own.
+// The invitations that this window lists; the others have a window of their own.
 std::vector<InvitationNotifysFrame::Invitation> InvitationNotifysFrame::_invitations() {
     Player_Invitations* player = my<Player_Invitations>();
     std::vector<Invitation> invitations;

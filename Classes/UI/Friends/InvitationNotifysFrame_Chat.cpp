@@ -1,4 +1,4 @@
-// Conversations: the last partners, and what was said with one of them.
+// Private chats: the last partners, and the lines of the open chat.
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -52,7 +52,7 @@ int InvitationNotifysFrame::GetNewChatNum() const {
 }
 
 void InvitationNotifysFrame::AppendUserChat(const UserChatData& chat, const UserChatLine& line) {
-    const bool isOpen = GetRoot() && chat.user == m_partner;  // perhaps behind another tab
+    const bool isOpen = GetRoot() && chat.user == m_partner;  // the chat may be open behind another tab
     if (!line->isMine && !(isOpen && IsShow() && m_tab == HubTab_Chat)) ++m_unread[chat.user];
     if (isOpen) m_lines.AppendCell(line);
     _reflash();
@@ -110,7 +110,7 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     _fillBubble(cell, *line);
 }
 
-// As wide as what stands in it; his own on the right.
+// The bubble is as wide as its text; the player's own lines stand on the right.
 void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& line) {
     const float margin = GetFixedSize(24), sign = line.isVoice ? GetFixedSize(44) : 0;
     auto* label = cell.Get<D_Label>("LabelContent");
@@ -171,7 +171,7 @@ void InvitationNotifysFrame::_changeChatType(bool voice) {
     _hideMenus();
 }
 
-// The sign pulses as long as the clip is heard.
+// The sign pulses while the clip plays.
 void InvitationNotifysFrame::_voiceBtnPlay(const UserVoiceChat& voice, D_Control* button) {
     constexpr float HalfPulse = 0.25f;
     if (m_playing) {

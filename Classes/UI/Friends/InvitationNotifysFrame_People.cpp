@@ -1,4 +1,4 @@
-// Friends, others, and who invites the player; menus say what can be done with them.
+// Friends, other players and invitations, with menus for each.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"

@@ -36,19 +36,19 @@ void InviteFriendFrame::ShowWithCallback(Pick pick, int mode, bool animated) {
     FormBase::Show(animated);
 }
 
-// Without a status he counts as here: the server has not told otherwise yet.
+// A friend without a status counts as online, because the server hasn't sent it yet.
 static bool isHere(i64 user) {
     return my<Player_Friends>()->IsOnline(user) || !Player_Frd::m_pThis->GetFriendStatus(user);
 }
 
-// Is there a free place in the room from which he invites?
+// True if the player's room has a free place.
 static bool hasRoom() {
     if (const auto* defence = TeamDefendFrame::m_pThis.Shown()) return defence->InviteEnable();
     const auto* dungeon = TeamDungeonFrame::m_pThis.Shown();
     return !dungeon || dungeon->InviteEnable();
 }
 
-// Those who are here come first.
+// Friends who are online come first.
 void InviteFriendFrame::_initData() {
     if (!TeamDefendFrame::m_pThis.Shown() && !TeamDungeonFrame::m_pThis.Shown()) m_invited.clear();
     std::vector<i64> users;

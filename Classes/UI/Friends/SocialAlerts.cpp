@@ -13,7 +13,7 @@
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 
-// From his first plan he comes back to the invitation.
+// If the player must make his first plan, he comes back to the invitation afterwards.
 static void joinTeamDefence(const T_AlertArguments& a) {
     TeamDefendFrame::m_pThis->Show(a.caller);
     TeamDefendFrame::m_pThis->ChangeTab(3);
@@ -43,7 +43,7 @@ static std::optional<std::string> postsChanged(const T_AlertArguments&) {
     return FormatText(GetTextInfo(Changed), {GetTextInfo(name)});
 }
 
-// The hub may also lie below the card that asks.
+// The window with the player's friends may also lie below the card that asks.
 static void deleteFriend(const T_AlertArguments& a) {
     auto* hub = InvitationNotifysFrame::m_pThis.existing();
     if (hub && a.caller == hub) return hub->DoDeleteFriend();

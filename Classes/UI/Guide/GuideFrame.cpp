@@ -51,7 +51,7 @@ void GuideFrame::_setText() {
     for (const std::string speaker : Speakers) TextId(speaker + SkipButton + ".Label", Skip);
 }
 
-// ---- what he has read: a story that was broken off begins anew, but without it
+// ---- texts that the player has read: a story that was broken off begins anew, but without them
 
 static std::string nameOf(E_Guide story) { return FormatText("%d_%d", {GetUserId(), int(story)}); }
 
@@ -138,14 +138,14 @@ static bool isThere(const Node& target) {
     return target.getParent() && (!control || control->IsVisibleEx());
 }
 
-// Each frame: a row begins when its time has come, and is told when what it points at is there.
+// Runs each frame: a row begins when its time has come, and is shown when its target is there.
 void GuideFrame::_tick(float seconds) {
     constexpr float Patience = 12;
     m_delay = std::max(m_delay - seconds, 0.f);
-    if (AlertFrame::m_pThis.Shown()) return void(StepManager::m_pThis->Pause());  // it needs an answer first
+    if (AlertFrame::m_pThis.Shown()) return void(StepManager::m_pThis->Pause());  // the alert needs an answer first
     if (m_press != Press_None) return _press();
-    if (m_isTold && m_target && !isThere(*m_target)) m_isTold = false;  // it went away: perhaps it comes back
-    for (size_t before = m_row + 1; m_tale && before != m_row;) {       // rows without a word pass at once
+    if (m_isTold && m_target && !isThere(*m_target)) m_isTold = false;  // the target has gone, but may come back
+    for (size_t before = m_row + 1; m_tale && before != m_row;) {       // rows without a text pass at once
         before = m_row;
         const GuideRow& row = m_rows[m_row];
         if ((row.until && row.until()) || (m_row < m_read && isWord(row)))
@@ -162,10 +162,10 @@ void GuideFrame::_begin() {
     const GuideRow& row = m_rows[m_row];
     if (!m_hasBegun) {
         if (row.waits && !row.waits()) return;
-        const GuideDeed begins = row.begins;  // another story has rows of its own
+        const GuideDeed begins = row.begins;  // a copy, because another story may replace the rows
         const std::pair here(m_tale, m_row);
         const GuideTurn turn = begins();
-        if (here != std::pair(m_tale, m_row)) return;  // it has ended this one
+        if (here != std::pair(m_tale, m_row)) return;  // the callback has ended this row
         if (turn == Guide_End) return Close(false);
         m_hasBegun = true;
     }
@@ -194,9 +194,9 @@ void GuideFrame::_tell(Node* target) {
     m_speaker = side;
 }
 
-// ---- what is seen
+// ---- what the player sees
 
-// The first steps build the city. Of everything later he may rather find out for himself.
+// The first steps build the city, so they can't be skipped. The player may skip later ones.
 bool GuideFrame::_mayBeSkipped() const {
     return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
 }
@@ -207,7 +207,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
     D_Control* skip = speaker.GetControl("SkipCanvs");
     skip->setVisible(_mayBeSkipped());
-    if (target) {  // it doesn't cover what stands at the lower edge
+    if (target) {  // the text mustn't cover a target at the lower edge
         const bool isBelow = MiddleOf(*target).y < height / 4;
         skip->setPositionY(isBelow ? height - gap - float(skip->_height()) : gap);
     }
@@ -246,7 +246,7 @@ void GuideFrame::_hint(Node& target, int angle) {
     INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
     if (!hand) return;
     auto& ground = *Get<D_Canvas>(Ground);
-    // It comes from the right and below, or turned from the other side, and leaves free what is written on a button.
+    // The hand comes from the lower right, or mirrored from another side, and leaves the text on a button free.
     const Size size = target.getContentSize();
     const float right = angle ? 0.12f : 0.88f;
     const bool isOnMap = dynamic_cast<const INode*>(&target);
@@ -270,7 +270,7 @@ void GuideFrame::_clear() {
 
 // ---- touches
 
-// What it waits for may never come. A screen opens within moments, an answer takes a little longer.
+// The target may never appear. A screen opens within moments, an answer takes a little longer.
 bool GuideFrame::_isStuck() const {
     constexpr float ForScreen = 1.5f, ForAnswer = 5;
     if (m_isTold || m_press != Press_None || m_rows[m_row].isWatched) return false;
@@ -280,7 +280,7 @@ bool GuideFrame::_isStuck() const {
 
 Node* GuideFrame::GetTarget() const { return m_target.get(); }
 
-// A little beside it counts, too.
+// A touch a little beside the target counts, too.
 bool GuideFrame::_isHit(Point at) const {
     constexpr float Margin = 0.2f, OfMapNodes = 0.5f;
     if (!m_target) return true;
@@ -294,7 +294,7 @@ bool GuideFrame::_isHit(Point at) const {
 
 bool GuideFrame::onTouchBegan(Touch* touch) {
     if (touch->id == OwnFinger || AlertFrame::m_pThis.Shown()) return false;
-    if (_isStuck()) return StepManager::m_pThis->GiveUp(), false;  // the touch leads elsewhere
+    if (_isStuck()) return StepManager::m_pThis->GiveUp(), false;  // the touch works as without the guide
     if (m_press != Press_None || !m_isTold || m_delay > 0 || !_isHit(touch->location)) return true;
     const GuideDeed deed = m_rows[m_row].touch;
     if (m_target && !deed) {
@@ -303,11 +303,11 @@ bool GuideFrame::onTouchBegan(Touch* touch) {
     }
     const std::pair here(m_tale, m_row);
     const GuideTurn turn = deed();
-    if (here == std::pair(m_tale, m_row)) _turn(turn);  // otherwise the touch itself has led on
+    if (here == std::pair(m_tale, m_row)) _turn(turn);  // otherwise the touch itself has continued the story
     return true;
 }
 
-// The control gets a touch of its own, as it is used to: down in one frame, up in the next.
+// The control under the hand gets a touch of its own: down in one frame, up in the next.
 void GuideFrame::_press() {
     TouchDispatcher& touches = Director::instance()->touches();
     if (m_press == Press_Down) {

@@ -6,7 +6,7 @@
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 
-// They belong to the game's cache.
+// The game's cache owns the heroes.
 std::vector<Hero*> GuideFrameCampDungeon::GetHeroes() {
     std::vector<Hero*> heroes;
     const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/NewGuide2.xml");

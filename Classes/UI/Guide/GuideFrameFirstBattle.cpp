@@ -31,7 +31,7 @@ void GuideFrameFirstBattle::_load() {
 const std::vector<Hero*>& GuideFrameFirstBattle::GetHeroes() { return _load(), m_heroes; }
 const std::vector<T_BattleSoldierInfo>& GuideFrameFirstBattle::GetSoldiers() { return _load(), m_soldiers; }
 
-// The heroes belong to the game's cache.
+// The game's cache owns the heroes.
 void GuideFrameFirstBattle::Clear() {
     m_heroes.clear();
     m_soldiers.clear();

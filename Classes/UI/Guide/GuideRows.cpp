@@ -108,7 +108,7 @@ static Node* shopRow(u16 baseId) {
     return nullptr;
 }
 
-// Where it is meant to stand, or wherever there is room.
+// Places the building where it is meant to stand, or wherever there is room.
 static GuideTurn place(u16 baseId, int x, int y) {
     ShopFrame::m_pThis->Close(false);
     if (!city()->TestAddBuilding(baseId, 0, x, y) && !city()->TestAddBuilding(baseId, 0, -1, -1)) return Guide_End;
@@ -161,7 +161,7 @@ GuideTarget ListCell(const char* path, int row, const char* control) {
     return {find, path};
 }
 
-// Where the table of cards has it.
+// The tab on which the table has the mode's card.
 static int tabWith(int function, int usual) {
     constexpr std::array Tabs{EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons,
                               EntraceTab_Alliance};
@@ -174,7 +174,7 @@ static Node* enterButton() {
     return BattleEntraceFrame::m_pThis.Shown() ? BattleEntraceFrame::m_pThis->GetEnterButton() : nullptr;
 }
 
-// A touch on its card chooses the mode.
+// A tap on the mode's card chooses the mode.
 std::vector<GuideRow> EnterMode(int tab, int function, int says) {
     const auto card = [function]() -> Node* {
         return BattleEntraceFrame::m_pThis.Shown() ? IfVisible(BattleEntraceFrame::m_pThis->TouchActivity(function))

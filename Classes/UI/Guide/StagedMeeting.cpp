@@ -1,4 +1,4 @@
-// Mordan comes back with a whole band, and meets others who happen to pass. ui/NewGuide3.xml has who stands where.
+// A scene of the guide: Mordan comes back with a whole band, and meets another band. ui/NewGuide3.xml has their places.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -16,8 +16,8 @@ using engine::Point;
 namespace {
 
 struct Band {
-    int direction;  // that it faces
-    Point others;   // the way to them
+    int direction;  // in which the band looks
+    Point others;   // the way to the other band
     std::vector<INode*> nodes{};
 };
 Band s_mordans{1, {-150, -150}}, s_passers{5, {150, 150}};
@@ -26,7 +26,7 @@ bool s_isMoving = false;
 NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
 bool isStill() { return !s_isMoving; }
 
-// Unless he has skipped it meanwhile
+// Does something later, unless the player has skipped the scene meanwhile.
 void after(float seconds, void (*deed)()) {
     s_isMoving = true;
     map()->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call([deed] {
@@ -69,7 +69,7 @@ void act() {
         for (INode* node : band->nodes) ActionPlayer::GetInstance()->PlayAction(node, Action, band->direction, 0, true);
 }
 
-// They walk towards each other, and cross swords for a moment.
+// Both bands walk towards each other, and cross swords for a moment.
 void clash() {
     constexpr float Way = 1.2f, Fight = 1.5f;
     act<Action_Move>();

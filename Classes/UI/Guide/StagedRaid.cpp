@@ -32,7 +32,7 @@ class Raid : public engine::Ref {
 
     std::vector<INode*> m_attackers, m_shots;
     Point m_goal;
-    int m_coming = 0;  // still to enter
+    int m_coming = 0;  // strangers who are still to enter
 };
 
 Raid& raid() {
@@ -42,7 +42,7 @@ Raid& raid() {
 
 NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
 
-// From beyond the tower they come towards it, one after the other.
+// The strangers come towards the tower one after the other.
 void Raid::Begin() {
     constexpr float Near = 2.4f, Apart = 0.5f;
     const Building* tower = FindBuilding(Base_Tower);

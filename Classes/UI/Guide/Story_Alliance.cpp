@@ -1,4 +1,4 @@
-// Alliances: joining one, its activities, its city, and its wars.
+// Stories about alliances: joining one, its activities, its Domain, and its wars.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -20,7 +20,7 @@ namespace {
 
 bool isMember() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
 
-// He needs nobody to explain alliances to him.
+// True if the player needs no explanation of alliances.
 bool isEstablished() {
     constexpr u32 Strong = 10000;
     return GetMainPlayer()->GetBattlePower() >= Strong ||
@@ -62,7 +62,7 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
 bool isInDomain() { return GameLogic::m_pThis->GetState() == State_AllianceDomain && isMember(); }
 E_GuideStart inDomain() { return isInDomain() && !FrameManager::m_pThis->IsShowPop() ? Story_Begins : Story_NotNow; }
 
-// Over the screen that sells them
+// Runs over the screen that sells the blessings.
 const GuideStory s_blessing(Guide_ConsortiaBuff,
                             {.begins =
                                  [] {
@@ -84,7 +84,7 @@ const GuideStory s_domainShop(
 
 bool hasHeroHouse() { return GetConsortiaPlayer()->GetBuildingByBaseId(Base_AllianceHeroes); }
 
-// Its buttons show.
+// Selects the building, so that its buttons show.
 void pickHeroHouse() {
     ConsortiaPlayer* city = GetConsortiaPlayer();
     city->MoveNodeByBuilding(city->GetBuildingByBaseId(Base_AllianceHeroes));

@@ -1,4 +1,4 @@
-// The first moves on the ladder and on the grounds of both tower defences.
+// Stories about the first moves on the Racing Ladder, the Ramparts and the towers of the pass.
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -29,7 +29,7 @@ E_GuideStart whenLadderIsOpen() {
     return isReady ? WhenFree(hasLineUp()) : Story_NotNow;
 }
 
-// Who has fewer heroes sends those.
+// A player with fewer heroes sends all of them.
 std::vector<GuideRow> chooseThree(int says) {
     return {
         {.says = says},

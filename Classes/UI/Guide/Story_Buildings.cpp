@@ -1,4 +1,4 @@
-// Buildings that have just become possible, and what the newest ones are for.
+// Stories about buildings that the player can build from now on, and about the use of the newest ones.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/City/Building.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// Within a story nobody is asked whether he pays with credit for what is missing, or for a builder.
+// True if the player can build without paying starlight for missing resources or for a builder.
 bool isWithinReach(u16 baseId) {
     const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(baseId, 1);
     PlayerBase* player = GetMainPlayer();
@@ -105,7 +105,7 @@ const GuideStory s_well(Guide_Pandora, {.begins =
                                             },
                                         .rows = raise<Base_Well>(45523)});
 
-// His first prayer is only told, so that it surely ends well: the die that it brings is his already.
+// The first prayer is only staged, so that it surely succeeds: the player has its die already.
 void choose(int die) { PandoraPrayFrame::m_pThis->_Sel(die); }
 void answerPrayer() {
     const auto [prayed, won] = StaticDB::GetPandoraGuideDice();

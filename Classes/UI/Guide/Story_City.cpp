@@ -1,4 +1,4 @@
-// The first days in the city: a tower, stores, a house of heroes, soldiers, a battle, and a larger hall.
+// Stories of the first days in the city: a tower, stores, a house of heroes, soldiers, a battle, and a larger hall.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
@@ -21,7 +21,7 @@ namespace {
 
 u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
-// The marketing services count the rows that show something; 0: not this one.
+// Reports the rows to the marketing services, which number those that show something; 0: the row isn't reported.
 std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vector<GuideRow> rows) {
     auto step = steps.begin();
     for (GuideRow& row : rows) {
@@ -97,7 +97,7 @@ bool hasQueue() {
     return queue && !queue->empty();
 }
 bool isTraining() { return hasSoldiers() || hasQueue(); }
-// The first one is ready while he still reads what the others cost.
+// The first soldiers are ready while the player still reads the prices of the others.
 bool hasTrained() { return hasSoldiers() && !hasQueue(); }
 bool hasFought() {
     constexpr u8 Never = 255;
@@ -160,7 +160,7 @@ const GuideStory s_campaign(
                                           .tells = {Track::GuideMark(72), Track::GuideStep(5, 5)}},
                                          {.at = "DungenMapNewFrame:CanvasButtons.ButtonBattle"}}})});
 
-// Inside a battle nothing is told; who has been led to one knows them.
+// Battles have no story of their own; a player who was led to one knows them.
 const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
                                     return StepManager::m_pThis->IsGuideFinish(Guide_DungenSub) ? Story_Known
                                                                                                 : Story_NotNow;
@@ -168,7 +168,7 @@ const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
 
 // ---- the hall
 
-// The longer way goes on with the first task, whose story says the closing words.
+// The longer way continues with the first task, whose story has the closing words.
 bool isLedToTasks() { return StepManager::m_pThis->IsGuideFinish(Guide_Cartoon); }
 
 const GuideStory s_hall(

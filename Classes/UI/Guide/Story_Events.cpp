@@ -1,4 +1,4 @@
-// What comes with time: nobility, the battle pass, bounties and festivals.
+// Stories about what comes later: nobility, the season pass, bounties and festivals.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
@@ -69,7 +69,7 @@ E_GuideStart whenFestivalIsOpen() {
     return isOpen ? WhenFree(false) : Story_NotNow;
 }
 
-// The festival invites in its own words; the way ends at its booth.
+// The festival has its own invitation; the way ends at its booth.
 std::vector<GuideRow> wayToFestival() {
     constexpr int Booth = 150;
     const MSG_RESP_FESTIVAL_INFO* festival = PlayerFestival::m_pThis->GetFestivalInfoOpen();

@@ -1,4 +1,4 @@
-// Heroes: their posts, and all the ways in which they grow.
+// Stories about heroes: their posts, and all the ways in which they grow.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -103,7 +103,7 @@ const GuideStory s_tower(Guide_HeroTower, {.begins =
                                            .rows = {Note(31473, "HeroNewTowerFrame:#CanvasBuilding"),
                                                     Note(31474, "HeroNewTowerFrame:#CanvasListBox")}});
 
-// ---- the list, and a hero in it
+// ---- the list of heroes, and the page of a hero
 
 engine::Node* heroButton() {
     return IfVisible(GetMainPlayer() ? Screens::Get("GameFrame")->GetControl("#HeroBtnCanvas") : nullptr);

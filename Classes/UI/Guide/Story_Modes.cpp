@@ -1,4 +1,4 @@
-// The ways into battle modes, and what is new in each.
+// Stories about the ways into battle modes, and the special rules of each.
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
@@ -33,7 +33,7 @@
 
 namespace {
 
-// A mode is explained once its screen can be opened, which asks who comes.
+// The story of a mode begins once the player can open its screen.
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
     const bool canEnter = *GetMainPlayer()->GetName() && IsScreenBuilt(screen) && IsWithinPower(screen);
     return canEnter ? WhenFree(isKnown) : Story_NotNow;
@@ -145,7 +145,7 @@ const GuideStory s_sandTable(Guide_SandTable,
                                                  Note(45319, "STMainFrame:TeamSetCanvas"),
                                                  Note(45320, "STMainFrame:TeamSetCanvas.TeamCanvas")}})});
 
-// He has been there today, or has drawn up a team for it.
+// True if the player has been in the Team Dungeon today, or has set up a team for it.
 bool knowsTeamDungeon() {
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
     const auto hasEntered = [](bool elite) {
@@ -210,7 +210,7 @@ const GuideStory s_challenges(
 
 // ---- the camps of heroes
 
-constexpr int CellarX = 49, CellarY = 75;  // the cell where the lent heroes begin
+constexpr int CellarX = 49, CellarY = 75;  // the cell where the lent heroes start
 
 bool isInCellar() { return GameLogic::m_pThis->GetState() == State_CampDungeon && CampBattleFrame::m_pThis.Shown(); }
 BattleScene* cellar() { return SceneManager::GetInstance()->GetBattleScene(); }
@@ -256,7 +256,7 @@ const GuideStory s_protectors(
                     aboutProtector(CampInfo_Repress, 125511, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_2"),
                     aboutProtector(CampInfo_Skill, 125512, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_3")}})});
 
-// The first camp whose protector has done his part.
+// The first camp whose protector has reached the highest level; null: none, or out of sight.
 engine::Node* campWithStars() {
     for (int camp = 1; camp <= 5; ++camp) {
         const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp));

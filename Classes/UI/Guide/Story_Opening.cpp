@@ -1,4 +1,4 @@
-// The opening: pictures, a battle with lent troops, a name, and the first task.
+// The stories of the opening: pictures, a battle with lent troops, a name, and the first task.
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -54,7 +54,7 @@ static bool isInBattle() { return isIn(State_DungeonSideBattle) && battle() && B
 static NormalMap* battlefield() { return battle()->GetMapLayer(); }
 static engine::Point gate() { return battlefield()->GetMapPositionByCell(0, GateX, GateY, true); }
 
-// In the middle of the window the speaker doesn't cover it.
+// Moves the gate to the middle of the window, where the speaker doesn't cover it.
 static void pointAtGate() {
     battlefield()->CameraMoveTo(int(gate().x), int(gate().y), 0);
     battle()->AddPointAction(20103, GateX, GateY, 1);
@@ -136,7 +136,7 @@ static void showNextChapter() {
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
 }
 
-// What is said at the end of a chapter, if anything, stands in its table.
+// The words at the end of a chapter, if the table has any.
 static std::vector<GuideRow> talkOfChapter() {
     std::vector<GuideRow> rows;
     const auto* chapter = StaticDB::GetMainTaskChapterInfo(TaskCollectionFrame::m_pThis->GetClaimedMainTask());

@@ -1,4 +1,4 @@
-// Pets: their eggs, their first companion, and the great ones.
+// Stories about pets: their eggs, the first companion, and the great pets.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -19,13 +19,13 @@ bool anyPet(F holds) {
     return std::ranges::any_of(GetMainPlayer()->GetPetList(), [&](const auto& pet) { return holds(*pet.second); });
 }
 
-// One after the other: each waits for the one before it. The first comes with the house, whoever said to build it.
+// The stories come one after the other. The first begins with the building, whoever told the player to build it.
 E_GuideStart after(E_Guide before, bool isKnown) {
     const bool isNext = before == Guide_None || StepManager::m_pThis->IsGuideFinish(before);
     return isNext && Stands<Base_PetHouse>() ? WhenFree(isKnown) : Story_NotNow;
 }
 
-// He draws one, and lays it into the nest.
+// The highest kind of egg that the player has; 0: none.
 int heldKind() {
     for (int kind = Player_Pet::EggKinds; kind; --kind)
         if (Player_Pet::m_pThis->GetPetEggNum(kind)) return kind;
@@ -64,7 +64,7 @@ const GuideStory s_companion(
     Guide_NewPet,
     {.begins =
          [] {
-             if (GetMainPlayer()->GetPetList().empty()) return Story_NotNow;  // the egg lies in its nest
+             if (GetMainPlayer()->GetPetList().empty()) return Story_NotNow;  // the egg still lies in the nest
              const bool isKnown =
                  anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
              return after(Guide_PetEgg, isKnown);
@@ -90,7 +90,7 @@ bool hasGreatPet() {
     return anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
 }
 
-// The first one costs him nothing, whether he hears the story out or not.
+// The first great pet is free, even if the player skips the story.
 const GuideStory s_greatPet(
     Guide_SuperPet,
     {.begins = [] { return after(Guide_NewPet, hasGreatPet()); },
