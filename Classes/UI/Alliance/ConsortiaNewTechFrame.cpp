@@ -64,7 +64,7 @@ bool ConsortiaNewTechFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-// ---- which skill
+// ---- choice of a skill
 
 D_Canvas& ConsortiaNewTechFrame::_page() {
     return *Get<D_Canvas>(_isAlliance() ? "CanvasMain.CanvasAlliance" : "CanvasMain.CanvasPerson");

@@ -86,7 +86,7 @@ void ConsortiaWelfareHouseFrame::Close(bool animated) {
     if (m_boxes.empty()) welfare().SetHasChests(false);
 }
 
-// ---- its pages
+// ---- pages of the house
 
 void ConsortiaWelfareHouseFrame::ShowType(int page) {
     Show();

@@ -37,7 +37,7 @@ void CD_GuildDefendBattleFrame::Close(bool) {
     BattleCourseFrame::Close(false);
 }
 
-// ---- its course
+// ---- course of the battle
 
 void CD_GuildDefendBattleFrame::ChangeStatus(E_CD_DefendBattleStatus status) {
     constexpr float Preparation = 1.5f, Attack = 180.5f;

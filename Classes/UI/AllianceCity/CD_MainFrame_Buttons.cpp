@@ -66,7 +66,7 @@ void CD_MainFrame::_bindButtons() {
     m_row.Bind(&row, row.Get<D_Label>("NameLineHeight"), GetRoot()->GetWidth());
 }
 
-// ---- which there are
+// ---- the buttons that a building has
 
 void CD_MainFrame::ResetControl() {
     if (IsShow()) _hideTipBtn(false);

@@ -215,7 +215,7 @@ void Best3TeamFrame::_openCityAttack() {
     _changeTab(Best3Tab_CityAttack);
 }
 
-// ---- whom they will meet
+// ---- the opponent's teams
 
 void Best3TeamFrame::_showOpponent() {
     constexpr int Nobody = 435;

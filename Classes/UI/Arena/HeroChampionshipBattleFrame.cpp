@@ -55,7 +55,7 @@ void HeroChampionshipBattleFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-// ---- its course
+// ---- course of the battle
 
 void HeroChampionshipBattleFrame::ChangeStatus(E_HeroChampionshipBattleStatus status) {
     constexpr float Seconds[] = {15.5f, 3.5f, 180.5f, 1.5f, 0};

@@ -282,7 +282,7 @@ void TeamWheelFrame::_setOrder(int team) {
     if (m_ordered == Teams - 1) _setOrder(int(std::ranges::find(m_places, -1) - m_places.begin()));
 }
 
-// ---- whom they will meet
+// ---- the opponent's teams
 
 void TeamWheelFrame::_showStrangers(int team, const std::vector<Stranger>& heroes) {
     m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {

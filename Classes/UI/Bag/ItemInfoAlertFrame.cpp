@@ -61,8 +61,7 @@ void ItemInfoAlertFrame::_show(const MSG_RESP_USE_ITEM_INFO& answer) {
     if (answer.result == Used || answer.result == UsedToo) {
         CItemMgr* items = CItemMgr::m_pThis;
         Text("CanvasInfo.TipLabel", CItemMgr::GetItemDesc(id, count));
-        _offerMore(items->CheckUseItemValid(id) ? 0
-                                                : items->GetItemNumByID(id) - count);  // the used ones are taken next
+        _offerMore(items->CheckUseItemValid(id) ? 0 : items->GetItemNumByID(id) - count);  // not taken yet
     } else if (answer.result == Sold) {
         if (row->SellType && row->SellType < std::size(Gains))
             TextId("CanvasInfo.TipLabel", Gains[row->SellType], i64{count} * row->SellValue);

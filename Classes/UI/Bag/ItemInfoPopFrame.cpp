@@ -204,7 +204,7 @@ void ItemInfoPopFrame::_buyInShop() {
     if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
     const auto buy = [=, item = m_itemId, cost = price->amount] {
         const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, slot);
-        if (Refuse(!place || place->item != item, Gone)) return;  // midnight came while he was asked
+        if (Refuse(!place || place->item != item, Gone)) return;  // the goods changed at midnight
         if (BuyShopItem(shop, shop == PropsShop_Merit ? u16(slot) : item, 1, cost))
             CItemMgr::m_pThis->SetShopItemBought(shop, slot);
     };

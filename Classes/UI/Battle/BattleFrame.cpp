@@ -148,7 +148,7 @@ void BattleFrame::_initBattle(E_Game_State now) {
     _initRightTop();
 }
 
-// ---- its course
+// ---- course of the battle
 
 void BattleFrame::SetStatus(int status) {
     if (status == m_status) return;

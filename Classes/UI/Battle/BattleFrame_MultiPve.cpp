@@ -155,7 +155,7 @@ void BattleFrame::_updateMultiPveHeroHp(int hero, i32 most, i32 hp, i32 shield) 
 }
 
 void BattleFrame::ResetCanvasHeroHp() {
-    m_undrawnHeroes.clear();  // they aren't needed any more
+    m_undrawnHeroes.clear();  // the heroes aren't needed any more
     m_nextHero = nullptr;
     if (!GetRoot()) return;
     for (int slot = 0; slot <= Active; ++slot) _heroSlot(slot)->Get<D_ProgressEx>("ProgressHp")->SetContentValue(100);

@@ -34,7 +34,7 @@ struct Entrance {
 bool LacksArena();      // the arena's building
 bool LacksIdleArena();  // also true while the arena is being improved
 bool LacksHeroCamp();
-bool LacksFeature(int feature);  // of Player_Power
+bool LacksFeature(int feature);  // a feature of Player_Power
 bool LacksPower(int function);   // the battle power that stands on the function's card
 
 bool IsWithinPower(const char* screen);  // true if the player has the battle power on the screen's card; says nothing

@@ -43,7 +43,7 @@ void SendingBattleFrame::Close(bool animated) {
     BattleCourseFrame::Close(animated);
 }
 
-// ---- its course
+// ---- course of the battle
 
 void SendingBattleFrame::SetStatus(E_SendingStatus status) {
     if (status == m_status) return;

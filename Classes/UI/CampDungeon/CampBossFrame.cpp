@@ -181,7 +181,7 @@ void CampBossFrame::_fillFavoured(D_Canvas& cell, u16 mark) {
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfoByMark(mark))
         cell.Get<D_ItemNewCanvas>("HeroCanvs.ItemNewCanvas")->SetHero(hero->Id);
     cell.Visible("HeroCanvs.SelectImg", std::ranges::any_of(lineUp(), [mark](i32 id) {
-                     const Hero* hero = GetMainPlayer()->GetHeroById(id);  // null: he has left since
+                     const Hero* hero = GetMainPlayer()->GetHeroById(id);  // null: the hero has gone
                      return hero && hero->info->Mark == mark;
                  }));
 }

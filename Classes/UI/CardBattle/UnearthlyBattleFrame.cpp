@@ -75,7 +75,7 @@ void UnearthlyBattleFrame::_initData() {
     if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->checkStep(true);
 }
 
-// ---- its course
+// ---- course of the battle
 
 void UnearthlyBattleFrame::SetStatus(E_UnearthlyStatus status) {
     constexpr int FramesPerSecond = 30;

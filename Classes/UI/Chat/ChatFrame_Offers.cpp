@@ -74,7 +74,7 @@ void ChatFrame::Server_RespSnatchGiftBag(const MSG_RESP_SNATCH_GIFT_BAG_INFO* re
     }
 }
 
-// ---- an event that somebody shares: "event_item_boss"
+// ---- an event that a player shares: "event_item_boss"
 
 void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
     const std::vector<int> numbers = SplitStdStringInt(share.text, "_");

@@ -89,7 +89,7 @@ void ChatFrame::_refreshPrivateTotalRedTip() {
     if (GetRoot()) _refreshRedTip("#CanvasTab.CanvasTab_5", all, Most);
 }
 
-// ---- a conversation. Until the old lines have come nobody is written to: not the partner before, either.
+// ---- a private chat. Until its old lines have come, the player can't write: not to the partner before, either.
 
 void ChatFrame::_fillPrivateChat(i64 user) {
     UserChatData* partner = my<Player_Chat>()->GetUserChatList(user);

@@ -217,7 +217,7 @@ void ChatFrame::_trumpetClick() {
     if (!Refuse(left <= 0, SoldOut)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
 }
 
-// ---- gifts for whoever is quick
+// ---- gifts for the quickest players
 
 static const T_SnatchGiftbagItem* firstGift() {
     const auto& gifts = StaticDB::GetSnatchSettings().gifts;

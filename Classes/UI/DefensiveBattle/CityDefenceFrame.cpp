@@ -46,7 +46,7 @@ void CityDefenceFrame::_showName() {
     if (const std::string name = _battleName(); !name.empty()) Text("LabelBattleId", name);
 }
 
-// ---- its course
+// ---- course of the battle
 
 void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
     if (status == m_status) return;

@@ -98,7 +98,7 @@ void EquipExtraFrame::_initData() {
                                                  [](D_Control*) { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     RequestSyncDrawlotteryInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
-    Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // he may have left while they came
+    Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // the player may have left meanwhile
     _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
 }

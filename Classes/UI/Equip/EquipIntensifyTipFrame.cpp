@@ -42,7 +42,7 @@ void EquipIntensifyTipFrame::_initData() {
     m_level.Offer({.least = piece().level, .most = _levelWith(m_offered), .run = 1});
 }
 
-// ---- which materials
+// ---- choice of materials
 
 int EquipIntensifyTipFrame::_levelWith(const std::vector<ForgeMaterial>& materials) const {
     return ForgeStrengthenPage::GetProgress(piece(), piece().exp + ForgeStrengthenPage::ExpOf(materials)).level;

@@ -358,7 +358,7 @@ void FrdLoveDialFrame::RespInitdailyData() {
     m_needsInfo = true;
     if (AlertFrame::m_pThis->IsShown(Alert_RefreshLoveDial)) AlertFrame::m_pThis->Close(false);
     if (!IsShow()) return;
-    if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);  // it counts yesterday's refreshes
+    if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);  // the price is yesterday's
     _checkNeedReqInfo();
     ShowMsg(34961);
 }

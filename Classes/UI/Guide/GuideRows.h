@@ -56,7 +56,7 @@ GuideTarget BuildingNode(u16 baseId);            // the best building of its kin
 GuideDeed PickBuilding(u16 baseId);              // selects the building like a tap, so that its buttons show
 GuideTarget BuildingButton(E_BtnFuncType function);
 std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says = 0, int saysAtButton = 0);
-std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // and places it
+std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // buys and places it
 std::vector<GuideRow> RaiseBuilding(u16 baseId);    // raises a building by a level
 GuideRow FinishBuilding(u16 baseId, int says = 0);  // finishes work that takes only moments
 

@@ -99,7 +99,7 @@ void GVGExpeditionFrame::_march() {
     const OptLineUp_Code code = world()->GetGotoLotCode(m_team, m_target);
     if (code != Opt_Fine && !(code == Opt_IsThere && target->entrusts))
         return GVGPlayer::ShowOptLineUpErrorCodeMsg(code);
-    FrameManager::m_pThis->PopFrame(GVGTeamSelectFrame::m_pThis, false, true);  // or it would come back from below
+    FrameManager::m_pThis->PopFrame(GVGTeamSelectFrame::m_pThis, false, true);  // it would come back from below
     Close(true);
     i64& waitsUntil = m_waitsUntil[m_team - 1u];
     if (waitsUntil > ServerNow()) return;

@@ -56,7 +56,7 @@ void HeroNewTrainFrame::Refresh(bool) {
     for (int place = 1; place <= Places; ++place) _refreshItem(place);
 }
 
-// ---- a place: somebody may go in, is there, or comes out
+// ---- a place: heroes may go in, are there, or come out
 
 void HeroNewTrainFrame::_refreshItem(int place) {
     if (!IsShow() || place < 1) return;

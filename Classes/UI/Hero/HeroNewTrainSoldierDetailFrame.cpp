@@ -89,7 +89,7 @@ void HeroNewTrainSoldierDetailFrame::_fillInfos(const T_SoldierInfo& soldier) {
     Visible("#CanvasInfo.CanvasCell6", size_t(level) < soldier.levels.size() && upgraded() != soldier.Id);
 }
 
-// ---- its next level, or why there is none
+// ---- the soldiers' next level, or the reason why there is none
 
 void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) {
     constexpr int NeedsOther = 60501, AnotherIsTrained = 60543;

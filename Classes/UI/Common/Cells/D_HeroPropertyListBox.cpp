@@ -153,7 +153,7 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     _fillNext(row, data.nextText, false);
 }
 
-// ---- of heroes
+// ---- attributes of heroes
 
 constexpr std::array HeroAttributes{Attr_Attack,    Attr_HP,    Attr_AttackSpeed, Attr_MoveSpeed, Attr_Tenacity,
                                     Attr_HitDamage, Attr_Dodge, Attr_Accuracy,    Attr_Critical};

@@ -190,7 +190,7 @@ void MiniGameFishingFrame::_onStartHookAnimCallback() {
     gauge->runAction(act::sequence({act::delay(0.2f), act::moveTo(0.5f, {gauge->getPositionX(), m_gaugeY})}));
 }
 
-// ---- its end
+// ---- end of the dive
 
 void MiniGameFishingFrame::_gameOver() {
     const float width = float(m_scene->_width());

@@ -91,7 +91,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
 
     MSG_RESP_AC_DIVE_FISH_OPERATE m_start{};
     const T_MiniGame_FishingLevel* m_sea = nullptr;
-    float m_pixels = 1, m_backgroundRatio = 0;  // of a centimetre; of the background, 1: the world's speed
+    float m_pixels = 1, m_backgroundRatio = 0;  // pixels to a centimetre; the background's speed, 1: as the world
     int m_fast = 0, m_slow = 0, m_brake = 0;    // pixels a second; m_brake: pixels a second, each frame
     int m_interval = 1, m_surface = 0;          // pixels
     int m_deepest = 0, m_unharmed = 0;          // pixels: where the hook turns, and where fishing begins

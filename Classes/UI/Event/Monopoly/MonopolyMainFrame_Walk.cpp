@@ -15,7 +15,7 @@ constexpr const char *Root = "Map.RoleRoot", *Die = "CanvasShakeDice.CanvasEffec
 
 static int after(int place) { return (place + 1) % MonopolyPlaces; }
 
-// ---- its course
+// ---- course of a roll
 
 // Moves the figure by a place each second.
 void MonopolyMainFrame::_goOn() {

@@ -41,7 +41,7 @@ void MonopolyQuickShakeFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
-// ---- its clock
+// ---- clock of the rolls
 
 void MonopolyQuickShakeFrame::_startTimer() {
     constexpr float First = 1, Interval = 0.6f;
