@@ -1,4 +1,6 @@
 // Offers of an event: see OfferActivity.xml. The tens of a mark's number tell how its gifts are had.
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
+#include "Classes/Net/NetCenter/NpActivityHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Presents.h"
@@ -7,9 +9,11 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
+using sample::Text;
 using enum sample::E_Kind;
 
 namespace {
@@ -46,22 +50,28 @@ Row findGift(int id) {
 }
 
 sample::Task goalOf(Client& client, Row gift) {
-    return {"offerGoals" + std::to_string(period(client)), gift->Attribute("Id"), gift->Attribute("Count"), gift->IntAttribute("Goal")};
+    return {"offerGoals" + std::to_string(period(client)), gift->Attribute("Id"), gift->Attribute("Count"),
+            gift->IntAttribute("Goal")};
 }
 
-void putGift(Client& client, Message& message, size_t at, Row gift, int order) {
-    const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));
+NP_GiftInfo giftEntry(Client& client, Row gift, int order) {
     const char* picture = gift->Attribute("Picture");
-    message.text(at, 31, gift->Attribute("Title"));
-    if (picture) message.text(at + 32, 255, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png");
-    writePackedGoods(message, at + 288, rewards);
+    const std::string offers = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/";
     const bool isGiven = gift->Attribute("Count");
     const sample::Reached reached = isGiven ? sample::reached(client, goalOf(client, gift)) : sample::Reached{};
-    message.set<u32>(at + 368, u32(Week - client.server.now() % Week)).set<u32>(at + 372, u32(reached.progress));
-    message.set<u32>(at + 376, u32(gift->IntAttribute(isGiven ? "Goal" : "Credit"))).set<u32>(at + 380, u32(gift->IntAttribute("Diamonds")));
-    message.set<u16>(at + 384, u16(gift->IntAttribute("Bonus"))).set<u8>(at + 386, u8(gift->IntAttribute("Id"))).set<u8>(at + 388, u8(order));
-    message.set<u8>(at + 389, u8(gift->IntAttribute("Limit"))).set<u8>(at + 390, u8(isGiven ? reached.taken : bought(client, gift)));
-    message.set<u8>(at + 391, u8(rewards.size()));
+    NP_GiftInfo entry{.title = Text{gift->Attribute("Title")},
+                      .url = Text{picture ? offers + picture + ".png" : ""},
+                      .seconds = u32(Week - client.server.now() % Week),
+                      .progress = u32(reached.progress),
+                      .goal = u32(gift->IntAttribute(isGiven ? "Goal" : "Credit")),
+                      .diamonds = u32(gift->IntAttribute("Diamonds")),
+                      .bonus = u16(gift->IntAttribute("Bonus")),
+                      .id = u8(gift->IntAttribute("Id")),
+                      .order = u8(order),
+                      .limit = u8(gift->IntAttribute("Limit")),
+                      .bought = u8(isGiven ? reached.taken : bought(client, gift))};
+    for (const Goods& reward : sample::goods(gift->Attribute("Reward"))) entry.rewards.at(entry.rewardCount++) = reward;
+    return entry;
 }
 
 // Lists come in parts; the first and the last say so, and an empty one closes them.
@@ -72,14 +82,16 @@ void tellGifts(Client& client, int id) {
     if (!mark) return;
     int order = 0;
     eachRow(mark, [&](Row gift) {
-        Message message(1973, 791);
-        putGift(client, message, 4, gift, order + 1);
-        client.send(message.set<u8>(788, 1).set<u8>(789, order++ ? 0 : First).set<u8>(790, u8(id)));
+        Filled<MSG_RESP_NP_GIFTINFO> told({.part = order ? u8(0) : First, .mark = u8(id)});
+        told->gifts(giftEntry(client, gift, ++order));
+        client.send(told);
     });
-    client.send(Message(1973, 791).set<u8>(789, Last).set<u8>(790, u8(id)));
+    client.send(Filled<MSG_RESP_NP_GIFTINFO>({.part = Last, .mark = u8(id)}));
 }
 
-void tellMarkOf(Client& client, int gift) { tellGifts(client, findGift(gift)->Parent()->ToElement()->IntAttribute("Id")); }
+void tellMarkOf(Client& client, int gift) {
+    tellGifts(client, findGift(gift)->Parent()->ToElement()->IntAttribute("Id"));
+}
 
 bool buy(Client& client, int id, sample::E_Kind currency) {
     Row gift = findGift(id);
@@ -97,22 +109,28 @@ void answerPurchase(Client& client, int id, sample::E_Kind currency) {
     Row gift = findGift(id);
     if (!gift) return;
     const u8 result = buy(client, id, currency) ? Bought : Refused;
-    client.send(Message(1975, 90).set<u8>(4, u8(id)).set<u8>(5, result).set<u8>(6, u8(gift->IntAttribute("Limit"))).set<u8>(7, u8(bought(client, gift))));
+    client.send(Filled<MSG_RESP_NP_GIFTBUY>({.gift = u8(id),
+                                             .result = result,
+                                             .limit = u8(gift->IntAttribute("Limit")),
+                                             .bought = u8(bought(client, gift))}));
 }
 
 }  // namespace
 
-ENTER(offerActivity) { client.send(Message(1969, 6).set<u8>(4, 1).set<u8>(5, 1)); }
+ENTER(offerActivity) { client.send(Filled<MSG_RESP_NP_GIFTSTATUS>({.isOpen = 1, .icon = 1})); }
 
 ANSWER(1970) {
     u8 order = 0;
     eachRow(sample::table("OfferActivity"), [&](Row mark) {
-        Message message(1971, 882);
-        message.text(4, 31, mark->Attribute("Title")).text(36, 255, mark->Attribute("Text"));
-        message.set<u8>(292, u8(mark->IntAttribute("Id"))).set<u8>(293, u8(mark->IntAttribute("Hot"))).set<u8>(294, ++order);
-        client.send(message.set<u8>(880, 1).set<u8>(881, order == 1 ? First : 0));
+        Filled<MSG_RESP_NP_MARKINFO> told({.part = order ? u8(0) : First});
+        told->marks({.title = Text{mark->Attribute("Title")},
+                     .text = Text{mark->Attribute("Text")},
+                     .id = u8(mark->IntAttribute("Id")),
+                     .isHot = u8(mark->IntAttribute("Hot")),
+                     .order = ++order});
+        client.send(told);
     });
-    client.send(Message(1971, 882).set<u8>(881, Last));
+    client.send(Filled<MSG_RESP_NP_MARKINFO>({.part = Last}));
 }
 
 ANSWER(1972) { tellGifts(client, request.get<u8>(8)); }
@@ -128,7 +146,7 @@ ANSWER(1990) {
     const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));
     const bool isGiven = hasRoom(client, rewards) && claim(client, goalOf(client, gift), {});
     if (isGiven) present(client, rewards);
-    client.send(Message(1991, 6).set<u8>(4, u8(id)).set<u8>(5, isGiven ? Given : Refused));
+    client.send(Filled<MSG_RESP_NP_GIFTGAIN>({.gift = u8(id), .result = isGiven ? Given : Refused}));
     tellMarkOf(client, id);
 }
 

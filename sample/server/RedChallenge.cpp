@@ -1,6 +1,7 @@
 // The red challenge: ten bosses one after the other, each with the hit points that his level has, and one hero a try.
 // Who has been hit keeps his wounds. player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp,
 // refreshes, today: {used, bought}}.
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -13,6 +14,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -49,30 +51,33 @@ int attempts(Client& client) { return number(root(), "BattleNum") - todays(clien
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 bool isComplete(Client& client) { return mine(client)["fought"].asBool() && !mine(client)["hp"].asInt(); }
 
-// As both messages have it.
-void write(Client& client, Message& message, size_t at) {
+RedChallengeState stateEntry(Client& client) {
     constexpr u16 Talent = 11, Posy = 4103, Rune = 4203, Arms = 1;
     const Json::Value& state = mine(client);
     Row row = levelRow(state["level"].asInt());
-    message.set<u16>(at, u16(todays(client)["used"].asUInt())).set<u16>(at + 2, u16(todays(client)["bought"].asUInt()));
-    message.set<u8>(at + 4, u8(state["refreshes"].asUInt())).set<u8>(at + 5, u8(state["level"].asUInt()));
-    message.set<u8>(at + 6, isOpen(client.server));
-    message.set<u16>(at + 8, u16(state["boss"].asUInt())).set<u16>(at + 10, state["fought"].asBool());
-    message.set<u8>(at + 12, u8(number(row, "Lv"))).set<u16>(at + 14, Talent).set<u16>(at + 16, Posy);
-    message.set<u16>(at + 18, Rune).set<u16>(at + 20, Arms);
-    message.set<u32>(at + 24, state["hp"].asUInt()).set<u32>(at + 28, u32(number(row, "HP")));
+    return {.used = u16(todays(client)["used"].asUInt()),
+            .bought = u16(todays(client)["bought"].asUInt()),
+            .refreshes = u8(state["refreshes"].asUInt()),
+            .level = u8(state["level"].asUInt()),
+            .isOn = isOpen(client.server),
+            .boss = {.hero = u16(state["boss"].asUInt()),
+                     .isFought = state["fought"].asBool(),
+                     .level = u8(number(row, "Lv")),
+                     .talent = Talent,
+                     .posy = Posy,
+                     .rune = Rune,
+                     .soulArmsSkill = Arms},
+            .hp = state["hp"].asUInt(),
+            .maxHP = u32(number(row, "HP"))};
 }
 
 void tell(Client& client) {
-    Message info(3631, 56);
-    write(client, info, 24);
-    client.send(info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<i32>(20, themeOf(client.server)));
+    Filled<MSG_RESP_RED_CHALLENGE_INFO> info({.seconds = u32(s_season.phaseLeft(client.server))});
+    info->theme = themeOf(client.server);
+    info->state = stateEntry(client);
+    client.send(info);
 }
-void tellChange(Client& client) {
-    Message update(3632, 36);
-    write(client, update, 4);
-    client.send(update);
-}
+void tellChange(Client& client) { client.send(Filled<MSG_RESP_RED_CHALLENGE_UPDATE>({.state = stateEntry(client)})); }
 
 bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
 void spend(Client& client) { sample::addTo(todays(client)["used"]); }
@@ -137,7 +142,7 @@ ANSWER(3633) {
     }
     if (isDone && operation != Attempt) state["refreshes"] = int(refreshes) + 1;
     tellChange(client);
-    client.send(Message(3634, 6).set<u8>(4, !isDone).set<u8>(5, operation));
+    client.send(Filled<MSG_RESP_RED_CHALLENGE_REFRESH>({.result = !isDone, .operation = operation}));
 }
 
 // ---- the battle
@@ -147,23 +152,29 @@ ANSWER(3635) {
     constexpr u32 Middle = 33;
     constexpr int Battle = 59;
     const Json::Value& state = mine(client);
-    Message answer(3636, 72);
     const std::vector<int> heroes = sample::sentLineUp(client, Battle);
     const bool canFight = isOpen(client.server) && attempts(client) > 0 && !isComplete(client) && heroes.size() == 1 &&
                           sample::findHero(client, heroes[0]);
     if (!canFight) {
         tell(client);
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_RED_CHALLENGE_BATTLE>({.result = 1}));
     }
     startFight(client, "redChallenge", state["level"].asInt(), Json::Value());
     client.player()["fight"]["spared"] = true;
-    Message told(3632, 36);
-    write(client, told, 4);
-    answer.set<u16>(8, TheBoss).set<u16>(10, told.get<u16>(12)).set<u16>(12, told.get<u16>(18));
-    answer.set<u16>(14, told.get<u8>(16)).set<u16>(16, 1).set<u16>(20, told.get<u16>(24));
-    answer.set<u16>(24, told.get<u16>(20)).set<u16>(26, told.get<u16>(22));
-    answer.set<i32>(56, told.get<i32>(28)).set<i32>(60, told.get<i32>(32));
-    client.send(answer.set<u32>(64, Middle).set<u32>(68, Middle));
+    const RedChallengeState told = stateEntry(client);
+    Filled<MSG_RESP_RED_CHALLENGE_BATTLE> answer;
+    answer->boss = {.id = TheBoss,
+                    .baseId = told.boss.hero,
+                    .talent = told.boss.talent,
+                    .level = told.boss.level,
+                    .skillLevel = 1,
+                    .soulArms = told.boss.soulArmsSkill,
+                    .runes = {told.boss.posy, told.boss.rune},
+                    .hp = i32(told.hp),
+                    .maxHP = i32(told.maxHP),
+                    .x = Middle,
+                    .y = Middle};
+    client.send(answer);
 }
 
 // What is left of him; he never recovers.
@@ -187,7 +198,7 @@ SHOWN(redChallenge) {
     state["hp"] = fight.get("left", state["hp"]);
     const bool won = !state["hp"].asInt();
     if (won) award(client, rewardsOf(level, state["boss"].asInt()));
-    client.send(Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1)));
+    client.send(Filled<MSG_RESP_RED_CHALLENGE_BATTLE_RESULT>({.isWon = won, .level = u16(level + 1)}));
     const std::vector<int> all = bosses(client.server);
     if (won && level + 1 < int(all.size())) {
         state["level"] = level + 1;

@@ -31,10 +31,11 @@ struct WIRE TriggerGiftInfo {
     u32 remainSec;
     u16 giftId;
     u8 updateKind, rowCount;
-    char name[128], desc[256];
+    std::array<char, 128> name;
+    std::array<char, 256> desc;
     std::array<TriggerGiftSubInfo, 6> rows;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
-    std::string Description() const { return {desc, strnlen(desc, sizeof desc)}; }
+    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
+    std::string Description() const { return {desc.data(), strnlen(desc.data(), desc.size())}; }
     std::vector<TriggerGiftSubInfo> Rows() const;
 };
 static_assert(sizeof(TriggerGiftInfo) == 728);

@@ -3,23 +3,25 @@
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 
 struct WIRE NP_MarkInfo {
-    char title[32], text[256];
+    std::array<char, 32> title;
+    std::array<char, 256> text;
     u8 id, isHot, order, filler;
-    std::string Title() const { return {title, strnlen(title, sizeof title)}; }
-    std::string Text() const { return {text, strnlen(text, sizeof text)}; }
+    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
+    std::string Text() const { return {text.data(), strnlen(text.data(), text.size())}; }
 };
 static_assert(sizeof(NP_MarkInfo) == 292);
 
 struct WIRE NP_GiftInfo {
-    char title[32], url[256];
+    std::array<char, 32> title;
+    std::array<char, 256> url;
     std::array<GiftReward, 10> rewards;
     u32 seconds, progress;
     u32 goal;  // of those that are given; of others their price in credit
     u32 diamonds;
     u16 bonus;  // in percent
     u8 id, filler, order, limit, bought, rewardCount;
-    std::string Title() const { return {title, strnlen(title, sizeof title)}; }
-    std::string Url() const { return {url, strnlen(url, sizeof url)}; }
+    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
+    std::string Url() const { return {url.data(), strnlen(url.data(), url.size())}; }
     std::vector<TypeResInfoBig> Rewards() const;
 };
 static_assert(sizeof(NP_GiftInfo) == 392);
