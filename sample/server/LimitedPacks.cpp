@@ -1,4 +1,5 @@
 // Packs for whoever lacks something. Each comes for some hours, and not again for some days.
+#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Presents.h"
@@ -7,10 +8,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
 using sample::Task;
+using sample::Text;
 using enum sample::E_Kind;
 
 namespace {
@@ -30,39 +33,43 @@ Task taskOf(Row pack, int part, Row row) {
             row->IntAttribute("Goal")};
 }
 
-void writePart(Client& client, Message& message, size_t at, Row pack, int part, Row row) {
+TriggerGiftSubInfo partEntry(Client& client, Row pack, int part, Row row) {
     enum : u8 { ForDiamonds = 1, ForCredit, ForDeeds };
     const int diamonds = row->IntAttribute("Diamonds"), credit = row->IntAttribute("Credit");
-    const std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));
     const bool isBought = kept(client, pack)["bought"].isMember(std::to_string(part));
-    message.set<u32>(at + 4, u32(diamonds + credit)).set<u16>(at + 8, u16(credit)).set<u8>(at + 10, u8(part));
-    message.set<u8>(at + 12, isBought).set<u8>(at + 13, diamonds ? ForDiamonds : credit ? ForCredit : ForDeeds);
-    message.set<u8>(at + 14, u8(rewards.size())).set<u8>(at + 15, isBought);
-    if (row->Attribute("Count"))
-        message.set<u32>(at, u32(row->IntAttribute("Goal")))
-            .set<u32>(at + 16, u32(reached(client, taskOf(pack, part, row)).progress));
-    for (size_t i = 0; i < rewards.size(); ++i)
-        message.set<u16>(at + 20 + 6 * i, u16(rewards[i].amount))
-            .set<u16>(at + 22 + 6 * i, u16(rewards[i].id))
-            .set<u8>(at + 24 + 6 * i, u8(rewards[i].kind));
+    TriggerGiftSubInfo entry{.price = u32(diamonds + credit),
+                             .creditPrice = u16(credit),
+                             .rowTag = u8(part),
+                             .bought = isBought,
+                             .payKind = diamonds ? ForDiamonds
+                                        : credit ? ForCredit
+                                                 : ForDeeds,
+                             .claimed = isBought};
+    if (row->Attribute("Count")) {
+        entry.target = u32(row->IntAttribute("Goal"));
+        entry.progress = u32(reached(client, taskOf(pack, part, row)).progress);
+    }
+    for (const Goods& reward : sample::goods(row->Attribute("Reward"))) entry.rewards.at(entry.rewardCount++) = reward;
+    return entry;
 }
 
-void writePack(Client& client, Message& message, Row pack, E_Update update) {
-    constexpr size_t At = 8;
-    message.set<u32>(At, u32(secondsLeft(client, pack)))
-        .set<u16>(At + 4, u16(pack->IntAttribute("Id")))
-        .set<u8>(At + 6, update);
-    message.text(At + 8, 127, pack->Attribute("Name")).text(At + 136, 255, pack->Attribute("Text"));
-    int part = 0;
-    for (Row row = pack->FirstChildElement(); row; row = row->NextSiblingElement(), ++part)
-        writePart(client, message, At + 392 + 56 * size_t(part), pack, part + 1, row);
-    message.set<u8>(At + 7, u8(part));
+TriggerGiftInfo packEntry(Client& client, Row pack, E_Update update) {
+    TriggerGiftInfo entry{.remainSec = u32(secondsLeft(client, pack)),
+                          .giftId = u16(pack->IntAttribute("Id")),
+                          .updateKind = update,
+                          .name = Text{pack->Attribute("Name")},
+                          .desc = Text{pack->Attribute("Text")}};
+    for (Row row : pack) {
+        const size_t place = entry.rowCount++;
+        entry.rows.at(place) = partEntry(client, pack, entry.rowCount, row);
+    }
+    return entry;
 }
 
 void tell(Client& client, Row pack, E_Update update) {
-    Message message(1955, 736);
-    writePack(client, message, pack, update);
-    client.send(message);
+    Filled<MSG_RESP_TRIGGERGIFT_UPDATE> told;
+    told->pack = packEntry(client, pack, update);
+    client.send(told);
 }
 
 template <class F>
@@ -89,17 +96,18 @@ void buy(Client& client, int id, int part, bool withDiamonds) {
         return Bought;
     };
     const u8 result = refusal();
-    client.send(Message(1953, 9).set<u16>(4, u16(id)).set<u8>(6, u8(part)).set<u8>(7, result).set<u8>(8, withDiamonds));
+    client.send(Filled<MSG_RESP_TRIGGERGIFT_BUY>(
+        {.pack = u16(id), .row = u8(part), .result = result, .lacksDiamonds = withDiamonds}));
 }
 
 void tellAll(Client& client) {
     std::vector<Row> packs;
     eachOnOffer(client, [&](Row pack) { packs.push_back(pack); });
-    for (Row pack : packs) {
-        Message message(1951, 736);
-        writePack(client, message, pack, RowsChanged);
-        client.send(message.set<u8>(4, 1).set<u8>(6, pack == packs.back()).set<u8>(7, 1));
-    }
+    for (Row pack : packs)
+        client.send(Filled<MSG_RESP_TRIGGERGIFT_INFO>({.active = true,
+                                                       .isComplete = pack == packs.back(),
+                                                       .hasPack = true,
+                                                       .pack = packEntry(client, pack, RowsChanged)}));
 }
 
 }  // namespace

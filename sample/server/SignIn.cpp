@@ -1,4 +1,5 @@
 // Seven days in which players sign in: each gives something, and all of them together something more.
+#include "Classes/Net/NetCenter/SignHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
@@ -9,6 +10,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using enum sample::E_Kind;
 
@@ -45,42 +47,50 @@ int countSigned(Client& client) {
     return int(std::ranges::count_if(diary(client)["signed"], [](const Json::Value& day) { return day.asBool(); }));
 }
 
-void put(Message& message, size_t at, const Items& items) {
-    message.set<u16>(at, u16(items.size()));
-    for (const auto& [item, count] : items) {
-        message.set<u16>(at + 2, item).set<u16>(at + 4, count);
-        at += 4;
-    }
+SignItemInfo itemsEntry(const Items& items) {
+    SignItemInfo entry{};
+    for (const auto& [item, count] : items) entry.items.at(entry.count++) = {item, count};
+    return entry;
 }
 
-void putDays(Message& message, size_t at, const Json::Value& days) {
-    for (int day = 0; day < Days; ++day) message.set<u8>(at + day, days[day].asBool());
+std::array<u8, Days> daysEntry(const Json::Value& days) {
+    std::array<u8, Days> entry;
+    for (int day = 0; day < Days; ++day) entry[size_t(day)] = days[day].asBool();
+    return entry;
 }
 
 void tell(Client& client) {
     const Json::Value& diary = ::diary(client);
-    Message message(1651, 392);
-    message.set<u32>(12, u32(Day - client.server.now() % Day)).set<i64>(16, diary["first"].asInt64());
-    message.set<u8>(24, u8(todayOf(client))).set<u8>(25, u8(countSigned(client))).set<u8>(26, Needed);
-    message.set<u8>(27, diary["total"].asBool()).set<u8>(28, u8(diary["late"].asInt()));
-    putDays(message, 32, diary["signed"]);
-    putDays(message, 39, diary["bonus"]);
-    for (int day = 0; day < Days; ++day) {
-        put(message, 46 + 22 * day, Rewards[day]);
-        put(message, 200 + 22 * day, Bonuses[day]);
+    Filled<MSG_RESP_SIGN_INFO> told({.seconds = u32(Day - client.server.now() % Day)});
+    told->filled = diary["first"].asUInt64();
+    told->today = u8(todayOf(client));
+    told->signedDays = u8(countSigned(client));
+    told->neededDays = Needed;
+    told->gotTotal = diary["total"].asBool();
+    told->signedLate = u8(diary["late"].asInt());
+    told->isSigned = daysEntry(diary["signed"]);
+    told->gotBonus = daysEntry(diary["bonus"]);
+    for (size_t day = 0; day < Days; ++day) {
+        told->rewards(day, itemsEntry(Rewards[day]));
+        told->bonuses(day, itemsEntry(Bonuses[day]));
     }
-    put(message, 354, Total);
-    client.send(message.set<u8>(376, diary["bought"].asBool()).set<u32>(384, BonusPrice));
+    told->total(0, itemsEntry(Total));
+    told->hasBought = diary["bought"].asBool();
+    told->price = BonusPrice;
+    client.send(told);
 }
 
 void update(Client& client) {
     const Json::Value& diary = ::diary(client);
-    Message message(1652, 40);
-    message.set<u8>(4, u8(todayOf(client))).set<u8>(5, u8(countSigned(client))).set<u8>(6, diary["total"].asBool());
-    message.set<u8>(7, u8(diary["late"].asInt())).set<u8>(24, diary["bought"].asBool()).set<u32>(32, BonusPrice);
-    putDays(message, 8, diary["signed"]);
-    putDays(message, 15, diary["bonus"]);
-    client.send(message);
+    Filled<MSG_RESP_SIGN_INFO_UPDATE> told({.today = u8(todayOf(client)),
+                                            .signedDays = u8(countSigned(client)),
+                                            .gotTotal = diary["total"].asBool(),
+                                            .signedLate = u8(diary["late"].asInt())});
+    told->isSigned = daysEntry(diary["signed"]);
+    told->gotBonus = daysEntry(diary["bonus"]);
+    told->hasBought = diary["bought"].asBool();
+    told->price = BonusPrice;
+    client.send(told);
 }
 
 void give(Client& client, const Items& items) {
@@ -133,7 +143,10 @@ ANSWER(1650) { tell(client); }
 ANSWER(1653) {
     const int day = request.get<u8>(20), kind = request.get<u8>(21);
     const bool isDone = sign(client, day, kind);
-    client.send(Message(1654, 8).set<u8>(4, !isDone).set<u8>(6, u8(kind)).set<u8>(7, u8(videosLeft(client))));
+    Filled<MSG_RESP_SIGN_UP> answer({.result = !isDone});
+    answer->kind = u8(kind);
+    answer->videos = u8(videosLeft(client));
+    client.send(answer);
     update(client);  // he may have taken yesterday for today
 }
 
@@ -145,7 +158,7 @@ ANSWER(1655) {
         give(client, Total);
         update(client);
     }
-    client.send(Message(1656, 5).set<u8>(4, !isReady));
+    client.send(Filled<MSG_RESP_SIGN_REWARD>({.result = !isReady}));
 }
 
 PURCHASE(23) {

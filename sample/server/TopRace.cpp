@@ -2,6 +2,7 @@
 // player["race"]: {season, score, points, deeds: {battles, won, stars}, claimed: [tasks], today: {day, bought}}
 // player["raceAttempts"]: {left, since: when that was}   player["raceSeasons"]: [{season, rank}], the last one first
 #include "Classes/Logic/Tools/Rating.h"
+#include "Classes/Net/NetCenter/TopRaceHandler.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -18,6 +19,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -120,32 +122,31 @@ int progressOf(Client& client, Row task) {
     }
 }
 
-u8 writeTasks(Client& client, Message& message, size_t first) {
-    constexpr size_t Size = 8;
+std::vector<TopRaceTask> taskEntries(Client& client) {
     const Json::Value claimed = season(client)["claimed"];
-    u8 count = 0;
+    std::vector<TopRaceTask> tasks;
     for (Row task : sample::rowsOf(settings(), "Task")) {
-        const size_t at = first + Size * count++;
         const int id = number(task, "TaskId"), progress = progressOf(client, task);
         const bool isClaimed = std::ranges::count(claimed, Json::Value(id));
-        message.set<i32>(at, progress).set<u16>(at + 4, u16(id));
-        message.set<u8>(at + 6, isClaimed || progress >= number(task, "Point")).set<u8>(at + 7, isClaimed);
+        tasks.push_back({.progress = progress,
+                         .id = u16(id),
+                         .done = isClaimed || progress >= number(task, "Point"),
+                         .claimed = isClaimed});
     }
-    return count;
+    return tasks;
 }
 
 void tellTasks(Client& client, bool isReward) {
-    Message update(3924, 86);
-    update.set<u8>(84, writeTasks(client, update, 4));
-    client.send(update.set<u8>(85, isReward));
+    Filled<MSG_RESP_UPDATE_TOPRACETASK> update({.isReward = isReward});
+    for (const TopRaceTask& task : taskEntries(client)) update->tasks(task);
+    client.send(update);
 }
 
 void tellAttempts(Client& client, u8 notice) {
-    client.send(Message(3922, 11)
-                    .set<i32>(4, attempts(client).untilNext())
-                    .set<u8>(8, u8(attempts(client).count()))
-                    .set<u8>(9, u8(purchasesLeft(client)))
-                    .set<u8>(10, notice));
+    client.send(Filled<MSG_RESP_TOP_RACE_NUMBER>({.attemptTime = u32(attempts(client).untilNext()),
+                                                  .attempts = u8(attempts(client).count()),
+                                                  .purchases = u8(purchasesLeft(client)),
+                                                  .notice = notice}));
 }
 
 // ---- opponents: one of those who are about as good, and not the last one again
@@ -186,19 +187,19 @@ FUNCTION(6) {
 
 ANSWER(3900) {
     Json::Value& state = season(client);
-    Message info(3901, 252);
-    info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<i32>(16, i32(s_season.number(client.server) % 1000));
-    info.set<i32>(20, rankOf(racers(client.server, s_season.number(client.server)), client.user));
-    info.set<i32>(24, state["score"].asInt()).set<u8>(32, u8(s_season.phase(client.server)));
-    u8 count = 0;
-    for (const Json::Value& past : client.player()["raceSeasons"]) {
-        const size_t at = 36 + 12 * size_t(count++);
-        info.set<i32>(at, i32(past["season"].asInt64() % 1000)).set<i32>(at + 4, past["rank"].asInt());
-    }
-    info.set<u8>(35, count).set<u8>(156, u8(attempts(client).count()));
-    info.set<u8>(157, u8(purchasesLeft(client))).set<i32>(160, attempts(client).untilNext());
-    writeTasks(client, info, 168);
-    client.send(info.set<i32>(248, state["points"].asInt()));
+    Filled<MSG_RESP_BATTLE_PASS_INFO> info({.phaseTime = u32(s_season.phaseLeft(client.server))});
+    info->season = i32(s_season.number(client.server) % 1000);
+    info->rank = rankOf(racers(client.server, s_season.number(client.server)), client.user);
+    info->score = state["score"].asInt();
+    info->phase = E_TopRacePhase(s_season.phase(client.server));
+    for (const Json::Value& past : client.player()["raceSeasons"])
+        info->past({.season = i32(past["season"].asInt64() % 1000), .rank = past["rank"].asInt()});
+    info->attempts = u8(attempts(client).count());
+    info->purchases = u8(purchasesLeft(client));
+    info->attemptTime = u32(attempts(client).untilNext());
+    for (size_t place = 0; const TopRaceTask& task : taskEntries(client)) info->tasks(place++, task);
+    info->points = state["points"].asInt();
+    client.send(info);
 }
 
 // Whoever looks at a city may ask for another one, until he begins.
@@ -213,16 +214,15 @@ ANSWER(3911) {
                         : !isFree && attempts(client).count() < 1                    ? NoAttempts
                                                                                      : Begun;
     if (refusal || (request.get<u8>(24) && !reviveAll(client)))
-        return client.send(Message(3912, 44).set<u8>(37, u8(refusal ? refusal : int(Closed))));
+        return client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.result = u8(refusal ? refusal : int(Closed))}));
     if (!isFree) attempts(client).change(-1);
     client.player()["raceOpponent"] = user;
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Message(3912, 44)
-                    .set<i32>(24, report)
-                    .set<i32>(28, season(client)["score"].asInt())
-                    .set<i32>(32, ratingOf(client, user))
-                    .set<u16>(38, Wait));
+    client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.report = report,
+                                                    .rating = season(client)["score"].asInt(),
+                                                    .opponentRating = ratingOf(client, user),
+                                                    .wait = Wait}));
     Json::Value city = client.server.player(user);
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     startFight(client, "race", int(std::stoll(user)), city);

@@ -40,6 +40,7 @@ union MSG_RESP_SIGN_INFO_UPDATE {
     AT(4, u8 today, signedDays, gotTotal, signedLate);
     AT(8, std::array<u8, MSG_RESP_SIGN_INFO::Days> isSigned, gotBonus);
     AT(24, u8 hasBought);  // and what follows it in the whole record
+    AT(32, u32 price);
 };
 
 union MSG_RESP_SIGN_UP {
