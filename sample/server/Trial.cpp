@@ -1,5 +1,8 @@
 // The heroes' trial: three heroes wait, and three of the elite. Each comes with a band to the player's walls.
 // player["trial"]: {passed: levels, boards: [{heroes, beaten}], refreshed: when, today: {used: attempts}}.
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/Net/NetCenter/InstanceHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Defence.h"
@@ -14,6 +17,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -57,16 +61,18 @@ Json::Value& board(Client& client, bool elite) {
 void tell(Client& client) {
     constexpr i64 Day = 86400;
     const i64 now = client.server.now(), wait = mine(client)["refreshed"].asInt64() + FreeAgain - now;
-    Message info(1841, 40);
-    info.set<u16>(4, u16(std::max(attempts(client), 0))).set<u32>(8, u32(Day - now % Day));
-    info.set<u16>(12, u16(passed(client))).set<u32>(16, u32(std::max<i64>(wait, 0)));
+    Filled<MSG_RESP_HERO_INVADE_INFO> info({.attempts = u16(std::max(attempts(client), 0)),
+                                            .seconds = u32(Day - now % Day),
+                                            .passed = u16(passed(client)),
+                                            .refreshSeconds = u32(std::max<i64>(wait, 0))});
     for (bool elite : {false, true}) {
         const Json::Value& waiting = board(client, elite);
-        const size_t at = elite ? 30 : 20;
-        info.set<u8>(at, elite);
-        for (Json::ArrayIndex i = 0; i < Waiting; ++i)
-            info.set<u8>(at + 1 + i, std::ranges::count(waiting["beaten"], waiting["heroes"][i]) > 0)
-                .set<u16>(at + 4 + 2 * i, u16(waiting["heroes"][i].asUInt()));
+        HeroInvadeData& invaders = info->invaders[elite];
+        invaders.kind = elite;
+        for (Json::ArrayIndex i = 0; i < Waiting; ++i) {
+            invaders.beaten[i] = std::ranges::count(waiting["beaten"], waiting["heroes"][i]) > 0;
+            invaders.heroes[i] = u16(waiting["heroes"][i].asUInt());
+        }
     }
     client.send(info);
 }
@@ -133,12 +139,12 @@ ANSWER(1861) {
     const bool isFree = now >= mine(client)["refreshed"].asInt64() + FreeAgain;
     if (!isFree && (!isPaid || !pay(client, sample::Credit, number(settings(), "Refresh"), false))) {
         tell(client);
-        return client.send(Message(1862, 5).set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_HERO_INVADE_REFRESH>({.result = 1}));
     }
     if (isFree) mine(client)["refreshed"] = Json::Int64(now);
     invite(client, isElite);
     tell(client);
-    client.send(Message(1862, 5));
+    client.send(Filled<MSG_RESP_HERO_INVADE_REFRESH>());
 }
 
 // ---- the battle
@@ -147,18 +153,20 @@ ANSWER(1842) {
     const int level = request.get<u16>(8), hero = request.get<u16>(10);
     const Json::Value& waiting = board(client, level > LastPlain);
     const auto has = [&](const char* list) { return std::ranges::count(waiting[list], Json::Value(hero)) > 0; };
-    Message answer(1843, 10);
     Row row = levelRow(level);
     if (!row || level > passed(client) + 1 || !has("heroes") || has("beaten") || attempts(client) < 1 ||
         sample::battlePower(client.player()) < number(row, "NeedPower")) {
         tell(client);
-        return client.send(answer.set<u8>(4, 1));
+        return client.send(Filled<MSG_RESP_HERO_INVADE_START>({.result = 1}));
     }
     use(client, 1);
     startFight(client, "trial", level, Json::Value());
     defendCity(client);
     client.player()["fight"]["hero"] = hero;
-    client.send(answer.set<u16>(6, u16(level)).set<u16>(8, u16(hero)));
+    Filled<MSG_RESP_HERO_INVADE_START> answer;
+    answer->level = u16(level);
+    answer->hero = u16(hero);
+    client.send(answer);
     tell(client);
 }
 
@@ -168,16 +176,17 @@ static Row heroRow(Client& client) {
 }
 
 ANSWER(1846) {
-    if (!isFighting(client)) return client.send(Message(1847, 1024).set<u8>(4, 1));
+    if (!isFighting(client)) return client.send(Filled<MSG_RESP_HERO_INVADE_HERO>({.result = 1}));
     sendMonsters(client);
-    Message band(1847, 1024);
-    u16 count = 0;
-    for (const std::vector<int>& one : entriesOf(heroRow(client), "Hero")) {  // group, hero, level, skill, talent
-        const size_t at = 8 + 10 * size_t(count++);
-        band.set<u8>(at, u8(count)).set<u8>(at + 1, u8(one[0])).set<u16>(at + 2, u16(one[1]));
-        band.set<u16>(at + 4, u16(one[2])).set<u16>(at + 6, u16(one[3])).set<u16>(at + 8, u16(one[4]));
-    }
-    client.send(band.set<u16>(6, count));
+    Filled<MSG_RESP_HERO_INVADE_HERO> band;
+    for (const std::vector<int>& one : entriesOf(heroRow(client), "Hero"))
+        band->heroes({.id = u8(band->count + 1),
+                      .group = u8(one[0]),
+                      .baseId = u16(one[1]),
+                      .level = u16(one[2]),
+                      .skillLevel = u16(one[3]),
+                      .talent = u16(one[4])});
+    client.send(band);
 }
 
 FOLLOWED(trial);
@@ -191,19 +200,19 @@ SHOWN(trial) {
                                soul = draw(entriesOf(heroRow(client), "Reward1"));
         give(client, reward[0], reward[1]);
         giveSoul(client, soul[1], soul[2]);
-        sample::keepCard(client, Message(1850, 18)
-                                     .set<u8>(5, u8(reward[0]))
-                                     .set<i32>(8, reward[1])
-                                     .set<u16>(12, Soul)
-                                     .set<u16>(14, u16(soul[1]))
-                                     .set<u16>(16, u16(soul[2])));
+        Filled<MSG_RESP_HERO_INVADE_REWARD> card({.kind = u8(reward[0])});
+        card->amount = reward[1];
+        card->extraKind = Soul;
+        card->extraHero = u16(soul[1]);
+        card->extraCount = u16(soul[2]);
+        sample::keepCard(client, card);
         mine(client)["passed"] = std::max(passed(client), level);
         board(client, level > LastPlain)["beaten"].append(fight["hero"]);
         did(client, "trial.won");
     }
     client.player().removeMember("fight");
     tell(client);
-    client.send(Message(1848, 5).set<u8>(4, isWon));
+    client.send(Filled<MSG_RESP_HERO_INVADE_RESULT>({.result = isWon}));
     return true;
 }
 

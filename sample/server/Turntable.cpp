@@ -1,10 +1,12 @@
 // A ring of prizes. Each spin adds to the luck, and a full measure of it brings a rare one.
+#include "Classes/Net/NetCenter/TruntableHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -40,20 +42,21 @@ u8 spin(Client& client) {
     return u8(std::ranges::find(all, hit) - all.begin() + 1);
 }
 
+EventReward rewardOf(Row row) { return sample::goods(row->Attribute("Reward")).front(); }
+
 void tellPrizes(Client& client) {
-    Message opened(6056, 98), ring(6057, 178);
-    u8 count = 0;
+    Filled<MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD> opened;
     for (Row chest : chests()) {
-        const size_t at = 18 + 8 * size_t(count++);
-        sample::putRewards(opened, at, chest->Attribute("Reward"));
-        opened.set<u16>(at + 4, u16(sample::number(chest, "Spins")));
+        EventReward reward = rewardOf(chest);
+        reward.number = u16(sample::number(chest, "Spins"));
+        opened->chests.at(opened->count++) = reward;
     }
-    client.send(opened.set<u8>(17, count));
-    size_t at = 18;
-    for (Row cell : cells()) {
-        sample::putRewards(ring, at, cell->Attribute("Reward"));
-        ring.set<u8>(at + 7, sample::number(cell, "Rare") ? 2 : 0);
-        at += 8;
+    client.send(opened);
+    Filled<MSG_RESP_AC_TAG_TRUNTABLE_GRIDREWARD> ring;
+    for (size_t place = 0; Row cell : cells()) {
+        EventReward reward = rewardOf(cell);
+        reward.mark = sample::number(cell, "Rare") ? 2 : 0;
+        ring->prizes.at(place++) = reward;
     }
     client.send(ring);
 }
@@ -65,17 +68,16 @@ ACTIVITY_NEWS(20) { return hasNews(client); }
 ACTIVITY(20) {
     tellPrizes(client);
     sample::tellEventCoins(client);
-    Message info = sample::eventMessage(client, 6058, 450, Table);
-    info.set<u16>(400, u16(spins(client))).set<u16>(402, u16(price())).set<u8>(404, u8(state(client)["luck"].asUInt()));
-    info.set<u8>(405, Table).set<u8>(407, !hasNews(client));
-    u8 reached = 0;
-    for (Row chest : chests()) {
-        const int needed = sample::number(chest, "Spins");
-        if (needed > spins(client)) continue;
-        const size_t at = 410 + 4 * size_t(reached++);
-        info.set<u16>(at, u16(needed)).set<u8>(at + 2, isClaimed(client, chest));
-    }
-    client.send(info.set<u8>(408, reached));
+    Filled<MSG_RESP_AC_TAG_TRUNTABLE_INFO> info({.seconds = sample::secondsOfActivity(client, Table)});
+    info->spins = u16(spins(client));
+    info->price = u16(price());
+    info->luck = u8(state(client)["luck"].asUInt());
+    info->activity = Table;
+    info->isSeen = !hasNews(client);
+    for (Row chest : chests())
+        if (const int needed = sample::number(chest, "Spins"); needed <= spins(client))
+            info->chests.at(info->chestCount++) = {.spins = u16(needed), .isClaimed = isClaimed(client, chest)};
+    client.send(info);
 }
 
 ANSWER(6059) {
@@ -84,29 +86,36 @@ ANSWER(6059) {
     const u8 result = !hasLetterRoom(client)                           ? NoRoom
                       : sample::payEventCoins(client, times * price()) ? Done
                                                                        : TooFewCoins;
-    Message answer(6060, 244);
+    Filled<MSG_RESP_AC_TRUNTABLE_BEGIN> answer;
     std::vector<sample::Goods> won;
     for (int n = 0; result == Done && n < times; ++n) {
         const u8 hit = spin(client);
-        answer.set<u8>(145 + size_t(n), hit);
+        answer->hits(hit);
         won.push_back(sample::goods(cells()[hit - 1u]->Attribute("Reward"))[0]);
     }
     sample::mailPrizes(client, sample::activity(Table)->Attribute("Name"), won);
-    answer.set<u16>(4, u16(spins(client))).set<u8>(6, Table).set<u8>(7, result).set<u8>(144, u8(won.size()));
-    answer.set<u8>(237, u8(state(client)["luck"].asUInt())).set<u8>(238, !hasNews(client));
-    client.send(answer.set<u32>(240, u32(sample::eventCoins(client))));
+    answer->spins = u16(spins(client));
+    answer->activity = Table;
+    answer->result = result;
+    answer->luck = u8(state(client)["luck"].asUInt());
+    answer->isSeen = !hasNews(client);
+    answer->coins = u32(sample::eventCoins(client));
+    client.send(answer);
 }
 
 ANSWER(6068) {
     enum : u8 { Done, Refused = 9 };
     Row chest = sample::findRow(sample::activity(Table), request.get<u16>(18), "Spins");
     const bool isDone = chest && chest->Attribute("Spins") && isReady(client, chest) && hasLetterRoom(client);
-    Message answer(6069, 24);
+    Filled<MSG_RESP_AC_TRUNTABLE_GAIN> answer;
     if (isDone) {
         state(client)["claimed"][chest->Attribute("Spins")] = true;
         sample::mailReward(client, Table, chest->Attribute("Reward"));
-        sample::putRewards(answer, 16, chest->Attribute("Reward"));
+        answer->reward = rewardOf(chest);
     }
-    answer.set<u8>(4, isDone ? Done : Refused).set<u8>(5, Table).set<u8>(6, !hasNews(client));
-    client.send(answer.set<u16>(20, request.get<u16>(18)));
+    answer->result = isDone ? Done : Refused;
+    answer->activity = Table;
+    answer->isSeen = !hasNews(client);
+    answer->reward.number = request.get<u16>(18);
+    client.send(answer);
 }
