@@ -1,5 +1,6 @@
 // The fates of heroes: whoever was ever there is known on his map. Points, levels and costs stand in the game's tables.
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
+#include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
@@ -9,6 +10,7 @@
 #include "sample/server/SoulArms.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -90,18 +92,17 @@ int pointsOfMap(Client& client, int map) {
 
 // ---- telling
 
-// Six bytes, as all messages have them.
-void write(Client& client, Message& message, size_t at, int mark, const Best& best) {
-    message.set<u8>(at, u8(number(fateOf(mark), "Map")))
-        .set<u8>(at + 1, u8(client.player()["fates"][std::to_string(mark)].asUInt()))
-        .set<u16>(at + 2, u16(best.hero))
-        .set<u16>(at + 4, u16(best.points));
+SingleHeroFateInfo fateEntry(Client& client, int mark, const Best& best) {
+    return {.map = u8(number(fateOf(mark), "Map")),
+            .level = u8(client.player()["fates"][std::to_string(mark)].asUInt()),
+            .hero = u16(best.hero),
+            .fate = u16(best.points)};
 }
 
 void tell(Client& client, int mark, const Best& best) {
-    Message message(3625, 14);
-    write(client, message, 6, mark, best);
-    client.send(message);
+    Filled<MSG_RESP_HEROFATE_UPDATE> told;
+    told->fate = fateEntry(client, mark, best);
+    client.send(told);
 }
 
 std::map<std::string, std::map<int, std::array<int, 2>>> s_told;  // by user: hero and points of each mark
@@ -119,18 +120,16 @@ size_t digest(Client& client) {
 }  // namespace
 
 ENTER(heroes_fates) {
-    Message message(3621, 828);
-    u8 fates = 0, rewards = 0;
+    Filled<MSG_RESP_HEROFATE_INFO> message({.pages = 1, .page = 1});
     auto& told = s_told[client.user] = {};
     for (const auto& [mark, best] : bestHeroes(client)) {
-        write(client, message, 8 + 6 * fates++, mark, best);
+        message->fates(fateEntry(client, mark, best));
         told[mark] = {best.hero, best.points};
     }
     const Json::Value& taken = client.player()["fateRewards"];
     for (const std::string& map : taken.getMemberNames())
-        message.set<u8>(728 + 2 * rewards, u8(std::stoi(map))).set<u8>(729 + 2 * rewards, u8(taken[map].asInt() - 1)),
-            ++rewards;
-    client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, fates).set<u8>(7, rewards));
+        message->rewards({.map = u8(std::stoi(map)), .reward = u8(taken[map].asInt() - 1)});
+    client.send(message);
     s_seen[client.user] = digest(client);
 }
 
@@ -162,8 +161,8 @@ ANSWER(3623) {
     const int mark = number(sample::findRow(sample::table("Hero"), hero), "Mark");
     const auto best = bestHeroes(client);
     Row fate = best.contains(mark) ? fateOf(mark) : nullptr;
-    Message answer(3624, 10);
-    answer.set<u8>(4, Refused).set<u16>(8, u16(hero));
+    Filled<MSG_RESP_HEROFATE_UPGRADE> answer({.result = Refused});
+    answer->hero = u16(hero);
     if (!fate) return client.send(answer);
     Json::Value& kept = client.player()["fates"][std::to_string(mark)];
     const int level = kept.asInt();
@@ -181,7 +180,9 @@ ANSWER(3623) {
     }
     kept = level + 1;
     tell(client, mark, best.at(mark));
-    client.send(answer.set<u8>(4, Raised).set<u8>(6, u8(level + 1)));
+    answer->result = Raised;
+    answer->level = u8(level + 1);
+    client.send(answer);
     did(client, "fate.raised");
 }
 
@@ -191,7 +192,7 @@ ANSWER(3626) {
     enum { Taken, NotNow = 3 };
     const int map = request.get<u8>(8);
     Row row = sample::findRow(sample::table("MapFate"), map, "ID");
-    Message answer(3627, 12);
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_HEROFATE_MAP_REWARD>({.result = NotNow})); };
     if (!row) return;
     Json::Value& taken = client.player()["fateRewards"][std::to_string(map)];
     int heroes = 0;
@@ -199,14 +200,18 @@ ANSWER(3626) {
     std::istringstream needs(row->Attribute("NeedNo")), gifts(row->Attribute("GiveItem"));
     std::string need, gift;
     for (int i = 0; i <= taken.asInt(); ++i)
-        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';'))
-            return client.send(answer.set<u8>(4, NotNow));
+        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return refuse();
     int item = 0, count = 0;
     sscanf(gift.data(), "%d,%d", &item, &count);
-    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count)
-        return client.send(answer.set<u8>(4, NotNow));
+    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count) return refuse();
     sample::addTo(taken);
     sample::giveItem(client, item, count);
-    client.send(Message(3625, 14).set<u8>(4, 1).set<u8>(12, u8(map)).set<u8>(13, u8(taken.asInt() - 1)));
-    client.send(answer.set<u16>(8, u16(item)).set<u16>(10, u16(count)));
+    Filled<MSG_RESP_HEROFATE_UPDATE> update({.kind = 1});
+    update->rewardMap = u8(map);
+    update->reward = u8(taken.asInt() - 1);
+    client.send(update);
+    Filled<MSG_RESP_HEROFATE_MAP_REWARD> answer;
+    answer->item = u16(item);
+    answer->count = u16(count);
+    client.send(answer);
 }

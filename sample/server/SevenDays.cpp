@@ -1,10 +1,12 @@
 // A new player's first seven days: each opens tasks and offers of its own, and all tasks together fill boxes.
+#include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -29,7 +31,8 @@ bool isOffer(Row row) { return row->IntAttribute("DailyType") == Offers; }
 
 // What a day asks counts from the beginning, but can't be claimed before it has come.
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), isOffer(row) ? "level:1" : row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)};
+    return {List, row->Attribute("TaskId"), isOffer(row) ? "level:1" : row->Attribute("Count"),
+            row->IntAttribute("TaskNum1", 1)};
 }
 
 std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
@@ -50,25 +53,29 @@ void forEachTask(F visit) {
 
 int finished(Client& client) { return int(client.player()[List]["taken"].size()); }
 
-u8 putBoxes(Client& client, Message& message, size_t at) {
-    u8 count = 0;
-    for (const Json::Value& box : client.player()[List]["boxes"]) message.set<u8>(at + count++, u8(box.asInt()));
-    return count;
+AchievementTask taskEntry(Client& client, Row row) {
+    return reached(client, taskOf(row)).as<AchievementTask>(row->IntAttribute("TaskId"));
+}
+
+template <class Record>
+void listBoxes(Client& client, Record& told) {
+    for (const Json::Value& box : client.player()[List]["boxes"]) told.boxes.at(told.boxCount++) = u8(box.asInt());
 }
 
 void tell(Client& client) {
-    Message message(1945, 1024);
     const int today = dayOf(client);
-    u8 count = 0;
+    Filled<MSG_RESP_TARGETTASKINFO> told({.day = std::min(today, Days)});
+    told->seconds = secondsLeft(client);
+    told->isOpen = today <= Days;
+    told->finished = finished(client);
+    listBoxes(client, *told);
     forEachTask([&](Row row, int day) {
-        if (day <= today) put(message, 40 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
+        if (day <= today) told->tasks(taskEntry(client, row));
     });
-    message.set<i32>(4, std::min(today, Days)).set<u32>(16, secondsLeft(client)).set<u8>(20, today <= Days);
-    message.set<u8>(23, count).set<i32>(24, finished(client)).set<u8>(38, putBoxes(client, message, 28));
-    client.send(message);
+    client.send(told);
 }
 
-bool claimTask(Client& client, int id, Message& answer) {
+bool claimTask(Client& client, int id, MSG_RESP_GAINTARGETTASKAWARD& answer) {
     bool isDone = false;
     forEachTask([&](Row row, int day) {
         if (row->IntAttribute("TaskId") != id || day > dayOf(client)) return;
@@ -77,7 +84,7 @@ bool claimTask(Client& client, int id, Message& answer) {
         if (reached(client, task).isClaimable() && pay(client, sample::Credit, price, false)) {
             isDone = claim(client, task, itemsOf(row));
         }
-        put(answer, 32, reached(client, task), id);
+        answer.entry = taskEntry(client, row);
     });
     return isDone;
 }
@@ -85,7 +92,8 @@ bool claimTask(Client& client, int id, Message& answer) {
 bool claimBox(Client& client, int id) {
     Row list = sample::findRow(sample::table("NoodGuide"), Boxes, "TypeID"), box = sample::findRow(list, id, "TaskId");
     Json::Value& taken = client.player()[List]["boxes"];
-    if (!box || std::ranges::count(taken, Json::Value(id)) || finished(client) < box->IntAttribute("TaskNum1")) return false;
+    if (!box || std::ranges::count(taken, Json::Value(id)) || finished(client) < box->IntAttribute("TaskNum1"))
+        return false;
     taken.append(id);
     give(client, itemsOf(box));
     return true;
@@ -99,20 +107,21 @@ ANSWER(1968) { tell(client); }
 HEARS(sevenDays) {
     const int today = dayOf(client);
     if (today > Days) return;
-    Message message(1946, 1024);
-    u8 changed = 0;
+    Filled<MSG_RESP_UPDATETARGETTASK> told({.day = today, .seconds = secondsLeft(client)});
     forEachTask([&](Row row, int day) {
-        if (day <= today && hasChanged(client, taskOf(row)))
-            put(message, 16 + 8 * changed++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
+        if (day <= today && hasChanged(client, taskOf(row))) told->tasks(taskEntry(client, row));
     });
-    if (changed) client.send(message.set<i32>(4, today).set<u32>(8, secondsLeft(client)).set<u8>(14, changed));
+    if (told->count) client.send(told);
 }
 
 ANSWER(1947) {
     const int kind = request.get<u8>(8), id = request.get<u8>(9), today = dayOf(client);
-    Message answer(1948, 41);
-    const bool done = today <= Days && (kind == Claim_Box ? claimBox(client, id) : claimTask(client, id, answer));
-    answer.set<i32>(4, std::min(today, Days)).set<u32>(8, secondsLeft(client)).set<i32>(12, finished(client));
-    answer.set<u8>(26, putBoxes(client, answer, 16)).set<u8>(27, done ? 0 : 2).set<u8>(28, u8(kind)).set<u8>(29, u8(id));
-    client.send(answer.set<u8>(40, today <= Days));
+    Filled<MSG_RESP_GAINTARGETTASKAWARD> answer(
+        {.day = std::min(today, Days), .seconds = secondsLeft(client), .kind = u8(kind), .task = u8(id)});
+    const bool done = today <= Days && (kind == Claim_Box ? claimBox(client, id) : claimTask(client, id, *answer));
+    answer->result = done ? 0 : 2;
+    answer->finished = finished(client);
+    answer->isOpen = today <= Days;
+    listBoxes(client, *answer);
+    client.send(answer);
 }
