@@ -3,6 +3,7 @@
 // took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
 
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -17,6 +18,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -89,21 +91,15 @@ void give(Client& client, const Json::Value& rewards, int times) {
     }
 }
 
-void write(Message& message, size_t at, const Json::Value& rewards) {
-    for (Json::ArrayIndex i = 0; i < std::min<size_t>(rewards.size(), RoomForRewards); ++i)
-        message.set<u16>(at + 8 * i, u16(rewards[i][0].asUInt()))
-            .set<u16>(at + 8 * i + 2, u16(rewards[i][1].asUInt()))
-            .set<i32>(at + 8 * i + 4, rewards[i][2].asInt());
+RewardResInfo rewardEntry(const Json::Value& reward) {
+    return {u16(reward[0].asUInt()), u16(reward[1].asUInt()), reward[2].asInt()};
 }
 
 void tell(Client& client) {
-    const Json::Value& found = towers(client)["found"];
-    Message message(1822, 52);
-    message.set<u16>(4, u16(nextOf(client, Forbidden)))
-        .set<u16>(6, u16(nextOf(client, 0)))
-        .set<u16>(8, u16(found.size()));
-    write(message, 12, found);
-    client.send(message);
+    Filled<MSG_RESP_UPDATE_CAMPDUNGEON> told(
+        {.nextForbidden = u16(nextOf(client, Forbidden)), .next = u16(nextOf(client, 0))});
+    for (const Json::Value& reward : towers(client)["found"]) told->rewards(rewardEntry(reward));
+    client.send(told);
 }
 
 bool look(Client& client) {  // false: it has looked today
@@ -122,17 +118,17 @@ Json::Value cityOf(Row floor, int tower) {
 }
 
 void tellDefence(Client& client, const Json::Value& city) {
-    Message heroes(1820, 1024);
-    u8 posted = 0;
+    Filled<MSG_RESP_CAMP_DUNGEON_HERO> told;
     for (const Json::Value& building : city["buildings"]) {
         if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
-        const size_t entry = 8 + 20 * posted++;
-        heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
-        heroes.set<u8>(entry + 12, u8(sample::levelOfHero(hero))).set<u8>(entry + 13, u8(hero["id"].asUInt()));
+        told->heroes({.site = u16(building["id"].asUInt()),
+                      .baseId = u16(hero["base"].asUInt()),
+                      .level = u8(sample::levelOfHero(hero)),
+                      .id = u8(hero["id"].asUInt())});
     }
     sample::tellOutpost(client, city);
-    client.send(heroes.set<u8>(7, posted));
+    client.send(told);
 }
 
 }  // namespace
@@ -142,8 +138,7 @@ FUNCTION(8) { return {.state = isOpen(client, 0)}; }
 ROLE(towers) {
     look(client);
     const Json::Value& found = towers(client)["found"];
-    for (const Json::Value& reward : found)
-        role.campRewards({u16(reward[0].asUInt()), u16(reward[1].asUInt()), reward[2].asInt()});
+    for (const Json::Value& reward : found) role.campRewards(rewardEntry(reward));
     role.camp508 = u16(nextOf(client, 0));
     role.camp704 = u16(nextOf(client, Forbidden));
 }
@@ -159,15 +154,15 @@ ANSWER(1816) {
     const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
     constexpr i32 Refused = -1;
-    Message answer(1817, 12);
-    answer.set<i32>(4, Refused).set<i32>(8, tower);
+    Filled<MSG_RESP_CAMP_DUNGEON_INFO> answer({.floor = Refused, .tower = tower});
     const bool isLesson = !tower && !floor;
     if (!row || !isOpen(client, tower) || (!isLesson && floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);
     towers(client)["begun"] = Json::Int64(client.server.now());
     startFight(client, "tower", tower * Apart + floor, city);
     tellDefence(client, city);
-    client.send(answer.set<i32>(4, floor));
+    answer->floor = floor;
+    client.send(answer);
 }
 
 FIGHT(tower) {
@@ -175,8 +170,9 @@ FIGHT(tower) {
     if (outcome.percent < 100 || floor != nextOf(client, tower)) return;
     const Json::Value rewards = firstRewards(floorOf(tower, floor));
     give(client, rewards, 1);
-    write(result, 600, rewards);
-    result.set<u8>(599, u8(std::min<size_t>(rewards.size(), RoomForRewards)));
+    const u8 count = u8(std::min<size_t>(rewards.size(), RoomForRewards));
+    result.set<u8>(599, count);
+    for (u8 i = 0; i < count; ++i) result.set(600 + sizeof(RewardResInfo) * i, rewardEntry(rewards[i]));
     towers(client)["next"][tower] = floor + 1;
     towers(client)["times"][tower] = int(client.server.now() - towers(client)["begun"].asInt64()) * 1000;
     look(client);
@@ -207,9 +203,9 @@ static const sample::Renewed s_renewed({7, 8, 18});
 ANSWER(1823) {
     const int item = request.get<i32>(8);
     const Json::Value found = towers(client)["found"];
-    Message answer(1824, 46);
-    if (found.empty() || (item > 0 && !takeItem(client, item, 1))) return client.send(answer.set<u8>(45, 1));
+    if (found.empty() || (item > 0 && !takeItem(client, item, 1)))
+        return client.send(Filled<MSG_RESP_CAMP_DUNGEON_DAY_REWARD>({.result = 1}));
     towers(client)["found"] = Json::Value(Json::arrayValue);
     give(client, found, item > 0 ? std::max(number(sample::infoOfItem(item), "Data"), 1) : 1);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_CAMP_DUNGEON_DAY_REWARD>());
 }

@@ -1,17 +1,21 @@
 // Heroes come for chips, or when their cards are used.
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/Net/NetCenter/ItemGift.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
+using sample::Filled;
+
 USE(101) {
     constexpr int AtOnce = 10;
     if (count > AtOnce || sample::heroPlaces(client) < count) return false;
     const int card = item->IntAttribute("Id");
-    sample::Message answer(2506, 606);
-    answer.set<u16>(4, u16(card)).set<u16>(6, u16(sample::countOfItem(client, card) - count)).set<i16>(10, i16(count));
+    Filled<MSG_RESP_GETITEM_GIFT, 2506> answer(
+        {.gift = u16(card), .left = u16(sample::countOfItem(client, card) - count)});
     for (int i = 0; i < count; ++i)
-        sample::writeHero(client, answer, 56 + 24 * i, sample::addHero(client, item->IntAttribute("Data")));
+        answer->heroes(sample::heroEntry(client, sample::addHero(client, item->IntAttribute("Data"))));
     client.send(answer);
     return true;
 }
@@ -32,10 +36,8 @@ ANSWER(1510) {
     if (!offer || !sample::heroPlaces(client)) return;
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false)) return;
     const Json::Value& added = sample::addHero(client, hero);
-    client.send(sample::Message(1511, 16)
-                    .set<u32>(4, added["id"].asUInt())
-                    .set<u32>(8, added["base"].asUInt())
-                    .set<u32>(12, u32(sample::talentOf(added))));
+    client.send(Filled<MSG_RESP_EXCHANGEHEROCHIP>(
+        {.hero = added["id"].asUInt(), .baseId = added["base"].asUInt(), .talent = u32(sample::talentOf(added))}));
 }
 
 ANSWER(1540) {
@@ -45,7 +47,7 @@ ANSWER(1540) {
     const bool isPaid = offer && sample::roomForItem(client, card) &&
                         pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false);
     if (isPaid) sample::giveItem(client, card, 1);
-    client.send(sample::Message(1541, 5).set<u8>(4, isPaid ? Done : Refused));
+    client.send(Filled<MSG_RESP_EXCHANGEHEROCHIPEX>({.result = isPaid ? Done : Refused}));
 }
 
 ANSWER(1548) {
@@ -54,20 +56,21 @@ ANSWER(1548) {
     const int hero = request.get<i32>(12), count = request.get<i32>(16);
     sample::Row offer = offerOf(hero);
     const int room = asCards ? sample::roomForItem(client, sample::cardOf(hero)) : sample::heroPlaces(client);
-    sample::Message answer(1549, 969);
+    Filled<MSG_RESP_EXCHANGEHEROCHIPEX2> answer;
     if (!offer || count < 1 || count > std::min(room, AtOnce)) return client.send(answer);
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum") * count, false)) return client.send(answer);
     if (asCards) {
         sample::giveItem(client, sample::cardOf(hero), count);
     } else {
-        answer.set<i32>(4, count);
         for (int i = 0; i < count; ++i) {
             const Json::Value& added = sample::addHero(client, hero);
-            answer.set<u32>(8 + 12 * i, added["id"].asUInt()).set<u32>(12 + 12 * i, added["base"].asUInt());
-            answer.set<i32>(16 + 12 * i, sample::talentOf(added));
+            answer->heroes({.hero = added["id"].asUInt(),
+                            .baseId = added["base"].asUInt(),
+                            .talent = u32(sample::talentOf(added))});
         }
     }
-    client.send(answer.set<u8>(968, 1));
+    answer->succeeded = true;
+    client.send(answer);
 }
 
 // ---- what a hero's soul stones buy, as his page in the codex says
@@ -84,5 +87,5 @@ ANSWER(1554) {
         sample::giveSouls(client, hero, -price);
         sample::giveItem(client, item, count);
     }
-    client.send(sample::Message(1555, 5).set<u8>(4, result));
+    client.send(Filled<MSG_RESP_HEROMANUAL_EXCHANGE>({.result = result}));
 }

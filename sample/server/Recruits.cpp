@@ -1,5 +1,6 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -13,6 +14,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -130,15 +132,18 @@ ROLE(recruits) {
 ANSWER(1502) {
     const auto payment = E_Payment(request.get<u32>(8));
     const int heroes = request.get<u8>(12);
-    Message answer(1503, 260);
-    answer.set<u8>(8, answerTo(payment));
-    if (!isOffered(client, payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
-        return client.send(answer.set<u8>(256, 1));
+    Filled<MSG_RESP_CREATEHERO> answer({.kind = answerTo(payment)});
+    if (!isOffered(client, payment, heroes) || sample::heroPlaces(client) < heroes ||
+        !payFor(client, payment, heroes)) {
+        answer->result = 1;
+        return client.send(answer);
+    }
     for (int i = 0; i < heroes; ++i)
-        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
+        answer->heroes(sample::heroEntry(client, sample::addHero(client, sample::draw(altar()).hero)));
     honour(client, payment, heroes);
-    answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
-    client.send(answer.set<u8>(257, u8(videosLeft(client))));
+    answer->freeTime = secondsUntilFree(client);
+    answer->videoDraws = u8(videosLeft(client));
+    client.send(answer);
 }
 
 // As cards for the bag
@@ -146,19 +151,22 @@ ANSWER(1538) {
     const auto payment = E_Payment(request.get<u32>(8));
     const int heroes = request.get<u8>(12);
     enum : u8 { BagIsFull = 2, Refused = 4 };
-    Message answer(1539, 77);
-    answer.set<u8>(9, answerTo(payment));
+    Filled<MSG_RESP_CREATEHEROEX> answer({.kind = answerTo(payment)});
     const bool hasRoom = sample::hasRoomForCards(client, altar(), heroes);
-    if (!isOffered(client, payment, heroes) || !hasRoom || !payFor(client, payment, heroes))
-        return client.send(answer.set<u8>(8, hasRoom ? Refused : BagIsFull).set<i32>(72, secondsUntilFree(client)));
+    if (!isOffered(client, payment, heroes) || !hasRoom || !payFor(client, payment, heroes)) {
+        answer->result = hasRoom ? Refused : BagIsFull;
+        answer->freeTime = secondsUntilFree(client);
+        return client.send(answer);
+    }
     for (int i = 0; i < heroes; ++i) {
         const int hero = sample::draw(altar()).hero;
         sample::giveCard(client, hero);
-        answer.set<u16>(10 + 6 * i, u16(hero));
+        answer->cards({.hero = u16(hero)});
     }
     honour(client, payment, heroes);
-    answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
-    client.send(answer.set<u8>(76, u8(videosLeft(client))));
+    answer->freeTime = secondsUntilFree(client);
+    answer->videoDraws = u8(videosLeft(client));
+    client.send(answer);
 }
 
 FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }

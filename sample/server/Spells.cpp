@@ -2,11 +2,13 @@
 #include "sample/server/Spells.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/MagicHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -46,25 +48,19 @@ int secondsLeft(Client& client) {
 }
 
 void tellAll(Client& client) {
-    Message message(1604, 1024);
     const Json::Value& all = spells(client);
-    message.set<i32>(16, secondsLeft(client)).set<i32>(20, all["research"]["spell"].asInt());
-    int count = 0;
-    for (const Json::Value& spell : all["made"]) message.set<i32>(28 + 4 * count++, spell.asInt());
-    message.set<i32>(24, count);
-    count = 0;
-    for (const std::string& spell : all["levels"].getMemberNames()) {
-        message.set<u16>(72 + 4 * count, u16(all["levels"][spell].asInt() - 1));
-        message.set<u16>(74 + 4 * count++, u16(std::stoi(spell)));
-    }
-    client.send(message.set<i32>(68, count));
+    Filled<MSG_RESP_MAGICINFO> told({.seconds = secondsLeft(client), .upgrading = all["research"]["spell"].asInt()});
+    for (const Json::Value& spell : all["made"]) told->props(spell.asInt());
+    for (const std::string& spell : all["levels"].getMemberNames())
+        told->levels({.level = u16(all["levels"][spell].asInt() - 1), .magic = u16(std::stoi(spell))});
+    client.send(told);
 }
 
 void completeResearch(Client& client) {
     const int spell = spells(client)["research"]["spell"].asInt();
     spells(client)["levels"][std::to_string(spell)] = levelOf(client, spell) + 1;
     spells(client).removeMember("research");
-    client.send(Message(1602, 8).set<i32>(4, spell));
+    client.send(Filled<MSG_RESP_MAGIC, 1602>({.magic = spell}));
 }
 
 }  // namespace
@@ -92,7 +88,7 @@ ANSWER(1600) {
     const int seconds = row->IntAttribute("UpgradeTime");
     spells(client)["research"]["spell"] = spell;
     spells(client)["research"]["done"] = Json::Int64(client.server.now() + seconds);
-    client.send(Message(1601, 12).set<i32>(4, spell).set<i32>(8, seconds));
+    client.send(Filled<MSG_RESP_UPGRADEMAGIC>({.magic = spell, .seconds = seconds}));
 }
 
 ANSWER(1607) {
@@ -109,7 +105,7 @@ ANSWER(1605) {
     if (std::ranges::count(made, Json::Value(spell))) return;
     if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
     made.append(spell);
-    client.send(Message(1606, 8).set<i32>(4, spell));
+    client.send(Filled<MSG_RESP_MAGIC, 1606>({.magic = spell}));
     did(client, "spell.made");
 }
 
@@ -124,5 +120,5 @@ ANSWER(1608) {
     const int spell = request.get<i32>(8);
     if (!sample::useSpell(client, spell)) return;
     change(client, Money, rowOf(client, spell)->IntAttribute("Gold"));
-    client.send(Message(1609, 8).set<i32>(4, spell));
+    client.send(Filled<MSG_RESP_MAGIC, 1609>({.magic = spell}));
 }
