@@ -1,9 +1,10 @@
 // Two cans that fill with what is spent. When the event ends and one of them is full, a part of both comes back.
+#include "Classes/Net/NetCenter/CandyHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -41,12 +42,19 @@ void beginIfNew(Client& client) {
 
 void tell(Client& client) {
     state(client)["told"] = spent(client, 0) + spent(client, 1);
-    Message message = sample::eventMessage(client, 6528, 428, Candy);
-    for (size_t can : {0, 1})
-        message.set<u32>(400 + 8 * can, spent(client, can))
-            .set<u32>(404 + 8 * can, u32(canOf(can)->IntAttribute("Goal")))
-            .set<u8>(422 - can, u8(canOf(can)->IntAttribute("Percent")));
-    client.send(message.set<u32>(416, spent(client, 0)).set<u8>(420, Candy).set<u8>(423, 1));
+    const auto goal = [](size_t can) { return u32(canOf(can)->IntAttribute("Goal")); };
+    const auto percent = [](size_t can) { return u8(canOf(can)->IntAttribute("Percent")); };
+    Filled<MSG_RESP_AC_TAG_CANDYCANS_INFO> told(
+        {.seconds = sample::secondsOfActivity(client, Candy), .owner = std::stoull(client.user)});
+    told->progress = told->amount = spent(client, 0);
+    told->goal = goal(0);
+    told->percent = percent(0);
+    told->progress2 = spent(client, 1);
+    told->goal2 = goal(1);
+    told->percent2 = percent(1);
+    told->activity = Candy;
+    told->isSeen = true;
+    client.send(told);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Stages beside the campaign: every day others, that can be won once each.
 #include <random>
 
+#include "Classes/Logic/Battle/Player_ChallengeDungen.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Presents.h"
@@ -8,8 +9,8 @@
 #include "sample/server/Stages.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -24,16 +25,13 @@ std::vector<Row> offered(Client& client) {
 }
 
 void tell(Client& client) {
-    Message message(1827, 1024);
-    i32 count = 0;
+    Filled<MSG_RESP_CHALLENGE_INFO> told;
     for (Row challenge : offered(client)) {
-        const int id = challenge->IntAttribute("ID"), at = 16 + 12 * count++;
+        const int id = challenge->IntAttribute("ID");
         const int blessing = challenge->Parent()->ToElement()->IntAttribute("Skill1");
-        message.set<i32>(at, id)
-            .set<i32>(at + 4, won(client).isMember(std::to_string(id)))
-            .set<u16>(at + 8, u16(blessing));
+        told->dungens({.id = id, .status = won(client).isMember(std::to_string(id)), .buffs = {u16(blessing)}});
     }
-    client.send(message.set<i32>(4, count));
+    client.send(told);
 }
 
 // "hero,least,most,item,count": fragments of a hero, and something else.
@@ -59,7 +57,7 @@ void sample::fightChallenge(Client& client, int id, bool revives) {
     const auto found = std::ranges::find(all, id, [](Row row) { return row->IntAttribute("ID"); });
     const Row first = stageOf(table("ChallengeDungen")->IntAttribute("OpenDungeID") + 1);
     const bool isOffered = found != all.end() && !won(client).isMember(std::to_string(id)) && isOpen(client, first);
-    if (!isOffered || (revives && !reviveAll(client))) return client.send(Message(1801, 8).set<i32>(4, -1));
+    if (!isOffered || (revives && !reviveAll(client))) return client.send(Filled<MSG_RESP_ECTYPEINFO>({.dungen = -1}));
     fightStage(client, "challenge", id, cityOf(stageOf((*found)->IntAttribute("ContactID"))));
 }
 

@@ -2,6 +2,7 @@
 // state["gifts"][id] is {user, channel, left, kind, time, shares: {user: amount}}.
 #include <random>
 
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
@@ -49,7 +50,7 @@ int draw(Json::Value& gift, const std::string& user) {
 }
 
 std::vector<std::string> readers(Server& server, const Json::Value& gift) {
-    if (gift["channel"].asInt() != Chat_Alliance) return neighbours(server);
+    if (gift["channel"].asInt() != sample::Chat_Alliance) return neighbours(server);
     std::vector<std::string> members;
     if (Json::Value* alliance = allianceOf(server, gift["user"].asString()))
         for (const auto& [user, member] : folk(server, *alliance)) members.push_back(user);
@@ -79,7 +80,7 @@ void neighbourLeaves(Server& server) {
     std::vector<Goods> contents;
     for (Row gift : table("SnatchGiftbag")) contents.push_back(goods(gift->Attribute("Consume")).at(0));
     const std::vector<std::string> users = neighbours(server);
-    leaveForAll(server, users[dice() % users.size()], Chat_World, contents[dice() % contents.size()]);
+    leaveForAll(server, users[dice() % users.size()], sample::Chat_World, contents[dice() % contents.size()]);
 }
 
 // How many he has taken today
@@ -115,18 +116,15 @@ ANSWER(1155) {
         give(client, Goods{gift["kind"].asInt(), 0, draw(gift, client.user)});
     }
     const std::string sender = gift["user"].asString();
-    Message result(1156, 568);
-    size_t count = 0;
-    for (const std::string& user : gift["shares"].getMemberNames()) {
-        const size_t at = 48 + 48 * count++;
-        result.set<i64>(at, std::stoll(user))
-            .text(at + 8, 31, nameOf(client.server, user))
-            .set<u32>(at + 40, gift["shares"][user].asUInt());
-    }
-    result.set<i64>(16, std::stoll(sender))
-        .set<i64>(24, std::stoll(id))
-        .set<u8>(38, u8(gift["channel"].asUInt()))
-        .set<u8>(40, u8(count));
-    result.set<u8>(41, u8(today.asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
-    client.send(result.text(528, 31, nameOf(client.server, sender)).set(560, headOf(client.server, sender)));
+    Filled<MSG_RESP_SNATCH_GIFT_BAG_INFO> result({.sender = std::stoll(sender), .id = std::stoll(id)});
+    result->name(nameOf(client.server, sender));
+    result->avatar = headOf(client.server, sender);
+    result->channel = u8(gift["channel"].asUInt());
+    result->takenToday = u8(today.asUInt());
+    result->isTaken = gift["shares"].isMember(client.user);
+    for (const std::string& user : gift["shares"].getMemberNames())
+        result->shares({.user = std::stoll(user),
+                        .name = Text{nameOf(client.server, user)},
+                        .amount = gift["shares"][user].asUInt()});
+    client.send(result);
 }

@@ -3,11 +3,12 @@
 #include <random>
 #include <sstream>
 
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 
 double sample::ticket(double sum) { return std::uniform_real_distribution<double>(0, sum)(sample::dice()); }
 
@@ -50,7 +51,7 @@ void sample::giveCard(Client& client, int hero) {
 void sample::giveSouls(Client& client, int hero, int count) {
     Json::Value& souls = client.player()["souls"][std::to_string(hero)];
     sample::addTo(souls, count);
-    client.send(Message(1553, 8).set<u16>(4, u16(hero)).set<u16>(6, u16(souls.asUInt())));
+    client.send(Filled<MSG_RESP_UPDATE_HEROMANUAL>({.id = u16(hero), .count = u16(souls.asUInt())}));
 }
 
 GOODS(11) {
@@ -60,11 +61,8 @@ GOODS(11) {
 
 ENTER(souls) {
     const Json::Value& souls = client.player()["souls"];
-    Message message(1552, 1024);
-    i16 count = 0;
-    for (const std::string& hero : souls.getMemberNames()) {
-        message.set<u16>(16 + 4 * count, u16(std::stoi(hero))).set<u16>(18 + 4 * count, u16(souls[hero].asUInt()));
-        ++count;
-    }
-    client.send(message.set<i16>(4, count));
+    Filled<MSG_RESP_HEROMANUALINFO> told;
+    for (const std::string& hero : souls.getMemberNames())
+        told->chips({.id = u16(std::stoi(hero)), .count = u16(souls[hero].asUInt())});
+    client.send(told);
 }

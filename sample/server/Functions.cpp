@@ -1,5 +1,7 @@
 #include "sample/server/Functions.h"
 
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+
 std::map<int, sample::Teller>& sample::functions() {
     static std::map<int, Teller> functions;
     return functions;
@@ -14,13 +16,11 @@ FUNCTION(16) { return allDay(client); }
 FUNCTION(21) { return allDay(client); }
 
 ANSWER(6166) {
-    sample::Message answer(6167, 1024);
-    size_t at = 16;
+    sample::Filled<MSG_RESP_FUNCTION_STATE> answer;
     for (const auto& [function, tell] : sample::functions()) {
         const sample::FunctionState state = tell(client);
-        answer.set<u8>(at, u8(function)).set<u8>(at + 1, state.state).set<u16>(at + 2, u16(state.count));
-        answer.set<u32>(at + 4, u32(state.seconds));
-        at += 8;
+        answer->states(
+            {.type = u8(function), .open = state.state, .count = u16(state.count), .seconds = u32(state.seconds)});
     }
-    client.send(answer.set<u32>(4, u32(sample::functions().size())));
+    client.send(answer);
 }

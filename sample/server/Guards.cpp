@@ -1,6 +1,7 @@
 #include "sample/server/Guards.h"
 
 #include "sample/server/City.h"
+#include "sample/server/Stages.h"
 
 Json::Value sample::outpost(const Strength& strength, u32 seed, int most) {
     Json::Value city;
@@ -20,17 +21,11 @@ Json::Value sample::outpost(const Strength& strength, u32 seed, int most) {
 void sample::tellOutpost(Client& client, const Json::Value& city) {
     constexpr u8 OwnMap = 3;
     constexpr u32 Battleground = 5;
-    constexpr size_t First = 16, Size = 12;
-    Message buildings(1818, 1024);
-    u8 count = 0;
-    for (const Json::Value& building : city["buildings"]) {
-        const size_t at = First + Size * count;
-        if (at + Size > buildings.bytes().size()) break;
-        ++count;
-        buildings.set<u16>(at + 4, u16(building["id"].asUInt()))
-            .set<u16>(at + 6, u16(building["x"].asUInt()))
-            .set<u16>(at + 8, u16(building["y"].asUInt()));
-        buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
+    Filled<MSG_RESP_CAMP_DUNGEON_BUILDING> told({.kind = OwnMap});
+    told->map = Battleground;
+    for (EctypeBuilding building : buildingEntries(city)) {
+        building.stock = 0;  // nothing can be robbed
+        told->buildings(building);
     }
-    client.send(buildings.set<u8>(6, OwnMap).set<u8>(7, count).set<u32>(8, Battleground));
+    client.send(told);
 }

@@ -331,7 +331,7 @@ void turnBack(Server& server, World& world, const March& march) {
     Lot& lot = world.lots[march.to];
     sample::Client* client = server.online(march.user);
     if (lot.safeUntil <= world.at && client)
-        client->send(sample::Message(4316, 168).set<u8>(4, NoRoom));
+        client->send(sample::Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = NoRoom}));
     else if (lot.safeUntil > world.at && !march.user.empty())
         keep(world, {.time = server.now(),
                      .lot = march.to,

@@ -1,10 +1,12 @@
 // Each hour has its holidays, and each of them a gift for everybody.
+#include "Classes/Net/NetCenter/HolidayGiftHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -19,14 +21,21 @@ static void tell(Client& client) {
     std::vector<Row> waiting;
     for (Row row : sample::table("Holidays"))
         if (!taken(client, row).asBool()) waiting.push_back(row);
-    if (waiting.empty()) client.send(Message(6106, 702).set<u8>(701, 1));  // he may not know that he has the last one
+    if (waiting.empty()) {  // the player may not know that the last one is taken
+        Filled<MSG_RESP_HOLIDAYGIFT_INFO> told;
+        told->isLast = true;
+        client.send(told);
+    }
     for (Row row : waiting) {
-        Message message(6106, 702);
-        message.set<u32>(4, u32(s_season.left(client.server))).set<u8>(8, u8(row->IntAttribute("Id")));
-        message.set<u8>(9, u8(row->IntAttribute("Icon"))).set<u8>(10, u8(row->IntAttribute("Picture")));
-        message.text(12, 127, row->Attribute("Title")).text(140, 511, row->Attribute("Text"));
-        const u8 count = writePackedGoods(message, 652, sample::goods(row->Attribute("Rewards")));
-        client.send(message.set<u8>(11, count).set<u8>(701, row == waiting.back()));
+        Filled<MSG_RESP_HOLIDAYGIFT_INFO> told({.seconds = u32(s_season.left(client.server)),
+                                                .holiday = u8(row->IntAttribute("Id")),
+                                                .icon = u8(row->IntAttribute("Icon")),
+                                                .picture = u8(row->IntAttribute("Picture"))});
+        told->title(row->Attribute("Title"));
+        told->text(row->Attribute("Text"));
+        for (const Goods& reward : sample::goods(row->Attribute("Rewards"))) told->rewards(reward);
+        told->isLast = row == waiting.back();
+        client.send(told);
     }
 }
 
@@ -50,5 +59,5 @@ ANSWER(6107) {
         send(client.server, client.user,
              {.title = row->Attribute("Title"), .body = row->Attribute("Text"), .goods = row->Attribute("Rewards")});
     }
-    client.send(Message(6108, 10).set<u8>(8, result).set<u8>(9, u8(id)));
+    client.send(Filled<MSG_RESP_HOLIDAYGIFT_GET>({.result = result, .holiday = u8(id)}));
 }

@@ -2,6 +2,8 @@
 // fight there. Nobody loses anything, but who falls has had enough for the day.
 // player["league"]: {day, towers: that he has won, best, swept: for so many points, boxes: taken,
 //   changes: of the opponent, points}
+#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
@@ -14,9 +16,8 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
-#include "Classes/Logic/Tools/Prices.h"
-
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 
@@ -90,10 +91,10 @@ ANSWER(1045) {
     const std::vector<int> heroes = team(client);
     const int changes = league(client)["changes"].asInt() + !fight(client).isNull();
     if (tower != won(client) + 1 || tower > Towers || heroes.empty() || changes > Changes)
-        return client.send(Message(1046, 1024).set<i64>(16, Nobody));
+        return client.send(Filled<MSG_RESP_LEAGUEPLAYER>({.opponent = Nobody}));
     league(client)["changes"] = changes;
     const std::string user = defender(client, tower);
-    client.send(Message(1046, 1024).set<i64>(16, std::stoll(user)));
+    client.send(Filled<MSG_RESP_LEAGUEPLAYER>({.opponent = std::stoll(user)}));
     Json::Value city = client.server.player(user);
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     startFight(client, "league", tower, city);
@@ -114,14 +115,15 @@ FIGHT(league) {
 // ---- once a day he passes the next tower without a fight, and more as far as nobody there is stronger than he
 
 static void tellSweep(Client& client) {
-    client.send(Message(1678, 24).set<i32>(8, league(client)["swept"].asInt()).set<u8>(14, u8(won(client))));
+    client.send(
+        Filled<MSG_RESP_LEAGUE_SWEEP>({.points = league(client)["swept"].asInt(), .leagueNum = u8(won(client))}));
 }
 
 ANSWER(1677) {
     constexpr u8 Refused = 1;
     const int limit = number(rules(), "AutoAtk"), power = sample::battlePower(client.player());
     if (league(client)["swept"].asBool() || won(client) >= limit)
-        return client.send(Message(1678, 24).set<u8>(12, Refused));
+        return client.send(Filled<MSG_RESP_LEAGUE_SWEEP>({.result = Refused}));
     const std::vector<std::string> all = sample::neighbours(client.server);
     int points = 0;
     const auto isWeaker = [&](int tower) {
@@ -143,10 +145,11 @@ ANSWER(1675) {
     constexpr u8 Refused = 1;
     const auto isSpent = [&](const Json::Value& hero) { return sample::isSpent(client, hero); };
     const bool hasBegun = won(client) || std::ranges::any_of(client.player()["heroes"], isSpent);
-    if (!hasBegun || !sample::takeItem(client, FreshStart, 1)) return client.send(Message(1676, 5).set<u8>(4, Refused));
+    if (!hasBegun || !sample::takeItem(client, FreshStart, 1))
+        return client.send(Filled<MSG_RESP_LEAGUE_RESET>({.result = Refused}));
     league(client)["towers"] = league(client)["changes"] = 0;
     for (Json::Value& hero : client.player()["heroes"]) hero.removeMember("spent");
-    client.send(Message(1676, 5));
+    client.send(Filled<MSG_RESP_LEAGUE_RESET>());
 }
 
 // ---- the highest open box brings what lies in those below it, too
@@ -157,10 +160,10 @@ ANSWER(1679) {
     const int box = request.get<u8>(8), taken = league(client)["boxes"].asInt();
     const bool isOpen = box > taken && box <= int(std::size(Boxes)) &&
                         league(client)["best"].asInt() >= number(rules(), Boxes[box - 1]);
-    if (!isOpen) return client.send(Message(1680, 10).set<u8>(8, Refused));
+    if (!isOpen) return client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.result = Refused}));
     int points = 0;
     for (int i = taken; i < box; ++i)
         points += Prices::ForLeagueBox(number(rules(), Boxes[i]), u32(sample::battlePower(client.player())));
     league(client)["boxes"] = box;
-    client.send(Message(1680, 10).set<u32>(4, u32(pay(client, points))).set<u8>(9, u8(box)));
+    client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.points = u32(pay(client, points)), .boxes = u8(box)}));
 }

@@ -1,4 +1,6 @@
 // From the login server to the game server and into the city.
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/NetCenter/LoginHandler.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -20,11 +22,14 @@ ANSWER(562) {
     const std::string user = std::to_string(request.get<u64>(8));
     const Json::Value& player = client.server.player(user);
     if (player["key"] != request.text(16, 512)) {
-        client.send(Message(533, 8).set<u32>(4, 1));
+        client.send(Filled<MSG_CLIENT_LOGINTOLRESP>({.result = 1}));
         return client.close();
     }
     const std::string& ticket = sample::sessions()[user].ticket = sample::newKey(24);
-    client.send(Message(504, 268).set<u32>(4, client.server.port()).text(16, 31, "127.0.0.1").text(48, 25, ticket));
+    Filled<MSG_RESP_LOGINSERVERVALIDATE> answer({.port = client.server.port()});
+    answer->address("127.0.0.1");
+    answer->ticket(ticket);
+    client.send(answer);
 }
 
 ANSWER(503) {
@@ -32,7 +37,7 @@ ANSWER(503) {
     const std::string ticket = request.text(16, 25);
     const bool accepted = !ticket.empty() && ticket == sample::sessions()[user].ticket;
     const std::string key = accepted ? sample::newKey(SessionKey) : "";
-    client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, SessionKey, key));
+    client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, SessionKey, key));  // no zero follows the key
     if (!accepted) return client.close();
     client.server.enter(client, user, key);
 }
@@ -41,14 +46,19 @@ ANSWER(503) {
 ANSWER(551) {
     const std::string user = std::to_string(request.get<u64>(8));
     const std::string key = request.text(80, SessionKey);
-    if (key.empty() || key != sample::sessions()[user].key) return client.send(Message(552, 12).set<u32>(4, 1));
+    if (key.empty() || key != sample::sessions()[user].key)
+        return client.send(Filled<MSG_RESP_WEAKNETLOGIN>({.result = 1}));
     client.server.enter(client, user, key);
-    client.send(Message(552, 12).set<u32>(8, client.server.sequences[user]));
+    Filled<MSG_RESP_WEAKNETLOGIN> answer;
+    answer->sequence = client.server.sequences[user];
+    client.send(answer);
     for (const auto& [name, resume] : sample::resumptions()) resume(client);
 }
 
 static void tellTime(sample::Client& client) {
-    client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now())));
+    Filled<ActiveAnswer> told({.value = u32(client.server.now() % 86400)});
+    told->serverTime = u32(client.server.now());
+    client.send(told);
 }
 ANSWER(1003) { tellTime(client); }
 RESUME(clock) { tellTime(client); }

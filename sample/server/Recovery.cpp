@@ -1,4 +1,5 @@
 // What players missed on days on which they didn't come: half of it is free, all of it costs starlight.
+#include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Presents.h"
@@ -6,6 +7,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using enum sample::E_Kind;
@@ -31,21 +33,23 @@ int amountOf(Client& client, const Goods& one, int times) {
 Json::Value& timesOf(Client& client, int kind) { return client.player()["missed"][std::to_string(kind)]; }
 
 void tell(Client& client) {
-    Message message(1671, 1008);
-    u8 count = 0;
+    Filled<MSG_RESP_RESOURCEBACK_INFO> told;
     for (const Missed& missed : All) {
-        const int times = timesOf(client, missed.kind).asInt(), at = 8 + 40 * count;
+        const int times = timesOf(client, missed.kind).asInt();
         if (!times) continue;
-        message.set<u8>(at, missed.kind).set<u8>(at + 1, u8(times));
+        ResourcesBackReward bundle{.kind = missed.kind, .times = u8(times)};
         for (const Goods& one : missed.goods) {
-            if (one.kind == sample::ItemGoods)
-                message.set<u16>(at + 4, u16(one.id)).set<u16>(at + 6, u16(amountOf(client, one, times)));
-            else
-                message.set<u32>(at + (one.kind == Coins ? 8 : 12), u32(amountOf(client, one, times)));
+            const int amount = amountOf(client, one, times);
+            if (one.kind == sample::ItemGoods) {
+                bundle.item = u16(one.id);
+                bundle.items = u16(amount);
+            } else {
+                (one.kind == Coins ? bundle.money : bundle.crystal) = u32(amount);
+            }
         }
-        ++count;
+        told->bundles(bundle);
     }
-    client.send(message.set<u8>(5, count));
+    client.send(told);
 }
 
 }  // namespace
@@ -72,16 +76,18 @@ ANSWER(1672) {
     enum { Half = 0, Whole = 1, Done = 0, NoCredit = 2, Gone = 3 };
     const int mode = request.get<u8>(8), kind = request.get<u8>(9);
     const int times = timesOf(client, kind).asInt();
-    Message answer(1673, 16);
-    answer.set<u8>(8, u8(kind));
+    const auto answer = [&](u8 result) {
+        Filled<MSG_RESP_RESOURCEBACK_GET> told({.result = result});
+        told->kind = u8(kind);
+        client.send(told);
+    };
     const auto missed = std::ranges::find(All, kind, &Missed::kind);
-    if (!times || missed == std::end(All)) return client.send(answer.set<u8>(4, Gone));
+    if (!times || missed == std::end(All)) return answer(Gone);
     sample::Row row = sample::findRow(sample::table("ResourceRecovery"), kind + 1, "ID");
-    if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false))
-        return client.send(answer.set<u8>(4, NoCredit));
+    if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false)) return answer(NoCredit);
     std::vector<Goods> goods = missed->goods;
     for (Goods& one : goods) one.amount = amountOf(client, one, times) / (mode == Half ? 2 : 1);
     present(client, goods);
     timesOf(client, kind) = 0;
-    client.send(answer.set<u8>(4, Done));
+    answer(Done);
 }
