@@ -1,5 +1,7 @@
 #include "sample/server/Activities.h"
 
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/EventCoins.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
@@ -8,6 +10,7 @@
 #include "sample/server/Turns.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using sample::Season;
@@ -111,9 +114,12 @@ static bool hasNews(Client& client, int id) {
 }
 
 void sample::tellOpTag(Client& client, int id) {
-    Message state = eventMessage(client, 6138, 408, id);
-    state.text(144, 255, activity(id)->Attribute("Text")).set<u8>(400, u8(id));
-    client.send(state.set<u8>(401, isOver(client, id)).set<u8>(402, !hasNews(client, id)));
+    Filled<MSG_RESP_OP_TAG_INFO> state({.seconds = secondsOfActivity(client, id), .owner = std::stoull(client.user)});
+    state->text(activity(id)->Attribute("Text"));
+    state->activity = u8(id);
+    state->state = isOver(client, id);
+    state->isSeen = !hasNews(client, id);
+    client.send(state);
 }
 
 u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
@@ -127,11 +133,11 @@ u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
     return count;
 }
 
-Message sample::prizesOf(u16 message, int id) {
-    Message prizes(message, 498);
-    u8 count = 0;
-    for (Row row : activity(id)) count += putRewards(prizes, 18 + 8 * size_t(count), row->Attribute("Reward"));
-    return prizes.set<u8>(17, count);
+EventPrizes sample::prizesOf(int id) {
+    EventPrizes all{};
+    for (Row row : activity(id))
+        for (const Goods& prize : goods(row->Attribute("Reward"))) all.prizes(prize);
+    return all;
 }
 
 u32 sample::eventTime(i64 time) { return u32(time + ZoneOffset); }
@@ -142,29 +148,34 @@ void sample::mailReward(Client& client, int id, const std::string& rewards) {
 }
 
 ANSWER(6050) {
-    constexpr size_t AtOnce = 12;
+    constexpr u8 AtOnce = 12;
     constexpr u8 InCalendar = 2;
-    Message info(6051, 184);
-    info.text(16, 127, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
-    info.set<u32>(4, u32(sample::eventCoins(client)));
-    client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lanterns"));
-    Message message(6052, 980);
-    u8 count = 0;
+    Filled<MSG_RESP_AC_INFO> info({.coins = u32(sample::eventCoins(client))});
+    info->notice("http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
+    info->theme = 1;
+    info->icon = 2;
+    info->title("Lanterns");
+    client.send(info);
+    Filled<MSG_RESP_AC_OUTLINE> page;
     for (Row row : sample::table("Activities")) {
-        if (count == AtOnce) {
-            client.send(message.set<u8>(16, count));
-            message = Message(6052, 980);
-            count = 0;
+        if (page->count == AtOnce) {
+            client.send(page);
+            page = {};
         }
         const Run run = runOf(client.server, row);
         const int id = row->IntAttribute("Id");
-        const size_t at = 20 + 80 * size_t(count++);
-        message.text(at, 63, nameIn(run.number, row)).set<u8>(at + 64, u8(row->IntAttribute("Type")));
-        message.set<u8>(at + 65, u8(id)).set<u8>(at + 66, !hasNews(client, id)).set<u8>(at + 76, InCalendar);
-        message.set<u8>(at + 67, u8(turnIn(run.number, row)));
-        message.set<u32>(at + 68, sample::eventTime(run.begin - 1)).set<u32>(at + 72, sample::eventTime(run.end));
+        AC_Outline_Info outline{.type = u8(row->IntAttribute("Type")),
+                                .id = u8(id),
+                                .isSeen = !hasNews(client, id),
+                                .variant = u8(turnIn(run.number, row)),
+                                .start = sample::eventTime(run.begin - 1),
+                                .end = sample::eventTime(run.end),
+                                .state = InCalendar};
+        nameIn(run.number, row).copy(outline.name, sizeof outline.name - 1);
+        page->outlines(outline);
     }
-    client.send(message.set<u8>(16, count).set<u8>(17, 1));
+    page->isLast = true;
+    client.send(page);
 }
 
 ANSWER(6053) {
@@ -172,9 +183,8 @@ ANSWER(6053) {
     const int id = request.get<u8>(21);
     const auto teller = sample::activities().find(id);
     if (teller == sample::activities().end() || !sample::activity(id)) return;
-    client.send(Message(6529, 784)
-                    .set<u8>(4, u8(id))
-                    .set<u8>(5, WholeText)
-                    .text(16, 767, sample::activity(id)->Attribute("Text")));
+    Filled<MSG_RESP_AC_CONTENT, 6529> content({.activity = u8(id), .part = WholeText});
+    content->text(sample::activity(id)->Attribute("Text"));
+    client.send(content);
     teller->second(client, request);
 }

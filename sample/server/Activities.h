@@ -3,6 +3,7 @@
 //   ACTIVITY(176) { tell(client); }
 //   ACTIVITY_NEWS(118) { return !hasSigned(client); }  // whether the hub marks it
 #pragma once
+#include "Classes/Net/NetCenter/EventReward.h"
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
 
@@ -26,7 +27,7 @@ Json::Value& stateOfActivity(Server& server, int id);  // the same for what play
 Message eventMessage(Client& client, u16 message, u16 length, int id);  // begins with its time
 void tellOpTag(Client& client, int id);                                 // the last of what its page awaits
 u8 putRewards(Message& message, size_t at, const char* rewards);        // how many there are
-Message prizesOf(u16 message, int id);                                  // what the rows of an event bring
+EventPrizes prizesOf(int id);                                           // what the rows of an event bring
 u32 eventTime(i64 time);                                                // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);
 

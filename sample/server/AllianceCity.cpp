@@ -1,6 +1,7 @@
 #include "sample/server/AllianceCity.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using sample::Server;
@@ -157,10 +158,6 @@ MSG_RESP_DOMAIN_BUILDINFO_TEMP sample::cityBuildingEntry(Server& server, const J
             .hero = u16(building["hero"].asUInt())};
 }
 
-void sample::writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building) {
-    message.set(at, cityBuildingEntry(server, building));
-}
-
 void sample::announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation) {
     announce(server, alliance, News_Building, leaderOf(alliance), [&](AllianceNews& news) {
         news.buildingA = u16(building["x"].asUInt());
@@ -205,12 +202,10 @@ ANSWER(3501) {
     sample::tellCityHeroes(client, city);
     const Json::Value& buildings = city["buildings"];
     for (Json::ArrayIndex first = 0; first < buildings.size(); first += Room) {
-        const Json::ArrayIndex count = std::min(buildings.size() - first, Room);
-        Message page(3504, 1024);
-        page.set<u16>(4, first + count == buildings.size()).set<i16>(6, i16(count));
-        page.set<u64>(968, std::stoull(client.user));
-        for (Json::ArrayIndex i = 0; i < count; ++i)
-            sample::writeCityBuilding(client.server, page, 8 + 16 * i, buildings[first + i]);
+        Filled<MSG_RESP_DOMAIN_BUILDINFO> page({.isLast = first + Room >= buildings.size()});
+        for (Json::ArrayIndex i = first; i < std::min(buildings.size(), first + Room); ++i)
+            page->buildings(sample::cityBuildingEntry(client.server, buildings[i]));
+        page->user = std::stoull(client.user);
         client.send(page);
     }
 }

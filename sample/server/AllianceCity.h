@@ -19,7 +19,6 @@ Row cityLevel(int kind, int level);                                // null: ther
 Json::Value* findCityBuilding(Json::Value& city, int id);
 int highestCityLevel(const Json::Value& city, int kind);  // 0: there is none
 MSG_RESP_DOMAIN_BUILDINFO_TEMP cityBuildingEntry(Server& server, const Json::Value& building);
-void writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building);
 void announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation);
 
 // What the leader does; false: it can't be done, and nothing changes.

@@ -1,13 +1,16 @@
 // Members of an alliance help each other's eggs to hatch. Each of them helps an egg once, and spares its owner a part
 // of the wait. A player's egg is kept in his nest, with {helpers: [users]} once he has asked; the others' in their
 // entries.
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -49,11 +52,12 @@ void hasten(Server& server, const std::string& user) {
         nest[i]["ends"] = Json::Int64(nest[i]["ends"].asInt64() - saved);
 }
 
-// He asks the others for help.
-Message newsOf(const std::string& user, const std::string& name, int kind) {
-    Message news(3419, 63);
-    news.set<i64>(8, std::stoll(user)).set<i64>(16, std::stoll(user)).set<u8>(29, u8(kind));
-    return news.text(31, 31, name);
+// Somebody asks the other members for help.
+Filled<MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP> newsOf(const std::string& user, const std::string& name, int kind) {
+    Filled<MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP> news({.user = std::stoll(user), .owner = std::stoll(user)});
+    news->kind = u8(kind);
+    news->name(name);
+    return news;
 }
 
 bool isDone(const Json::Value& egg) { return int(egg["helpers"].size()) >= neededHelps(egg["kind"].asInt()); }
@@ -66,7 +70,7 @@ bool help(Server& server, Json::Value& alliance, const std::string& helper, cons
     if (!sample::isPlayed(server, user)) return true;
     hasten(server, user);
     if (Client* owner = server.online(user)) {
-        owner->send(Message(3423, 31).set<u8>(30, helps));
+        owner->send(Filled<MSG_RESP_PET_EGG_HELPSPEED>({.helps = helps}));
         sample::tellNest(*owner);
     }
     return true;
@@ -105,10 +109,14 @@ ANSWER(3418) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     const int place = hatching(client.server, client.user);
-    Message news = newsOf(client.user, client.player().get("name", "Traveller").asString(), 0);
-    if (place < 0) return client.send(news.set<u8>(30, NothingHatches));
+    Filled news = newsOf(client.user, client.player().get("name", "Traveller").asString(), 0);
+    const auto refuse = [&](u8 why) {
+        news->result = why;
+        client.send(news);
+    };
+    if (place < 0) return refuse(NothingHatches);
     Json::Value& egg = client.player()["nest"][Json::ArrayIndex(place)];
-    if (egg.isMember("helpers")) return client.send(news.set<u8>(30, AskedAlready));
+    if (egg.isMember("helpers")) return refuse(AskedAlready);
     egg["helpers"] = Json::Value(Json::arrayValue);
     askForHelp(client.server, *alliance, client.user, client.player().get("name", "Traveller").asString(),
                egg["kind"].asInt());
@@ -116,42 +124,39 @@ ANSWER(3418) {
 
 ANSWER(3420) {
     constexpr i64 Everybody = -1;
-    constexpr size_t Room = 62;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     const i64 whom = i32(request.get<i64>(16));
     std::vector<std::string> users{std::to_string(whom)};
     if (whom == Everybody) users = (*alliance)["members"].getMemberNames();
-    Message answer(3422, 1016);
-    u8 count = 0;
+    Filled<MSG_RESP_PET_EGG_SELFHELPSPEED> answer;
     for (const std::string& user : users) {
-        if (count == Room || !(*alliance)["members"].isMember(user)) continue;
+        if (answer->count == answer->eggs.size() || !(*alliance)["members"].isMember(user)) continue;
         if (!help(client.server, *alliance, client.user, user)) continue;
         const Json::Value* egg = eggOf(client.server, *alliance, user);
-        const size_t at = 24 + 16 * count++;
-        answer.set<i64>(at, std::stoll(user)).set<u8>(at + 10, !egg || isDone(*egg));
-        answer.set<u8>(at + 11, egg ? u8((*egg)["helpers"].size()) : 0);
+        answer->eggs[answer->count++] = {.owner = std::stoll(user),
+                                         .finished = !egg || isDone(*egg),
+                                         .helps = egg ? u8((*egg)["helpers"].size()) : u8(0)};
     }
-    client.send(answer.set<u8>(16, count));
+    client.send(answer);
 }
 
 ANSWER(3424) {
-    constexpr u8 Room = 20;
     Json::Value* alliance = sample::allianceOf(client);
-    Message page(3425, 984);
-    u8 count = 0;
+    Filled<MSG_RESP_PET_EGG_SPEEDHELPINFO> page;
     for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>()) {
         const Json::Value* egg = eggOf(client.server, *alliance, user);
         if (!egg || (isDone(*egg) && user != client.user)) continue;
-        if (count == Room) {
-            client.send(page.set<u8>(17, std::exchange(count, 0)));
-            page = Message(3425, 984);
+        if (page->count == page->eggs.size()) {
+            client.send(page);
+            page = {};
         }
-        const size_t at = 24 + 48 * count++;
-        page.set<i64>(at, std::stoll(user)).set<u8>(at + 9, u8((*egg)["kind"].asUInt()));
-        page.set<u8>(at + 10, u8((*egg)["helpers"].size()));
-        page.set<u8>(at + 11, std::ranges::count((*egg)["helpers"], Json::Value(client.user)) > 0);
-        page.text(at + 12, 31, (*alliance)["members"][user]["name"].asString());
+        page->eggs[page->count++] = {.owner = std::stoll(user),
+                                     .kind = u8((*egg)["kind"].asUInt()),
+                                     .helps = u8((*egg)["helpers"].size()),
+                                     .helped = std::ranges::count((*egg)["helpers"], Json::Value(client.user)) > 0,
+                                     .name = Text{(*alliance)["members"][user]["name"].asString()}};
     }
-    client.send(page.set<u8>(16, 1).set<u8>(17, count));
+    page->last = true;
+    client.send(page);
 }

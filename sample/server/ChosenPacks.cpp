@@ -1,4 +1,5 @@
 // Packs whose contents the player chooses: 101 plain ones, 102 those with something that is drawn and comes along.
+#include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Presents.h"
@@ -6,8 +7,8 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -30,26 +31,26 @@ int drawn(Client& client, int activity, Row pack) {
     return place.asInt();
 }
 
-void putReward(Message& message, size_t at, const Goods& goods, int key) {
-    message.set<u16>(at, u16(goods.amount))
-        .set<u16>(at + 2, u16(goods.id))
-        .set<u16>(at + 4, u16(key))
-        .set<u8>(at + 6, u8(goods.kind));
+OptionalReward rewardEntry(const Goods& goods, int key) {
+    OptionalReward entry = goods;
+    entry.key = u16(key);
+    return entry;
 }
 
-void putDraw(Client& client, Message& message, size_t at, int activity, Row pack) {
+Optional_DiscountInfo drawEntry(Client& client, int activity, Row pack) {
     constexpr int Best = 60;
     const Json::Value& kept = state(client, activity, pack);
     const std::vector<Goods> all = pool(pack);
-    const std::array places{drawn(client, activity, pack), kept["before"].asInt()};
-    for (size_t i : {0, 1})
-        if (const int place = places[i])
-            putReward(message, at + 8 * i, all[size_t(place - 1)], Best - 10 * (place - 1));
-    const int used = kept["used"].asInt();
-    message.set<u16>(at + 16, u16(10 * used))
-        .set<u8>(at + 18, u8(pack->IntAttribute("Id")))
-        .set<u8>(at + 19, Draws)
-        .set<u8>(at + 20, u8(used));
+    const auto rewardAt = [&](int place) {  // from 1; 0: nothing
+        return place ? rewardEntry(all[size_t(place - 1)], Best - 10 * (place - 1)) : OptionalReward{};
+    };
+    const int now = drawn(client, activity, pack), used = kept["used"].asInt();
+    return {.drawn = rewardAt(now),
+            .before = rewardAt(kept["before"].asInt()),
+            .price = u16(10 * used),
+            .group = u8(pack->IntAttribute("Id")),
+            .limit = Draws,
+            .used = u8(used)};
 }
 
 template <class F>
@@ -59,29 +60,37 @@ void eachPack(int activity, F visit) {
 
 void tell(Client& client, int activity) {
     eachPack(activity, [&](Row pack) {
-        Message message(6131, 832);
-        const std::vector<Goods> all = rewards(pack);
-        for (size_t i = 0; i < all.size(); ++i) putReward(message, 48 + 8 * i, all[i], int(i) + 1);
-        message.set<u32>(20, u32(pack->IntAttribute("Diamonds"))).text(26, 15, pack->Attribute("Name"));
-        message.set<u8>(42, u8(pack->IntAttribute("Id"))).set<u8>(43, 1).set<u8>(44, u8(pack->IntAttribute("Limit")));
-        message.set<u8>(45, u8(state(client, activity, pack)["bought"].asUInt()))
-            .set<u8>(46, u8(pack->IntAttribute("Choices")));
-        client.send(message.set<u8>(47, u8(all.size())).set<u8>(4, u8(activity)).set<u8>(6, 1));
+        Optional_GroupInfo group{.diamonds = u32(pack->IntAttribute("Diamonds")),
+                                 .id = u8(pack->IntAttribute("Id")),
+                                 .isForDiamonds = true,
+                                 .limit = u8(pack->IntAttribute("Limit")),
+                                 .bought = u8(state(client, activity, pack)["bought"].asUInt()),
+                                 .choices = u8(pack->IntAttribute("Choices"))};
+        std::string_view(pack->Attribute("Name")).copy(group.name, sizeof group.name - 1);
+        for (const Goods& reward : rewards(pack)) {
+            const int key = ++group.offered;
+            group.rewards.at(size_t(key) - 1) = rewardEntry(reward, key);
+        }
+        Filled<MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO> told({.activity = u8(activity)});
+        told->groups(group);
+        client.send(told);
         if (activity != WithDraw) return;
-        Message draw(6181, 236);
-        putDraw(client, draw, 16, activity, pack);
-        client.send(draw.set<u8>(4, u8(activity)).set<u8>(5, 1));
+        Filled<MSG_RESP_AC_TAG_OPTIONAL_DISCOUNTINFO> draw({.activity = u8(activity)});
+        draw->discounts(drawEntry(client, activity, pack));
+        client.send(draw);
     });
-    Message info(6132, 408);
-    info.set<u32>(4, sample::secondsOfActivity(client)).set<u8>(400, u8(activity)).set<u8>(402, 1);
-    client.send(info.set<u8>(403, activity == WithDraw ? 2 : 0));
+    Filled<MSG_RESP_AC_TAG_OPTIONAL_INFO> info({.seconds = sample::secondsOfActivity(client)});
+    info->activity = u8(activity);
+    info->isSeen = true;
+    info->kind = activity == WithDraw ? 2 : 0;
+    client.send(info);
 }
 
 Row packOf(int activity, int id) {
     return activity == Plain || activity == WithDraw ? sample::findRow(sample::activity(activity), id) : nullptr;
 }
 
-// What he chose and has paid for
+// The player gets what he has chosen, and pays for it.
 void deliver(Client& client, int activity, int id) {
     enum : u8 { Bought, Over = 2, TooPoor = 4 };
     Row pack = packOf(activity, id);
@@ -105,10 +114,12 @@ void deliver(Client& client, int activity, int id) {
         kept["bought"] = before + 1;
         present(client, goods);
     }
-    Message answer(6135, 258);
-    if (activity == WithDraw) putDraw(client, answer, 224, activity, pack);
-    answer.set<u8>(4, u8(activity)).set<u8>(5, u8(id)).set<u8>(6, u8(kept["bought"].asUInt()));
-    client.send(answer.set<u8>(256, result).set<u8>(257, activity == WithDraw ? 2 : 0));
+    Filled<MSG_RESP_AC_OPTIONAL_UPDATE> answer({.result = result, .kind = activity == WithDraw ? u8(2) : u8(0)});
+    if (activity == WithDraw) answer->discount = drawEntry(client, activity, pack);
+    answer->activity = u8(activity);
+    answer->group = u8(id);
+    answer->bought = u8(kept["bought"].asUInt());
+    client.send(answer);
 }
 
 }  // namespace
@@ -130,9 +141,10 @@ ANSWER(6133) {
     kept["chosen"] = Json::Value(Json::arrayValue);
     if (isWhole)
         for (int place : chosen) kept["chosen"].append(place);
-    Message answer(6134, 30);
-    answer.set<u8>(4, isWhole ? Taken : Refused).set<u8>(5, u8(activity)).set<u8>(6, u8(id));
-    client.send(answer.set<u8>(26, u8(kept["bought"].asUInt())));
+    Filled<MSG_RESP_AC_OPTIONAL_GET> answer(
+        {.result = isWhole ? Taken : Refused, .activity = u8(activity), .group = u8(id)});
+    answer->bought = u8(kept["bought"].asUInt());
+    client.send(answer);
 }
 
 ANSWER(6184) {
@@ -141,7 +153,7 @@ ANSWER(6184) {
     if (!pack) return;
     Json::Value& kept = state(client, activity, pack);
     kept["keepsOld"] = request.get<u8>(18) && kept["before"].asInt();
-    client.send(Message(6185, 7).set<u8>(5, u8(activity)).set<u8>(6, u8(id)));
+    client.send(Filled<MSG_RESP_AC_OPTIONAL_CHOOSE>({.activity = u8(activity), .group = u8(id)}));
 }
 
 PURCHASE(52) { deliver(client, request.get<i32>(20), request.get<i32>(24)); }
@@ -161,7 +173,6 @@ ANSWER(6182) {
         kept["drawn"] = 0;
         kept["used"] = used + 1;
     }
-    Message answer(6183, 40);
-    putDraw(client, answer, 16, activity, pack);
-    client.send(answer.set<u8>(38, u8(activity)).set<u8>(39, isDone ? Drawn : Refused));
+    client.send(Filled<MSG_RESP_AC_OPTIONAL_REFRESH>(
+        {.discount = drawEntry(client, activity, pack), .activity = u8(activity), .result = isDone ? Drawn : Refused}));
 }

@@ -1,10 +1,12 @@
 // The tasks of the day. They begin anew at midnight.
+#include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using sample::Task;
@@ -22,43 +24,45 @@ bool hasNewDay(Client& client) {
     return hasNewDay(client.server, client.player()[List]);
 }
 
-void tell(Client& client) {
-    hasNewDay(client);
-    Message message(1907, 1024);
-    int count = 0;
-    for (Row row : sample::table("ActiveTask"))
-        put(message, 16 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("Id"));
-    client.send(message.set<i32>(4, count));
+AchievementTask taskEntry(Client& client, Row row) {
+    return reached(client, taskOf(row)).as<AchievementTask>(row->IntAttribute("Id"));
 }
 
-// What they ask and give, five in a message.
+void tell(Client& client) {
+    hasNewDay(client);
+    Filled<MSG_RESP_ACTIVETASKINFO> told;
+    for (Row row : sample::table("ActiveTask")) told->tasks(taskEntry(client, row));
+    client.send(told);
+}
+
+// What the tasks ask and give, five in a message.
 void describe(Client& client) {
-    constexpr int AtOnce = 5, Size = 200;
-    constexpr std::pair<int, size_t> Rewards[] = {{10, 132}, {4, 136}, {3, 140}, {8, 148}, {7, 152}};  // after the text
-    Message message(1910, 1008);
-    int count = 0;
-    const auto send = [&] {
-        if (count) client.send(message.set<i32>(4, count));
-        message = Message(1910, 1008);
-        count = 0;
-    };
+    enum { Honour = 3, HeroClips, RedEssence = 7, BlueEssence, Credit = 10 };  // kinds of rewards
+    constexpr int AtOnce = 5;
+    Filled<MSG_RESP_ACTIVETASKCOMMENT> page;
     for (Row row : sample::table("ActiveTask")) {
-        const size_t at = 8 + Size * count++ + 32;
-        message.text(at, 127, row->Attribute("Text")).set<u32>(at + 128, row->UnsignedAttribute("Goal", 1));
-        for (const sample::Goods& goods : sample::goods(row->Attribute("Reward")))
-            for (const auto& [kind, offset] : Rewards)
-                if (kind == goods.kind) message.set<i32>(at + offset, goods.amount);
-        message.set<u8>(at + 145, u8(row->IntAttribute("Order"))).set<u8>(at + 146, u8(row->IntAttribute("Id")));
-        message.set<u8>(at + 147, u8(row->IntAttribute("Kind")));
-        if (count == AtOnce) send();
+        std::map<int, i32> rewards;
+        for (const sample::Goods& goods : sample::goods(row->Attribute("Reward"))) rewards[goods.kind] = goods.amount;
+        MSG_RESP_ACTIVETASKCOMMENT_TEMP task{.goal = row->UnsignedAttribute("Goal", 1),
+                                             .credit = rewards[Credit],
+                                             .heroClips = rewards[HeroClips],
+                                             .honour = rewards[Honour],
+                                             .order = u8(row->IntAttribute("Order")),
+                                             .id = u8(row->IntAttribute("Id")),
+                                             .kind = E_ActiveTask(row->IntAttribute("Kind")),
+                                             .blueEssence = rewards[BlueEssence],
+                                             .redEssence = rewards[RedEssence]};
+        std::string_view(row->Attribute("Text")).copy(task.text, sizeof task.text - 1);
+        page->comments(task);
+        if (page->count < AtOnce) continue;
+        client.send(page);
+        page = {};
     }
-    send();
+    if (page->count) client.send(page);
 }
 
 void tellOne(Client& client, Row row) {
-    Message message(1909, 12);
-    put(message, 4, reached(client, taskOf(row)), row->IntAttribute("Id"));
-    client.send(message);
+    client.send(Filled<MSG_RESP_UPDATEACTIVETASK>({.task = taskEntry(client, row)}));
 }
 
 Row asked(const Message& request) { return sample::findRow(sample::table("ActiveTask"), request.get<i32>(8)); }

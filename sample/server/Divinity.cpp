@@ -2,12 +2,14 @@
 // cast, then five places, each [effect, value] or null]}}
 #include <random>
 
+#include "Classes/Net/NetCenter/DivinityHandler.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Operations.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::number;
 using sample::Row;
 
@@ -38,16 +40,19 @@ Json::Value& placeOf(Json::Value& hero, int tier, int place) {
     return hero["divinity"]["tiers"][std::to_string(tier)][place];
 }
 
-void write(Message& message, size_t at, const Json::Value& hero) {
-    message.set<u16>(at, u16(hero["id"].asUInt())).set<u16>(at + 2, u16(hero["divinity"]["level"].asUInt()));
+MsgHeroDivinityInfo divinityEntry(const Json::Value& hero) {
+    MsgHeroDivinityInfo entry{.hero = u16(hero["id"].asUInt()), .level = u16(hero["divinity"]["level"].asUInt())};
     const Json::Value& tiers = hero["divinity"]["tiers"];
-    for (const std::string& tier : tiers.getMemberNames())
-        for (Json::ArrayIndex place = 0; place < tiers[tier].size(); ++place) {
-            const Json::Value& effect = tiers[tier][place];
+    for (const std::string& number : tiers.getMemberNames()) {
+        MsgHeroDivinityInfo::Tier& tier = entry.tiers.at(std::stoul(number) - 1);
+        for (Json::ArrayIndex place = 0; place < tiers[number].size(); ++place) {
+            const Json::Value& effect = tiers[number][place];
             if (effect.isNull()) continue;
-            const size_t entry = at + 4 + 48 * (std::stoul(tier) - 1) + 8 * place;
-            message.set<u16>(entry + 2, u16(effect[0].asUInt())).set<i32>(entry + 4, effect[1].asInt());
+            (place ? tier.slots.at(place - 1) : tier.cast) = {.id = u16(effect[0].asUInt()),
+                                                              .value = effect[1].asInt()};
         }
+    }
+    return entry;
 }
 
 // What casts bring grows with the heaven and with its rarity.
@@ -111,36 +116,32 @@ bool keep(Json::Value& hero, int tier, int place) {
 }  // namespace
 
 ENTER(heroes_saints) {
-    constexpr int AtOnce = 4, Size = 244;
-    Message message(3380, 1008);
-    int count = 0;
-    const auto flush = [&] {
-        if (count) client.send(message.set<u8>(10, u8(count)));
-        message = Message(3380, 1008);
-        count = 0;
-    };
+    constexpr u8 AtOnce = 4;
+    Filled<MSG_RESP_DIVINITY_INFO> page;
     for (const Json::Value& hero : client.player()["heroes"]) {
         if (!hero.isMember("divinity")) continue;
-        write(message, 32 + Size * count++, hero);
-        if (count == AtOnce) flush();
+        page->heroes(divinityEntry(hero));
+        if (page->count < AtOnce) continue;
+        client.send(page);
+        page = {};
     }
-    flush();
+    if (page->count) client.send(page);
 }
 
 // The places of a battle are the effects, from 0; a shield is as strong as the protection.
 void sample::sendDivinity(Client& client) {
-    constexpr size_t Attributes = 13, First = 24, Size = 4 + 4 * Attributes, Room = 17;
+    constexpr size_t Attributes = 13;
     constexpr int ShieldPercent = 11, RefillDelay = 12;
     constexpr std::pair<const char*, int> OfLevels[] = {{"GodDamage", 0},
                                                         {"DemonDamage", 1},
                                                         {"GodDamagePercentage", 6},
                                                         {"DemonDamagePercentage", 7},
                                                         {"DivinityProtection", 10}};
-    Message message(2021, 977);
-    u8 count = 0;
+    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> told({.isFirst = true});
+    told->owner = std::stoll(client.user);
     for (const Json::Value& hero : client.player()["heroes"]) {
         Row level = hero.isMember("divinity") ? levelOf(hero["divinity"]["level"].asInt()) : nullptr;
-        if (!level || count == Room) continue;
+        if (!level) continue;
         std::array<i32, Attributes> values{};
         for (const auto& [attribute, place] : OfLevels) values[place] = number(level, attribute);
         for (const Json::Value& places : hero["divinity"]["tiers"])
@@ -149,11 +150,9 @@ void sample::sendDivinity(Client& client) {
                     values[number(effect, "EffectID") - 1] += places[place][1].asInt();
         values[ShieldPercent] = 30;
         values[RefillDelay] = 20'000;
-        const size_t at = First + Size * count++;
-        message.set<u16>(at, u16(hero["id"].asUInt()));
-        for (size_t i = 0; i < Attributes; ++i) message.set<i32>(at + 4 + 4 * i, values[i]);
+        told->heroes({.hero = hero["id"].asInt(), .attributes = values});
     }
-    client.send(message.set<u8>(6, 1).set<i64>(16, std::stoll(client.user)).set<u8>(976, count));
+    client.send(told);
 }
 
 OPERATION(55) {
@@ -163,8 +162,7 @@ OPERATION(55) {
     const bool isDone = operation == Level  ? rise(client, *hero, tier)
                         : operation == Cast ? castAnew(client, *hero, tier)
                                             : operation == Take && keep(*hero, tier, request.get<i32>(32));
-    Message answer(3382, 252);
-    answer.set<u8>(4, !isDone).set<u8>(5, u8(operation)).set<u8>(6, u8(tier));
-    write(answer, 8, *hero);
+    Filled<MSG_RESP_DIVINITY_OPERATE> answer({.result = !isDone, .operation = u8(operation), .tier = u8(tier)});
+    answer->info = divinityEntry(*hero);
     client.send(answer);
 }

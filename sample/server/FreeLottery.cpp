@@ -1,4 +1,5 @@
 // Three cards, one of which is turned for nothing. Whoever does a small task gets twice what it shows.
+#include "Classes/Net/NetCenter/FreeLotteryHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -6,8 +7,8 @@
 #include "sample/server/Presents.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -44,24 +45,31 @@ bool hasNews(Client& client) {
     return state(client)["card"].asInt() ? isTaskDone(client) : state(client)["used"].asInt() < draws();
 }
 
-void putReward(Client& client, Message& message, size_t at) {
-    if (state(client)["card"].asInt()) sample::putRewards(message, at, state(client)["goods"].asString().c_str());
+EventReward shown(Client& client) {
+    if (!state(client)["card"].asInt()) return {};
+    return sample::goods(state(client)["goods"].asString().c_str()).front();
 }
 
-void putDraw(Client& client, Message& message, size_t at) {
+FreeLotteryDraw drawEntry(Client& client) {
     Row task = taskOf(client);
-    message.set<u8>(at, u8(state(client)["used"].asUInt())).set<u8>(at + 1, u8(draws()));
-    message.set<u8>(at + 2, u8(state(client)["card"].asUInt())).set<u8>(at + 3, u8(state(client)["task"].asUInt()));
-    message.set<u8>(at + 4, u8(progress(client))).set<u8>(at + 5, u8(task ? task->IntAttribute("Goal") : 0));
+    return {.used = u8(state(client)["used"].asUInt()),
+            .allowed = u8(draws()),
+            .card = u8(state(client)["card"].asUInt()),
+            .task = u8(state(client)["task"].asUInt()),
+            .progress = u8(progress(client)),
+            .goal = u8(task ? task->IntAttribute("Goal") : 0)};
 }
 
 void tell(Client& client) {
-    Message message = sample::eventMessage(client, 6114, 421, Event);
-    message.set<u32>(16, pause(client)).text(20, 383, sample::activity(Event)->Attribute("Name"));
-    putReward(client, message, 404);
-    message.set<u8>(412, Event).set<u8>(414, !hasNews(client));
-    putDraw(client, message, 415);
-    client.send(message);
+    Filled<MSG_RESP_AC_TAG_FREELOTTERY_INFO> told({.seconds = sample::secondsOfActivity(client, Event),
+                                                   .owner = std::stoll(client.user),
+                                                   .pause = pause(client)});
+    told->name(sample::activity(Event)->Attribute("Name"));
+    told->reward = shown(client);
+    told->activity = Event;
+    told->isSeen = !hasNews(client);
+    told->draw = drawEntry(client);
+    client.send(told);
 }
 
 // What lies open stays so: the answer may have been lost.
@@ -85,42 +93,48 @@ E_Result turn(Client& client, int card) {
 }  // namespace
 
 ACTIVITY(80) {
-    Message message(6113, 498);
-    const std::vector<Row> rewards = rows("Reward");
-    for (size_t i = 0; i < rewards.size(); ++i)
-        sample::putRewards(message, 18 + 8 * i, rewards[i]->Attribute("Reward"));
-    client.send(message.set<u8>(16, Event).set<u8>(17, u8(rewards.size())));
+    Filled<MSG_RESP_AC_TAG_FREELOTTERY_REWARD> told({.activity = Event});
+    for (Row row : rows("Reward")) told->rewards(sample::goods(row->Attribute("Reward")).front());
+    client.send(told);
     tell(client);
 }
 ACTIVITY_NEWS(80) { return hasNews(client); }
 
 ANSWER(6115) {
     const E_Result result = turn(client, request.get<u8>(17));
-    Message answer(6116, 33);
-    answer.set<u32>(4, pause(client)).set<u8>(24, Event).set<u8>(25, result).set<u8>(26, !hasNews(client));
-    putReward(client, answer, 16);
-    putDraw(client, answer, 27);
+    Filled<MSG_RESP_AC_FREELOTTERY_GET> answer({.pause = pause(client)});
+    answer->reward = shown(client);
+    answer->activity = Event;
+    answer->result = result;
+    answer->isSeen = !hasNews(client);
+    answer->draw = drawEntry(client);
     client.send(answer);
 }
 
 ANSWER(6117) {
     Json::Value& kept = state(client);
     const bool isDoubled = request.get<u8>(17);
-    Message answer(6118, 158);
-    answer.set<u8>(153, Event);
+    Filled<MSG_RESP_AC_FREELOTTERY_GAIN> answer({.activity = Event});
     std::vector<Goods> goods = sample::goods(kept["goods"].asString().c_str());
     if (isDoubled)
         for (Goods& one : goods) one.amount *= 2;
     E_Result result = isDoubled ? Doubled : Done;
     if (!kept["card"].asInt() || (isDoubled && !isTaskDone(client))) result = Refused;
-    if (result != Refused && !sample::hasLetterRoom(client)) return client.send(answer.set<u8>(154, MailboxFull));
+    if (result != Refused && !sample::hasLetterRoom(client)) {
+        answer->result = MailboxFull;
+        return client.send(answer);
+    }
     if (result != Refused) {
         sample::mailReward(client, Event, sample::written(goods));
-        sample::putRewards(answer, 16, sample::written(goods).c_str());
+        answer->reward = goods.front();
         kept["card"] = 0;
         kept["pauseEnd"] = Json::Int64(client.server.now() + sample::activity(Event)->IntAttribute("Pause"));
     }
-    answer.set<u32>(4, pause(client)).set<u8>(154, result).set<u8>(155, !hasNews(client));
-    client.send(answer.set<u8>(156, u8(kept["used"].asUInt())).set<u8>(157, u8(draws())));
+    answer->pause = pause(client);
+    answer->result = result;
+    answer->isSeen = !hasNews(client);
+    answer->used = u8(kept["used"].asUInt());
+    answer->allowed = u8(draws());
+    client.send(answer);
     if (result == Refused) tell(client);  // what he saw wasn't so
 }

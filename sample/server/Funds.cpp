@@ -1,4 +1,5 @@
 // Funds: each stage gives something to everybody, and much more to those who have paid.
+#include "Classes/Net/NetCenter/FundHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Operations.h"
@@ -8,8 +9,8 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -36,12 +37,13 @@ int reached(Client& client, Row fund) {
     return stages;
 }
 
-void put(Client& client, Message& message, size_t at, Row fund) {
+Fund fundEntry(Client& client, Row fund) {
     const Json::Value& state = kept(client, fund);
-    message.set<u8>(at, u8(fund->IntAttribute("Type"))).set<u8>(at + 1, state["bought"].asBool());
-    message.set<u16>(at + 2, u16(reached(client, fund)))
-        .set<u16>(at + 4, u16(state["free"].asInt()))
-        .set<u16>(at + 6, u16(state["paid"].asInt()));
+    return {.id = u8(fund->IntAttribute("Type")),
+            .isBought = state["bought"].asBool(),
+            .reached = u16(reached(client, fund)),
+            .claimed = u16(state["free"].asInt()),
+            .claimedPaid = u16(state["paid"].asInt())};
 }
 
 template <class F>
@@ -49,11 +51,7 @@ void eachFund(F visit) {
     for (Row fund : sample::table("Fund")) visit(fund);
 }
 
-void update(Client& client, Row fund) {
-    Message message(4235, 16);
-    put(client, message, 4, fund);
-    client.send(message);
-}
+void update(Client& client, Row fund) { client.send(Filled<MSG_RESP_FUND_SYNC>({.fund = fundEntry(client, fund)})); }
 
 // All that waits up to this stage, so that none is passed over
 E_Answer claimStage(Client& client, Row fund, int last) {
@@ -77,16 +75,15 @@ E_Answer claimStage(Client& client, Row fund, int last) {
 }  // namespace
 
 ENTER(funds) {
-    Message message(4233, 256);
-    i32 count = 0;
-    eachFund([&](Row fund) { put(client, message, 16 + 12 * size_t(count++), fund); });
-    client.send(message.set<i32>(4, count));
+    Filled<MSG_RESP_FUND_INFO> told;
+    eachFund([&](Row fund) { told->funds(fundEntry(client, fund)); });
+    client.send(told);
 }
 
 OPERATION(45) {
     Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(sample::Number1), "Type");
     if (!fund) return;
-    client.send(Message(4234, 6).set<u8>(4, claimStage(client, fund, request.get<i32>(sample::Number2))));
+    client.send(Filled<MSG_RESP_FUND_REWARD>({.result = claimStage(client, fund, request.get<i32>(sample::Number2))}));
     update(client, fund);
 }
 
@@ -95,7 +92,7 @@ PURCHASE(38) {
     if (!fund || kept(client, fund)["bought"].asBool() || !pay(client, Diamonds, fund->IntAttribute("Pay"), false))
         return;
     kept(client, fund)["bought"] = true;
-    client.send(Message(4234, 6).set<u8>(5, 1));
+    client.send(Filled<MSG_RESP_FUND_REWARD>({.isPurchase = true}));
     update(client, fund);
 }
 

@@ -38,6 +38,14 @@ bool pay(Client& client, const Goods& price, bool withCredit);  // credit may ma
 // All of them, or none; credit may make up for coins or dew, where only one of them is short.
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit);
 
+// For a record whose list of them doesn't count itself; how many there are.
+template <class Entry, size_t Room>
+u8 layGoods(std::array<Entry, Room>& entries, const std::vector<Goods>& goods) {
+    u8 count = 0;
+    for (const Goods& one : goods) entries.at(count++) = one;
+    return count;
+}
+
 // In messages without a record, 8 bytes each; how many there are. The first as most have them: kind, id, amount.
 u8 writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most = SIZE_MAX);
 u8 writePackedGoods(Message& message, size_t at, const std::vector<Goods>& goods);  // amount, id, kind: letters, packs

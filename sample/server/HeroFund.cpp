@@ -1,4 +1,5 @@
 // Two heroes pay for an hour's deeds, and more to whoever has bought their gifts.
+#include "Classes/Net/NetCenter/FundHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Goods.h"
@@ -9,6 +10,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -53,18 +55,21 @@ int due(Client& client, Row row) {
 }
 
 void tell(Client& client, const std::vector<int>& fund, bool opens) {
-    Message message(1993, 820);
-    message.set<u8>(4, opens).set<u32>(8, u32(fund[2])).set<u16>(12, u16(fund[1])).set<u8>(14, u8(fund[0]));
-    u8 count = 0;
+    Filled<MSG_RESP_HEROFUNDINFO> told(
+        {.price = u32(fund[2]), .hero = u16(fund[1]), .fund = u8(fund[0]), .hasGift = hasGift(client, fund[0])});
+    told->opens = opens;
     eachTask(fund[0], [&](Row row) {
-        const size_t at = 16 + 40 * size_t(count++);
+        std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));  // a single one
         const std::vector<Goods> gifts = sample::goods(row->Attribute("Gift"));
-        message.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
-        message.set<u8>(at + 3, u8(taken(client, row).asInt())).set<u8>(at + 36, u8(gifts.size()));
-        writePackedGoods(message, at + 4, sample::goods(row->Attribute("Reward")));
-        writePackedGoods(message, at + 12, gifts);
+        rewards.insert(rewards.end(), gifts.begin(), gifts.end());
+        HeroFundTask task{.progress = u16(reached(client, row).progress),
+                          .id = u8(row->IntAttribute("ID")),
+                          .taken = u8(taken(client, row).asInt()),
+                          .giftCount = u8(gifts.size())};
+        layGoods(task.rewards, rewards);
+        told->tasks(task);
     });
-    client.send(message.set<u8>(15, hasGift(client, fund[0])).set<u8>(816, count));
+    client.send(told);
 }
 
 void tellAll(Client& client) {
@@ -82,7 +87,7 @@ void tellNews(Client& client) {
     const bool has = hasNews(client);
     if (state(client)["told"].asBool() == has) return;
     state(client)["told"] = has;
-    client.send(Message(1997, 5).set<u8>(4, has));
+    client.send(Filled<MSG_RESP_HEROFUND_TIPFLAG>({.hasNews = has}));
 }
 
 // Of a full stack the game has asked him whether the rest may be lost.
@@ -125,7 +130,7 @@ PURCHASE(29) {
     const auto fund = std::ranges::find(all, id, [](const std::vector<int>& one) { return one[0]; });
     const bool isBought = fund != all.end() && !hasGift(client, id) && pay(client, sample::Diamonds, (*fund)[2], false);
     if (isBought) state(client)["gifts"][std::to_string(id)] = true;
-    client.send(Message(1995, 6).set<u8>(4, isBought ? Done : Refused).set<u8>(5, u8(id)));
+    client.send(Filled<MSG_RESP_HEROFUND_GIFTBUY>({.result = isBought ? Done : Refused, .fund = u8(id)}));
     tellNews(client);
 }
 

@@ -1,10 +1,11 @@
 // Rewards for whoever has certain heroes.
+#include "Classes/Net/NetCenter/AcHeroHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using sample::Task;
 
@@ -30,18 +31,24 @@ bool hasNews(Client& client) {
 
 ACTIVITY_NEWS(30) { return hasNews(client); }
 ACTIVITY(30) {
-    Message message = sample::eventMessage(client, 6062, 716, Heroes);
-    message.text(144, 255, sample::activity(Heroes)->Attribute("Text")).set<u8>(403, !hasNews(client));
-    u8 count = 0;
+    Filled<MSG_RESP_AC_TAG_HERO_INFO> told(
+        {.seconds = sample::secondsOfActivity(client, Heroes), .owner = std::stoull(client.user)});
+    told->text(sample::activity(Heroes)->Attribute("Text"));
+    told->activity = Heroes;
+    told->state = sample::isOver(client, Heroes);
+    told->isSeen = !hasNews(client);
     for (Row row : sample::activity(Heroes)) {
         const sample::Reached now = reached(client, taskOf(row));
-        const size_t at = 404 + 52 * size_t(count++);
-        message.set<u16>(at, u16(now.progress)).set<u8>(at + 2, now.done).set<u8>(at + 3, now.taken);
-        message.set<u16>(at + 4, u16(row->IntAttribute("Hero"))).set<u16>(at + 6, u16(row->IntAttribute("Goal", 1)));
-        message.set<u8>(at + 48, u8(row->IntAttribute("Id")));
-        message.set<u8>(at + 49, sample::putRewards(message, at + 8, row->Attribute("Rewards")));
+        AC_Hero_Task& task = told->tasks.at(told->count++);
+        task = {.progress = u16(now.progress),
+                .isDone = now.done,
+                .isClaimed = now.taken,
+                .hero = u16(row->IntAttribute("Hero")),
+                .goal = u16(row->IntAttribute("Goal", 1)),
+                .id = u8(row->IntAttribute("Id"))};
+        task.rewardCount = layGoods(task.rewards, sample::goods(row->Attribute("Rewards")));
     }
-    client.send(message.set<u8>(400, Heroes).set<u8>(401, sample::isOver(client, Heroes)).set<u8>(402, count));
+    client.send(told);
 }
 
 ANSWER(6071) {
@@ -54,7 +61,7 @@ ANSWER(6071) {
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
     if (result == Refused) sample::activities().at(Heroes)(client, request);  // he saw an old state: an answer was lost
-    Message answer(6072, 193);
-    answer.set<u8>(4, result).set<u8>(5, Heroes).set<u8>(6, u8(row->IntAttribute("Id")));
-    client.send(answer.set<u8>(192, !hasNews(client)));
+    Filled<MSG_RESP_AC_HERO_GAIN> answer({.result = result, .activity = Heroes, .task = u8(row->IntAttribute("Id"))});
+    answer->isSeen = !hasNews(client);
+    client.send(answer);
 }

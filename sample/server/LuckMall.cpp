@@ -1,4 +1,5 @@
 // Goods at one discount, drawn anew for event coins.
+#include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/EventCoins.h"
@@ -6,8 +7,8 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -47,41 +48,45 @@ Json::Value& state(Client& client) {
     return kept;
 }
 
-void putGoods(Client& client, Message& message, size_t at) {
+LuckMallShelf shelf(Client& client) {
+    LuckMallShelf all{};
+    size_t count = 0;
     for (const Json::Value& place : state(client)["shelf"]) {
         Row row = sample::findRow(sample::activity(Mall), place["goods"].asInt());
         const Goods goods = sample::goods(row->Attribute("Reward"))[0];
-        message.set<u16>(at, u16(goods.amount))
-            .set<u16>(at + 2, u16(goods.id))
-            .set<u16>(at + 4, u16(place["goods"].asUInt()));
-        message.set<u8>(at + 6, u8(goods.kind)).set<u32>(at + 8, u32(row->IntAttribute("Price")));
-        message.set<u8>(at + 12, row->BoolAttribute("Coins") ? ForCoins : ForCredit)
-            .set<u8>(at + 13, place["bought"].asBool());
-        at += 16;
+        all.at(count++) = {.count = u16(goods.amount),
+                           .id = u16(goods.id),
+                           .index = u16(place["goods"].asUInt()),
+                           .kind = u8(goods.kind),
+                           .price = u32(row->IntAttribute("Price")),
+                           .currency = row->BoolAttribute("Coins") ? ForCoins : ForCredit,
+                           .isBought = place["bought"].asBool()};
     }
+    return all;
 }
 
 u32 freeIn(Client& client) { return u32(std::max<i64>(state(client)["free"].asInt64() - client.server.now(), 0)); }
 u8 discount(Client& client) { return u8(state(client)["discount"].asUInt()); }
 
 void tellMall(Client& client) {
-    Message message(6099, 544);
-    putGoods(client, message, 416);
-    message.set<u32>(4, sample::secondsOfActivity(client))
-        .set<u32>(16, freeIn(client))
-        .set<u16>(20, GoodsPrice)
-        .set<u16>(22, DiscountPrice);
-    message.set<u8>(24, Mall)
-        .set<u8>(26, freeIn(client) > 0)
-        .set<u8>(27, discount(client))
-        .set<u8>(28, u8(state(client)["shelf"].size()));
-    client.send(message.set<u8>(29, u8(sample::activity(Mall)->IntAttribute("MostDiscount"))));
+    Filled<MSG_RESP_AC_TAG_LUCKMALL_INFO> told(
+        {.freeIn = freeIn(client),
+         .goodsPrice = GoodsPrice,
+         .discountPrice = DiscountPrice,
+         .activity = Mall,
+         .isSeen = freeIn(client) > 0,
+         .discount = discount(client),
+         .count = u8(state(client)["shelf"].size()),
+         .mostDiscount = u8(sample::activity(Mall)->IntAttribute("MostDiscount"))});
+    told->seconds = sample::secondsOfActivity(client);
+    told->goods = shelf(client);
+    client.send(told);
 }
 
 }  // namespace
 
 ACTIVITY(70) {
-    client.send(sample::prizesOf(6104, Mall));
+    client.send(Filled<EventPrizes, 6104>(sample::prizesOf(Mall)));
     sample::tellEventCoins(client);
     tellMall(client);
 }
@@ -94,11 +99,13 @@ ANSWER(6100) {
     if (isDone && !isPaid) state(client)["free"] = Json::Int64(client.server.now() + FreeEach);
     if (isDone) wantsGoods ? drawGoods(client) : drawDiscount(client);
     if (isDone && !isPaid) tellMall(client);  // nothing is free any more
-    Message answer(6101, 153);
-    putGoods(client, answer, 16);
-    answer.set<u8>(4, Mall).set<u8>(5, wantsGoods).set<u8>(6, isDone ? Done : Refused).set<u8>(7, discount(client));
-    answer.set<u32>(144, freeIn(client)).set<u32>(148, u32(sample::eventCoins(client)));
-    client.send(answer.set<u8>(152, u8(state(client)["shelf"].size())));
+    Filled<MSG_RESP_AC_LUCKMALLL_REFRESH> answer(
+        {.activity = Mall, .hasNewGoods = wantsGoods, .result = isDone ? Done : Refused, .discount = discount(client)});
+    answer->goods = shelf(client);
+    answer->freeIn = freeIn(client);
+    answer->coins = u32(sample::eventCoins(client));
+    answer->count = u8(state(client)["shelf"].size());
+    client.send(answer);
 }
 
 ANSWER(6102) {
@@ -122,9 +129,6 @@ ANSWER(6102) {
             give(client, goods);
         }
     }
-    Message answer(6103, 289);
-    client.send(answer.set<u32>(16, u32(sample::eventCoins(client)))
-                    .set<u8>(20, Mall)
-                    .set<u8>(21, result)
-                    .set<u8>(22, u8(wanted)));
+    client.send(Filled<MSG_RESP_AC_LUCKMALLL_BUY>(
+        {.coins = u32(sample::eventCoins(client)), .activity = Mall, .result = result, .index = u8(wanted)}));
 }

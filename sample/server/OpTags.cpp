@@ -1,10 +1,15 @@
 // Days to sign in on, a gift for everybody, packs for diamonds and offers for credit. What they bring comes by letter.
+#include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
+using sample::goods;
+using sample::layGoods;
 using sample::Message;
 using sample::Row;
 
@@ -40,16 +45,16 @@ int dayOfSigning(Client& client) {
 
 void tellDays(Client& client) {
     state(client, SignIn)["told"] = sample::dayOfActivity(client, SignIn);
-    Message message(6141, 833);
+    Filled<MSG_RESP_OP_TAG_SIGNDATA> told({.isSigned = hasSigned(client), .day = u8(dayOfSigning(client))});
     size_t day = 0, bonus = 0;
     for (Row row : sample::activity(SignIn)) {
-        message.set<u8>(257 + 82 * day, sample::putRewards(message, 258 + 82 * day, row->Attribute("Rewards")));
-        ++day;
+        OP_SignDay& entry = told->days.at(day++);
+        entry.rewardCount = layGoods(entry.rewards, goods(row->Attribute("Rewards")));
         if (!row->Attribute("Bonus")) continue;
-        message.set<u8>(830 + bonus, sample::putRewards(message, 16 + 80 * bonus, row->Attribute("Bonus")));
+        told->bonusCounts.at(bonus) = layGoods(told->bonuses.at(bonus), goods(row->Attribute("Bonus")));
         ++bonus;
     }
-    client.send(message.set<u8>(6, hasSigned(client)).set<u8>(7, u8(dayOfSigning(client))));
+    client.send(told);
     sample::tellOpTag(client, SignIn);
 }
 
@@ -76,16 +81,18 @@ ANSWER(6146) {
         state(client, SignIn)["last"] = sample::dayOfActivity(client, SignIn);
         return true;
     });
-    client.send(Message(6147, 193).set<u8>(4, result).set<u8>(5, SignIn).set<u8>(6, 1).set<u8>(192, u8(day)));
+    Filled<MSG_RESP_OP_SIGN> answer({.result = result, .activity = SignIn, .isSeen = true});
+    answer->day = u8(day);
+    client.send(answer);
 }
 
 // ---- the gift
 
 ACTIVITY_NEWS(160) { return !state(client, Gift)["claimed"].asBool(); }
 ACTIVITY(160) {
-    Message message(6139, 64);
-    message.set<u8>(5, sample::putRewards(message, 16, sample::activity(Gift)->Attribute("Rewards")));
-    client.send(message.set<u8>(6, state(client, Gift)["claimed"].asBool()));
+    Filled<MSG_RESP_OP_TAG_GIFTDATA> told({.isClaimed = state(client, Gift)["claimed"].asBool()});
+    told->rewardCount = layGoods(told->rewards, goods(sample::activity(Gift)->Attribute("Rewards")));
+    client.send(told);
     sample::tellOpTag(client, Gift);
 }
 
@@ -93,21 +100,22 @@ ANSWER(6143) {
     constexpr E_Result ClaimedBefore{3};
     const E_Result result = grant(client, Gift, sample::activity(Gift)->Attribute("Rewards"),
                                   [&] { return !std::exchange(state(client, Gift)["claimed"], true).asBool(); });
-    client.send(Message(6144, 7).set<u8>(4, result == Refused ? ClaimedBefore : result).set<u8>(5, Gift).set<u8>(6, 1));
+    client.send(Filled<MSG_RESP_OP_GIFT_GAIN>(
+        {.result = result == Refused ? ClaimedBefore : result, .activity = Gift, .isSeen = true}));
 }
 
 // ---- packs for diamonds, once each
 
 ACTIVITY(170) {
-    Message message(6140, 384);
-    u8 count = 0;
+    Filled<MSG_RESP_OP_TAG_CHARGEDATA> told;
     for (Row row : sample::activity(Packs)) {
-        const size_t at = 16 + 92 * size_t(count++);
-        message.set<u32>(at + 4, u32(row->IntAttribute("Diamonds"))).set<u8>(at + 8, u8(row->IntAttribute("Id")));
-        message.set<u8>(at + 10, state(client, Packs)[row->Attribute("Id")].asBool());
-        message.set<u8>(at + 11, sample::putRewards(message, at + 12, row->Attribute("Rewards")));
+        OP_ChargePack& pack = told->packs.at(told->count++);
+        pack.diamonds = u32(row->IntAttribute("Diamonds"));
+        pack.id = u8(row->IntAttribute("Id"));
+        pack.isBought = state(client, Packs)[row->Attribute("Id")].asBool();
+        pack.rewardCount = layGoods(pack.rewards, goods(row->Attribute("Rewards")));
     }
-    client.send(message.set<u8>(5, count));
+    client.send(told);
     sample::tellOpTag(client, Packs);
 }
 
@@ -121,23 +129,23 @@ PURCHASE(54) {
         isBought = true;
         return true;
     });
-    if (result == Done) client.send(Message(6145, 8).set<u8>(5, u8(row->IntAttribute("Id"))));
+    if (result == Done) client.send(Filled<MSG_RESP_OP_TAG_CHARGE_UPDATE>({.pack = u8(row->IntAttribute("Id"))}));
 }
 
 // ---- offers for credit
 
 ACTIVITY(122) {
-    Message message(6142, 976);
-    u8 count = 0;
+    Filled<MSG_RESP_OP_TAG_GEMDATA> told;
     for (Row row : sample::activity(Offers)) {
-        const size_t at = 16 + 120 * size_t(count++);
-        message.text(at, 63, row->Attribute("Name")).set<u32>(at + 64, u32(row->IntAttribute("Credit")));
-        message.set<u8>(at + 68, u8(row->IntAttribute("Id")))
-            .set<u8>(at + 69, u8(state(client, Offers)[row->Attribute("Id")].asUInt()));
-        message.set<u8>(at + 70, u8(row->IntAttribute("Limit")));
-        message.set<u8>(at + 71, sample::putRewards(message, at + 72, row->Attribute("Rewards")));
+        OP_GemBox& offer = told->offers.at(told->count++);
+        std::string_view(row->Attribute("Name")).copy(offer.name, sizeof offer.name - 1);
+        offer.credit = u32(row->IntAttribute("Credit"));
+        offer.id = u8(row->IntAttribute("Id"));
+        offer.bought = u8(state(client, Offers)[row->Attribute("Id")].asUInt());
+        offer.limit = u8(row->IntAttribute("Limit"));
+        offer.rewardCount = layGoods(offer.rewards, goods(row->Attribute("Rewards")));
     }
-    client.send(message.set<u8>(5, count));
+    client.send(told);
     sample::tellOpTag(client, Offers);
 }
 
@@ -151,7 +159,8 @@ ANSWER(6148) {
         sample::addTo(bought);
         return true;
     });
-    Message answer(6149, 194);
-    answer.set<u8>(4, result).set<u8>(5, Offers).set<u8>(6, 1);
-    client.send(answer.set<u8>(192, u8(bought.asUInt())).set<u8>(193, u8(row->IntAttribute("Id"))));
+    Filled<MSG_RESP_OP_GEM_BUY> answer({.result = result, .activity = Offers, .isSeen = true});
+    answer->bought = u8(bought.asUInt());
+    answer->offer = u8(row->IntAttribute("Id"));
+    client.send(answer);
 }

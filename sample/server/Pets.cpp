@@ -1,6 +1,7 @@
 // How pets grow, and with whom they go. All costs stand in the tables that the game shows them from.
 #include "sample/server/Pets.h"
 
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
@@ -9,14 +10,13 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
 using sample::Row;
 
 namespace {
-
-constexpr size_t Size = 40;  // of a pet in messages
 
 Row infoOf(int pet) { return sample::findRow(sample::table("Pet"), pet); }
 Row greatOne(int pet) { return sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID"); }
@@ -40,21 +40,21 @@ Pet find(Client& client, int id) {
     return {};
 }
 
-void write(Message& message, size_t at, int id, const Json::Value& pet) {
-    message.set<u32>(at, pet["skillExp"].asUInt())
-        .set<u16>(at + 4, u16(id))
-        .set<u16>(at + 6, u16(pet["cards"].asUInt()));
-    message.set<u16>(at + 8, u16(pet["level"].asUInt())).set<u16>(at + 10, u16(pet["talent"].asUInt()));
-    message.set<u8>(at + 12, u8(pet["hero"].asUInt())).set<u8>(at + 13, u8(pet["drawn"].size()));
+MSG_RESP_PETINFO_TEMP petEntry(int id, const Json::Value& pet) {
+    MSG_RESP_PETINFO_TEMP entry{.skillExp = pet["skillExp"].asUInt(),
+                                .id = u16(id),
+                                .cards = u16(pet["cards"].asUInt()),
+                                .level = u16(pet["level"].asUInt()),
+                                .talent = u16(pet["talent"].asUInt()),
+                                .hero = u8(pet["hero"].asUInt()),
+                                .superPetGrade = u8(pet["drawn"].size())};
     for (Json::ArrayIndex i = 0; i < pet["drawn"].size(); ++i)
-        message.set<u8>(at + 16 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
-            .set<u8>(at + 17 + 2 * i, u8(pet["drawn"][i][1].asUInt()));
+        entry.superPetAttributes.attributes.at(i) = {u8(pet["drawn"][i][0].asUInt()), u8(pet["drawn"][i][1].asUInt())};
+    return entry;
 }
 
 void tell(Client& client, const Pet& pet) {
-    Message message(3406, 4 + Size);
-    write(message, 4, pet.first, *pet.second);
-    client.send(message);
+    client.send(Filled<MSG_RESP_UPDATE_PETINFO>({.pet = petEntry(pet.first, *pet.second)}));
 }
 
 // Attributes that are locked stay, and so do their kinds.
@@ -262,25 +262,23 @@ GOODS(13) {
 // ---- at login
 
 ENTER(pets) {
-    constexpr int AtOnce = 25;
+    constexpr size_t AtOnce = 25;
     const Json::Value& pets = client.player()["pets"];
     const std::vector<std::string> ids = pets.isNull() ? std::vector<std::string>() : pets.getMemberNames();
     for (size_t first = 0; first < ids.size(); first += AtOnce) {
-        const size_t count = std::min<size_t>(AtOnce, ids.size() - first);
-        Message message(3405, 1016);
-        message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user));
-        for (size_t i = 0; i < count; ++i)
-            write(message, 16 + Size * i, std::stoi(ids[first + i]), pets[ids[first + i]]);
-        client.send(message);
+        Filled<MSG_RESP_PETINFO> page;
+        page->owner = std::stoll(client.user);
+        for (size_t i = first; i < std::min(ids.size(), first + AtOnce); ++i)
+            page->pets(petEntry(std::stoi(ids[i]), pets[ids[i]]));
+        client.send(page);
     }
 }
 
 // ---- heroes and their pets
 
 static void tellCompanions(Client& client, const std::vector<Pet>& pets) {
-    Message answer(3417, 1008);
-    answer.set<u8>(5, u8(pets.size()));
-    for (size_t i = 0; i < pets.size(); ++i) write(answer, 8 + Size * i, pets[i].first, *pets[i].second);
+    Filled<MSG_RESP_PET_POSSESSION_HERO> answer;
+    for (const auto& [id, pet] : pets) answer->pets(petEntry(id, *pet));
     client.send(answer);
 }
 
@@ -310,7 +308,8 @@ void sample::releasePet(Client& client, int hero) {
 ANSWER(3416) {
     const int hero = request.get<u8>(12);
     const Pet pet = find(client, request.get<i32>(8));
-    if (!pet.second || (hero && !sample::findHero(client, hero))) return client.send(Message(3417, 1008).set<u8>(4, 1));
+    if (!pet.second || (hero && !sample::findHero(client, hero)))
+        return client.send(Filled<MSG_RESP_PET_POSSESSION_HERO>({.result = 1}));
     std::vector<Pet> changed = release(client, hero);
     std::erase_if(changed, [&](const Pet& other) { return other.first == pet.first; });
     (*pet.second)["hero"] = hero;
@@ -325,10 +324,10 @@ ANSWER(3409) {
     constexpr std::array Steps{raise, raiseGreatOne, teachGreatOne, changeTalent, raiseTalent};
     Pet pet = find(client, request.get<u16>(8));
     const size_t kind = request.get<u8>(11);
-    Message answer(3412, 48);
     if (!pet.second || kind >= Steps.size() || !Steps[kind](client, pet, request.get<u8>(10)))
-        return client.send(answer.set<u8>(4, 1));
-    write(answer, 8, pet.first, *pet.second);
+        return client.send(Filled<MSG_RESP_PET_UPGRADE>({.result = 1}));
+    Filled<MSG_RESP_PET_UPGRADE> answer;
+    answer->pet = petEntry(pet.first, *pet.second);
     client.send(answer);
     did(client, "pet.raised");
 }
@@ -353,19 +352,18 @@ bool sample::feedPet(Client& client, u32 feeding, int id, const Used& items) {
 
 ANSWER(3410) {
     const Pet pet = find(client, request.get<i32>(8));
-    Message answer(3411, 72);
-    if (!pet.second || greatOne(pet.first)) return client.send(answer.set<u8>(28, 1));
-    u32 consumed = 0;
+    if (!pet.second || greatOne(pet.first)) return client.send(Filled<MSG_RESP_PET_SKILL_UPGRADE>({.result = 1}));
+    Filled<MSG_RESP_PET_SKILL_UPGRADE> answer;
     for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
         const int id = request.get<i32>(16 + 4 * i);
         const Json::Value* hero = sample::findHero(client, id);
         if (!hero || !sample::canGiveUp(client, *hero)) continue;
         teach(pet, number(sample::infoOfHero(*hero), "Exp"));
         sample::removeHero(client, id);
-        answer.set<u32>(8 + 4 * consumed++, u32(id));
+        answer->consumed(u32(id));
     }
-    write(answer, 32, pet.first, *pet.second);
-    client.send(answer.set<u32>(4, consumed));
+    answer->pet = petEntry(pet.first, *pet.second);
+    client.send(answer);
 }
 
 // ---- attributes of great ones
@@ -373,7 +371,6 @@ ANSWER(3410) {
 ANSWER(3432) {
     const Pet pet = find(client, request.get<u16>(8));
     Row row = pet.second ? greatOne(pet.first) : nullptr;
-    Message answer(3433, 48);
     std::set<int> locked;
     for (int i = 0; i < std::min<int>(request.get<u8>(10), 4); ++i) locked.insert(request.get<u8>(11 + i));
     const int count = int(locked.size()), most = number(row, "LimitNum");
@@ -381,10 +378,10 @@ ANSWER(3432) {
     std::string price;
     for (int i = 0; i <= count; ++i) std::getline(prices, price, ',');
     if (count >= most || (count && *locked.rbegin() >= most) || !pay(client, sample::Credit, std::stoi(price), false))
-        return client.send(answer.set<u8>(44, 1));
+        return client.send(Filled<MSG_RESP_SUPER_PET_REFRESH_ATTR>({.result = 1}));
     drawAttributes(pet.first, *pet.second, locked);
     tell(client, pet);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_SUPER_PET_REFRESH_ATTR>());
 }
 
 // ---- the album counts the stars of all great pets, the contract binds them
@@ -406,7 +403,7 @@ OPERATION(28) {
             break;
         sample::addTo(album);
     }
-    client.send(Message(3435, 8).set<u8>(4, album.asInt() == before).set<u8>(5, u8(album.asUInt())));
+    client.send(Filled<MSG_RESP_PET_UPGRADE_ALBUM>({.result = album.asInt() == before, .level = u8(album.asUInt())}));
 }
 
 OPERATION(42) {
@@ -414,5 +411,5 @@ OPERATION(42) {
     Row next = sample::findRow(sample::table("Pet_Contract"), contract.asInt() + 1, "ID");
     const bool isDone = next && take(client, sample::goods(next->Attribute("Item")));
     if (isDone) sample::addTo(contract);
-    client.send(Message(3438, 8).set<u8>(4, !isDone).set<u8>(5, u8(contract.asUInt())));
+    client.send(Filled<MSG_RESP_PET_UPGRADE_CONTRACT>({.result = !isDone, .level = u8(contract.asUInt())}));
 }

@@ -1,5 +1,6 @@
 #include "sample/server/Rankings.h"
 
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -20,9 +21,8 @@ std::map<u32, i32 (*)(sample::Client& client)>& sample::ownValues() {
     return all;
 }
 
-std::map<u32, void (*)(sample::Client& client, const sample::Message& request, sample::Message& answer)>&
-sample::postscripts() {
-    static std::map<u32, void (*)(Client & client, const Message& request, Message& answer)> all;
+std::map<u32, sample::Postscript>& sample::postscripts() {
+    static std::map<u32, Postscript> all;
     return all;
 }
 
@@ -103,7 +103,6 @@ ANSWER(1010) {
 }
 
 void sample::sendRanking(Client& client, const Message& request) {
-    constexpr size_t First = 24, Size = 96;
     const u32 kind = request.get<u32>(16);
     const auto ranking = sample::rankings().find(kind);
     if (ranking == sample::rankings().end()) return;
@@ -112,27 +111,30 @@ void sample::sendRanking(Client& client, const Message& request) {
     size_t page = size_t(std::max(request.get<i32>(20), 0));
     const size_t own = size_t(std::ranges::find(all, user, &sample::Ranked::user) - all.begin());
     if (request.get<i32>(20) < 0 && own < all.size()) page = own / PageSize;
-    sample::Message answer(1011, 1008);
-    u8 count = 0;
-    for (size_t i = page * PageSize; i < all.size() && count < PageSize; ++i) {
-        const size_t at = First + Size * count++;
-        const sample::Ranked& one = all[i];
-        answer.text(at, 31, one.name).text(at + 32, 31, one.secondName).set<i64>(at + 64, one.user);
-        answer.set<i32>(at + 72, one.thirdValue)
-            .set<i32>(at + 76, one.value)
-            .set<i64>(at + 80, one.secondValue)
-            .set(at + 88, one.head);
-        answer.set<u8>(at + 92, one.flag).set<u8>(at + 93, one.banner);
+    Filled<MSG_RESP_RANKINFO> answer(
+        {.type = kind, .user = user, .pageIndex = i32(page), .totalCount = i32(all.size())});
+    for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i) {
+        const Ranked& one = all[i];
+        answer->entries({.name = Text{one.name},
+                         .secondName = Text{one.secondName},
+                         .userId = one.user,
+                         .thirdValue = one.thirdValue,
+                         .value = one.value,
+                         .secondValue = one.secondValue,
+                         .head = one.head,
+                         .flag = one.flag,
+                         .banner = one.banner});
     }
-    answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));
-    if (own < all.size()) answer.set<i32>(984, i32(own + 1));
-    if (own < all.size()) answer.set<i64>(992, all[own].secondValue).set<u16>(1000, u16(all[own].value));
+    if (own < all.size()) {
+        answer->ownRank = i32(own + 1);
+        answer->ownSecondValue = all[own].secondValue;
+        answer->ownValue = u16(all[own].value);
+    }
     const auto total = sample::rankingTotals().find(kind);
-    if (total != sample::rankingTotals().end()) answer.set<i64>(992, total->second(client));
+    if (total != sample::rankingTotals().end()) answer->ownSecondValue = total->second(client);
     const auto value = sample::ownValues().find(kind);
-    if (value != sample::ownValues().end()) answer.set<i32>(20, value->second(client));
-    answer.set<u8>(1002, count);
+    if (value != sample::ownValues().end()) answer->totalCount = value->second(client);
     const auto postscript = sample::postscripts().find(kind);
-    if (postscript != sample::postscripts().end()) postscript->second(client, request, answer);
+    if (postscript != sample::postscripts().end()) postscript->second(client, request, *answer);
     client.send(answer);
 }

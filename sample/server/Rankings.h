@@ -7,6 +7,8 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "sample/server/Server.h"
 
+union MSG_RESP_RANKINFO;
+
 namespace sample {
 
 struct Ranked {
@@ -22,7 +24,8 @@ using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);
 std::map<u32, Ranking>& rankings();
 std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
 std::map<u32, i32 (*)(Client& client)>& ownValues();      // in place of how many are on the list
-std::map<u32, void (*)(Client& client, const Message& request, Message& answer)>& postscripts();  // other things
+using Postscript = void (*)(Client& client, const Message& request, MSG_RESP_RANKINFO& answer);
+std::map<u32, Postscript>& postscripts();  // what else an answer tells
 
 // Everybody who has a city, neighbours included.
 struct Contender {

@@ -1,12 +1,14 @@
 // A bank that fills with what is done. Once it is full, its contents are sold, and the next one begins.
+#include "Classes/Net/NetCenter/SavingBankHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -37,37 +39,40 @@ E_Status statusOf(Client& client) {
     return state(client)["isPaid"].asBool() ? Ready : isFull ? ForSale : Locked;
 }
 
-// Amounts at `numbers`, rewards at `rewards`; how many of them there are.
-u8 putLevel(Client& client, Message& message, size_t numbers, size_t rewards) {
+template <class Told>
+void fillLevel(Client& client, Told& told) {
     Row level = levelOf(client);
-    if (!level) return 0;
-    message.set<u32>(numbers, state(client)["saved"].asUInt()).set<u32>(numbers + 4, u32(level->IntAttribute("Room")));
-    message.set<u32>(numbers + 12, u32(level->IntAttribute("Diamonds")));
-    return sample::putRewards(message, rewards, level->Attribute("Rewards"));
+    told.picture = u8(sample::number(level, "Picture"));
+    told.status = statusOf(client);
+    if (!level) return;
+    told.saved = state(client)["saved"].asUInt();
+    told.room = u32(level->IntAttribute("Room"));
+    told.diamonds = u32(level->IntAttribute("Diamonds"));
+    told.rewardCount = layGoods(told.rewards, sample::goods(level->Attribute("Rewards")));
 }
 
 void tell(Client& client) {
-    Message message = sample::eventMessage(client, 6083, 760, Bank);
-    message.text(144, 255, sample::activity(Bank)->Attribute("Text"));
-    message.text(400, 255, sample::activity(Bank)->Attribute("Hint"));
-    message.set<u8>(656, Bank).set<u8>(658, statusOf(client) != Ready);
-    message.set<u8>(660, u8(sample::number(levelOf(client), "Picture")));
-    message.set<u8>(662, putLevel(client, message, 664, 680));
-    client.send(message.set<u8>(663, statusOf(client)));
+    Filled<MSG_RESP_AC_TAG_SAVINGBANK_INFO> told(
+        {.seconds = sample::secondsOfActivity(client, Bank), .owner = std::stoull(client.user)});
+    told->text(sample::activity(Bank)->Attribute("Text"));
+    told->hint(sample::activity(Bank)->Attribute("Hint"));
+    told->activity = Bank;
+    told->isSeen = statusOf(client) != Ready;
+    fillLevel(client, *told);
+    client.send(told);
 }
 
 }  // namespace
 
 ACTIVITY_NEWS(50) { return statusOf(client) == Ready; }
 ACTIVITY(50) {
-    Message levels(6105, 856);
-    u8 count = 0;
+    Filled<MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO> levels({.reached = u8(state(client)["level"].asUInt() + 1)});
     for (Row row : sample::activity(Bank)) {
-        const size_t at = 16 + 56 * size_t(count++);
-        levels.set<u8>(at + 4, u8(row->IntAttribute("Id"))).set<u8>(at + 6, u8(row->IntAttribute("Picture")));
-        levels.set<u8>(at + 5, sample::putRewards(levels, at + 8, row->Attribute("Rewards")));
+        SavingRewardInfo level{.level = u8(row->IntAttribute("Id")), .picture = u8(row->IntAttribute("Picture"))};
+        level.rewardCount = layGoods(level.rewards, sample::goods(row->Attribute("Rewards")));
+        levels->levels(level);
     }
-    client.send(levels.set<u8>(5, count).set<u8>(6, u8(state(client)["level"].asUInt() + 1)));
+    client.send(levels);
     tell(client);
 }
 
@@ -84,9 +89,11 @@ PURCHASE(51) {
     constexpr u8 Refused = 5;
     if (statusOf(client) == ForSale && pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false))
         state(client)["isPaid"] = true;
-    Message answer(6087, 20);
-    answer.set<u8>(16, Bank).set<u8>(17, statusOf(client) != Ready).set<u8>(18, statusOf(client));
-    client.send(answer.set<u8>(19, statusOf(client) == Ready ? 0 : Refused));  // also if he has paid before
+    client.send(Filled<MSG_RESP_AC_SAVINGBANK_UPDATESTATUS>(
+        {.activity = Bank,
+         .isSeen = statusOf(client) != Ready,
+         .status = statusOf(client),
+         .result = statusOf(client) == Ready ? u8(0) : Refused}));  // also after a payment before this one
 }
 
 ANSWER(6084) {
@@ -98,9 +105,8 @@ ANSWER(6084) {
         state(client)["saved"] = 0;
         state(client)["isPaid"] = false;
     }
-    Message answer(6085, 325);
-    answer.set<u8>(4, result).set<u8>(5, Bank).set<u8>(7, 1);
-    answer.set<u8>(16, u8(sample::number(levelOf(client), "Picture"))).set<u8>(17, statusOf(client));
-    answer.set<u8>(18, putLevel(client, answer, 20, 244));
-    client.send(answer.set<u8>(324, u8(state(client)["level"].asUInt() + 1)));
+    Filled<MSG_RESP_AC_SAVINGBANK_GAIN> answer({.result = result, .activity = Bank, .isSeen = true});
+    fillLevel(client, *answer);
+    answer->level = u8(state(client)["level"].asUInt() + 1);
+    client.send(answer);
 }

@@ -1,4 +1,6 @@
 // Three reels. The hub knows of them without an entry in its list.
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
@@ -8,7 +10,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -49,38 +51,30 @@ std::array<u8, 3> anyOtherGems() {
             return reels;
 }
 
-u8 putGoods(Message& message, size_t at, const char* name) {
-    u8 count = 0;
-    for (Row row : sample::rowsOf(machine(), name)) {
-        const sample::Goods goods = sample::goods(row->Attribute("Reward"))[0];
-        message.set<u16>(at, u16(goods.id)).set<u16>(at + 2, u16(goods.amount));
-        at += 4;
-        ++count;
-    }
-    return count;
+SlotMachineGoods prizeOf(Row row) {
+    const sample::Goods goods = sample::goods(row->Attribute("Reward"))[0];
+    return {.item = u16(goods.id), .count = u16(goods.amount)};
 }
 
 void tellMachine(Client& client) {
     const i64 left = s_week.left(client.server), end = client.server.now() + left;
-    Message info(3851, 328);
-    info.set<u32>(4, u32(left)).set<i64>(8, std::stoll(client.user)).set<u8>(16, 1);
-    u8 gems = 0, lines = 0;
-    for (Row gem : sample::rowsOf(machine(), "Gem")) {
-        info.set<u8>(19 + 2 * size_t(gems), u8(sample::number(gem, "Id")));
-        info.set<u8>(20 + 2 * size_t(gems++), u8(sample::number(gem, "Picture")));
-    }
-    for (Row line : sample::rowsOf(machine(), "Line")) {
-        const size_t at = 32 + 8 * size_t(lines++);
-        const sample::Goods prize = sample::goods(line->Attribute("Reward"))[0];
-        info.set<u16>(at, u16(prize.id)).set<u16>(at + 2, u16(prize.amount)).set(at + 4, gemsOf(line));
-    }
-    info.set<u8>(18, gems).set<u8>(31, lines);
-    info.set<u8>(315, putGoods(info, 112, "Other")).set<u8>(301, putGoods(info, 192, "Bag"));
-    info.set<u16>(296, u16(setting("PointsOfBag"))).set<u16>(298, u16(setting("Price")));
-    info.set<u16>(302, of(client, "coins")).set<u32>(308, state(client)["points"].asUInt());
-    info.set<u16>(312, of(client, "bags")).set<u8>(314, !hasPulled(client).asBool());
-    info.set<u8>(316, s_week.number(client.server) % 2);  // it is painted anew each week
-    client.send(info.set<u32>(320, sample::eventTime(end - 7 * 86400 - 1)).set<u32>(324, sample::eventTime(end)));
+    Filled<MSG_RESP_SLOTMACHINE_INFO> info(
+        {.seconds = u32(left), .owner = std::stoll(client.user), .state = SlotMachine_Open});
+    for (Row gem : sample::rowsOf(machine(), "Gem"))
+        info->gems({.id = u8(sample::number(gem, "Id")), .picture = u8(sample::number(gem, "Picture"))});
+    for (Row line : sample::rowsOf(machine(), "Line")) info->lines({.prize = prizeOf(line), .gems = gemsOf(line)});
+    for (Row other : sample::rowsOf(machine(), "Other")) info->others(prizeOf(other));
+    for (Row bag : sample::rowsOf(machine(), "Bag")) info->bag(prizeOf(bag));
+    info->pointsOfBag = u16(setting("PointsOfBag"));
+    info->price = u16(setting("Price"));
+    info->coins = of(client, "coins");
+    info->score = state(client)["points"].asInt();
+    info->rewards = of(client, "bags");
+    info->pulls = !hasPulled(client).asBool();
+    info->theme = s_week.number(client.server) % 2;  // it is painted anew each week
+    info->begin = sample::eventTime(end - 7 * 86400 - 1);
+    info->end = sample::eventTime(end);
+    client.send(info);
 }
 
 // The free one comes first, also for who hasn't heard of it yet.
@@ -95,7 +89,9 @@ bool payPull(Client& client, bool isFree) {
 
 ANSWER(3850) {
     constexpr u8 WholeText = 3;
-    client.send(Message(3863, 784).set<u8>(5, WholeText).text(16, 767, machine()->Attribute("Text")));
+    Filled<MSG_RESP_AC_CONTENT, 3863> content({.part = WholeText});
+    content->text(machine()->Attribute("Text"));
+    client.send(content);
     tellMachine(client);
 }
 
@@ -106,26 +102,32 @@ ANSWER(3852) {
     const bool isDone = count > 0 && of(client, "coins") + count <= MostCoins &&
                         pay(client, sample::Credit, count * setting("Price"), false);
     if (isDone) state(client)["coins"] = of(client, "coins") + count;
-    client.send(Message(3853, 20).set<u16>(16, of(client, "coins")).set<u8>(19, isDone ? Done : Refused));
+    client.send(
+        Filled<MSG_RESP_SLOTMACHINE_BUYCOINS>({.coins = of(client, "coins"), .result = isDone ? Done : Refused}));
 }
 
 ANSWER(3854) {
     enum : u8 { Done, NoRoom = 4, Refused = 9 };
     const bool isFree = !request.get<u8>(16);
     const u8 result = !hasLetterRoom(client) ? NoRoom : payPull(client, isFree) ? Done : Refused;
-    Message answer(3855, 158);
+    Filled<MSG_RESP_SLOTMACHINE_PULL> answer;
     if (result == Done) {
         Row won = sample::drawRow(linesAndOthers());
         const std::vector<sample::Goods> prize = sample::goods(won->Attribute("Reward"));
-        answer.set<u16>(16, u16(prize[0].id)).set(26, won->Attribute("Gems") ? gemsOf(won) : anyOtherGems());
+        answer->prize = u16(prize[0].id);
+        answer->gems = won->Attribute("Gems") ? gemsOf(won) : anyOtherGems();
         sample::mailPrizes(client, machine()->Attribute("Name"), prize);
         const int points = state(client)["points"].asInt(), full = setting("PointsOfBag");
         const int sum = points + setting("PointsOfPull");
         state(client)["points"] = sum;
         state(client)["bags"] = of(client, "bags") + sum / full - points / full;
     }
-    answer.set<u32>(4, state(client)["points"].asUInt()).set<u16>(20, of(client, "bags")).set<u8>(22, result);
-    client.send(answer.set<u16>(24, of(client, "coins")).set<u8>(157, !hasPulled(client).asBool()));
+    answer->score = state(client)["points"].asInt();
+    answer->rewards = of(client, "bags");
+    answer->result = result;
+    answer->coins = of(client, "coins");
+    answer->pulls = !hasPulled(client).asBool();
+    client.send(answer);
 }
 
 // One bag at a time: the answer has room for a single thing.
@@ -138,7 +140,7 @@ ANSWER(3856) {
         state(client)["bags"] = of(client, "bags") - 1;
         give(client, prize);
     }
-    Message answer(3857, 20);
-    answer.set<u16>(4, of(client, "bags")).set<u8>(6, isDone ? Done : Refused);
-    client.send(answer.set<u16>(16, u16(prize.id)).set<u16>(18, u16(prize.amount)));
+    Filled<MSG_RESP_SLOTMACHINE_REWARD> answer({.rewards = of(client, "bags"), .result = isDone ? Done : Refused});
+    answer->prize = prizeOf(won);
+    client.send(answer);
 }

@@ -28,7 +28,7 @@ bool hasNews(Client& client) { return sample::eventCoins(client) >= price(); }
 ACTIVITY_NEWS(40) { return hasNews(client); }
 
 ACTIVITY(40) {
-    client.send(sample::prizesOf(6078, Eggs));
+    client.send(sample::Filled<EventPrizes, 6078>(sample::prizesOf(Eggs)));
     sample::tellEventCoins(client);
     Message info = sample::eventMessage(client, 6079, 410, Eggs);
     info.set<u16>(400, u16(smashed(client).asUInt())).set<u16>(402, u16(price()));

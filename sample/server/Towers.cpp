@@ -6,6 +6,7 @@
 
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Days.h"
@@ -551,11 +552,12 @@ static std::vector<sample::Ranked> firstOf(Client& client, const char* record, i
 }
 
 // Its reader hears of which challenge it is, and when he himself has won.
-static void sign(Client& client, const Message& request, Message& answer) {
+static void sign(Client& client, const Message& request, MSG_RESP_RANKINFO& answer) {
     const char* record = request.get<u32>(16) == 26 ? "first" : "best";
     const int challenge = request.get<i32>(24);
     const Json::Value& state = mine(client);
-    answer.set<i32>(984, state[record][std::to_string(challenge)].asInt()).set<i64>(992, challenge);
+    answer.ownRank = state[record][std::to_string(challenge)].asInt();
+    answer.ownSecondValue = challenge;
 }
 static const bool s_signs = [] {
     for (u32 ranking : {25, 26}) sample::postscripts()[ranking] = sign;

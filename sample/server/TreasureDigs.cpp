@@ -28,7 +28,7 @@ bool payFor(Client& client, int digs) {
 ACTIVITY_NEWS(60) { return !freeIn(client); }
 
 ACTIVITY(60) {
-    client.send(sample::prizesOf(6089, Field));
+    client.send(sample::Filled<EventPrizes, 6089>(sample::prizesOf(Field)));
     Message texts(6090, 657);
     client.send(texts.text(401, 127, "One dig").text(529, 127, "Ten digs"));
     Message info(6091, 28);
