@@ -30,7 +30,6 @@ int levelOfCityHero(const Json::Value& hero);
 int skillLevelOfCityHero(const Json::Value& hero);
 Json::Value* findCityHero(Json::Value& city, int id);
 MSG_RESP_GUILD_HERO_INFO_TEMP cityHeroEntry(const Json::Value& hero);
-void writeCityHero(Message& message, size_t at, const Json::Value& hero);
 void tellCityHeroes(Client& client, Json::Value& city);
 // From anyone, by a row of Donate.xml; false: he has no use for it.
 enum E_CityGift { GiftOfExp = 0, GiftOfSkill = 1, GiftOfStars = 2 };

@@ -5,7 +5,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using sample::Server;
 
@@ -126,10 +126,16 @@ std::vector<Row> optionsOf(Server& server) {
 }
 
 void tellOptions(Client& client) {
-    Message message(3537, 30);
-    const std::vector<Row> options = optionsOf(client.server);
-    for (size_t i = 0; i < options.size(); ++i) message.set<u16>(20 + 2 * i, u16(options[i]->IntAttribute("ID")));
-    client.send(message.set<u8>(19, u8(options.size())));
+    Filled<MSG_RESP_GUILD_DONATE_LIST> told;
+    for (Row option : optionsOf(client.server)) told->options(u16(option->IntAttribute("ID")));
+    client.send(told);
+}
+
+void tellGifts(Client& client) {
+    const Gifts gifts = giftsOf(client);
+    Filled<MSG_RESP_GUILD_DONATE_NUM> told({.left = u16(gifts.left)});
+    told->time = u32(gifts.seconds);
+    client.send(told);
 }
 
 // By luck a gift counts several times.
@@ -166,19 +172,12 @@ MSG_RESP_GUILD_HERO_INFO_TEMP sample::cityHeroEntry(const Json::Value& hero) {
             .baseId = u16(hero["base"].asUInt())};
 }
 
-void sample::writeCityHero(Message& message, size_t at, const Json::Value& hero) {
-    message.set(at, cityHeroEntry(hero));
-}
-
 void sample::tellCityHeroes(Client& client, Json::Value& city) {
-    constexpr size_t First = 16, Size = 24;
-    Message message(3550, 1024);
-    size_t count = 0;
-    for (const Json::Value& hero : city["heroes"]) writeCityHero(message, First + Size * count++, hero);
-    client.send(message.set<i16>(4, i16(count)));
+    Filled<MSG_RESP_GUILD_HERO_INFO> told;
+    for (const Json::Value& hero : city["heroes"]) told->heroes(cityHeroEntry(hero));
+    client.send(told);
     tellOptions(client);
-    const Gifts gifts = giftsOf(client);
-    client.send(Message(3541, 12).set<u16>(4, u16(gifts.left)).set<u32>(8, u32(gifts.seconds)));
+    tellGifts(client);
 }
 
 // ---- growing: no further than his stars let him
@@ -207,9 +206,8 @@ ANSWER(3538) {
     const int id = request.get<u16>(20), value = request.get<u16>(22);
     const auto gift = sample::E_CityGift(request.get<u8>(25));
     const auto answer = [&](u8 result, int factor = 1) {
-        client.send(Message(3539, 8).set<u8>(4, result).set<u8>(5, gift).set<u8>(7, u8(factor)));
-        const Gifts gifts = giftsOf(client);
-        client.send(Message(3541, 12).set<u16>(4, u16(gifts.left)).set<u32>(8, u32(gifts.seconds)));
+        client.send(Filled<MSG_RESP_GUILD_DONATE>({.result = result, .kind = gift, .factor = u8(factor)}));
+        tellGifts(client);
     };
     Json::Value* alliance = sample::allianceOf(client);
     Json::Value* hero = alliance ? sample::findCityHero(sample::allianceCity(client.server, *alliance), id) : nullptr;

@@ -1,4 +1,5 @@
 // Everybody by battle power, the three best on their pedestals, and who salutes them.
+#include "Classes/Net/NetCenter/CelebrityHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -7,6 +8,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Ranked;
 
@@ -30,9 +32,10 @@ std::vector<Ranked> bestOf(Client& client, int hall) {
     return ranking == sample::rankings().end() ? std::vector<Ranked>() : ranking->second(client, Message(1010, 32));
 }
 
-void write(Message& message, size_t at, const Ranked& one, int place) {
-    message.set<i64>(at, one.user).text(at + 8, 67, one.name).set<i32>(at + 76, one.value);
-    message.set<u8>(at + 80, u8(place)).set(at + 228, one.head);
+Celebrity celebrityEntry(const Ranked& one, int place) {
+    Celebrity entry{.user = one.user, .value = u32(one.value), .place = u8(place), .head = one.head};
+    one.name.copy(entry.name, sizeof entry.name - 1);
+    return entry;
 }
 
 }  // namespace
@@ -47,14 +50,11 @@ ROLE(salutes) {
 }
 
 ANSWER(1772) {
-    constexpr size_t First = 16, Size = 232;
     for (int hall = 0; hall < Halls; ++hall) {
         const std::vector<Ranked> all = bestOf(client, hall);
-        Message answer(1773, 712);
-        u8 count = 0;
-        for (; count < std::min<size_t>(all.size(), 3); ++count)
-            write(answer, First + Size * count, all[count], count + 1);
-        client.send(answer.set<u8>(4, count).set<u8>(5, u8(hall)));
+        Filled<MSG_RESP_CELEBRITY_INFO> answer({.type = u8(hall)});
+        for (const Ranked& one : all) answer->celebrities(celebrityEntry(one, answer->count + 1));
+        client.send(answer);
     }
 }
 
@@ -64,13 +64,16 @@ ANSWER(1774) {
     const std::vector<Ranked> all = hall < Halls ? bestOf(client, hall) : std::vector<Ranked>();
     const auto one = std::ranges::find(all, user, &Ranked::user);
     const i64 place = one - all.begin() + 1;
-    Message answer(1775, 264);
-    answer.set<u8>(5, u8(hall)).set<i64>(16, user);
+    Filled<MSG_RESP_WORSHIP_CELEBRITY> answer({.type = u8(hall)});
+    answer->user = user;
     const bool isFine = one != all.end() && place <= 3 && user != std::stoll(client.user) &&
                         !hasSaluted(client, hall).asBool() && sample::roomForItem(client, Reward) > 0;
-    if (!isFine) return client.send(answer.set<u8>(4, 1));
+    if (!isFine) {
+        answer->result = 1;
+        return client.send(answer);
+    }
     hasSaluted(client, hall) = true;
-    write(answer, 32, *one, int(place));
+    answer->celebrity = celebrityEntry(*one, int(place));
     sample::giveItem(client, Reward, 1);
     client.send(answer);
 }

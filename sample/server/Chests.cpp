@@ -1,4 +1,5 @@
 // The smith's chests: each opens with its own keys, and by itself now and then.
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -9,7 +10,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -46,15 +47,14 @@ int secondsUntilFree(Client& client, E_Chest chest) {
 int keysLeft(Client& client, E_Chest chest) { return KeysADay - stateOf(client, chest)["bought"].asInt(); }
 int videosLeft(Client& client) { return VideosADay - stateOf(client, Gold)["videos"].asInt(); }
 
-void write(Client& client, Message& message) {
-    size_t at = 8;
-    for (E_Chest chest : {Silver, Gold}) {
-        message.set<u8>(at, chest)
-            .set<u16>(at + 2, u16(keysLeft(client, chest)))
-            .set<u8>(at + 4, u8(freeLeft(client, chest)));
-        message.set<i32>(at + 8, secondsUntilFree(client, chest));
-        at += 12;
-    }
+template <class Told>
+void tellBoth(Client& client, Told told) {
+    for (E_Chest chest : {Silver, Gold})
+        told->lotteries({.kind = chest,
+                         .buyLeft = u16(keysLeft(client, chest)),
+                         .freeNum = u8(freeLeft(client, chest)),
+                         .freeWaitSec = secondsUntilFree(client, chest)});
+    client.send(told);
 }
 
 bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
@@ -76,9 +76,7 @@ ENTER(keys) {
     if (client.player()["chests"].isNull())
         for (const auto& [chest, keys] : {std::pair(Silver, 12), {Gold, 1}})
             sample::giveItem(client, termsOf(chest).key, keys);
-    Message message(6329, 370);
-    write(client, message);
-    client.send(message.set<u8>(368, 2));
+    tellBoth(client, Filled<MSG_RESP_DRAWLOTTERY_INFO>());
 }
 
 ROLE(chests) { role.at771 = u8(videosLeft(client)); }
@@ -86,17 +84,14 @@ ROLE(chests) { role.at771 = u8(videosLeft(client)); }
 ANSWER(6330) {
     constexpr i32 Relics = 2;
     if (request.get<i32>(8) == Relics) return sample::tellRelicDraws(client);
-    Message message(6331, 1024);
-    write(client, message);
-    client.send(message.set<u8>(4, 2).set<u8>(5, 1));
+    tellBoth(client, Filled<MSG_RESP_SYNC_DRAWLOTTERY_INFO>({.mode = 1}));
 }
 
 ANSWER(6332) {
     const auto payment = E_Payment(request.get<u8>(8));
     const int count = request.get<u8>(9);
     const E_Chest chest = payment == SilverFree || payment == SilverKeys ? Silver : Gold;
-    Message answer(6333, 96);
-    answer.set<u8>(4, payment).set<u8>(6, 1);
+    Filled<MSG_RESP_CREATE_EQUIPMENT> answer({.drawType = payment, .result = 1});
     const bool isKnown = payment >= SilverFree && payment <= ForVideo && (count == 1 || count == 10);
     if (!isKnown || sample::equipmentRoom(client) < count || !payFor(client, chest, payment, count))
         return client.send(answer);
@@ -105,13 +100,15 @@ ANSWER(6332) {
     for (int i = 0; i < count; ++i) {
         const sample::Goods& prize = sample::draw(chest == Gold ? gold : silver).goods;
         give(client, prize);
-        writePackedGoods(answer, 8 + 8 * size_t(i), {prize});
+        answer->rewards(prize);
     }
     constexpr int SilverFame = 1, GoldFame = 3;
     change(client, Reputation, count * (chest == Gold ? GoldFame : SilverFame));
-    answer.set<u8>(5, u8(count)).set<u8>(6, 0).set<u8>(88, u8(freeLeft(client, chest)));
-    answer.set<u8>(89, u8(videosLeft(client)));
-    client.send(answer.set<i32>(92, secondsUntilFree(client, chest)));
+    answer->result = 0;
+    answer->freeNum = u8(freeLeft(client, chest));
+    answer->adLeft = u8(videosLeft(client));
+    answer->freeWaitSec = secondsUntilFree(client, chest);
+    client.send(answer);
     did(client, "equipment.drawn", count);
 }
 
@@ -121,15 +118,15 @@ ANSWER(6334) {
     if (kind != Silver && kind != Gold) return;
     const auto chest = E_Chest(kind);
     const Terms terms = termsOf(chest);
-    Message answer(6335, 8);
-    answer.set<u8>(4, 1).set<u8>(5, kind);
+    Filled<MSG_RESP_BUY_DRAW_NUM> answer({.result = 1, .kind = kind});
     const bool isOffered =
         count > 0 && count <= keysLeft(client, chest) && count <= sample::roomForItem(client, terms.key);
     if (isOffered && pay(client, Credit, terms.price * count, false)) {
         sample::giveItem(client, terms.key, count);
         Json::Value& bought = stateOf(client, chest)["bought"];
         sample::addTo(bought, count);
-        answer.set<u8>(4, 0);
+        answer->result = 0;
     }
-    client.send(answer.set<u16>(6, u16(keysLeft(client, chest))));
+    answer->buyLeft = u16(keysLeft(client, chest));
+    client.send(answer);
 }

@@ -1,6 +1,7 @@
 // Eggs: the drum that they fall from, the nest in which they hatch one after the other, and what comes of them. The
 // small pets that they bring become great ones.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -12,6 +13,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -42,7 +44,7 @@ int room(Client& client, int kind) { return std::max(setting("EggNum", kind) - e
 void change(Client& client, int kind, int by) {
     Json::Value& held = client.player()["eggs"][std::to_string(kind)];
     sample::addTo(held, by);
-    client.send(Message(3404, 8).set<u16>(4, u16(kind)).set<u16>(6, u16(held.asUInt())));
+    client.send(Filled<MSG_RESP_UPDATE_PETEGGINFO>({.eggs = {u16(kind), u16(held.asUInt())}}));
 }
 
 // ---- the drum: {day, draws, tasks, credit, videos} of one day, and what had been done {before} it
@@ -72,14 +74,15 @@ Json::Value& drum(Client& client) {
 
 void tellDrum(Client& client) {
     const Json::Value& state = drum(client);
-    Message message(3401, 52);
-    message.set<i64>(8, std::stoll(client.user)).set<u16>(16, u16(state["draws"].asUInt()));
-    message.set<u16>(18, u16(state["tasks"].asUInt())).set<i32>(20, state["credit"].asInt());
-    message.set<u32>(24, u32(Day - client.server.now() % Day)).set<u8>(28, u8(client.player()["petAlbum"].asUInt()));
-    message.set<u8>(30, u8(client.player()["petContract"].asUInt())).set<u8>(31, Kinds);
-    for (int kind = 1; kind <= Kinds; ++kind)
-        message.set<u16>(28 + 4 * kind, u16(kind)).set<u16>(30 + 4 * kind, u16(eggs(client, kind)));
-    client.send(message);
+    Filled<MSG_RESP_PET_GASHAPON_AND_EGG_INFO> told({.draws = u16(state["draws"].asUInt()),
+                                                     .tasks = u16(state["tasks"].asUInt()),
+                                                     .credit = state["credit"].asInt(),
+                                                     .seconds = u32(Day - client.server.now() % Day),
+                                                     .album = u8(client.player()["petAlbum"].asUInt())});
+    told->owner = std::stoll(client.user);
+    told->contract = u8(client.player()["petContract"].asUInt());
+    for (int kind = 1; kind <= Kinds; ++kind) told->eggs[told->count++] = {u16(kind), u16(eggs(client, kind))};
+    client.send(told);
 }
 
 // ---- the nest: [{kind, seconds, ends}]. An egg begins when the one before it is done.
@@ -151,18 +154,19 @@ int takeEgg(Client& client, int place, int kind, int way) {
 
 void sample::tellNest(Client& client) {
     const Json::Value& nest = client.player()["nest"];
-    Message message(3415, 24);
+    Filled<MSG_RESP_PET_EGG_HATCH_INFO> told;
     int hatching = -1;
     for (Json::ArrayIndex i = 0; i < nest.size(); ++i) {
-        message.set<u16>(6 + 2 * i, u16(nest[i]["kind"].asUInt()));
+        told->slots[i] = u16(nest[i]["kind"].asUInt());
         if (hatching < 0 && secondsLeft(client, i)) hatching = int(i);
     }
     if (hatching >= 0) {
-        message.set<u32>(20, u32(secondsLeft(client, Json::ArrayIndex(hatching))));
-        message.set<u8>(5, nest[Json::ArrayIndex(hatching)].isMember("helpers"));  // he has asked for help with it
+        told->seconds = u32(secondsLeft(client, Json::ArrayIndex(hatching)));
+        told->isHelpAsked = nest[Json::ArrayIndex(hatching)].isMember("helpers");
     }
     if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all of them are done
-    client.send(message.set<i16>(16, i16(hatching)));
+    told->hatching = i16(hatching);
+    client.send(told);
 }
 
 ENTER(petEggs) {
@@ -242,17 +246,18 @@ ANSWER(3407) {
 ANSWER(3436) {
     const int kind = request.get<u16>(8), count = request.get<u16>(10);
     Row training = sample::findRow(sample::table("PetEggTrain"), kind, "ResultID");
-    Message answer(3437, 12);
-    answer.set<u16>(4, u16(kind)).set<u16>(6, u16(count));
+    Filled<MSG_RESP_PET_EGG_UPGRADE> answer({.eggs = {u16(kind), u16(count)}});
+    const auto refuse = [&] {
+        answer->result = 1;
+        client.send(answer);
+    };
     const std::map<int, int> needed = training ? sample::pairsOf(training, "PetEggCondition") : std::map<int, int>();
     const std::vector<Goods> costs = sample::goods(training ? training->Attribute("ResourcesCondition") : nullptr);
-    if (needed.empty() || costs.empty() || count < 1 || count > room(client, kind))
-        return client.send(answer.set<u8>(8, 1));
+    if (needed.empty() || costs.empty() || count < 1 || count > room(client, kind)) return refuse();
     const auto [source, each] = *needed.begin();
     Goods price = costs[0];
     price.amount *= count;
-    if (eggs(client, source) < each * count || !pay(client, price, request.get<u8>(12)))
-        return client.send(answer.set<u8>(8, 1));
+    if (eggs(client, source) < each * count || !pay(client, price, request.get<u8>(12))) return refuse();
     change(client, source, -each * count);
     change(client, kind, count);
     client.send(answer);

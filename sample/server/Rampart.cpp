@@ -1,6 +1,7 @@
 // The classic tower defence. Each period, whoever holds a stage gets its box once; when the period is over, how fast he
 // was pays, too. player["rampart"] is {season, best: [ms], boxes: [0: none, 1: won, -1: opened], decided,
 // prizes: likewise, ranks: [], before: {season, best}}.
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -12,8 +13,8 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 using sample::Server;
 
@@ -105,17 +106,19 @@ Json::Value& mine(Client& client) {
     return state;
 }
 
-void write(Client& client, Message& message, size_t at, int difficulty) {
+TowerDefenceStage stageEntry(Client& client, int difficulty) {
     const Json::Value& state = mine(client);
-    message.set<u32>(at, u32(difficulty + 1)).set<i32>(at + 4, state["boxes"][difficulty].asInt());
-    message.set<i32>(at + 8, state["prizes"][difficulty].asInt());
-    message.set<u32>(at + 12, u32(rankOf(client, difficulty, state["season"].asInt64())));
+    return {.stage = u32(difficulty + 1),
+            .reward = state["boxes"][difficulty].asInt(),
+            .secondReward = state["prizes"][difficulty].asInt(),
+            .rank = u32(rankOf(client, difficulty, state["season"].asInt64()))};
 }
 
 void tell(Client& client) {
-    Message info(3931, 69);
-    for (int i = 0; i < Stages; ++i) write(client, info, 20 + 16 * size_t(i), i);
-    client.send(info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<u8>(68, !isOpen(client.server)));
+    Filled<MSG_RESP_TD_INFO> info({.time = u32(s_season.phaseLeft(client.server))});
+    for (int i = 0; i < Stages; ++i) info->stages[size_t(i)] = stageEntry(client, i);
+    info->state = !isOpen(client.server);
+    client.send(info);
 }
 
 bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); }
@@ -132,17 +135,20 @@ ANSWER(3930) { tell(client); }
 ANSWER(3932) {
     const int stage = request.get<u8>(8);
     const bool isSecond = request.get<u8>(9);
-    Message answer(3933, 15);
-    answer.set<u8>(13, u8(stage)).set<u8>(14, isSecond);
+    Filled<MSG_RESP_TD_CARD_REWARD> answer({.stage = u8(stage), .isSecond = isSecond});
     Json::Value& state = mine(client);
     const char* boxes = isSecond ? "prizes" : "boxes";
     const bool isFull = stage < Stages && state[boxes][stage].asInt() > 0;
     const Box box = isFull ? boxOf(stage, isSecond ? timesFor(state["ranks"][stage].asInt()) : 1) : Box();
-    if (!isFull) return client.send(answer.set<u8>(12, 1));
+    if (!isFull) {
+        answer->result = 1;
+        return client.send(answer);
+    }
     state[boxes][stage] = Opened;
     give(client, {box.item, box.soul});
-    answer.set<u16>(4, u16(box.item.id)).set<u16>(6, u16(box.item.amount));
-    client.send(answer.set<u16>(8, u16(box.soul.id)).set<u16>(10, u16(box.soul.amount)));
+    answer->item = {u16(box.item.id), u16(box.item.amount)};
+    answer->soul = {u16(box.soul.id), u16(box.soul.amount)};
+    client.send(answer);
 }
 
 // ---- the battle
@@ -154,7 +160,7 @@ ANSWER(3934) {
     const bool canFight = isOpen(client.server) && stage >= 1 && stage <= Stages && !heroes.empty() &&
                           heroes.size() <= MostHeroes &&
                           std::ranges::all_of(heroes, [&](int hero) { return sample::findHero(client, hero); });
-    client.send(Message(3935, 1024).set<u32>(4, u32(stage)).set<u8>(8, !canFight));
+    client.send(Filled<MSG_RESP_TD_BATTLE>({.level = u32(stage), .result = !canFight}));
     if (!canFight) return tell(client);
     startFight(client, "rampart", stage - 1, Json::Value(), sample::TowerDefence);
     fightWith(client, heroes);
@@ -174,10 +180,8 @@ ANSWER(3939) {
     const int best = state["best"][stage].asInt();
     if (won && (!best || ms < best)) state["best"][stage] = ms;
     if (won) did(client, "rampart.held");
-    client.send(Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst));
-    Message update(3938, 21);
-    write(client, update, 4, stage);
-    client.send(update.set<u8>(20, u8(stage)));
+    client.send(Filled<MSG_RESP_TD_BATTLE_RESULT>({.result = won, .amount = isFirst}));
+    client.send(Filled<MSG_RESP_TD_UPDATE>({.info = stageEntry(client, stage), .stage = u8(stage)}));
 }
 
 SHOWN(rampart) {

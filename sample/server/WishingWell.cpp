@@ -1,4 +1,6 @@
 // The wishing well. A theme lasts ten minutes, and the box needs two to ripen.
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/WishingWellHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
@@ -7,8 +9,8 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -36,24 +38,27 @@ int priceOf(int wishes) { return wishes == 0 ? 0 : sample::number(table(), wishe
 void tellTheme(Client& client) {
     Row row = theme(client);
     const i64 left = s_themes.phaseLeft(client.server), end = client.server.now() + left;
-    Message message(3601, 176);
-    message.set<u32>(4, ripeIn(client)).set<u32>(12, u32(left));
+    Filled<MSG_RESP_WISHING_WELL_THEME> told({.ripeIn = ripeIn(client)});
+    told->seconds = u32(left);
     const int leading = sample::number(row, "Leading");
-    int place = 0;
-    for (Row item = row->FirstChildElement(); item && place < 10; item = item->NextSiblingElement(), ++place)
-        message.set<u16>(place < leading ? 40 + 2 * size_t(place) : 20 + 2 * size_t(place - leading),
-                         u16(sample::number(item, "Mark")));
-    message.set<u8>(60, u8(place - std::min(place, leading))).set<u8>(61, u8(std::min(place, leading)));
-    message.set<u8>(62, u8(themeId(client))).set<u8>(63, u8(wishes(client).asUInt()));
-    message.text(64, 31, row->Attribute("Title")).text(96, 31, row->Attribute("Subtitle"));
-    message.set<u32>(128, sample::eventTime(client.server.now() - 1)).set<u32>(132, sample::eventTime(end));
-    u8 count = 0;
-    for (const Json::Value& one : box(client)) {
-        const size_t at = 136 + 6 * size_t(count++);
-        message.set<u16>(at, u16(one["id"].asUInt())).set<u16>(at + 2, u16(one["type"].asUInt()));
-        message.set<u16>(at + 4, u16(one["count"].asUInt()));
+    for (Row item : row) {
+        const u16 mark = u16(sample::number(item, "Mark"));
+        if (told->leadingCount < leading)
+            told->leading.at(told->leadingCount++) = mark;
+        else if (told->leadingCount + told->followingCount < 10)
+            told->following[told->followingCount++] = mark;
     }
-    client.send(message.set<u8>(167, count).set<i64>(168, std::stoll(client.user)));
+    told->theme = u8(themeId(client));
+    told->wishes = u8(wishes(client).asUInt());
+    told->title(row->Attribute("Title"));
+    told->subtitle(row->Attribute("Subtitle"));
+    told->begin = sample::eventTime(client.server.now() - 1);
+    told->end = sample::eventTime(end);
+    for (const Json::Value& one : box(client))
+        told->box.at(told->boxCount++) = {
+            .id = u16(one["id"].asUInt()), .type = u16(one["type"].asUInt()), .count = u16(one["count"].asUInt())};
+    told->owner = std::stoll(client.user);
+    client.send(told);
 }
 
 Json::Value* placeFor(Client& client, int type, int id) {
@@ -70,8 +75,9 @@ Json::Value* placeFor(Client& client, int type, int id) {
 
 ANSWER(3600) {
     constexpr u8 WholeText = 3, OfWell = 1;
-    client.send(
-        Message(3863, 784).set<u8>(4, OfWell).set<u8>(5, WholeText).text(16, 767, chances()->Attribute("Text")));
+    Filled<MSG_RESP_AC_CONTENT, 3863> content({.activity = OfWell, .part = WholeText});
+    content->text(chances()->Attribute("Text"));
+    client.send(content);
     tellTheme(client);
 }
 
@@ -79,12 +85,11 @@ ANSWER(3602) {
     constexpr u8 Refused = 1;
     const int made = wishes(client).asInt(), mark = request.get<u16>(24);
     Row wish = request.get<u32>(20) == u32(themeId(client)) ? sample::findRow(theme(client), mark, "Mark") : nullptr;
-    Message answer(3603, 17);
     const bool isOffered = wish && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");
     Json::Value* place =
         isOffered && sample::countOfItem(client, Penny) >= priceOf(made) ? placeFor(client, type, id) : nullptr;
-    if (!place) return client.send(answer.set<u8>(16, Refused));
+    if (!place) return client.send(Filled<MSG_RESP_WISHING>({.result = Refused}));
     sample::takeItem(client, Penny, priceOf(made));
     wishes(client) = made + 1;
     const int gifts = sample::number(sample::drawRow(sample::rowsOf(chances(), "Gifts")), "Count");
@@ -92,8 +97,9 @@ ANSWER(3602) {
     const int amount = sample::number(wish, "BaseNum");
     sample::addTo((*place)["count"], amount * gifts * times);
     if (!ripeIn(client)) state(client)["ripe"] = Json::Int64(client.server.now() + Ripens);
-    answer.set<u32>(4, u32(id)).set<u8>(8, u8(type)).set<u8>(9, u8(amount)).set<u8>(10, u8(gifts));
-    client.send(answer.set<u8>(11, u8(times)).set<u32>(12, ripeIn(client)));
+    client.send(Filled<MSG_RESP_WISHING>(
+        {.gift = {.id = u32(id), .type = u8(type), .amount = u8(amount), .gifts = u8(gifts), .multiplier = u8(times)},
+         .ripeIn = ripeIn(client)}));
 }
 
 ANSWER(3604) {
@@ -106,5 +112,5 @@ ANSWER(3604) {
         box(client) = Json::arrayValue;
         give(client, goods);
     }
-    client.send(Message(3605, 5).set<u8>(4, isTaken ? Taken : Refused));
+    client.send(Filled<MSG_RESP_WISHING_WELL_REWARDS>({.result = isTaken ? Taken : Refused}));
 }
