@@ -3,6 +3,8 @@
 // alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when he has all
 // attempts again, taken: up to which boss}.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
 #include "sample/server/Days.h"
@@ -15,6 +17,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -111,11 +114,8 @@ ConsortiaBossInfo bossEntry(Client& client, Json::Value& alliance) {
 }
 
 void tell(Client& client) {
-    if (Json::Value* alliance = sample::allianceOf(client)) {
-        Message message(2314, 32);
-        message.set(16, bossEntry(client, *alliance));
-        client.send(message);
-    }
+    if (Json::Value* alliance = sample::allianceOf(client))
+        client.send(Filled<MSG_RESP_GUILD_BOSS_INFO>({.boss = bossEntry(client, *alliance)}));
 }
 
 }  // namespace
@@ -135,15 +135,15 @@ HOURLY(boss) {
 ANSWER(2313) { tell(client); }
 
 ANSWER(2317) {
-    enum { Taken, Nothing, NoRoom };
+    enum : u8 { Taken, Nothing, NoRoom };
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_GUILD_BOSS_REWARD>({.result = result})); };
     Json::Value* alliance = sample::allianceOf(client);
     const std::string due = alliance ? treasure(bossOf(client.server, *alliance), sample::memberOf(client)) : "";
     const std::vector<Goods> rewards = sample::goods(due.c_str());
-    if (due.empty() || !hasRoom(client, rewards))
-        return client.send(Message(2318, 8).set<u8>(4, due.empty() ? Nothing : NoRoom));
+    if (due.empty() || !hasRoom(client, rewards)) return answer(due.empty() ? Nothing : NoRoom);
     sample::memberOf(client)["boss"]["taken"] = fallen((*alliance)["boss"]);
     sample::give(client, rewards);
-    client.send(Message(2318, 8).set<u8>(4, Taken));
+    answer(Taken);
 }
 
 // ---- the battle
@@ -152,22 +152,27 @@ ANSWER(2319) {
     enum { Begins, NotNow = 4 };
     constexpr u16 TheHero = 1, Middle = 33;
     Json::Value* alliance = sample::allianceOf(client);
-    Message answer(2320, 80);
-    if (!alliance) return client.send(answer.set<u8>(5, NotNow));
+    if (!alliance) return client.send(Filled<MSG_RESP_GUILD_BOSS_BATTLE>({.result = NotNow}));
     const Json::Value& boss = bossOf(client.server, *alliance);
-    answer.set<u8>(4, u8(boss["id"].asUInt())).set<u8>(6, u8(attempts(client)));
-    if (isBeaten(boss) || attempts(client) < 1) return client.send(answer.set<u8>(5, NotNow));
+    Filled<MSG_RESP_GUILD_BOSS_BATTLE> answer(
+        {.boss = u8(boss["id"].asUInt()), .result = NotNow, .attempts = u8(attempts(client))});
+    if (isBeaten(boss) || attempts(client) < 1) return client.send(answer);
     sample::startFight(client, "boss", boss["id"].asInt(), Json::Value());
     client.player()["fight"]["spared"] = true;
     Row row = rowOf(boss["id"].asInt()), skills = row->FirstChildElement();
-    answer.set<u8>(5, Begins).set<u8>(7, 1);
-    answer.set<u16>(16, TheHero)
-        .set<u16>(18, u16(row->IntAttribute("Hero")))
-        .set<u16>(20, u16(skills->IntAttribute("Talent")));
-    answer.set<u16>(22, u16(row->IntAttribute("Level"))).set<u16>(24, 1);
-    answer.set<u16>(28, u16(skills->IntAttribute("SoularmsSkill"))).set<u16>(32, u16(skills->IntAttribute("Runes")));
-    answer.set<i32>(64, hpOf(boss) - boss["lost"].asInt()).set<i32>(68, hpOf(boss));
-    client.send(answer.set<u32>(72, Middle).set<u32>(76, Middle));
+    answer->result = Begins;
+    answer->heroes({.id = TheHero,
+                    .baseId = u16(row->IntAttribute("Hero")),
+                    .talent = u16(skills->IntAttribute("Talent")),
+                    .level = u16(row->IntAttribute("Level")),
+                    .skillLevel = 1,
+                    .soulArms = u16(skills->IntAttribute("SoularmsSkill")),
+                    .runes = {u16(skills->IntAttribute("Runes"))},
+                    .hp = hpOf(boss) - boss["lost"].asInt(),
+                    .maxHP = hpOf(boss),
+                    .x = Middle,
+                    .y = Middle});
+    client.send(answer);
 }
 
 ANSWER(2321) {

@@ -2,6 +2,7 @@
 // for all. alliance["bargain"] is {day, log: [{name, amount}]}, memberOf(client)["bargain"] {day, state, paid}.
 #include <random>
 
+#include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
@@ -12,8 +13,10 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -63,13 +66,12 @@ void tellLog(Client& client, Json::Value& alliance) {
     constexpr Json::ArrayIndex PageSize = 20;
     const Json::Value& log = bargainOf(client.server, alliance)["log"];
     for (Json::ArrayIndex page = 0; page == 0 || page * PageSize < log.size(); ++page) {
-        Message message(2357, 788);
-        u8 count = 0;
-        for (Json::ArrayIndex i = page * PageSize; i < log.size() && count < PageSize; ++i) {
-            const size_t at = 64 + 36 * count++;
-            message.text(at, 31, log[i]["name"].asString()).set<i32>(at + 32, log[i]["amount"].asInt());
-        }
-        client.send(message.set<u8>(5, count).set<u8>(7, u8(page + 1)).set<u32>(784, log.size()));
+        Filled<MSG_RESP_GUILD_BARGAIN_LIST> told;
+        told->page = u8(page + 1);
+        told->total = log.size();
+        for (Json::ArrayIndex i = page * PageSize; i < log.size() && told->count < PageSize; ++i)
+            told->logs({.name = Text{log[i]["name"].asString()}, .num = log[i]["amount"].asInt()});
+        client.send(told);
     }
 }
 
@@ -112,26 +114,35 @@ OPERATION(53) {
         sample::tellAlliance(client);
         tellLog(client, *alliance);
     } else if (kind == Haggle) {
-        if (state() != Open || isOver) return client.send(Message(2355, 28).set<u8>(6, NotNow).set<u8>(7, state()));
+        if (state() != Open || isOver)
+            return client.send(Filled<MSG_RESP_GUILD_BARGAIN>({.result = NotNow, .state = state()}));
         own["state"] = MayBuy;
         const std::string name = sample::memberOf(client)["name"].asString();
         const int amount = haggle(client.server, *alliance, name), price = priceOf(client.server, *alliance);
-        client.send(Message(2355, 28).set<u8>(7, MayBuy).set<u32>(20, u32(price)).set<u32>(24, u32(amount)));
+        Filled<MSG_RESP_GUILD_BARGAIN> answer({.state = MayBuy});
+        answer->price = u32(price);
+        answer->amount = u32(amount);
+        client.send(answer);
         sample::announce(client, sample::News_Bargain, [&](sample::AllianceNews& news) {
-            news.bargainer = sample::Text{name};
+            news.bargainer = Text{name};
             news.bargained = amount;
         });
     } else if (kind == Buy) {
         const int price = priceOf(client.server, *alliance);
-        Message answer(2356, 60);
+        Filled<MSG_RESP_GUILD_BARGAIN_BUY_GIFT> answer;
         const std::vector<sample::Goods> gifts = sample::goods(offerOf(client.server).gifts);
         const bool mayBuy = state() == MayBuy || (state() == Open && isOver);
-        if (!mayBuy || !canAward(client, gifts) || !pay(client, sample::Credit, price, false))
-            return client.send(answer.set<u8>(4, TooDear).set<u8>(6, state()));
+        if (!mayBuy || !canAward(client, gifts) || !pay(client, sample::Credit, price, false)) {
+            answer->result = TooDear;
+            answer->state = state();
+            return client.send(answer);
+        }
         award(client, gifts);
         own["state"] = Bought;
         own["paid"] = price;
-        client.send(answer.set<u8>(6, Bought).set<u32>(56, u32(price)));
+        answer->state = Bought;
+        answer->boughtNum = u32(price);
+        client.send(answer);
     }
 }
 
@@ -147,7 +158,11 @@ ANSWER(2212) {
     enum : u8 { Thanks = 0, Refused = 1, Tomorrow = 2 };
     const u32 kind = request.get<u32>(16);
     const int amount = request.get<i32>(20);
-    const auto answer = [&](u8 result) { client.send(Message(2213, 28).set<u32>(16, kind).set<u8>(24, result)); };
+    const auto answer = [&](u8 result) {
+        Filled<MSG_RESP_CONSORTIAPRESENT> told({.kind = kind});
+        told->result = result;
+        client.send(told);
+    };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || amount < 1) return answer(Refused);
     if (kind == Shards) {

@@ -4,7 +4,9 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Notice.h"
 
+using sample::Filled;
 using sample::Message;
+using sample::Text;
 
 namespace {
 
@@ -63,26 +65,28 @@ HOURLY(votes) {
 }
 
 ANSWER(2275) {
-    constexpr int PageSize = 10, First = 32, Size = 56;
+    constexpr int PageSize = 10;
     const Json::Value* alliance = sample::allianceOf(client);
     const i32 page = request.get<i32>(16);
-    Message answer(2276, 592);
-    answer.set<i32>(16, page);
+    Filled<MSG_RESP_CONSORTIAVOTEINFO> answer;
+    answer->pageIndex = page;
     if (!alliance || !alliance->isMember("vote")) return client.send(answer);
     const Json::Value& vote = (*alliance)["vote"];
     const std::vector<std::string> candidates = candidatesOf(*alliance);
-    int count = 0;
     for (int i = 0; i < int(candidates.size()); ++i) {
         if (page < 0 || i / PageSize != page) continue;
         const Json::Value& member = (*alliance)["members"][candidates[i]];
-        const size_t at = First + Size * count++;
-        answer.text(at, 31, member["name"].asString()).set<i64>(at + 32, std::stoll(candidates[i]));
-        answer.set<i32>(at + 44, member["donation"].asInt()).set<u32>(at + 48, member["avatar"].asUInt());
-        answer.set<i16>(at + 52, i16(votesFor(vote, candidates[i]))).set<u8>(at + 54, u8(member["post"].asUInt()));
+        answer->entries({.name = Text{member["name"].asString()},
+                         .userId = std::stoll(candidates[i]),
+                         .donation = member["donation"].asInt(),
+                         .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                         .votes = i16(votesFor(vote, candidates[i])),
+                         .post = u8(member["post"].asUInt())});
     }
-    const i64 left = std::max<i64>(vote["ends"].asInt64() - client.server.now(), 0);
-    answer.set<i32>(4, i32(candidates.size())).set<i32>(20, i32(left)).set<i32>(28, count);
-    client.send(answer.set<i32>(24, vote["votes"].isMember(client.user)));
+    answer->totalCount = i32(candidates.size());
+    answer->remainingSeconds = i32(std::max<i64>(vote["ends"].asInt64() - client.server.now(), 0));
+    answer->hasVoted = vote["votes"].isMember(client.user);
+    client.send(answer);
 }
 
 ANSWER(2277) {
@@ -91,5 +95,5 @@ ANSWER(2277) {
     if (alliance && alliance->isMember("vote") && (*alliance)["members"].isMember(chosen) &&
         mayVote(*alliance, client.user) && !(*alliance)["vote"]["votes"].isMember(client.user))
         (*alliance)["vote"]["votes"][client.user] = chosen;
-    client.send(Message(2278, 8));
+    client.send(Filled<MSG_RESP_CONSORTIAVOTE>());
 }

@@ -26,7 +26,7 @@ ANSWER(562) {
         return client.close();
     }
     const std::string& ticket = sample::sessions()[user].ticket = sample::newKey(24);
-    Filled<MSG_RESP_LOGINSERVERVALIDATE> answer({.port = client.server.port()});
+    Filled<MSG_RESP_LOGINSERVERVALIDATE> answer({.port = u32(client.server.port())});
     answer->address("127.0.0.1");
     answer->ticket(ticket);
     client.send(answer);
