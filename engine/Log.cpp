@@ -1,8 +1,6 @@
 #include "engine/Log.h"
 
-#include <atomic>
 #include <cstdarg>
-#include <mutex>
 
 #include "engine/Std.h"
 
@@ -23,19 +21,3 @@ void log(const char* format, ...) {
 }
 
 }  // namespace engine
-
-static std::atomic<int> s_screens;
-
-int Unbuilt::screens() { return s_screens; }
-
-Unbuilt::Unbuilt(const char* operation) {
-    const std::string_view name = operation;
-    if (name.find("::Show") != name.npos || name.find("::GoTo") != name.npos || name.find("::Do") != name.npos) ++s_screens;
-    static std::mutex mutex;
-    static std::set<std::string, std::less<>> said;
-    std::lock_guard lock(mutex);
-    if (said.contains(operation)) return;
-    said.insert(operation);
-    if (engine::s_capture || said.size() == 1)  // one line is enough for a terminal
-        engine::log("not built yet: %s", operation);
-}

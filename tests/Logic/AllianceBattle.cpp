@@ -274,7 +274,6 @@ TEST_F(AllianceBattle, PlayersMeetEachOthersAlliancesFirst) {
     EXPECT_EQ(u32(battle()->GetInfo().opponents()[0].id), u32(OldGuard));
 }
 
-// Whatever isn't built yet says so
 TEST_F(AllianceBattle, EachCardOfTheAlliancesHasAPanel) {
     player->GetCityCenter()->level = 2;
     BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;

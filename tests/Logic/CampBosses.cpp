@@ -13,7 +13,6 @@
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"

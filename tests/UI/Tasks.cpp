@@ -23,7 +23,6 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
@@ -291,21 +290,7 @@ TEST_F(Tasks, WhoHasNothingToRaiseIsLedToTheShop) {
     EXPECT_TRUE(game.runUntil([] { return ShopFrame::m_pThis->IsShow(); }));
 }
 
-// He isn't sent off to build something, or told to wait, for a mode that isn't there.
-TEST_F(Tasks, AModeThatIsStillToComeIsCalledThat) {
-    constexpr int StillBeingBuilt = 914100;
-    game.enterCity();
-    for (int table = 0; table < TaskTables; ++table)
-        for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
-            if (!place.screen || HasScreen(place.screen)) continue;
-            SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
-            MsgInfoFrame::m_pThis->ShowMsg("");
-            GoToPlace(number, {.table = E_TaskTable(table)});
-            EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(StillBeingBuilt));
-        }
-}
-
-TEST_F(Tasks, AScreenThatIsStillToComeKeepsHimWhereHeIs) {
+TEST_F(Tasks, AScreenThatDoesntOpenKeepsHimWhereHeIs) {
     constexpr int Place = 9999;
     static const TaskPlaces s_place({{{.task = Place}, {.screen = "FrameOfTomorrow"}}});
     game.enterCity();

@@ -26,10 +26,11 @@ struct AttackerPower {
 // the server's answer. Player_Attack launches attacks on cities and the Campaign.
 class Player_ModeBattles {
   public:
-    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
+    // No server has told yet what these three are about: a battle that is run again, and measured frames.
+    AttackerPower GetRerunPower() { return {}; }
     // The nobility of one side in the report that is shown.
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }
-    void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
+    u8 GetReportNobility(int) { return 0; }
+    void Server_RespBattleFpsData(const char*) {}
     void AttackHolyFire(i64 target);
     void AttackCampDungeon(int dungeon);
     void AttackCampDungeonPlus(int dungeon);  // the Forbidden Stairs

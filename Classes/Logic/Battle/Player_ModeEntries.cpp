@@ -10,13 +10,12 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 
 template Player_ModeEntries* my();
 
-static bool mayEnter(int power, const char* screen) {
+static bool mayEnter(int power) {
     Player* player = my<Player>();
-    return player->CheckName() && player->CheckBattlePower(power) && !player->GetAttackMode() && HasScreen(screen);
+    return player->CheckName() && player->CheckBattlePower(power) && !player->GetAttackMode();
 }
 
 static void enter(E_Game_State state) {
@@ -27,7 +26,7 @@ static void enter(E_Game_State state) {
 bool Player_ModeEntries::GoToPuzzle() {
     constexpr int TaskOfEntering = 29;
     constexpr u16 Opens = 1052;
-    if (!mayEnter(StaticDB_ST::GetSTPowerLimit(), "STMainFrame")) return false;
+    if (!mayEnter(StaticDB_ST::GetSTPowerLimit())) return false;
     enter(State_SandTable);
     RequesCompleteActiveTask(TaskOfEntering);
     AudioManager::m_pThis->PlayEffect(Opens);
@@ -39,7 +38,7 @@ bool Player_ModeEntries::GoToTowerDefenseNew() {
     constexpr GameFeatureType TowerDefence{25};
     Player_Power* power = Player_Power::m_pThis;
     const int needed = power->IsFeatureOpen(TowerDefence) ? 0 : power->GetFeatureOpenBattlePower(TowerDefence);
-    if (!mayEnter(needed, "TowerDefenseMainFrame")) return false;
+    if (!mayEnter(needed)) return false;
     GameAIManager::Instance()->setCurrHome(nullptr);
     enter(State_NewTowerDefence);
     return true;

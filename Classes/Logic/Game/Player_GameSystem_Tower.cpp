@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/TowerDefence/TDBattleReportFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
 #include "localdata/PushConfig.h"

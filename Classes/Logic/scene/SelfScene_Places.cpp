@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/PowerWar/PW_MainFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
@@ -81,7 +82,7 @@ void openDungeons() { TeamDungeonFrame::m_pThis->Show(); }
 bool enterPowerWar() {
     constexpr GameFeatureType PowerWar{27};
     if (!Player_Power::m_pThis->CheckFeatureOpen(PowerWar) || !Player_PowerWar::CheckEntry()) return false;
-    OpenScreen("PW_MainFrame");
+    PW_MainFrame::m_pThis->Show();
     return true;
 }
 

@@ -29,6 +29,8 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/HolyRelic/HolyCardFrame.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;
@@ -162,13 +164,13 @@ void SelfScene::_onImgSmithyTaskClick(D_Control*) {
     if (!GetMap()->isVisible()) return;
     switch (smithySign()) {
         case Smithy_Rebate:
-            return OpenScreen("HolyCardFrame");
+            return HolyCardFrame::m_pThis->Show(true);
         case Smithy_Task:
             return EquipStorageFrame::m_pThis->Show(1, true);
         case Smithy_Cast:
             return EquipExtraFrame::m_pThis->Show();
         case Smithy_Draw:
-            return OpenScreen("HolyLotteryFrame");
+            return HolyLotteryFrame::m_pThis->Show();
         case Smithy_Nothing:
             return;
     }

@@ -14,10 +14,10 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/Lacking.h"
@@ -77,7 +77,7 @@ void ConsortiaNewDiscountFrame::_initUI() {
     constexpr int Notice = 68, AboutBargains = 115009, PayOffers = 1;
     Click("#Close", [this] { Close(false); });
     Click("#BtnBuy", &ConsortiaNewDiscountFrame::_onClickBuy);
-    Click("#Tag", [] { OpenScreen("ConsortiaNewDiscountMlistFrame"); });
+    Click("#Tag", [] { ConsortiaNewDiscountMlistFrame::m_pThis->Show(true); });
     Click("#Res.Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(PayOffers); });
     Click("#BtnInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, AboutBargains, {}, true); });
     m_log.Bind(this, "#List", [](auto*, D_Canvas& cell, const MsgGuildBargainLog& entry) {

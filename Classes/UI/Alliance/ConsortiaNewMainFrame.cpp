@@ -15,15 +15,21 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
+#include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "platform/Track.h"
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
@@ -72,23 +78,23 @@ void ConsortiaNewMainFrame::Close(bool animated) {
 void ConsortiaNewMainFrame::_initUI() {
     const auto donate = [] { ConsortiaNewDonateFrame::m_pThis->Show(1, true); };
     Click("#ButtonClose", [this] { Close(false); });
-    Click("CanvasMain.CanvasButtons.ButtonSearch", [] { OpenScreen("ConsortiaNewSearchFrame"); });
+    Click("CanvasMain.CanvasButtons.ButtonSearch", [] { ConsortiaNewSearchFrame::m_pThis->Show(true); });
     Click("CanvasMain.CanvasButtons.ButtonLog", &ConsortiaNewMainFrame::_openLog);
     Click("CanvasMain.CanvasButtons.ButtonMember", [] { ConsortiaNewMemberFrame::m_pThis->Show(-1, true); });
-    Click("CanvasMain.CanvasButtons.ButtonVote", [] { OpenScreen("ConsortiaNewVoteFrame"); });
-    Click("CanvasMain.CanvasButtons.ButtonRecruit", [] { OpenScreen("ConsortiaNewRecruitFrame"); });
+    Click("CanvasMain.CanvasButtons.ButtonVote", [] { ConsortiaNewVoteFrame::m_pThis->Show(true); });
+    Click("CanvasMain.CanvasButtons.ButtonRecruit", [] { ConsortiaNewRecruitFrame::m_pThis->Show(true); });
     Click("CanvasMain.CanvasButtons.ButtonSetup", [] { ConsortiaNewCreateFrame::m_pThis->Show(true); });
     Click("CanvasBg.ButtonHonor", [] { ConsortiaNewHonorFrame::m_pThis->Show(own().lastBattle, true); });
     Click("CanvasBg.ButtonPet", [] { ConsortiaPetListFrame::m_pThis->Show(true); });
-    Click("CanvasBg.ButtonRank", [] { OpenScreen("ConsortiaRankFrame"); });
+    Click("CanvasBg.ButtonRank", [] { ConsortiaRankFrame::m_pThis->Show(true); });
     Click("CanvasBg.ButtonSignIn", [] {
         if (!my<Player_Consortia>()->IsCheckedIn()) RequestConsortiaCheckIn();
     });
     Click("CanvasBg.ButtonDonate", donate);
     Click("CanvasMain.CanvasWealth.ImageAdd", donate);
     Click("CanvasMain.CanvasRighButtons.ButtonTask", &ConsortiaNewMainFrame::_openTasks);
-    Click("CanvasMain.CanvasRighButtons.ButtonTech", [] { OpenScreen("ConsortiaNewTechFrame"); });
-    Click("CanvasMain.CanvasRighButtons.ButtonDiscount", [] { OpenScreen("ConsortiaNewDiscountFrame"); });
+    Click("CanvasMain.CanvasRighButtons.ButtonTech", [] { ConsortiaNewTechFrame::m_pThis->Show(true); });
+    Click("CanvasMain.CanvasRighButtons.ButtonDiscount", [] { ConsortiaNewDiscountFrame::m_pThis->Show(); });
     Click("CanvasMain.ButtonTerritory", &ConsortiaNewMainFrame::_goToCity);
     Visible("CanvasMain.ButtonRequest", false);
 }
@@ -184,7 +190,8 @@ void ConsortiaNewMainFrame::_openLog() {
 void ConsortiaNewMainFrame::_openTasks() {
     constexpr int Resting = 116760, Over = 116812;
     const u32 state = own().tech.state;
-    if (!Refuse(state == 1, Resting) && !Refuse(state == 3 || state == 4, Over)) OpenScreen("ConsortiaNewTaskFrame");
+    if (!Refuse(state == 1, Resting) && !Refuse(state == 3 || state == 4, Over))
+        ConsortiaNewTaskFrame::m_pThis->Show(true);
 }
 
 void ConsortiaNewMainFrame::_goToCity() {

@@ -10,10 +10,10 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -30,7 +30,7 @@ static auto known(const Entries& entries) {  // places without an alliance are l
 void ConsortiaNewRecommendFrame::_initUI() {
     Click("#ButtonRefresh", &ConsortiaNewRecommendFrame::_turnPage);
     Click("#ButtonOneKey", &ConsortiaNewRecommendFrame::_joinAny);
-    Click("#ButtonSearch", [] { OpenScreen("ConsortiaNewSearchFrame"); });
+    Click("#ButtonSearch", [] { ConsortiaNewSearchFrame::m_pThis->Show(true); });
     _bindTabClick("#CanvasTabs", &ConsortiaNewRecommendFrame::_choosePage);
     m_recommended.Bind(this, "#ListBox", &ConsortiaNewRecommendFrame::_fillRecommended);
     m_ranking.Bind(this, "#ListBoxRank", &ConsortiaNewRecommendFrame::_fillRanked);

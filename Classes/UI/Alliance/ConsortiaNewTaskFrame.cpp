@@ -9,11 +9,12 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTechRewardFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -23,8 +24,8 @@ constexpr i64 Patience = 2;  // seconds between two requests
 static const ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
 
 void ConsortiaNewTaskFrame::_initUI() {
-    Click("#ButtonRank", [] { OpenScreen("ConsortiaNewTaskRankFrame"); });
-    Click("#CanvasDonate.ButtonReward", [] { OpenScreen("ConsortiaNewTechRewardFrame"); });
+    Click("#ButtonRank", [] { ConsortiaNewTaskRankFrame::m_pThis->Show(true); });
+    Click("#CanvasDonate.ButtonReward", [] { ConsortiaNewTechRewardFrame::m_pThis->Show(true); });
     Click("#CanvasDonate.ButtonRefresh", &ConsortiaNewTaskFrame::_buyNewTasks);
     Click("#CanvasDonate.ButtonAuto", &ConsortiaNewTaskFrame::_startAuto);
     Click("#CanvasDonate.ButtonCancel", &ConsortiaNewTaskFrame::_showAutoReward);

@@ -13,9 +13,9 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
+#include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 
 RESP(2375, ConsortiaInfo, ConsortiaNewViewFrame);
 RESP(2203, ConsortiaProclaim, ConsortiaNewViewFrame);
@@ -80,7 +80,7 @@ void ConsortiaNewViewFrame::_initUI() {
         ConsortiaNewMemberFrame::m_pThis->RefreshMemberCount(m_alliance.memberCount, m_alliance.memberMax);
     });
     Click("CanvasBg.ButtonHonor", [this] { ConsortiaNewHonorFrame::m_pThis->Show(m_lastBattle, true); });
-    Click("CanvasBg.ButtonRank", [] { OpenScreen("ConsortiaRankFrame"); });
+    Click("CanvasBg.ButtonRank", [] { ConsortiaRankFrame::m_pThis->Show(true); });
     Click("CanvasMain.ButtonRequest", &ConsortiaNewViewFrame::_join);
 }
 

@@ -7,8 +7,8 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "engine/Action.h"
@@ -20,7 +20,7 @@ static const OnConsortiaNews s_changes({News_Settings, News_Name}, [](const auto
 });
 
 void ConsortiaRankSubFrame::_initUI() {
-    Click("#BtnRank", [] { OpenScreen("ConsortiaRankFrame"); });
+    Click("#BtnRank", [] { ConsortiaRankFrame::m_pThis->Show(true); });
 }
 
 void ConsortiaRankSubFrame::_initData() {

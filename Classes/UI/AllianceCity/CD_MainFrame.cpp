@@ -16,7 +16,6 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,13 +29,13 @@ void CD_MainFrame::_initUI() {
     Click("CanvasShop.ShopCanvs", [] { CD_BuildingShopFrame::m_pThis->Show(true); });
     Click("RoomCanvas", [] {
         ChatFrame::m_pThis->DoExpand(false, false, -1);
-        OpenScreen([] { FriendFrame::m_pThis->Show(true); });
+        FriendFrame::m_pThis->Show(true);
     });
     for (const char* panel : {"ConsortiaCanvs", "AttrCanvs.WealthCanvs", "AttrCanvs.SelfWealthCanvs"})
         Click(panel, [this](D_Control* panel) { _IconClick(panel); });
     ForEach("MagicCanvs.MagicCanvs%d", 1, 2, [](D_Canvas& buff, int) {
         for (const char* part : {"ImageMagic", "BkImg1"})
-            buff.Click(part, [] { OpenScreen([] { ConsortiaResearchFrame::m_pThis->Show(true); }); });
+            buff.Click(part, [] { ConsortiaResearchFrame::m_pThis->Show(true); });
     });
     _bindButtons();
     NC::AddListener(AllianceWealthChanged, this, &CD_MainFrame::UpdateConSelfWealth);

@@ -22,7 +22,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -208,13 +207,13 @@ void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
             return void(scene()->RotateSelected());
         case CD_Hall:
             FrameManager::m_pThis->PopFrame(ConsortiaNewMainFrame::m_pThis, false, true);
-            return OpenScreen([] { ConsortiaNewMainFrame::m_pThis->Show(); });
+            return ConsortiaNewMainFrame::m_pThis->Show();
         case CD_Blessings:
-            return OpenScreen([] { ConsortiaResearchFrame::m_pThis->Show(true); });
+            return ConsortiaResearchFrame::m_pThis->Show(true);
         case CD_Battles:
             return BattleEntraceFrame::m_pThis->Show(AllianceModes, true);
         case CD_Welfare:
-            return OpenScreen([] { AllianceWelfareFrame::m_pThis->Show(1, true); });
+            return AllianceWelfareFrame::m_pThis->Show(1, true);
         case CD_Heroes:
             if (GetConsortiaPlayer()->GetHeroList().empty())
                 return AlertFrame::m_pThis->Show(Alert_RecruitAllianceHero, std::vector<int>{});

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 
 static std::map<int, ItemWay>& all() {
     static std::map<int, ItemWay> ways;
@@ -35,5 +34,5 @@ void FollowItem(const T_ItemInfo& item) {
     if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(way->feature))) return;
     if (way->isOpen && !way->isOpen()) return;
     if (way->leaves && BagFrameNew::m_pThis->IsShow()) ItemEntranceFrame::m_pThis->Close(false);
-    if (way->open) OpenScreen([&] { way->open(item); });
+    if (way->open) way->open(item);
 }

@@ -17,7 +17,6 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Common/UnsaidMessage.h"
 #include "Classes/UI/GuildWar/WarPanel.h"
 #include "uitoolkit/D_Image.h"
@@ -64,7 +63,7 @@ static void dim(D_Canvas& entry) {
 
 static void enter(int function) {
     const Entrance::Rules* mode = Entrance::Get(function);
-    if (!mode || !HasScreen(mode->screen) || (mode->isBarred && mode->isBarred())) return;
+    if (!mode || (mode->isBarred && mode->isBarred())) return;
     Entrance::Enter(*mode);
 }
 

@@ -7,7 +7,6 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/System/VN18Frame.h"
@@ -109,10 +108,7 @@ void BaseFrame::Show() {
     const bool wasShown = IsShow();
     m_returnValue = -1;
     _init();
-    if (!m_root) {  // a screen without a layout would cover the others on the stack, unseen and for ever
-        if (m_layout.empty()) UnbuiltScreen((Screens::ClassName(typeid(*this)) + "::Show").c_str());
-        return;
-    }
+    if (!m_root) return;  // a screen without a layout would cover the others on the stack, unseen and for ever
     m_shown = true;
     screens->AppendShowFrame(this);
     // A window that a full screen has covered would open again below it, unseen.

@@ -118,10 +118,7 @@ void close(const Names& names) {
 }
 
 void show(const char* name) {
-    if (BaseFrame* frame = Screens::Get(name))
-        frame->Show();
-    else
-        Unbuilt{name};
+    if (BaseFrame* frame = Screens::Get(name)) frame->Show();
 }
 
 void showBattlePowerRise() {

@@ -15,11 +15,11 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Profile/PlayerSearchFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -36,7 +36,7 @@ void FriendFrame::_initUI() {
     for (int tab = FriendTab_Friends; tab <= FriendTab_Blocked; ++tab)
         Click(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {tab}),
               [this, tab] { _changeTab(E_FriendFrameTab(tab)); });
-    Click("SearchCanvsa", [] { OpenScreen("PlayerSearchFrame"); });
+    Click("SearchCanvsa", [] { PlayerSearchFrame::m_pThis->Show(true); });
     Click("#Friend.BottomCanvas.CanvasOptAll", &FriendFrame::_optAll);
     Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial);
     Click("#RecommendFriend.BottomCanvas.RefreshBtn", [] {

@@ -9,10 +9,10 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Profile/PlayerSearchFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 
@@ -32,7 +32,7 @@ void InvitationNotifysFrame::_initUI() {
     for (int tab = HubTab_Chat; tab <= HubTab_Invited; ++tab)
         Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] { _changeTab(E_InvitationNotifysFrameTab(tab)); });
     Click("FormBaseMain", &InvitationNotifysFrame::_hideMenus);
-    Click("SearchImg", [] { OpenScreen("PlayerSearchFrame"); });
+    Click("SearchImg", [] { PlayerSearchFrame::m_pThis->Show(true); });
     Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
     Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
     for (bool voice : {false, true})

@@ -8,7 +8,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
 #include "platform/Track.h"
 
 constexpr int Alliances = 34, PowerWar = 45, Nations = 47;
@@ -26,7 +26,7 @@ static void signUp(E_GVGWorld world) {
     if (player->GetBattlePower() < rules.Fight)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooWeak), {rules.Fight}));
     RequestGVGQueryScene(world);
-    OpenScreen("GVGNewSelectHeroForm");
+    GVGNewSelectHeroForm::m_pThis->Show(true);
 }
 
 // A player who may not enter is told why, and stays in the hall.

@@ -32,7 +32,6 @@
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraChangeFrame.h"
@@ -230,7 +229,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
-            return OpenScreen([] { my<Player_Best3>()->GoToBest3Racing(); });
+            return my<Player_Best3>()->GoToBest3Racing();
         case Btn_HeroTotem:
             return HeroNewTotemFrame::m_pThis->Show(building, true);
         case Btn_PetHatchery:
@@ -280,7 +279,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_RelicLottery:
             return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:
-            return OpenScreen([] { my<Player_PT>()->GoToPT(); });
+            return my<Player_PT>()->GoToPT();
         case Btn_Fund:
             return player->DoRequestGiftTaskInfo(0);
     }

@@ -20,13 +20,13 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -162,7 +162,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, Track::TouchedHeroManual},
         {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, Track::TouchedSettings},
         {"#RankCanvas", OpenRanking},
-        {"#UnearthlyCanvas", [] { OpenScreen("UnearthlyMainFrame"); }, Track::TouchedUnearthlyModes},
+        {"#UnearthlyCanvas", [] { UnearthlyMainFrame::m_pThis->Show(); }, Track::TouchedUnearthlyModes},
         {"#EditHomeCanvas", EditLayout},
         {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, Track::TouchedBag},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, Track::TouchedPrivileges, {}, nullptr, false},

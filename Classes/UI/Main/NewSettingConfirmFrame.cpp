@@ -10,9 +10,9 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/System/Links.h"
 #include "Classes/UI/System/UpdateWays.h"
+#include "Classes/UI/System/VKAlertFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -35,7 +35,7 @@ void NewSettingConfirmFrame::_initUI() {
         {"SwitchCanvas.GuestLoginCanvas.GuestLoginImg", [] { AlertFrame::m_pThis->Show(Alert_ChangeToGuest, {}); }},
         {"SwitchCanvas.GmailLoginImg", [] { ChooseGoogleAccount(false); }},
         {"SwitchCanvas.KVOLoginImgCanvas.KVOLoginImg", [] { platform()->loginByKvoPassport(int(GetUserId())); }},
-        {"SwitchCanvas.VKLoginCanvas.VKLoginImg", [] { OpenScreen("VKAlertFrame"); }},
+        {"SwitchCanvas.VKLoginCanvas.VKLoginImg", [] { VKAlertFrame::m_pThis->Show(true); }},
         {"BindCanvas.GmailCanvas.BtnImg", [] { ChooseGoogleAccount(true); }},
         {"BindCanvas.KVOCanvas.BtnImg",
          [] { platform()->bindKvoPassport(int(GetUserId()), AuthManager::m_pThis->m_accessKey); }},

@@ -5,11 +5,11 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
 #include "Classes/UI/System/Links.h"
 #include "Classes/UI/System/SettingNewFrame.h"
+#include "Classes/UI/System/VKAlertFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -65,7 +65,7 @@ void SettingNewFrame::_initAccount() {
          [] {
              Browse(FormatText("%s?g_id=%d", {g_strGiftCodeUrl, g_GameID}), true);
          }},
-        {"#CanvasAccount.CanvasShares.ImageVK", [] { OpenScreen("VKAlertFrame"); }},
+        {"#CanvasAccount.CanvasShares.ImageVK", [] { VKAlertFrame::m_pThis->Show(true); }},
         {"#CanvasAccount.CanvasShares.ImageDiscord", [] { jump(g_bDiscordUrl); }},
         {"#CanvasAccount.CanvasShares.ImageFacebook", [] { jump(g_strFackBookUrl); }},
         {"#CanvasAccount.CanvasShares.ImageTG", [] { jump(g_bTGUrl); }},

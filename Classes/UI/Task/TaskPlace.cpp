@@ -51,8 +51,7 @@ void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
-    // Modes that aren't built yet are refused first, because nothing else is known about them.
-    if ((place.screen && !HasScreen(place.screen)) || !isOpen(place, wish.table)) return;
+    if (!isOpen(place, wish.table)) return;
     const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // keeps notices from opening between the two screens
     if (!place.stays) wish.leave();
     if (place.open)

@@ -19,9 +19,9 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
@@ -68,7 +68,7 @@ void showWelfare(const TaskWish&) {
 }
 
 void showRealm(const TaskWish&) {
-    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) OpenScreen("InfinityRealmMainFrame");
+    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) InfinityRealmMainFrame::m_pThis->Show();
 }
 
 // A mode that can't be entered tells why, and the guide opens again.

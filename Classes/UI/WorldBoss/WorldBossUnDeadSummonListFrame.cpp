@@ -6,7 +6,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Task/ManualFrane.h"
 
 constexpr const char* Boxes[] = {"#ListReward", "#ListReward1", "#ListReward2", "#ListReward3"};
@@ -78,5 +77,5 @@ void WorldBossUnDeadSummonListFrame::_openCodex(u16 id) {
                                              {Manual_SoulArms, -1}};
     const auto [tab, option] = Pages[m_type];
     const int entry = m_type == List_Heroes ? int(StaticDB::GetHeroInfo(id)->Mark) : int(id);
-    OpenScreen([&, tab = tab, option = option] { ManualFrane::m_pThis->Show(tab, entry, true, option); });
+    ManualFrane::m_pThis->Show(tab, entry, true, option);
 }

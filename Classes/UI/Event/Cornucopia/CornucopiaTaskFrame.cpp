@@ -5,8 +5,8 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -50,7 +50,7 @@ void CornucopiaTaskFrame::_go(int task) {
                 !my<Player_Racing>()->CheckRacingTime(true))
                 return;
             leave();
-            return OpenScreen("RacingNewFrame");
+            return RacingNewFrame::m_pThis->Show();
         case SignIn:
             leave();
             return CashRewardFrame::m_pThis->Show(CashReward_SignIn);

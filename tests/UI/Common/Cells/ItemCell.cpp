@@ -19,7 +19,7 @@ struct ItemCell : CellUi<D_ItemNewCanvas> {
     std::string picture(std::string_view path) { return dynamic_cast<D_Image*>(part(path))->GetImageName(); }
     bool shows(std::string_view path) { return part(path)->IsVisibleEx(); }
 
-    // What a tap opens. Some screens tell that they are not built yet.
+    // What a tap opens, or tries to open.
     std::string opened() {
         logged();
         tap("Cell");
