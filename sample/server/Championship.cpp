@@ -1,6 +1,8 @@
-// The championship of heroes: a season of an hour. Whoever has set up a team can be attacked; neighbours always can.
+// The championship of heroes: a season of an hour. Players who have set up a team can be attacked; neighbours always
+// can.
 // player["championship"]: {season, tier: its row from 0, day: {day, battles, bought}, fought: in this season}
 // player["championshipTeam"]: [[hero, cell], ...]     player["championshipReward"]: pages of the last season
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -14,17 +16,19 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
 enum Status { Open, Locked, Waiting };
 constexpr i64 DayLength = 300;
 constexpr int WaitingDays = 1, Court = 16, State = 41;
-constexpr size_t MostHeroes = 6, SideSize = 704, HeroSize = 108;
+constexpr size_t MostHeroes = 6;
 const sample::Season s_season({{Open, 9}, {Locked, 2}, {Waiting, WaitingDays}}, DayLength);
 
 bool isOpen(const Server& server) { return s_season.phase(server) != Waiting; }
@@ -57,7 +61,7 @@ struct Place {
 };
 using Team = std::vector<Place>;
 
-// Only who may fight this season, each kind once and each at a place of his own.
+// The heroes who may fight this season, each kind once and each at a place of his own.
 Team checked(const Server& server, const Json::Value& player, const Team& team) {
     Team all;
     std::set<int> marks, cells;
@@ -91,7 +95,7 @@ int tierOf(Server& server, const std::string& user) {
     return server.player(user)["championship"]["tier"].asInt();
 }
 
-// What his tier was worth at the season's end waits for him; he begins the next one half as high.
+// The reward for the player's tier at the season's end waits for him; he begins the next season half as high.
 Json::Value& season(Client& client) {
     Json::Value& player = client.player();
     const Json::Value last = player["championship"];
@@ -139,26 +143,26 @@ void tell(Client& client) {
     const int phase = s_season.phase(server);
     const Json::Value& state = season(client);
     const std::vector<Contender> all = contenders(client.server);
-    Message info(3651, 168);
-    info.set<u32>(4, phase == Waiting ? 0 : u32(s_season.left(server) - WaitingDays * DayLength));
-    for (size_t i = 0; i < 3 && i < all.size(); ++i) {
-        info.text(16 + 32 * i, 31, nameOf(client.server, all[i].user));
-        info.set<u8>(165, u8(i + 1));
-    }
-    u8 count = 0;
+    Filled<MSG_RESP_HERO_CHAMPIONSHIP_INFO> info(
+        {.time = phase == Waiting ? 0 : u32(s_season.left(server) - WaitingDays * DayLength)});
+    info->nameCount = u8(std::min<size_t>(all.size(), 3));
+    if (all.size() > 0) info->first(nameOf(client.server, all[0].user));
+    if (all.size() > 1) info->second(nameOf(client.server, all[1].user));
+    if (all.size() > 2) info->third(nameOf(client.server, all[2].user));
     if (!client.player()["championshipTeam"].empty())
-        for (const Place& place : teamOf(client.server, client.user)) {
-            info.set<u16>(112 + 4 * count, u16(place.hero)).set<u16>(114 + 4 * count, u16(place.cell));
-            ++count;
-        }
-    info.set<i32>(136, number(camps(server), "SeasonOrder")).set<i32>(140, pointsOf(state["tier"].asInt()));
-    info.set<u32>(144, u32(rankOf(all, client.user)))
-        .set<u32>(148, client.player()["championshipReward"].asUInt())
-        .set<u32>(152, u32(s_season.number(server) % 1000));
-    info.set<u32>(156, phase == Locked ? 0 : u32(s_season.phaseLeft(server)));
-    info.set<u8>(160, u8(phase)).set<u8>(161, Court);
-    info.set<u8>(162, u8(std::max(battlesLeft(client), 0))).set<u8>(163, u8(purchasesLeft(client)));
-    client.send(info.set<u8>(166, count));
+        for (const Place& place : teamOf(client.server, client.user))
+            info->team({.hero = u16(place.hero), .cell = u16(place.cell)});
+    info->camps = number(camps(server), "SeasonOrder");
+    info->segment = pointsOf(state["tier"].asInt());
+    info->rank = u32(rankOf(all, client.user));
+    info->reward = client.player()["championshipReward"].asUInt();
+    info->season = u32(s_season.number(server) % 1000);
+    info->nextTime = phase == Locked ? 0 : u32(s_season.phaseLeft(server));
+    info->status = E_ChampionshipStatus(phase);
+    info->map = Court;
+    info->battles = u8(std::max(battlesLeft(client), 0));
+    info->purchases = u8(purchasesLeft(client));
+    client.send(info);
 }
 
 // ---- battles
@@ -179,7 +183,7 @@ Side sideOf(Server& server, const std::string& user) {
     return side;
 }
 
-// Where nobody is about as good, somebody made of straw is: as many heroes as the user's, and as strong.
+// Where no opponent is about as good, a robot fights: with as many heroes as the player's, and as strong.
 Side robot(Client& client, int tier) {
     constexpr int FirstName = 949110, Names = 3;
     Side side{-1, std::to_string(FirstName + tier % Names), tier};
@@ -203,38 +207,44 @@ Side opponentOf(Client& client) {
     return sideOf(client.server, near[sample::dice()() % near.size()].user);
 }
 
-void writeHero(Message& message, size_t at, const std::string& bytes) {
-    const Message from(bytes);
-    const auto copy = [&](size_t to, size_t first, size_t size) {
-        message.bytes().replace(at + to, size, bytes, first, size);
-    };
-    message.set<u8>(at, from.get<u8>(4)).set<u8>(at + 1, from.get<u8>(0));
-    copy(2, 6, 2);   // the row of the hero table
-    copy(4, 20, 2);  // level and skill level
-    copy(6, 8, 2);   // talent
-    copy(8, 26, 2);  // pet
-    message.set<u8>(at + 10, from.get<u8>(25)).set<u8>(at + 11, from.get<u8>(24)).set<u8>(at + 12, from.get<u8>(23));
-    message.set<u8>(at + 13, from.get<u8>(22)).set<u8>(at + 14, from.get<u8>(18));
-    copy(18, 28, 2);  // the pet's talent
-    copy(20, 10, 2);  // top level
-    message.set<u8>(at + 22, from.get<u8>(16)).set<u8>(at + 23, from.get<u8>(19));
-    copy(24, 32, 8);   // runes
-    copy(32, 40, 8);   // the great pet's attributes
-    copy(40, 48, 28);  // skins
-    copy(92, 76, 16);  // the pet's contract
+ChampionshipHero fighterEntry(const MSG_BATTLE_HERO_INFO& hero) {
+    return {.id = u8(hero.id),
+            .position = u8(hero.place),
+            .baseId = hero.baseId,
+            .level = hero.level,
+            .skillLevel = hero.skillLevel,
+            .talent = hero.talent,
+            .pet = hero.pet,
+            .petLevel = hero.petLevel,
+            .petSkillLevel = hero.petSkillLevel,
+            .inscriptionLevel = hero.inscriptionLevel,
+            .protectorLevel = hero.protectorLevel,
+            .campStarLevel = hero.campStarLevel,
+            .petTalent = hero.petTalent,
+            .topLevel = hero.topLevel,
+            .fateLevel = hero.fateLevel,
+            .superPetGrade = hero.superPetGrade,
+            .runes = hero.runes,
+            .superPetAttributes = hero.superPetAttributes,
+            .skin = hero.skin,
+            .petAdd = hero.petAdd};
 }
 
 Message battle(const Side& side, u32 seed, bool begins) {
-    constexpr size_t First = 16;
-    Message message(3653, 733);
-    message.set<u32>(4, seed).set<i64>(First, side.user).text(First + 8, 31, side.name);
-    for (size_t i = 0; i < side.heroes.size(); ++i) writeHero(message, First + 40 + HeroSize * i, side.heroes[i]);
-    message.set<i32>(First + 688, pointsOf(side.tier)).set(First + 692, side.head);
-    message.set<u8>(First + 696, u8(side.heroes.size()));
-    return message.set<u8>(728, Court).set<u8>(730, 1).set<u8>(731, begins);
+    Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE> told({.seed = seed});
+    told->side = {.user = side.user,
+                  .name = Text{side.name},
+                  .segment = pointsOf(side.tier),
+                  .head = side.head,
+                  .count = u8(side.heroes.size())};
+    for (size_t i = 0; i < side.heroes.size(); ++i) told->heroes(i, fighterEntry(sample::heroEntry(side.heroes[i])));
+    told->map = Court;
+    told->isBattle = true;
+    told->begins = begins;
+    return told;
 }
 
-// It counts from here on, whatever the player sees of it.
+// The battle counts from here on, whatever the player sees of it.
 void fight(Client& client) {
     constexpr int Buff = 52;
     const Side own = sideOf(client.server, client.user), other = opponentOf(client);
@@ -255,9 +265,10 @@ void fight(Client& client) {
     change(client, sample::HeroClips, chips);
     client.send(battle(other, seed, false));
     client.send(battle(own, seed, true));
-    Message report(3661, 40);
-    report.set<i32>(16, pointsOf(tier)).set<i32>(20, pointsOf(before)).set<i32>(24, chips);
-    client.send(report.set<i64>(32, won ? 1 : -1));
+    Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT> report(
+        {.segment = pointsOf(tier), .segmentBefore = pointsOf(before), .reward = chips});
+    report->result = won ? 1 : -1;
+    client.send(report);
 }
 
 }  // namespace
@@ -279,8 +290,7 @@ TICK(championship) {
 ANSWER(3650) { tell(client); }
 
 ANSWER(3652) {
-    Message refused(3653, 733);
-    refused.set<u8>(729, 1);
+    const Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE> refused({.isRefused = true});
     if (!isOpen(client.server)) return client.send(refused);
     if (request.get<u8>(45)) {
         const bool canFight = battlesLeft(client) > 0 && !client.player()["championshipTeam"].empty() &&
@@ -295,15 +305,14 @@ ANSWER(3652) {
         return client.send(refused);
     season(client);
     Json::Value& kept = client.player()["championshipTeam"] = Json::arrayValue;
-    Message saved(3653, 733);
+    Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE> saved;
     for (const Place& place : team) {
-        const size_t at = 56 + HeroSize * kept.size();
-        saved.set<u8>(at, u8(place.hero)).set<u8>(at + 1, u8(place.cell));
+        saved->heroes(saved->side.count++, {.id = u8(place.hero), .position = u8(place.cell)});
         Json::Value& entry = kept.append(Json::arrayValue);
         entry.append(place.hero);
         entry.append(place.cell);
     }
-    client.send(saved.set<u8>(712, u8(team.size())));
+    client.send(saved);
 }
 
 ANSWER(3654) {
@@ -315,10 +324,9 @@ ANSWER(3654) {
                         : !pay(client, sample::Credit, prices[bought], false) ? TooLittleCredit
                                                                               : Bought;
     if (!refusal) day(client)["bought"] = int(bought) + 1;
-    client.send(Message(3655, 8)
-                    .set<u8>(4, u8(refusal))
-                    .set<u8>(5, u8(std::max(battlesLeft(client), 0)))
-                    .set<u8>(6, u8(purchasesLeft(client))));
+    client.send(Filled<MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM>({.refusal = u8(refusal),
+                                                            .battles = u8(std::max(battlesLeft(client), 0)),
+                                                            .purchases = u8(purchasesLeft(client))}));
 }
 
 ANSWER(3656) {
@@ -338,12 +346,11 @@ ANSWER(3662) {
         std::erase_if(all, [&](const Contender& one) { return !own || !(*own)["members"].isMember(one.user); });
     }
     const size_t page = request.get<u32>(20);
-    Message answer(3663, 520);
-    answer.set<i32>(16, pointsOf(season(client)["tier"].asInt())).set<i32>(20, rankOf(all, client.user));
-    i32 count = 0;
-    for (size_t i = page * PageSize; i < all.size() && size_t(count) < PageSize; ++i) {
-        const size_t at = 40 + 48 * size_t(count++);
-        answer.text(at, 39, nameOf(client.server, all[i].user)).set<i32>(at + 40, pointsOf(all[i].tier));
-    }
-    client.send(answer.set<i32>(24, i32(page)).set<i32>(28, i32(all.size())).set<i32>(32, count));
+    Filled<MSG_RESP_CHAMPIONSHIP_RANKINFO> answer({.segment = pointsOf(season(client)["tier"].asInt()),
+                                                   .rank = rankOf(all, client.user),
+                                                   .page = i32(page),
+                                                   .total = i32(all.size())});
+    for (size_t i = page * PageSize; i < std::min((page + 1) * PageSize, all.size()); ++i)
+        answer->rows({.name = Text{nameOf(client.server, all[i].user)}, .segment = pointsOf(all[i].tier)});
+    client.send(answer);
 }

@@ -33,7 +33,7 @@ void leaveForAll(Server& server, const std::string& user, E_Chat channel, const 
     i64 id = server.now();  // the message has 32 bits for it
     while (server.state["gifts"].isMember(std::to_string(id))) ++id;
     wrap(server, id, user, channel, content);
-    say(server, channel, user, "", Line_Gift, u32(id));
+    say(server, channel, user, "", ChatLine_SnatchGift, u32(id));
 }
 
 bool isOpen(const Json::Value& gift) { return int(gift["shares"].size()) < Shares && gift["left"].asInt() > 0; }
@@ -95,7 +95,7 @@ void sample::leaveGift(Client& client, E_Chat channel) {
     if (channel != Chat_Alliance) return leaveForAll(client.server, client.user, channel, price[0]);
     const i64 id = nowInMilliseconds(client.server);
     wrap(client.server, id, client.user, channel, price[0]);
-    sayToAlliance(client.server, *alliance, client.user, "", Line_Gift, id);
+    sayToAlliance(client.server, *alliance, client.user, "", ChatLine_SnatchGift, id);
 }
 
 ROLE(chatGifts) { role.dailyGiftSnatches = u8(taken(client).asUInt()); }

@@ -12,6 +12,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
 using namespace sample;
@@ -31,12 +32,12 @@ void keepLast(Json::Value& lines, const Json::Value& line) {
 
 // ---- heroes shown off
 
-void writeHero(Message& message, size_t at, const Json::Value& player, int id, i32 index) {
-    for (const Json::Value& hero : player["heroes"]) {
-        if (hero["id"].asInt() != id) continue;
-        message.set<u16>(at, u16(hero["base"].asUInt())).set<u8>(at + 2, u8(levelOfHero(hero))).set<u8>(at + 3, 1);
-    }
-    message.set<i32>(at + 28, index);
+SOCIAL_HEROINFO heroCard(const Json::Value& player, int id, i32 index) {
+    for (const Json::Value& hero : player["heroes"])
+        if (hero["id"].asInt() == id)
+            return {
+                .hero = u16(hero["base"].asUInt()), .level = u8(levelOfHero(hero)), .skillLevel = 1, .index = index};
+    return {.index = index};
 }
 
 bool hasHero(const Json::Value& player, int id) {
@@ -53,16 +54,18 @@ bool mayHear(Client& client, int channel) {
     return side <= 0 || side == sideInPowerWar(client.server, client.user);
 }
 
-void writeLine(Server& server, Message& message, size_t at, const Json::Value& line) {
+MSG_RESP_GETWORLDCHAT_TEMP lineEntry(Server& server, const Json::Value& line) {
     const std::string user = line["user"].asString();
-    message.set<i64>(at, std::stoll(user))
-        .set<u32>(at + 8, line["time"].asUInt())
-        .set<u8>(at + 13, u8(line["kind"].asUInt()));
-    message.set<u32>(at + 16, line["value"].asUInt()).text(at + 20, 31, nameOf(server, user));
-    message.text(at + 52, 127, line["text"].asString()).set(at + 180, headOf(server, user));
+    return {.sender = std::stoll(user),
+            .time = line["time"].asUInt(),
+            .kind = E_Line(line["kind"].asUInt()),
+            .value = line["value"].asUInt(),
+            .name = Text{nameOf(server, user)},
+            .text = Text{line["text"].asString()},
+            .head = headOf(server, user)};
 }
 
-// What he hasn't heard yet, the oldest page first; in each page the newest line.
+// The lines that the player hasn't heard yet, the oldest page first; in each page the newest line.
 void tellNew(Client& client, int channel) {
     constexpr size_t PerPage = 5, First = 20;
     const Json::Value& chat = chatOf(client.server, channel);
@@ -75,18 +78,19 @@ void tellNew(Client& client, int channel) {
         if (line["number"].asUInt() >= from && !blocks(client.server, client.user, line["user"].asString()))
             fresh.push_back(&line);
     for (size_t first = 0; first < fresh.size(); first += PerPage) {
-        const size_t size = std::min(PerPage, fresh.size() - first);
-        Message lines(1014, 936), heroes(1124, 349);
-        i32 shown = 0;
-        for (size_t i = 0; i < size; ++i) {
-            const Json::Value& line = *fresh[first + i];
-            writeLine(client.server, lines, 16 + 184 * (size - 1 - i), line);
-            if (line["kind"].asUInt() == Line_Hero)
-                writeHero(heroes, 8 + 68 * size_t(shown++), client.server.player(line["user"].asString()),
-                          atoi(line["text"].asCString()), line["value"].asInt());
+        const size_t end = std::min(first + PerPage, fresh.size());
+        Filled<MSG_RESP_GETWORLDCHAT_HEROINFO> heroes;
+        heroes->channel = u8(channel);
+        for (size_t i = first; i < end; ++i) {
+            const Json::Value& line = *fresh[i];
+            if (line["kind"].asUInt() == ChatLine_Hero)
+                heroes->heroes(heroCard(client.server.player(line["user"].asString()), atoi(line["text"].asCString()),
+                                        line["value"].asInt()));
         }
-        if (shown) client.send(heroes.set<i32>(4, shown).set<u8>(348, u8(channel)));
-        client.send(lines.set<i32>(4, channel).set<i32>(8, i32(size)));
+        if (heroes->count) client.send(heroes);
+        Filled<MSG_RESP_GETWORLDCHAT> lines({.channel = channel});
+        for (size_t i = end; i-- > first;) lines->lines(lineEntry(client.server, *fresh[i]));
+        client.send(lines);
     }
 }
 
@@ -96,28 +100,33 @@ std::string talkOf(const std::string& a, const std::string& b) { return std::min
 
 Message privateLine(Server& server, const std::string& to, const Json::Value& line) {
     const std::string from = line["user"].asString();
-    Message message(1121, 204);
-    message.set<i64>(8, std::stoll(from)).set<i64>(16, std::stoll(to)).set<i32>(24, -1);
-    message.set<u8>(28, Chat_Private).set<u8>(29, u8(line["kind"].asUInt()));
-    message.text(30, 31, nameOf(server, from)).text(62, 127, line["text"].asString());
-    return message.set<i64>(192, line["time"].asInt64()).set(200, headOf(server, from));
+    Filled<MSG_REQUEST_SOCIAL_CHAT> told({.sender = std::stoll(from),
+                                          .receiver = std::stoll(to),
+                                          .alliance = -1,
+                                          .channel = Chat_Private,
+                                          .kind = E_Line(line["kind"].asUInt())});
+    told->name(nameOf(server, from));
+    told->text(line["text"].asString());
+    told->time = line["time"].asInt64();
+    told->avatar = headOf(server, from);
+    return told;
 }
 
-void writeRole(Server& server, Message& message, size_t at, const std::string& user) {
-    message.set<i64>(at, std::stoll(user)).set(at + 8, headOf(server, user)).text(at + 12, 31, nameOf(server, user));
+ChatRole roleEntry(Server& server, const std::string& user) {
+    return {.user = std::stoll(user), .head = headOf(server, user), .name = Text{nameOf(server, user)}};
 }
 
-Message hero1122(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
-    Message card(1122, 96);
-    card.set<u16>(4, u16(hero)).set<u8>(6, isPrivate).set<i64>(8, std::stoll(owner));
-    writeHero(card, 16, server.player(sender), hero, 0);
+Message shownHero(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
+    Filled<MSG_RESP_SOCIAL_CHAT_HEROINFO> card({.index = u16(hero), .isPrivate = isPrivate});
+    card->owner = std::stoll(owner);
+    card->hero = heroCard(server.player(sender), hero, 0);
     return card;
 }
 
 void hear(Client& client, const Json::Value& line) {
     const std::string from = line["user"].asString();
-    if (line["kind"].asInt() == Line_Hero)
-        client.send(hero1122(client.server, true, client.user, from, atoi(line["text"].asCString())));
+    if (line["kind"].asInt() == ChatLine_Hero)
+        client.send(shownHero(client.server, true, client.user, from, atoi(line["text"].asCString())));
     client.send(privateLine(client.server, client.user, line));
 }
 
@@ -154,7 +163,7 @@ void sample::say(Server& server, E_Chat channel, const std::string& user, const 
     line["user"] = user;
     line["time"] = Json::Int64(server.now());
     line["kind"] = kind;
-    line["value"] = kind == Line_Hero ? chat["count"].asUInt() : value;
+    line["value"] = kind == ChatLine_Hero ? chat["count"].asUInt() : value;
     line["text"] = text;
     chat["count"] = chat["count"].asUInt() + 1;
     keepLast(chat["lines"], line);
@@ -172,14 +181,17 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
     line["text"] = text;
     const std::string id = alliance["id"].asString();
     keepLast(server.state["allianceChats"][id], line);
-    Message message(1063, 592);
-    message.set<i64>(8, std::stoll(user)).set<i32>(16, alliance["id"].asInt()).set<i32>(20, Chat_Alliance);
-    message.text(24, 31, nameOf(server, user)).text(56, 511, text).set<u8>(568, kind);
-    message.set(570, headOf(server, user)).set<i64>(584, line["time"].asInt64());
+    Filled<MSG_RESP_CONSORTIA_CHATINFO> told(
+        {.sender = std::stoll(user), .alliance = alliance["id"].asInt(), .channel = Chat_Alliance});
+    told->name(nameOf(server, user));
+    told->text(text);
+    told->kind = kind;
+    told->avatar = headOf(server, user);
+    told->time = line["time"].asInt64();
     for (Client* member : membersOnline(server, alliance)) {
         if (blocks(server, member->user, user)) continue;
-        if (kind == Line_Hero) member->send(hero1122(server, false, user, user, atoi(text.c_str())));
-        member->send(message);
+        if (kind == ChatLine_Hero) member->send(shownHero(server, false, user, user, atoi(text.c_str())));
+        member->send(told);
     }
 }
 
@@ -190,7 +202,7 @@ void sample::whisper(Server& server, const std::string& from, const std::string&
     line["time"] = Json::Int64(nowInMilliseconds(server));
     line["kind"] = kind;
     line["text"] = text;
-    if (blocks(server, to, from)) {  // he isn't told
+    if (blocks(server, to, from)) {  // the speaker isn't told
         if (Client* speaker = server.online(from)) speaker->send(privateLine(server, to, line));
         return;
     }
@@ -208,17 +220,19 @@ void sample::whisper(Server& server, const std::string& from, const std::string&
 // ---- saying something
 
 static void refuse(Client& client, u8 reason) {
-    client.send(Message(1064, 17).set<i32>(4, Chat_World).set<u8>(16, reason));
+    Filled<MSG_RESP_WORLDCHAT> told({.channel = Chat_World});
+    told->reason = reason;
+    client.send(told);
 }
 
 static void invite(Client& client) {
     Json::Value* alliance = allianceOf(client);
     if (!alliance || !manages(client) || !spend(*alliance, table("Corps")->IntAttribute("InviteMoney"))) return;
-    Message card(1121, 204);
-    card.set<i64>(8, (*alliance)["banner"].asInt()).set<i64>(16, (*alliance)["joinPower"].asInt());
-    card.set<i32>(24, (*alliance)["id"].asInt())
-        .set<u8>(28, Chat_Invitation)
-        .text(30, 31, (*alliance)["name"].asString());
+    Filled<MSG_REQUEST_SOCIAL_CHAT> card({.sender = (*alliance)["banner"].asInt(),
+                                          .receiver = (*alliance)["joinPower"].asInt(),
+                                          .alliance = (*alliance)["id"].asInt(),
+                                          .channel = Chat_Invitation});
+    card->name((*alliance)["name"].asString());
     for (Client* listener : client.server.players()) listener->send(card);
 }
 
@@ -233,8 +247,8 @@ ANSWER(1121) {
     const E_Line kind = E_Line(request.get<u8>(29));
     const std::string text = request.text(62, 127);
     if (channel == Chat_Invitation) return invite(client);
-    if (kind == Line_Gift) return leaveGift(client, E_Chat(channel));
-    if (text.empty() || (kind == Line_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
+    if (kind == ChatLine_SnatchGift) return leaveGift(client, E_Chat(channel));
+    if (text.empty() || (kind == ChatLine_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
     if (channel == Chat_Private) {
         const std::string to = std::to_string(request.get<i64>(16));
         if (to != client.user && settle(client.server, to)) whisper(client.server, client.user, to, text, kind);
@@ -256,14 +270,14 @@ ANSWER(1121) {
 
 ENTER(chats) { client.player().removeMember("heard"); }
 
-// What was written to him while he was away
+// Lines that friends wrote while the player was away
 TICK(unheard) {
     Json::Value unheard;
     if (client.toldPower < 0 || !client.player().removeMember("unheard", &unheard)) return;
     for (const Json::Value& line : unheard) hear(client, line);
 }
 
-// A few for each day; they come when he has a bag.
+// A few horns for each day; they come when the player has a bag.
 ENTER(items_horns) {
     constexpr int HornsADay = 5;
     if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
@@ -281,45 +295,41 @@ ANSWER(1068) {
     if (channels & 4) tellNew(client, Chat_Lan);
 }
 
-// With whom he talked last
+// The player's last partners in talks
 ANSWER(1150) {
     std::vector<std::pair<i64, std::string>> partners;
     const Json::Value& all = client.player()["partners"];
     for (const std::string& user : all.getMemberNames()) partners.emplace_back(-all[user].asInt64(), user);
     std::ranges::sort(partners);
-    Message roles(1151, 977);
-    u8 count = 0;
+    Filled<MSG_RESP_PRIVATE_CHAT_ROLE, 1151> told;
     for (const auto& [time, user] : partners)
-        if (count < 20 && !blocks(client.server, client.user, user))
-            writeRole(client.server, roles, 16 + 48 * size_t(count++), user);
-    client.send(roles.set<u8>(976, count));
+        if (!blocks(client.server, client.user, user)) told->roles(roleEntry(client.server, user));
+    client.send(told);
 }
 
 ANSWER(1152) { client.player()["partners"].removeMember(std::to_string(request.get<i64>(16))); }
 
 ANSWER(1153) {
-    Message roles(1154, 977);
-    u8 count = 0;
+    Filled<MSG_RESP_PRIVATE_CHAT_ROLE, 1154> told;
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(176), 20); ++i)
         if (const std::string user = std::to_string(request.get<i64>(16 + 8 * size_t(i))); settle(client.server, user))
-            writeRole(client.server, roles, 16 + 48 * size_t(count++), user);
-    client.send(roles.set<u8>(976, count));
+            told->roles(roleEntry(client.server, user));
+    client.send(told);
 }
 
 ANSWER(1075) {
-    Message people(1076, 984);
-    u8 count = 0;
+    Filled<MSG_RESP_PLAYER_CHAT_INFO_LIST> told;
+    told->page = request.get<i32>(12);
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(8), 20); ++i)
-        writeRole(client.server, people, 24 + 48 * size_t(count++),
-                  std::to_string(request.get<i64>(24 + 8 * size_t(i))));
-    client.send(people.set<u8>(4, count).set<i32>(8, request.get<i32>(12)));
+        told->users(roleEntry(client.server, std::to_string(request.get<i64>(24 + 8 * size_t(i)))));
+    client.send(told);
 }
 
-// What was said while he was away, six lines a page
+// The lines that were said while the player was away, six a page
 ANSWER(1146) {
     constexpr Json::ArrayIndex PerPage = 6;
     const bool isPrivate = request.get<u8>(40) == Chat_Private;
-    if (request.get<u8>(41)) return;  // he has read them
+    if (request.get<u8>(41)) return;  // the player has read them
     const std::string partner = std::to_string(request.get<i64>(16));
     const Json::Value* alliance = isPrivate ? nullptr : allianceOf(client);
     if (!isPrivate && !alliance) return;
@@ -327,39 +337,42 @@ ANSWER(1146) {
                                          : client.server.state["allianceChats"][(*alliance)["id"].asString()];
     Json::ArrayIndex from = 0;
     do {
-        Message page(1147, 994);
-        const Json::ArrayIndex size = std::min(PerPage, lines.size() - from);
-        for (Json::ArrayIndex i = 0; i < size; ++i) {
-            const Json::Value& line = lines[from + i];
+        Filled<MSG_RESP_SOCIAL_CHAT_OFFLINE> page;
+        for (const Json::ArrayIndex end = std::min(from + PerPage, lines.size()); from < end; ++from) {
+            const Json::Value& line = lines[from];
             const std::string user = line["user"].asString();
-            const size_t at = 32 + 160 * size_t(i);
             const E_Line kind = E_Line(line["kind"].asUInt());
             const std::string to = user == client.user ? partner : client.user;
-            if (kind == Line_Hero)
+            if (kind == ChatLine_Hero)
                 client.send(
-                    hero1122(client.server, isPrivate, isPrivate ? to : user, user, atoi(line["text"].asCString())));
-            page.set<i64>(at, std::stoll(user))
-                .set<i64>(at + 8, isPrivate ? std::stoll(to) : (*alliance)["id"].asInt64());
-            page.set<i64>(at + 16, line["time"].asInt64()).set<u8>(at + 24, isPrivate ? Chat_Private : Chat_Alliance);
-            page.set<u8>(at + 25, kind).text(at + 28, 127, line["text"].asString());
+                    shownHero(client.server, isPrivate, isPrivate ? to : user, user, atoi(line["text"].asCString())));
+            page->lines({.sender = std::stoll(user),
+                         .owner = isPrivate ? std::stoll(to) : (*alliance)["id"].asInt64(),
+                         .time = line["time"].asInt64(),
+                         .channel = isPrivate ? Chat_Private : Chat_Alliance,
+                         .kind = kind,
+                         .text = Text{line["text"].asString()}});
         }
-        from += size;
-        if (isPrivate) page.set<i64>(8, std::stoll(client.user)).set<i64>(16, std::stoll(partner));
-        client.send(page.set<i32>(24, i32(size)).set<u8>(992, from >= lines.size()).set<u8>(993, isPrivate));
+        if (isPrivate) {
+            page->first = std::stoll(client.user);
+            page->second = std::stoll(partner);
+        }
+        page->isLast = from >= lines.size();
+        page->isPrivate = isPrivate;
+        client.send(page);
     } while (from < lines.size());
 }
 
 // ---- voices are handed on as they come
 
 ANSWER(1048) {
-    enum : u8 { Private = 0, Alliance = 1 };
     const u8 channel = request.get<u8>(28);
     Message piece = request;
     piece.set<i64>(8, std::stoll(client.user));
     const std::string to = std::to_string(request.get<i64>(16));
-    if (channel == Private && !blocks(client.server, to, client.user))
+    if (channel == Voice_Private && !blocks(client.server, to, client.user))
         if (Client* listener = client.server.online(to)) listener->send(piece);
-    const Json::Value* alliance = channel == Alliance ? allianceOf(client) : nullptr;
+    const Json::Value* alliance = channel == Voice_Alliance ? allianceOf(client) : nullptr;
     if (!alliance) return;
     for (Client* member : membersOnline(client.server, *alliance))
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(piece);

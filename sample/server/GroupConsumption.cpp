@@ -1,5 +1,7 @@
 // Groups of three whose spending climbs two ladders: four days to form them, and then three to claim. Players lead
 // groups, and some neighbours do; whoever has time joins those that are open, and spends a little all the time.
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -13,25 +15,27 @@
 #include "sample/server/Presents.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
 constexpr int Groups = 182;
-constexpr u16 Invitation = 2;               // into a group, among those to rooms
 constexpr u32 ClaimingTime = 3 * 3600 / 7;  // three of the hour's seven days
 constexpr size_t Places = 3;
-enum E_Phase : u8 { Forming = 1, Claiming };
 constexpr const char* Spent[] = {"credit.spent", "diamonds.spent"};
 constexpr const char* Ladders[] = {"Credit", "Diamonds"};
 
 // What a player has claimed: {gifts: by ladder, levels: by ladder}
 Json::Value& claims(Client& client) { return sample::stateOfActivity(client, Groups); }
 
-E_Phase phase(Client& client) { return sample::secondsOfActivity(client, Groups) > ClaimingTime ? Forming : Claiming; }
+E_TeamBuyPhase phase(Client& client) {
+    return sample::secondsOfActivity(client, Groups) > ClaimingTime ? TeamBuy_Forming : TeamBuy_Claiming;
+}
 
 i64 everSpent(Server& server, const std::string& user, size_t ladder) {
     constexpr i64 Pause = 20;
@@ -105,33 +109,36 @@ Json::Value* groupOf(Server& server, const std::string& user) {
 
 // ---- telling
 
-void putGroup(Server& server, Message& message, size_t at, const Json::Value& group) {
-    constexpr size_t Entry = 56;
-    size_t place = at;
+TeamBuyGroup groupEntry(Server& server, const Json::Value& group) {
+    TeamBuyGroup entry{.id = group["id"].asUInt(), .isOpen = group["open"].asBool()};
+    size_t place = 0;
     for (const Json::Value& member : group["members"]) {
         const std::string user = member["user"].asString();
-        message.set<i64>(place, std::stoll(user)).text(place + 8, 31, sample::nameOf(server, user));
-        message.set<u32>(place + 40, spentBy(server, member, 0)).set<u32>(place + 44, spentBy(server, member, 1));
-        message.set(place + 48, sample::headOf(server, user));
-        place += Entry;
+        entry.members.at(place++) = {.user = std::stoll(user),
+                                     .name = Text{sample::nameOf(server, user)},
+                                     .credit = spentBy(server, member, 0),
+                                     .diamonds = spentBy(server, member, 1),
+                                     .head = sample::headOf(server, user)};
     }
-    message.set<u32>(at + 168, group["id"].asUInt()).set<u8>(at + 172, group["open"].asBool());
+    return entry;
 }
 
-void putClaims(Client& client, Message& message, size_t levels, size_t gifts) {
-    constexpr Json::ArrayIndex Room = 20;
+template <class Record>
+void fillClaims(Client& client, Record& record) {
     for (Json::ArrayIndex ladder : {0, 1}) {
         const Json::Value& claimed = claims(client)["levels"][ladder];
-        for (Json::ArrayIndex i = 0; i < std::min(claimed.size(), Room); ++i)
-            message.set<u16>(levels + 40 * ladder + 2 * i, u16(claimed[i].asUInt()));
-        message.set<u16>(gifts + 2 * ladder, u16(claims(client)["gifts"][ladder].asUInt()));
+        TeamBuyLevels levels{};
+        for (Json::ArrayIndex i = 0; i < std::min<size_t>(claimed.size(), levels.size()); ++i)
+            levels[i] = u16(claimed[i].asUInt());
+        record.claimed[ladder] = levels;
+        record.gifts[ladder] = u16(claims(client)["gifts"][ladder].asUInt());
     }
 }
 
 void tellMembers(Server& server, const Json::Value& group, const std::string& except = "") {
-    Message sync(6637, 200);
-    for (size_t ladder : {0, 1}) sync.set<u32>(16 + 4 * ladder, spentByAll(server, group, ladder));
-    putGroup(server, sync, 24, group);
+    Filled<MSG_RESP_AC_TEAM_BUY_GROUP_SYNC> sync;
+    sync->spent = {spentByAll(server, group, 0), spentByAll(server, group, 1)};
+    sync->group = groupEntry(server, group);
     for (Client* client : server.players())
         if (client->user != except && isIn(group, client->user)) client->send(sync);
 }
@@ -151,7 +158,7 @@ void leave(Server& server, Json::Value& group, const std::string& user) {
     tellMembers(server, group);
 }
 
-// Whoever leads his own group or is in one with players stays there.
+// Members of a group with players stay there.
 bool isFree(Server& server, const std::string& user) {
     const Json::Value* group = groupOf(server, user);
     return !group || !isPlayed(server, *group);
@@ -161,7 +168,7 @@ bool isFree(Server& server, const std::string& user) {
 void fill(Client& client, Json::Value& group) {
     constexpr i64 Wait = 60;
     Server& server = client.server;
-    if (!group["open"].asBool() || isFull(group) || phase(client) != Forming) return;
+    if (!group["open"].asBool() || isFull(group) || phase(client) != TeamBuy_Forming) return;
     if (server.now() - group["changed"].asInt64() < Wait) return;
     for (const std::string& neighbour : sample::neighbours(server))
         if (!groupOf(server, neighbour)) return join(server, group, neighbour);
@@ -170,15 +177,19 @@ void fill(Client& client, Json::Value& group) {
 void tell(Client& client) {
     constexpr u8 Type = 2;
     const u32 seconds = sample::secondsOfActivity(client, Groups);
-    Message message(6633, 304);
+    Filled<MSG_RESP_AC_TAG_TEAM_BUY_INFO> told({.seconds = seconds});
     if (const Json::Value* group = groupOf(client.server, client.user)) {
-        putGroup(client.server, message, 16, *group);
-        for (size_t ladder : {0, 1}) message.set<u32>(208 + 4 * ladder, spentByAll(client.server, *group, ladder));
+        told->group = groupEntry(client.server, *group);
+        told->spent = {spentByAll(client.server, *group, 0), spentByAll(client.server, *group, 1)};
     }
-    putClaims(client, message, 216, 196);
-    for (size_t ladder : {0, 1}) message.set<u32>(200 + 4 * ladder, u32(step(ladder)));
-    message.set<u32>(4, seconds).set<u32>(192, phase(client) == Forming ? seconds - ClaimingTime : 0);
-    client.send(message.set<u8>(296, Type).set<u8>(297, phase(client)).set<u8>(298, Groups).set<u8>(299, 1));
+    fillClaims(client, *told);
+    told->steps = {u32(step(0)), u32(step(1))};
+    told->formingSeconds = phase(client) == TeamBuy_Forming ? seconds - ClaimingTime : 0;
+    told->type = Type;
+    told->phase = phase(client);
+    told->activity = Groups;
+    told->isSeen = true;
+    client.send(told);
 }
 
 template <class F>
@@ -194,76 +205,76 @@ std::vector<sample::Prize> giftsOf(size_t ladder) {
     return gifts;
 }
 
+TeamBuyChance chanceEntry(const sample::Prize& gift) {
+    TeamBuyChance entry = gift.goods;
+    entry.weight = i32(gift.weight);
+    return entry;
+}
+
 void tellRewards(Client& client) {
-    Message gifts(6638, 976);
-    for (size_t ladder : {0, 1}) {
-        const std::vector<sample::Prize> pool = giftsOf(ladder);
-        for (size_t i = 0; i < pool.size(); ++i) {
-            const size_t at = 16 + 480 * ladder + 12 * i;
-            writeGoods(gifts, at, {pool[i].goods});
-            gifts.set<i32>(at + 8, i32(pool[i].weight));
-        }
-        gifts.set<u8>(6 + ladder, u8(pool.size()));
-    }
-    client.send(gifts.set<u8>(4, 1));
-    Message rows(6639, 940);
-    u8 count = 0;
+    Filled<MSG_RESP_AC_TAG_TEAM_BUY_LEFT_REWARD> gifts({.isFirst = true});
+    for (const sample::Prize& gift : giftsOf(0)) gifts->creditGifts(chanceEntry(gift));
+    for (const sample::Prize& gift : giftsOf(1)) gifts->diamondGifts(chanceEntry(gift));
+    client.send(gifts);
+    Filled<MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD> rows({.isFirst = true, .isLast = true});
     eachRow("Level", [&](Row row) {
-        const size_t at = 16 + 84 * size_t(count++);
-        rows.set<u32>(at, u32(row->IntAttribute("Level")));
-        for (size_t ladder : {0, 1})
-            writeGoods(rows, at + 4 + 40 * ladder, sample::goods(row->Attribute(Ladders[ladder])));
+        MsgACTeamBuyReward entry{.level = u32(row->IntAttribute("Level"))};
+        for (size_t ladder : {0, 1}) {
+            size_t place = 0;
+            for (const Goods& one : sample::goods(row->Attribute(Ladders[ladder])))
+                entry.rewards[ladder].at(place++) = one;
+        }
+        rows->rewards(entry);
     });
-    client.send(rows.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, count));
+    client.send(rows);
 }
 
 // ---- finding others
 
 void listGroups(Client& client, const std::string& wanted) {
-    constexpr size_t Most = 10;
     Server& server = client.server;
-    Message answer(6635, 752);
-    size_t count = 0;
+    Filled<MSG_RESP_AC_TEAM_BUY_OPERATE> answer({.operation = TeamBuy_List});
     for (bool ofPlayers : {true, false})
         for (const Json::Value& group : groups(server)) {
             const bool isWanted = group["id"].asString() == wanted && !group["members"].empty();
             if (wanted.empty() ? !isInviting(group) : !isWanted) continue;
-            if (isPlayed(server, group) != ofPlayers || count == Most) continue;
+            if (isPlayed(server, group) != ofPlayers) continue;
             const std::string leader = leaderOf(group);
-            const size_t at = 16 + 56 * count++;
-            answer.set<u32>(at, group["id"].asUInt())
-                .set<u32>(at + 4, u32(sample::battlePower(server.player(leader))))
-                .set<i64>(at + 8, std::stoll(leader))
-                .text(at + 16, 31, sample::nameOf(server, leader))
-                .set(at + 48, sample::headOf(server, leader))
-                .set<u8>(at + 52, u8(group["members"].size()));
+            answer->groups({.id = group["id"].asUInt(),
+                            .power = u32(sample::battlePower(server.player(leader))),
+                            .leader = std::stoll(leader),
+                            .name = Text{sample::nameOf(server, leader)},
+                            .head = sample::headOf(server, leader),
+                            .members = u8(group["members"].size())});
         }
-    client.send(answer.set<u8>(5, 5).set<u8>(6, u8(count)));
+    client.send(answer);
 }
 
-// Who isn't played comes at once, if he has time.
+// A neighbour comes at once, if he has time.
 void invite(Client& client, const std::string& user) {
     Server& server = client.server;
     Json::Value* group = groupOf(server, client.user);
-    if (!group || isFull(*group) || phase(client) != Forming || !isFree(server, user)) return;
+    if (!group || isFull(*group) || phase(client) != TeamBuy_Forming || !isFree(server, user)) return;
     if (!sample::isPlayed(server, user)) {
         if (Json::Value* own = groupOf(server, user)) leave(server, *own, user);
         return join(server, *group, user);
     }
     Client* guest = server.online(user);
     if (!guest) return;
-    Message invitation(2616, 88);
-    invitation.set<i64>(16, std::stoll(client.user)).text(24, 31, sample::nameOf(server, client.user));
-    invitation.set<i32>(56, (*group)["id"].asInt()).set<u16>(62, Invitation);
-    invitation.set<i32>(64, sample::battlePower(client.player())).set(74, sample::headOf(server, client.user));
-    for (size_t ladder : {0, 1}) invitation.set<u32>(80 + 4 * ladder, spentByAll(server, *group, ladder));
+    Filled<MSG_RESP_ROOM_INVITATION> invitation({.user = std::stoll(client.user)});
+    invitation->name(sample::nameOf(server, client.user));
+    invitation->room = (*group)["id"].asInt();
+    invitation->kind = Room_GroupConsumption;
+    invitation->power = sample::battlePower(client.player());
+    invitation->avatar = sample::headOf(server, client.user);
+    invitation->consumption = spentByAll(server, *group, 0);
+    invitation->consumption2 = spentByAll(server, *group, 1);
     guest->send(invitation);
 }
 
-// ---- what is asked for
+// ---- what players ask for
 
 enum E_Result : u8 { Done, Full = 4, Refused, Unknown };
-enum E_Operation : u8 { Create = 1, Join, Leave, Remove, List, Ask, Open };
 
 E_Result enter(Client& client, u32 wanted) {
     Server& server = client.server;
@@ -278,27 +289,28 @@ E_Result enter(Client& client, u32 wanted) {
     return Done;
 }
 
-E_Result operate(Client& client, const Message& request, E_Operation operation) {
+E_Result operate(Client& client, const Message& request, E_TeamBuyOperation operation) {
     Server& server = client.server;
     Json::Value* group = groupOf(server, client.user);
-    if (phase(client) != Forming || bool(group) != (operation > Join)) return Refused;
+    if (phase(client) != TeamBuy_Forming || bool(group) != (operation > TeamBuy_Join)) return Refused;
     const bool leads = group && leaderOf(*group) == client.user;
     const std::string user = std::to_string(request.get<i64>(16));
     switch (operation) {
-        case Create:
+        case TeamBuy_Create:
             found(server, groups(server), client.user, request.get<u8>(63));
             return Done;
-        case Join:
+        case TeamBuy_Join:
             return enter(client, request.get<u32>(56));
-        case Leave:
+        case TeamBuy_Leave:
             leave(server, *group, client.user);
             return Done;
-        case Remove:
+        case TeamBuy_Remove:
             if (!leads || !isIn(*group, user)) return Refused;
             leave(server, *group, user);
-            if (Client* removed = server.online(user)) removed->send(Message(6637, 200).set<u8>(5, 1));
+            if (Client* removed = server.online(user))
+                removed->send(Filled<MSG_RESP_AC_TEAM_BUY_GROUP_SYNC>({.hasEnded = true}));
             return Done;
-        case Open:
+        case TeamBuy_Open:
             if (!leads) return Refused;
             (*group)["open"] = request.get<u8>(63) > 0;
             return Done;
@@ -322,16 +334,17 @@ ACTIVITY(182) {
 }
 
 ANSWER(6634) {
-    const auto operation = E_Operation(request.get<u8>(60));
-    if (operation == List) return listGroups(client, request.text(24, 31));
-    if (operation == Ask) return tell(client);
-    Message answer(6635, 752);
-    answer.set<u8>(4, operate(client, request, operation)).set<u8>(5, operation);
-    if (const Json::Value* group = groupOf(client.server, client.user)) putGroup(client.server, answer, 576, *group);
+    const auto operation = E_TeamBuyOperation(request.get<u8>(60));
+    if (operation == TeamBuy_List) return listGroups(client, request.text(24, 31));
+    if (operation == TeamBuy_Ask) return tell(client);
+    Filled<MSG_RESP_AC_TEAM_BUY_OPERATE> answer(
+        {.result = operate(client, request, operation), .operation = operation});
+    if (const Json::Value* group = groupOf(client.server, client.user))
+        answer->group = groupEntry(client.server, *group);
     client.send(answer);
 }
 
-// Everybody who plays is asked; otherwise one of the others comes.
+// Every member who plays is asked; if there is none, a neighbour comes.
 static void inviteAlliance(Client& client) {
     Server& server = client.server;
     Json::Value* alliance = sample::allianceOf(client);
@@ -351,7 +364,7 @@ static void inviteAlliance(Client& client) {
 
 INVITE(2) { user.empty() ? inviteAlliance(client) : invite(client, user); }
 
-// The others see at once what he spends, and he sees who joins.
+// A group's members see at once what the player spends, and he sees who joins.
 TICK(groups) {
     Json::Value* group = groupOf(client.server, client.user);
     if (!group) return;
@@ -374,7 +387,7 @@ OPERATION(56) {
     std::vector<Goods> rewards;
     const Json::Value* group = groupOf(client.server, client.user);
     const int reached = group ? int(spentByAll(client.server, *group, ladder)) / step(ladder) : 0;
-    u8 result = phase(client) == Claiming && reached >= (isGift ? gifts.asInt() + 1 : level) ? Given : NotYet;
+    u8 result = phase(client) == TeamBuy_Claiming && reached >= (isGift ? gifts.asInt() + 1 : level) ? Given : NotYet;
     if (!isGift && std::ranges::any_of(claimed, [=](const Json::Value& one) { return one.asInt() == level; }))
         result = ClaimedBefore;
     if (result == Given) {
@@ -384,14 +397,16 @@ OPERATION(56) {
             isGift ? std::vector{sample::draw(giftsOf(ladder)).goods} : sample::goods(row->Attribute(Ladders[ladder]));
         if (!hasRoom(client, rewards)) result = NoRoom;
     }
-    Message answer(6636, 264);
+    Filled<MSG_RESP_AC_TEAM_BUY_REWARD> answer({.result = result, .activity = Groups, .kind = u8(kind)});
     if (result == Given) {
         give(client, rewards);
         if (isGift) sample::addTo(gifts);
         if (!isGift) claimed.append(level);
-        answer.set<u8>(5, writeGoods(answer, 16, rewards));
+        for (const Goods& one : rewards) answer->rewards(one);
     }
-    putClaims(client, answer, 176, 256);
-    answer.set<u8>(4, result).set<u8>(6, Groups).set<u8>(7, u8(kind));
-    client.send(answer.set<u8>(260, 1).set<u8>(261, phase(client)).set<u16>(262, u16(level)));
+    fillClaims(client, *answer);
+    answer->isSeen = true;
+    answer->phase = phase(client);
+    answer->level = u16(level);
+    client.send(answer);
 }

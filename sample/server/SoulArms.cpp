@@ -1,5 +1,6 @@
 #include "sample/server/SoulArms.h"
 
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -9,8 +10,8 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
@@ -52,37 +53,47 @@ void gain(Client& client, i64 points) {
 
 // ---- telling
 
-size_t writeList(Message& message, size_t at, const Json::Value& list) {
-    for (Json::ArrayIndex i = 0; i < list.size(); ++i) message.set<u8>(at + i, u8(list[i].asUInt()));
-    return list.size();
+// The attributes that a soul arm's refining or top list names, in both of its records.
+template <class Record>
+void fillAttributes(Record& record, const Json::Value& arms) {
+    record.refineCount = record.refineCount2 = 0;
+    for (const Json::Value& one : arms["refined"]) record.refine.at(record.refineCount++) = u8(one.asUInt());
+    for (const Json::Value& one : arms["top"]) record.refine2.at(record.refineCount2++) = u8(one.asUInt());
+    record.attributeLevel = u8(arms["tier"].asUInt());
 }
 
-void writeArms(Message& message, size_t at, int id, const Json::Value& arms) {
-    message.set<u16>(at, u16(id))
-        .set<u8>(at + 2, u8(arms["level"].asUInt()))
-        .set<u8>(at + 3, arms["stage"].asInt() > 1);
-    message.set<u8>(at + 4, u8(writeList(message, at + 8, arms["refined"]))).set<u8>(at + 5, 1);
-    message.set<u16>(at + 6, u16(arms["skill"].asUInt())).set<u16>(at + 14, u16(number(armsRow(id), "OpenNeed")));
-    message.set<u8>(at + 24, u8(arms["tier"].asUInt())).set<u8>(at + 25, u8(writeList(message, at + 26, arms["top"])));
-    message.set<u8>(at + 30, arms["open"].asBool()).set<u8>(at + 31, u8(arms["soul"].asUInt()));
+SoulArmsInfoNode armsEntry(int id, const Json::Value& arms) {
+    SoulArmsInfoNode entry{.id = u16(id),
+                           .level = u8(arms["level"].asUInt()),
+                           .plus = arms["stage"].asInt() > 1,
+                           .markCount = 1,
+                           .skill = u16(arms["skill"].asUInt()),
+                           .marks = {u16(number(armsRow(id), "OpenNeed"))},
+                           .breach = arms["open"].asBool(),
+                           .soulLevel = u8(arms["soul"].asUInt())};
+    fillAttributes(entry, arms);
+    return entry;
 }
 
 enum E_Change : u8 { Points, ArmsThemselves, Counters };
 void tell(Client& client, E_Change change, int id = 0) {
     const Json::Value& held = purse(client);
-    Message message(3752, 49);
-    message.set<u32>(4, held["points"].asUInt()).set<u32>(44, held["gains"].asUInt()).set<u8>(48, change);
-    message.set<u16>(40, u16(client.player()["drawnArmsSkill"].asUInt())).set<u16>(42, u16(id));
-    if (id) writeArms(message, 8, id, *armsById(client, id));
-    client.send(message);
+    Filled<MSG_UPDATE_SOULARMS_INFO> told({.points = held["points"].asUInt(),
+                                           .drawnSkill = u16(client.player()["drawnArmsSkill"].asUInt()),
+                                           .drawnFor = u16(id),
+                                           .gains = held["gains"].asUInt(),
+                                           .kind = change});
+    if (id) told->arms = armsEntry(id, *armsById(client, id));
+    client.send(told);
 }
 
-// What all answers have in common.
-void answer(Client& client, u16 message, size_t size, int id, bool isDone, u8 more = 0) {
-    Message answer(message, size);
-    if (const Json::Value* arms = armsById(client, id)) writeArms(answer, 4, id, *arms);
-    answer.set<u8>(36, !isDone);
-    client.send(size > 37 ? answer.set<u8>(37, more) : answer);
+// An answer about a soul arm, as it is now.
+template <class Record>
+Filled<Record> answerOf(Client& client, int id, bool isDone) {
+    Filled<Record> answer;
+    if (const Json::Value* arms = armsById(client, id)) answer->arms = armsEntry(id, *arms);
+    answer->result = !isDone;
+    return answer;
 }
 
 // ---- drawing
@@ -123,7 +134,7 @@ bool payMerit(Client& client, int price) {
 
 }  // namespace
 
-// ---- for others
+// ---- for other files
 
 static std::string armsIdOf(const Json::Value& player, const Json::Value& hero) {
     Row info = sample::infoOfHero(hero);
@@ -142,11 +153,13 @@ std::string sample::armsInBattle(const Json::Value& player, const Json::Value& h
     const std::string armsId = armsIdOf(player, hero);
     if (armsId.empty()) return {};
     const Json::Value& arms = player["soulArms"][armsId];
-    Message record(std::string(22, '\0'));
-    record.set<u16>(0, u16(std::stoi(armsId))).set<u16>(2, u16(arms["skill"].asUInt())).set<u16>(4, id);
-    record.set<u8>(6, u8(arms["level"].asUInt())).set<u8>(7, u8(writeList(record, 8, arms["refined"])));
-    record.set<u8>(14, u8(arms["tier"].asUInt())).set<u8>(15, u8(writeList(record, 16, arms["top"])));
-    return record.set<u8>(20, u8(arms["soul"].asUInt())).bytes();
+    EctypeSoulArms record{.id = u16(std::stoi(armsId)),
+                          .skill = u16(arms["skill"].asUInt()),
+                          .hero = id,
+                          .level = u8(arms["level"].asUInt()),
+                          .soulLevel = u8(arms["soul"].asUInt())};
+    fillAttributes(record, arms);
+    return {reinterpret_cast<const char*>(&record), sizeof record};
 }
 
 Row sample::workingSkill(const Json::Value& arms) {
@@ -184,14 +197,12 @@ size_t sample::digestOfArms(Client& client) {
 // ---- at login
 
 ENTER(heroes_arms) {
-    Message message(3751, 996);
-    message.set<u32>(4, purse(client)["points"].asUInt()).set<i64>(8, std::stoll(client.user));
-    i16 count = 0;
+    Filled<MSG_RESP_SOULARMS_INFO> info({.points = purse(client)["points"].asUInt(), .owner = std::stoll(client.user)});
     const Json::Value& all = client.player()["soulArms"];
-    for (const std::string& id : all.getMemberNames()) writeArms(message, 24 + 32 * count++, std::stoi(id), all[id]);
-    client.send(message.set<i16>(984, count)
-                    .set<u16>(988, u16(client.player()["drawnArmsSkill"].asUInt()))
-                    .set<u32>(992, purse(client)["gains"].asUInt()));
+    for (const std::string& id : all.getMemberNames()) info->arms(armsEntry(std::stoi(id), all[id]));
+    info->drawnSkill = u16(client.player()["drawnArmsSkill"].asUInt());
+    info->gains = purse(client)["gains"].asUInt();
+    client.send(info);
 }
 
 TICK(arms) {
@@ -202,7 +213,7 @@ TICK(arms) {
     tell(client, Counters);
 }
 
-// Battles bring points, and what soul arms are made of.
+// Battles bring points, and the materials of soul arms.
 HEARS(arms) {
     constexpr int Iron = 2221, Ember = 2223;
     if (deed != "fight.won" && deed != "stage.swept") return;
@@ -218,7 +229,7 @@ HEARS(arms) {
     tell(client, Counters);
 }
 
-// What heroes learn from feeds soul arms, too.
+// The points of books: heroes learn from them, and they feed soul arms, too.
 static i64 pointsOf(const sample::Used& items) {
     constexpr int Learning = 0;
     const int book = number(sample::table("Soularms"), "Book");
@@ -256,12 +267,13 @@ ANSWER(3753) {
         tell(client, ArmsThemselves, id);
         did(client, "soularms.activated");
     }
-    answer(client, 3754, 37, id, isDone);
+    client.send(answerOf<MSG_RESP_ACTIVATE_SOULARMS>(client, id, isDone));
 }
 
-ANSWER(3755) {  // each has its own hero, and waits for him
+ANSWER(3755) {  // each soul arm has its own hero, and waits for him
     const int id = request.get<u16>(10);
-    answer(client, 3756, 37, id, armsById(client, id) && number(armsRow(id), "OpenNeed") == request.get<u16>(8));
+    const bool isDone = armsById(client, id) && number(armsRow(id), "OpenNeed") == request.get<u16>(8);
+    client.send(answerOf<MSG_RESP_EQUIP_SOULARMS>(client, id, isDone));
 }
 
 // ---- levels, stages and souls
@@ -320,7 +332,9 @@ ANSWER(3757) {
                                  : kind == Soul   ? raiseSoul(client, *arms, next("soul"))
                                                   : false);
     if (isDone) tell(client, ArmsThemselves, id);
-    answer(client, 3758, 38, id, isDone, kind);
+    Filled answer = answerOf<MSG_RESP_UPGRADE_SOULARMS>(client, id, isDone);
+    answer->kind = kind;
+    client.send(answer);
 }
 
 // The second stage takes heroes of the same name who are asleep, their cards, or items in their place.
@@ -347,14 +361,12 @@ ANSWER(3759) {
         if (cards) costs.push_back({sample::ItemGoods, card, cards});
         isDone = take(client, costs);
     }
-    Message answer(3760, 81);
+    Filled<MSG_RESP_ADVANCE_SOULARMS> answer;
     if (isDone) {
-        u32 count = 0;
         for (int hero : heroes) {
             sample::removeHero(client, hero);
-            answer.set<u32>(40 + 4 * count++, u32(hero));
+            answer->consumed(u32(hero));
         }
-        answer.set<u32>(36, count);
         (*arms)["stage"] = 2;
         (*arms)["open"] = true;
         (*arms)["soul"] = 1;
@@ -363,8 +375,9 @@ ANSWER(3759) {
         (*arms)["tier"] = tierOf(*arms);
         tell(client, ArmsThemselves, id);
     }
-    if (arms) writeArms(answer, 4, id, *arms);
-    client.send(answer.set<u8>(80, !isDone));
+    if (arms) answer->arms = armsEntry(id, *arms);
+    answer->result = !isDone;
+    client.send(answer);
 }
 
 // ---- refining
@@ -374,7 +387,9 @@ static void answerRefining(Client& client, int id, bool isDone) {
     const int before = arms ? (*arms)["tier"].asInt() : 0;
     if (isDone) (*arms)["tier"] = tierOf(*arms);
     if (isDone) tell(client, ArmsThemselves, id);
-    answer(client, 3762, 38, id, isDone, u8(before));
+    Filled answer = answerOf<MSG_RESP_SOULARMS_REFRESH_ATTRIBUTE>(client, id, isDone);
+    answer->formerTier = u8(before);
+    client.send(answer);
 }
 
 static int priceOfLocks(size_t locks) {
@@ -426,8 +441,15 @@ static void offer(Client& client, int skill) {
     tell(client, Counters);
 }
 
+enum E_SkillDeed : u8 { Draw, Keep };
+
+static void answerSkill(Client& client, int id, bool isDone, u8 kind) {
+    Filled answer = answerOf<MSG_RESP_SOULARMS_RESET_SKILL>(client, id, isDone);
+    answer->kind = kind;
+    client.send(answer);
+}
+
 ANSWER(3763) {
-    enum : u8 { Draw, Keep };
     const int id = request.get<u16>(8);
     const u8 kind = request.get<u8>(10);
     Row rules = sample::table("SoularmsSkill");
@@ -442,19 +464,18 @@ ANSWER(3763) {
         (*arms)["skill"] = std::exchange(drawn, 0);
         tell(client, ArmsThemselves, id);
     }
-    answer(client, 3764, 38, id, isDone, kind);
+    answerSkill(client, id, isDone, kind);
 }
 
 static bool drawFor(Client& client, int skill) {
-    enum : u8 { Drawn };
     offer(client, skill);
-    answer(client, 3764, 38, 0, true, Drawn);
+    answerSkill(client, 0, true, Draw);
     return true;
 }
 USE(72) { return count == 1 && drawFor(client, drawSkill(number(item, "Data"))); }
 USE(73) { return count == 1 && drawFor(client, number(item, "Data")); }
 
-// So many draws in one go, until one comes that he wishes for.
+// Several draws in one go, until a skill comes that the player wishes for.
 ANSWER(3767) {
     constexpr u8 TooLittle = 3;
     const int id = request.get<u16>(8), item = request.get<u16>(12), count = request.get<u16>(14);
@@ -466,14 +487,19 @@ ANSWER(3767) {
     const bool canPay = byItem ? number(info, "ItemType") == 72 && sample::countOfItem(client, item) >= count
                                : amount(client, Credit) >= price * count;
     Json::Value* arms = armsById(client, id);
-    Message answer(3768, 52);
-    answer.set<u8>(37, byItem).set<u16>(48, u16(count));
-    if (arms) writeArms(answer, 4, id, *arms);
-    if (!arms || !canPay || count < 1) return client.send(answer.set<u8>(36, TooLittle));
+    Filled<MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP> answer({.byItem = byItem});
+    answer->asked = u16(count);
+    if (arms) answer->arms = armsEntry(id, *arms);
+    if (!arms || !canPay || count < 1) {
+        answer->result = TooLittle;
+        return client.send(answer);
+    }
     int done = 0, skill = 0;
     while (done < count && !wanted.contains(skill)) skill = drawSkill(number(info, "Data")), ++done;
     byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, int(price) * done, false));
     if (!byItem) change(client, Reputation, number(rules, "Num") * done);
     offer(client, skill);
-    client.send(answer.set<u16>(38, u16(skill)).set<u16>(50, u16(done)));
+    answer->skill = u16(skill);
+    answer->done = u16(done);
+    client.send(answer);
 }

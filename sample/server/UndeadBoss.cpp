@@ -1,8 +1,7 @@
-// The undead boss: a player calls him once in an event, and he is somebody else each time.
+// The undead boss: a player calls him once in an event, and each time another hero comes.
 #include "sample/server/WorldBosses.h"
 
 using sample::Client;
-using sample::Message;
 
 namespace {
 
@@ -20,11 +19,12 @@ Json::Value& called(Client& client) { return sample::worldBosses(client)["undead
 
 }  // namespace
 
-void sample::tellCandidates(Message& info) {
-    constexpr size_t First = 236;
-    size_t at = First;
-    for (const Eight& all : {Heroes, SoulArms, Talents, Runes, MoreRunes})
-        for (u16 id : all) info.set<u16>(std::exchange(at, at + 2), id);
+void sample::fillCandidates(MSG_RESP_WORLDBOSS_INFO& info) {
+    info.summonHeroIds = Heroes;
+    info.summonSoulArmsSkillIds = SoulArms;
+    info.summonTalentIds = Talents;
+    info.summonRune1Ids = Runes;
+    info.summonRune2Ids = MoreRunes;
 }
 
 void sample::callUndead(Client& client) {
@@ -39,19 +39,19 @@ void sample::callUndead(Client& client) {
 
 bool sample::hasCalledUndead(Client& client) { return !called(client).isNull(); }
 
-void sample::tellUndead(Client& client, Message& message, size_t at) {
-    constexpr u16 Level = 30, SkillLevel = 5;
+WB_UndeadBoss sample::undeadEntry(Client& client) {
     const Json::Value& boss = called(client);
-    if (boss.isNull()) return;
-    message.set<u16>(at, u16(boss["hero"].asUInt())).set<u16>(at + 2, Level).set<u16>(at + 6, SkillLevel);
-    message.set<u16>(at + 8, u16(boss["talent"].asUInt())).set<u16>(at + 10, u16(boss["rune"].asUInt()));
-    message.set<u16>(at + 12, u16(boss["moreRunes"].asUInt())).set<u16>(at + 14, u16(boss["soulArms"].asUInt()));
-    message.set<u32>(at + 44, UndeadWorth);
+    if (boss.isNull()) return {};
+    return {.heroId = u16(boss["hero"].asUInt()),
+            .level = 30,
+            .skillLevel = 5,
+            .talentId = u16(boss["talent"].asUInt()),
+            .runeIds = {u16(boss["rune"].asUInt()), u16(boss["moreRunes"].asUInt())},
+            .soulArmsId = u16(boss["soulArms"].asUInt()),
+            .score = UndeadWorth};
 }
 
 void sample::sendUndead(Client& client) {
     constexpr i32 Middle = 33;
-    Message boss(3326, 60);
-    tellUndead(client, boss, 4);
-    client.send(boss.set<i32>(52, Middle).set<i32>(56, Middle));
+    client.send(Filled<MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS>({.boss = undeadEntry(client), .x = Middle, .y = Middle}));
 }

@@ -7,6 +7,7 @@
 #include "sample/server/WorldBosses.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -14,7 +15,7 @@ namespace {
 enum E_Battle { City, Legion, Undead, Battles };
 constexpr int Bosses[] = {sample::Boss_City, sample::Boss_Legion, sample::Boss_Undead};
 
-// What the referee tells counts, or in some tests the player.
+// The referee's report counts; in some tests the player's.
 void report(Client& client, E_Battle battle, i64 damage, int falls = 0) {
     Json::Value& fight = client.player()["fight"];
     if (!sample::isFighting(client, "worldBoss") || isFollowed(client) || fight["id"] != battle) return;
@@ -67,15 +68,14 @@ ANSWER(3314) {
     constexpr u8 NotHere = 4;
     const u8 battle = request.get<u8>(8);
     if (battle >= Battles) return;
-    Message answer(3315, 6);
-    answer.set<u8>(4, battle);
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_WORLDBOSS_LEGIONSTART>({.kind = battle, .result = result}));
+    };
     Json::Value layout = sample::worldBosses(client)["layout"];
     const std::vector<int> team = teamFor(client, battle);
     const bool isReady = battle == City ? !layout.empty() : !team.empty();
-    if (!isReady || (battle == Undead && !sample::hasCalledUndead(client)))
-        return client.send(answer.set<u8>(5, NotHere));
-    if (const int refusal = sample::canChallenge(client, Bosses[battle]))
-        return client.send(answer.set<u8>(5, u8(refusal)));
+    if (!isReady || (battle == Undead && !sample::hasCalledUndead(client))) return answer(NotHere);
+    if (const int refusal = sample::canChallenge(client, Bosses[battle])) return answer(u8(refusal));
     startFight(client, "worldBoss", battle, Json::Value());
     sample::tellWorldEvent(client);  // who leads the legion
     if (battle == City)
@@ -83,7 +83,7 @@ ANSWER(3314) {
     else
         fightWith(client, team);
     if (battle == Undead) sample::sendUndead(client);
-    client.send(answer);
+    answer(0);
 }
 
 ANSWER(3316) { report(client, City, request.get<i64>(16)); }
@@ -107,12 +107,15 @@ SHOWN(worldBoss) {
     const int battle = fight["id"].asInt();
     const i64 damage = fight["damage"].asInt64();
     const u16 falls = u16(fight["falls"].asUInt());
-    Message result(3317, 24);
-    result.set<u16>(4, falls).set<u8>(16, u8(battle));
-    if (battle == Undead)
-        result.set<u16>(6, falls).set<u8>(17, !fight["lostHeroes"].empty()).set<u32>(20, u32(damage));
-    else
-        result.set<i64>(8, damage);
+    Filled<MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT> result({.revivals = falls});
+    result->kind = u8(battle);
+    if (battle == Undead) {
+        result->kills = falls;
+        result->isHeroDead = !fight["lostHeroes"].empty();
+        result->score = u32(damage);
+    } else {
+        result->damage = damage;
+    }
     client.send(result);
     spendOn(client, fight);
     sample::fought(client, Bosses[battle], damage, falls);

@@ -1,11 +1,11 @@
-// How players wear down the world's bosses without a fight: by tricks and by donations.
+// Tricks and donations, which wear down the world's bosses without a fight.
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
 #include "sample/server/WorldBosses.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::number;
 using sample::Row;
 
@@ -36,38 +36,38 @@ bool isRightAnswer(u32 text, u32 answer) {
 }  // namespace
 
 ANSWER(3304) {
-    Message answer(3305, 8);
     if (const int refusal = sample::canChallenge(client, sample::Boss_Trickster))
-        return client.send(answer.set<u8>(4, u8(refusal)));
+        return client.send(Filled<MSG_RESP_WORLDBOSS_CHALLENGETRICK>({.result = u8(refusal)}));
     sample::useAttempt(client, sample::Boss_Trickster);
     trick(client) = Json::objectValue;
     trick(client)["left"] = Events;
     sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)] = Entrance;
-    client.send(answer.set<u8>(5, Events).set<u16>(6, Entrance));
+    client.send(Filled<MSG_RESP_WORLDBOSS_CHALLENGETRICK>({.eventCount = Events, .gainScore = Entrance}));
     sample::wearDown(client, sample::Boss_Trickster, Entrance);
 }
 
 ANSWER(3306) {
     constexpr u8 Refused = 2;
-    Message answer(3307, 36);
     Json::Value& state = trick(client);
-    if (state["left"].asInt() < 1) return client.send(answer.set<u8>(4, Refused));
+    if (state["left"].asInt() < 1) return client.send(Filled<MSG_RESP_WORLDBOSS_GETTRICKEVENT>({.result = Refused}));
     const int no = Events - state["left"].asInt() + 1;
-    if (state["event"].isNull()) {  // asked again, it is the same one
+    if (state["event"].isNull()) {  // whoever asks again gets the same event
         state["event"] = roll(Card, Question);
         for (int i = 0; i < 6; ++i) state["values"][i] = state["event"] == Wheel ? (i ? 250 : 50) : 50 * roll(1, 8) + i;
     }
-    for (Json::ArrayIndex i = 0; i < 6; ++i) answer.set<u32>(8 + 4 * i, state["values"][i].asUInt());
-    client.send(answer.set<u8>(5, u8(no)).set<u8>(32, u8(state["event"].asUInt())));
+    Filled<MSG_RESP_WORLDBOSS_GETTRICKEVENT> answer({.eventNo = u8(no)});
+    for (Json::ArrayIndex i = 0; i < 6; ++i) answer->values[i] = state["values"][i].asUInt();
+    answer->eventKind = u8(state["event"].asUInt());
+    client.send(answer);
 }
 
 ANSWER(3308) {
     constexpr int Prize = 200, Consolation = 20;
     constexpr u8 Refused = 2;
-    Message answer(3309, 16);
     const Json::Value state = trick(client);
     const int event = state["event"].asInt();
-    if (!event || event != request.get<u8>(16)) return client.send(answer.set<u8>(14, Refused));
+    if (!event || event != request.get<u8>(16))
+        return client.send(Filled<MSG_RESP_WORLDBOSS_DEALTRICKEVENT>({.result = Refused}));
     const u32 first = request.get<u32>(8), second = request.get<u32>(12);
     const int rate = event == Wheel ? roll(state["values"][0].asInt(), state["values"][1].asInt()) : 0;
     const bool isRight =
@@ -81,23 +81,23 @@ ANSWER(3308) {
     Json::Value& last = sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)];
     sample::addTo(last, points);
     const i64 score = sample::worldBosses(client)["scores"][std::to_string(sample::Boss_Trickster)].asInt64() + points;
-    client.send(answer.set<u32>(4, u32(points))
-                    .set<u32>(8, u32(score))
-                    .set<u8>(12, u8(event))
-                    .set<u8>(13, u8(event == Wheel ? rate : isRight)));
+    client.send(Filled<MSG_RESP_WORLDBOSS_DEALTRICKEVENT>({.points = u32(points),
+                                                           .trickScore = u32(score),
+                                                           .eventKind = u8(event),
+                                                           .outcome = u8(event == Wheel ? rate : isRight)}));
     sample::wearDown(client, sample::Boss_Trickster, points);
 }
 
-// ---- donations, in whole steps, as much as is wanted of each
+// ---- donations, in whole steps, up to each resource's limit
 
 ANSWER(3310) {
     constexpr sample::E_Kind Kinds[] = {sample::Money, sample::Crystal, sample::HeroClips, sample::Honour};
     enum : u8 { Refused = 1, Closed = 2, Beaten = 3 };
     const int kind = request.get<u8>(12);
     const i64 amount = request.get<u32>(8);
-    Message answer(3311, 32);
-    if (!sample::isEventOpen(client.server)) return client.send(answer.set<u8>(29, Closed));
-    if (sample::isBeaten(client.server, sample::Boss_Beggar)) return client.send(answer.set<u8>(29, Beaten));
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_WORLDBOSS_DONATERES>({.result = why})); };
+    if (!sample::isEventOpen(client.server)) return refuse(Closed);
+    if (sample::isBeaten(client.server, sample::Boss_Beggar)) return refuse(Beaten);
     std::vector<std::pair<int, int>> ranges, rates;
     const auto read = [](const char* text, auto& pairs) {
         std::istringstream entries(text);
@@ -106,17 +106,18 @@ ANSWER(3310) {
     };
     read(sample::worldEvent(3)->FirstChildElement()->Attribute("Section"), ranges);
     read(sample::worldEvent(3)->FirstChildElement()->Attribute("ExchangePercent"), rates);
-    if (kind < 1 || kind > int(std::min(ranges.size(), rates.size()))) return client.send(answer.set<u8>(29, Refused));
+    if (kind < 1 || kind > int(std::min(ranges.size(), rates.size()))) return refuse(Refused);
     const auto [step, limit] = ranges[size_t(kind - 1)];
     const auto [part, whole] = rates[size_t(kind - 1)];
     Json::Value& state = sample::worldBosses(client);
     Json::Value& donated = state["donated"][std::to_string(kind)];
     const bool isWanted = amount > 0 && amount % step == 0 && donated.asInt64() + amount <= limit;
-    if (!isWanted || !pay(client, Kinds[kind - 1], int(amount), false)) return client.send(answer.set<u8>(29, Refused));
+    if (!isWanted || !pay(client, Kinds[kind - 1], int(amount), false)) return refuse(Refused);
     donated = Json::Int64(donated.asInt64() + amount);
     const i64 points = amount * part / whole;
     const i64 score = state["scores"][std::to_string(sample::Boss_Beggar)].asInt64() + points;
-    for (int i = 1; i <= 4; ++i) answer.set<u32>(8 + 4 * i, state["donated"][std::to_string(i)].asUInt());
-    client.send(answer.set<u32>(8, u32(score)).set<u8>(28, 100));
+    Filled<MSG_RESP_WORLDBOSS_DONATERES> answer({.donateScore = u32(score), .donateRate = 100});
+    for (size_t i = 0; i < 4; ++i) answer->donatedRes[i] = state["donated"][std::to_string(i + 1)].asUInt();
+    client.send(answer);
     sample::wearDown(client, sample::Boss_Beggar, points);
 }

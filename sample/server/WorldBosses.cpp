@@ -10,7 +10,6 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
@@ -23,7 +22,8 @@ constexpr i64 Minute = 60, Settling = 20;  // seconds until the ranks are known
 const Season s_season({{Fights, 45}, {Rest, 5}}, Minute);
 constexpr i64 Length = 45 * Minute;
 
-// What the players have to give if no neighbour helped; and after which part of the event those have done it alone
+// A boss's strength: the points that players have to give if no neighbour helps, and the part of the event after which
+// neighbours alone have given them
 struct Strength {
     i64 points;
     double part;
@@ -155,46 +155,49 @@ std::vector<int> standing(const Server& server) {
 void tellEvent(Client& client) {
     Server& server = client.server;
     const bool isOpen = isEventOpen(server);
-    Message info(3301, 316);
-    info.set<u32>(16, isOpen ? 0 : u32(s_season.phaseLeft(server))).set<u8>(20, isOpen).set<u8>(21, legion(server));
-    info.set<u8>(22, 1);
-    for (int boss = 0; boss < Bosses; ++boss) {
-        info.set<u8>(23 + boss, isBeaten(server, boss)).set<float>(28 + 4 * boss, float(worn(server, boss)));
-        info.set<u32>(48 + 4 * boss, u32(settlesIn(server, boss)));
-        const std::vector<Ranked> all = rankingOf(server, boss);
-        if (!all.empty()) info.text(boss == Boss_Undead ? 200 : 68 + 32 * boss, 31, all[0].name);
+    Filled<MSG_RESP_WORLDBOSS_INFO> info;
+    info->openLeftTime = isOpen ? 0 : u32(s_season.phaseLeft(server));
+    info->isOpen = isOpen;
+    info->legionState = legion(server);
+    info->legionBossNo = 1;
+    for (size_t boss = 0; boss < Bosses; ++boss) {
+        info->isComplete[boss] = isBeaten(server, int(boss));
+        info->completeRate[boss] = float(worn(server, int(boss)));
+        info->rewardLeftTime[boss] = u32(settlesIn(server, int(boss)));
+        const std::vector<Ranked> all = rankingOf(server, int(boss));
+        if (!all.empty()) (boss == Boss_Undead ? info->undeadRankName : info->rankNames[boss]) = Text{all[0].name};
     }
     const i64 legionEnd = isOpen && legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
-    info.set<u32>(196, u32(legionEnd));
-    size_t place = 232;
-    for (int boss : standing(server)) info.set<u8>(place++, u8(boss + 1));
-    tellCandidates(info);
+    info->legionLeftTime = u32(legionEnd);
+    size_t place = 0;
+    for (int boss : standing(server)) info->bossPos[place++] = u8(boss + 1);
+    fillCandidates(*info);
     client.send(info);
 }
 
 void tellSelf(Client& client, bool hasJustCalled = false) {
     settle(client);
     Json::Value& state = worldBosses(client);
-    Message self(3302, 152);
-    self.set<u16>(4, u16(state["level"].asUInt()));
-    self.set<i64>(16, of(state, "last", Boss_City).asInt64()).set<i64>(24, of(state, "scores", Boss_City).asInt64());
-    self.set<i64>(32, of(state, "scores", Boss_Legion).asInt64());
-    self.set<u32>(40, of(state, "last", Boss_Trickster).asUInt())
-        .set<u32>(44, of(state, "scores", Boss_Trickster).asUInt());
-    self.set<u32>(48, of(state, "scores", Boss_Beggar).asUInt());
-    u16 taken = 0;
+    Filled<MSG_RESP_WORLDBOSS_SELF> self({.legionLevel = u16(state["level"].asUInt())});
+    self->oneLastScore = of(state, "last", Boss_City).asInt64();
+    self->oneScore = of(state, "scores", Boss_City).asInt64();
+    self->legionScore = of(state, "scores", Boss_Legion).asInt64();
+    self->trickLastScore = of(state, "last", Boss_Trickster).asUInt();
+    self->trickScore = of(state, "scores", Boss_Trickster).asUInt();
+    self->donateScore = of(state, "scores", Boss_Beggar).asUInt();
     for (int boss = 0; boss < Boss_Undead; ++boss) {
         const bool hasScore = of(state, "scores", boss).asInt64() > 0;
-        self.set<u32>(52 + 4 * boss, hasScore ? u32(rankOf(rankingOf(client.server, boss), client.user)) : 0);
+        self->ranks[size_t(boss)] = hasScore ? u32(rankOf(rankingOf(client.server, boss), client.user)) : 0;
         const Json::Value& owed = of(state, "owed", boss);
-        taken |= u16((owed.isString() && owed.asString().empty()) << boss);
+        const bool isTaken = owed.isString() && owed.asString().empty();
+        self->rewardGotMask = u16(self->rewardGotMask | isTaken << boss);
     }
-    for (int kind = 1; kind <= 4; ++kind) self.set<u32>(64 + 4 * kind, of(state, "donated", kind).asUInt());
-    self.set<u16>(84, taken);
-    for (int boss = 0; boss < Bosses; ++boss) self.set<u8>(87 + boss, u8(attemptsAt(client, boss)));
-    self.set<u8>(92, hasJustCalled);
-    self.set<u32>(96, of(state, "scores", Boss_Undead).asUInt()).set<u32>(100, of(state, "last", Boss_Undead).asUInt());
-    tellUndead(client, self, 104);
+    for (int kind = 1; kind <= 4; ++kind) self->donatedRes[size_t(kind - 1)] = of(state, "donated", kind).asUInt();
+    for (int boss = 0; boss < Bosses; ++boss) self->challengeNum[size_t(boss)] = u8(attemptsAt(client, boss));
+    self->undeadSummoned = hasJustCalled;
+    self->undeadScore = of(state, "scores", Boss_Undead).asUInt();
+    self->undeadLastScore = of(state, "last", Boss_Undead).asUInt();
+    self->boss = undeadEntry(client);
     client.send(self);
 }
 
@@ -292,23 +295,26 @@ ANSWER(3300) {
 // ---- ranks
 
 ANSWER(3318) {
-    constexpr size_t PageSize = 10, First = 40, Size = 64;
+    constexpr size_t PageSize = 10;
     const int boss = request.get<i32>(16);
     if (boss < 0 || boss >= Bosses) return;
     const std::vector<Ranked> all = rankingOf(client.server, boss);
     const int own = rankOf(all, client.user), pages = int((all.size() + PageSize - 1) / PageSize);
     const int asked = request.get<i32>(20) < 0 ? std::max(own - 1, 0) / int(PageSize) : request.get<i32>(20);
     const size_t page = size_t(std::clamp(asked, 0, std::max(pages - 1, 0)));
-    Message answer(3319, 688);
-    answer.set<i32>(4, boss).set<i64>(16, own ? all[size_t(own - 1)].value : 0).set<i32>(24, i32(page));
-    answer.set<i32>(28, i32(all.size())).set<i32>(32, own).set<u16>(680, u16(worldBosses(client)["level"].asUInt()));
-    i32 count = 0;
-    for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i) {
-        const size_t at = First + Size * size_t(count++);
-        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set<i64>(at + 40, all[i].value);
-        answer.set<u16>(at + 52, u16(1 + all[i].value / 300'000)).set(at + 56, all[i].head);
-    }
-    client.send(answer.set<i32>(36, count));
+    Filled<MSG_RESP_WORLDBOSS_RANKINFO> answer({.rankKind = boss});
+    answer->selfScore = own ? all[size_t(own - 1)].value : 0;
+    answer->page = i32(page);
+    answer->total = i32(all.size());
+    answer->selfRank = own;
+    answer->selfLevel = u16(worldBosses(client)["level"].asUInt());
+    for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i)
+        answer->entries({.name = Text{all[i].name},
+                         .userId = all[i].user,
+                         .score = all[i].value,
+                         .level = u16(1 + all[i].value / 300'000),
+                         .head = all[i].head});
+    client.send(answer);
 }
 
 // ---- rewards
@@ -330,7 +336,7 @@ ANSWER(3320) {
         owed = "";
         present(client, prizes);
     }
-    client.send(Message(3321, 26).set<u8>(25, u8(result)));
+    client.send(Filled<MSG_RESP_WORLDBOSS_GAINREWARD>({.result = u8(result)}));
     tellSelf(client);
 }
 

@@ -173,7 +173,7 @@ TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
 TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
     open(game, ChatTab_World);
     for (const char* text : {"7", "1_2", "../../secret", "1_", "7.png", "%s"})
-        sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text, sample::Line_Emoji);
+        sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text, ChatLine_Emoji);
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "%s"));
     EXPECT_EQ(worldLines(game), (Texts{"an emoji", "an emoji", "../../secret", "1_", "7.png", "%s"}));
 }
@@ -370,7 +370,7 @@ TEST_F(Chats, BeginAnewInAnotherAlliance) {
         const std::string text = "We are " + name;
         sample::admit(server, alliance, Own);
         game.run(1);
-        if (isNew) sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), text, sample::Line_Text, 0);
+        if (isNew) sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), text, ChatLine_Text, 0);
         open(game, ChatTab_Alliance);
         game.run(1);
         EXPECT_EQ(std::ranges::count(linesOf(game, Alliance), text), 1);

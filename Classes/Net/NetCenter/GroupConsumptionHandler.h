@@ -7,11 +7,11 @@
 
 struct WIRE TeamBuyMember {
     i64 user;  // below 1: the place is free
-    char name[32];
+    std::array<char, 32> name;
     u32 credit, diamonds;  // spent
     HeadInfo head;
     u8 filler[4];
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 
 // All that changes with the group.
@@ -35,10 +35,10 @@ union MSG_RESP_AC_TAG_TEAM_BUY_INFO {
 struct WIRE MsgACTeamBuyTeamInfo {
     u32 id, power;
     i64 leader;
-    char name[32];
+    std::array<char, 32> name;
     HeadInfo head;
     u8 members, filler[3];
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
     bool operator==(const MsgACTeamBuyTeamInfo& other) const { return id == other.id; }
 };
 static_assert(sizeof(MsgACTeamBuyTeamInfo) == 56);

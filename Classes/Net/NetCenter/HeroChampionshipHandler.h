@@ -55,12 +55,12 @@ static_assert(sizeof(ChampionshipHero) == 108);
 struct WIRE ChampionshipSide {
     static constexpr i64 Robot = -1;
     i64 user;
-    char name[32];
+    std::array<char, 32> name;
     std::array<ChampionshipHero, 6> heroes;
     i32 segment;
     HeadInfo head;
     u8 count, filler697[7];
-    std::string Name() const { return PlayerName({name, strnlen(name, sizeof name)}, user == Robot); }
+    std::string Name() const { return PlayerName({name.data(), strnlen(name.data(), name.size())}, user == Robot); }
 };
 static_assert(sizeof(ChampionshipSide) == 704);
 
@@ -85,7 +85,7 @@ union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT {
 
 union MSG_RESP_CHAMPIONSHIP_RANKINFO {
     struct WIRE Row {
-        char name[40];
+        std::array<char, 40> name;
         i32 segment;
         u8 filler44[4];
     };
