@@ -1,7 +1,8 @@
 // Artifacts of great heroes. player["artifacts"]: {id: {level, star, drawn: [[attribute, percent]]}}, player["relics"]:
-// what was drawn and not taken yet, by type
+// attributes that were drawn and not taken yet, by type
 #include <random>
 
+#include "Classes/Net/NetCenter/ArtifactHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
@@ -10,6 +11,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
@@ -32,7 +34,7 @@ Row ownerOf(const char* attribute, int value) {
 
 Row typeOf(Row owner) { return owner->Parent()->ToElement(); }
 
-// Whether somebody of this mark is far enough for it.
+// Whether one of the player's heroes is far enough for an artifact.
 bool isWorthy(Client& client, Row owner) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         Row info = sample::infoOfHero(hero);
@@ -49,23 +51,23 @@ Json::Value* artifactOf(Client& client, int id) {
 
 // ---- telling
 
-void write(Message& message, size_t at, int id, const Json::Value& artifact) {
-    message.set<u16>(at, u16(id))
-        .set<u8>(at + 2, u8(artifact["level"].asUInt()))
-        .set<u8>(at + 3, u8(artifact["drawn"].size()));
-    for (Json::ArrayIndex i = 0; i < artifact["drawn"].size(); ++i)
-        message.set<u8>(at + 4 + 2 * i, u8(artifact["drawn"][i][0].asUInt()))
-            .set<u8>(at + 5 + 2 * i, u8(artifact["drawn"][i][1].asUInt()));
-    message.set<u8>(at + 14, u8(artifact["star"].asUInt()));
+ArtifactAttrInfo attributeEntry(const Json::Value& drawn) {
+    return {.attribute = u8(drawn[0].asUInt()), .percent = u8(drawn[1].asUInt())};
+}
+
+ArtifactData artifactEntry(int id, const Json::Value& artifact) {
+    ArtifactData entry{.id = u16(id), .level = u8(artifact["level"].asUInt()), .star = u8(artifact["star"].asUInt())};
+    for (const Json::Value& one : artifact["drawn"]) entry.attributes.at(entry.attributeCount++) = attributeEntry(one);
+    return entry;
 }
 
 void tell(Client& client, int id) {
-    Message message(4225, 24);
-    write(message, 8, id, *artifactOf(client, id));
-    client.send(message);
+    Filled<MSG_UPDATE_ARTIFACT_INFO> told;
+    told->artifact = artifactEntry(id, *artifactOf(client, id));
+    client.send(told);
 }
 
-// ---- drawing: perfect ones are rare
+// ---- drawing: perfect attributes are rare
 
 Json::Value draw(Row type) {
     std::mt19937& dice = sample::dice();
@@ -80,7 +82,7 @@ Json::Value draw(Row type) {
     return drawn;
 }
 
-// Whoever has become worthy finds his artifact; at a certain level it gets its first attributes.
+// A hero who has become worthy finds his artifact; at a certain level it gets its first attributes.
 void discover(Client& client) {
     for (int type : {1, 2})
         for (Row owner : sample::rowsOf(typeOf(type), "Relationship")) {
@@ -101,23 +103,20 @@ std::map<std::string, size_t> s_seen;
 }  // namespace
 
 ENTER(heroes_relics) {
-    Message message(4220, 1016), drawn(4232, 52);
-    message.set<i64>(8, std::stoll(client.user));
-    drawn.set<i64>(8, std::stoll(client.user));
-    i16 count = 0;
-    u8 types = 0;
+    Filled<MSG_RESP_ARTIFACT_INFO> info;
+    info->owner = std::stoll(client.user);
     const Json::Value& all = client.player()["artifacts"];
-    for (const std::string& id : all.getMemberNames()) write(message, 24 + 16 * count++, std::stoi(id), all[id]);
+    for (const std::string& id : all.getMemberNames()) info->artifacts(artifactEntry(std::stoi(id), all[id]));
+    client.send(info);
+    Filled<MSG_RESP_ARTIFACT_PRE_INFO> drawn;
+    drawn->owner = std::stoll(client.user);
     const Json::Value& relics = client.player()["relics"];
     for (const std::string& type : relics.getMemberNames()) {
-        const size_t at = 24 + 14 * types++;
-        drawn.set<u8>(at, u8(std::stoi(type))).set<u8>(at + 1, u8(relics[type].size()));
-        for (Json::ArrayIndex i = 0; i < relics[type].size(); ++i)
-            drawn.set<u8>(at + 4 + 2 * i, u8(relics[type][i][0].asUInt()))
-                .set<u8>(at + 5 + 2 * i, u8(relics[type][i][1].asUInt()));
+        ArtifactPrefreshData entry{.type = u8(std::stoi(type))};
+        for (const Json::Value& one : relics[type]) entry.attributes.at(entry.count++) = attributeEntry(one);
+        drawn->drawn(entry);
     }
-    client.send(message.set<i16>(4, count));
-    client.send(drawn.set<u8>(16, types));
+    client.send(drawn);
     s_seen.erase(client.user);
 }
 
@@ -128,7 +127,7 @@ TICK(relics) {
     discover(client);
 }
 
-// Won battles leave something behind.
+// Won battles bring the materials of artifacts.
 HEARS(relics) {
     if (deed != "fight.won" && deed != "stage.swept") return;
     for (const auto& [item, each] : {std::pair(2601, 2), {2602, 3}, {2603, 1}})
@@ -190,13 +189,11 @@ ANSWER(4228) {
     const int type = request.get<u8>(8);
     Row row = typeOf(type);
     if (!row) return;
-    Message answer(4229, 18);
-    answer.set<u8>(5, u8(type));
-    if (!pay(client, sample::Credit, number(row, "Gem"), false)) return client.send(answer.set<u8>(4, TooLittle));
+    if (!pay(client, sample::Credit, number(row, "Gem"), false))
+        return client.send(Filled<MSG_RESP_ARTIFACT_PREFRESH>({.result = TooLittle, .type = u8(type)}));
     const Json::Value drawn = client.player()["relics"][std::to_string(type)] = draw(row);
-    answer.set<u8>(4, Drawn).set<u8>(7, u8(drawn.size()));
-    for (Json::ArrayIndex i = 0; i < drawn.size(); ++i)
-        answer.set<u8>(8 + 2 * i, u8(drawn[i][0].asUInt())).set<u8>(9 + 2 * i, u8(drawn[i][1].asUInt()));
+    Filled<MSG_RESP_ARTIFACT_PREFRESH> answer({.result = Drawn, .type = u8(type)});
+    for (const Json::Value& one : drawn) answer->attributes(attributeEntry(one));
     client.send(answer);
 }
 
@@ -211,9 +208,7 @@ ANSWER(4230) {
     const Json::Value drawn = relics[type];
     relics.removeMember(type);
     (*artifact)["drawn"] = drawn;
-    Message answer(4231, 22);
-    answer.set<u16>(4, u16(id)).set<u8>(11, u8(drawn.size()));
-    for (Json::ArrayIndex i = 0; i < drawn.size(); ++i)
-        answer.set<u8>(12 + 2 * i, u8(drawn[i][0].asUInt())).set<u8>(13 + 2 * i, u8(drawn[i][1].asUInt()));
+    Filled<MSG_RESP_ARTIFACT_FORMAL_TURN> answer({.artifact = u16(id)});
+    for (const Json::Value& one : drawn) answer->attributes(attributeEntry(one));
     client.send(answer);
 }

@@ -1,4 +1,5 @@
-// Festivals: each hour has its own. Goods and heroes are exchanged there, and battles bring what they take.
+// Festivals: each hour has its own. Goods and heroes are exchanged there, and battles bring the goods that they take.
+#include "Classes/Net/NetCenter/FestivalHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -8,8 +9,8 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -25,45 +26,47 @@ Json::Value& taken(Client& client, Row offer) {
 
 // ---- telling
 
-void put(Message& message, size_t at, const std::vector<Goods>& goods) {
-    for (const Goods& one : goods) {
-        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<u16>(at + 4, u16(one.amount));
-        at += 6;
-    }
+std::array<FestivalGoods, 5> goodsEntries(const char* text) {
+    std::array<FestivalGoods, 5> entries{};
+    size_t place = 0;
+    for (const Goods& one : sample::goods(text)) entries.at(place++) = one;
+    return entries;
 }
 
-Message describe(Client& client, Row festival) {
-    constexpr int Open = 3;
-    const std::vector<int> guides = sample::numbersOf(table(), "Guides");
-    Message message(1661, 796);
-    if (client.server.guides) message.set<i32>(8, guides[size_t(s_season.number(client.server)) % guides.size()]);
-    message.set<u32>(12, u32(s_season.left(client.server)))
-        .set<u8>(16, u8(festival->IntAttribute("Id")))
-        .set<u8>(17, Open);
-    message.set<u8>(20, u8(festival->IntAttribute("Kind"))).set<u8>(23, u8(festival->IntAttribute("Id")));
-    message.set<i32>(24, festival->IntAttribute("Title")).set<u32>(28, u32(festival->IntAttribute("Picture")));
-    message.set<i32>(32, festival->IntAttribute("Text"));
-    u8 count = 0;
-    for (Row offer = festival->FirstChildElement(); offer; offer = offer->NextSiblingElement(), ++count) {
-        const size_t at = 36 + 72 * size_t(count), used = 756 + 4 * size_t(count);
-        const std::vector<int> heroes = sample::numbersOf(offer, "Heroes");
-        for (size_t i = 0; i + 2 < heroes.size(); i += 3)
-            message.set<u16>(at + i / 3 * 4, u16(heroes[i]))
-                .set<u8>(at + i / 3 * 4 + 2, u8(heroes[i + 1]))
-                .set<u8>(at + i / 3 * 4 + 3, u8(heroes[i + 2]));
-        put(message, at + 8, sample::goods(offer->Attribute("Costs")));
-        put(message, at + 38, sample::goods(offer->Attribute("Rewards")));
-        const u16 id = u16(offer->IntAttribute("Id"));
-        message.set<u16>(at + 68, u16(offer->IntAttribute("Limit"))).set<u16>(at + 70, id);
-        message.set<u16>(used, id).set<u16>(used + 2, u16(taken(client, offer).asUInt()));
-    }
-    return message.set<u8>(18, count).set<u8>(19, count);
+FestivalOffer offerEntry(Row offer) {
+    FestivalOffer entry{.costs = goodsEntries(offer->Attribute("Costs")),
+                        .rewards = goodsEntries(offer->Attribute("Rewards")),
+                        .limit = u16(offer->IntAttribute("Limit")),
+                        .id = u16(offer->IntAttribute("Id"))};
+    const std::vector<int> heroes = sample::numbersOf(offer, "Heroes");
+    for (size_t i = 0; i + 2 < heroes.size(); i += 3)
+        entry.heroes.at(i / 3) = {.code = u16(heroes[i]), .level = u8(heroes[i + 1]), .skillLevel = u8(heroes[i + 2])};
+    return entry;
 }
 
 void tell(Client& client) {
-    std::vector<Message> all;
-    for (Row row : table()) all.push_back(describe(client, row));
-    for (size_t i = 0; i < all.size(); ++i) client.send(all[i].set<u8>(21, u8(all.size())).set<u8>(22, u8(i + 1)));
+    constexpr u8 Open = 3;
+    const std::vector<int> guides = sample::numbersOf(table(), "Guides");
+    const std::vector<Row> festivals = sample::rowsOf(table());
+    for (size_t i = 0; i < festivals.size(); ++i) {
+        Row festival = festivals[i];
+        Filled<MSG_RESP_FESTIVAL_INFO> told;
+        if (client.server.guides) told->version = guides[size_t(s_season.number(client.server)) % guides.size()];
+        told->seconds = u32(s_season.left(client.server));
+        told->festival = told->order = u8(festival->IntAttribute("Id"));
+        told->status = Open;
+        told->kind = u8(festival->IntAttribute("Kind"));
+        told->total = u8(festivals.size());
+        told->place = u8(i + 1);
+        told->title = festival->IntAttribute("Title");
+        told->picture = u32(festival->IntAttribute("Picture"));
+        told->text = festival->IntAttribute("Text");
+        for (Row offer : festival) {
+            told->offers(offerEntry(offer));
+            told->taken({.offer = u16(offer->IntAttribute("Id")), .times = u16(taken(client, offer).asUInt())});
+        }
+        client.send(told);
+    }
 }
 
 // ---- exchanges
@@ -129,11 +132,10 @@ ANSWER(1662) {
     Row festival = sample::findRow(table(), request.get<u8>(32));
     Row offer = festival ? sample::findRow(festival, id) : nullptr;
     const E_Result result = exchange(client, festival, offer, request.get<u16>(30), heroes);
-    Message answer(1663, 32);
-    answer.set<u8>(4, result).set<u8>(5, request.get<u8>(32)).set<u16>(8, id);
+    Filled<MSG_RESP_FESTIVAL_EXCHANGE> answer({.result = result, .festival = request.get<u8>(32), .offer = id});
     if (result == Done) {
-        answer.set<u8>(7, u8(heroes.size())).set<u16>(10, u16(taken(client, offer).asUInt()));
-        for (size_t i = 0; i < heroes.size(); ++i) answer.set<i32>(12 + 4 * i, heroes[i]);
+        answer->times = u16(taken(client, offer).asUInt());
+        for (const int hero : heroes) answer->heroes(hero);
     }
     client.send(answer);
 }
@@ -142,5 +144,7 @@ HEARS(festivals) {
     if (deed != "fight.won" || !client.server.guides) return;
     const int item = table()->IntAttribute("Find");
     sample::giveItem(client, item, count);
-    client.send(Message(1664, 45).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u8>(44, 1));
+    Filled<MSG_RESP_FESTIVAL_BATTLE_ITEM> told({.item = u16(item), .count = u16(count)});
+    told->isFound = true;
+    client.send(told);
 }

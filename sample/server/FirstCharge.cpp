@@ -1,6 +1,7 @@
-// Gifts for the first purchase of diamonds: what they are and cost stands in FirstRecharge.xml.
+// Gifts for the first purchase of diamonds: FirstRecharge.xml has them and their prices.
 #include "sample/server/FirstCharge.h"
 
+#include "Classes/Net/NetCenter/FirstChargeHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
@@ -9,8 +10,8 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using enum sample::E_Kind;
 
 namespace {
@@ -69,18 +70,25 @@ State stateOf(Client& client) {
             u8(kept["claimed"].asUInt())};
 }
 
-void tell(Client& client) {
+template <class Record>
+void fillState(Client& client, Record& record) {
     const State state = stateOf(client);
-    Message message(1979, 52);
-    message.set<u8>(4, state.isOpen())
-        .set<u8>(6, hasCharged(client))
-        .set<u8>(7, state.isClaimed)
-        .set<u8>(8, state.chapter);
-    message.set<u8>(9, state.isChapterClaimed).set<u8>(10, state.bought).set<u8>(11, state.claimed);
+    record.isOpen = state.isOpen();
+    record.isEarned = hasCharged(client);
+    record.isClaimed = state.isClaimed;
+    record.chapter = state.chapter;
+    record.isChapterClaimed = state.isChapterClaimed;
+    record.bought = state.bought;
+    record.claimed = state.claimed;
+}
+
+void tell(Client& client) {
+    Filled<MSG_RESP_FIRSTCHARGE_INFO> told;
+    fillState(client, *told);
     for (int tier = 0; tier < Tiers; ++tier)
-        message.set<i32>(24 + 8 * size_t(tier), numberOf("Prices", tier))
-            .set<i32>(28 + 8 * size_t(tier), numberOf("Percents", tier));
-    client.send(message.set<u8>(49, u8(state.chapter + state.isChapterClaimed)));
+        told->tiers[size_t(tier)] = {.price = numberOf("Prices", tier), .percent = numberOf("Percents", tier)};
+    told->markedChapter = u8(told->chapter + told->isChapterClaimed);
+    client.send(told);
 }
 
 const char* rewardsOfTier(int tier) {
@@ -109,7 +117,7 @@ PURCHASE(24) {
     tell(client);
 }
 
-// Of a full stack the game has asked him whether the rest may be lost.
+// The game has asked the player whether rewards may be lost where a stack is full.
 ANSWER(1980) {
     enum E_Gain : u8 { Base, OfChapter, OfTier };
     enum : u8 { Given, NotYet = 4 };  // 4: nothing is said
@@ -130,15 +138,7 @@ ANSWER(1980) {
         if (kind == OfTier) kept["claimed"] = before.claimed | bit;
         present(client, rewards);
     }
-    const State state = stateOf(client);
-    Message answer(1981, 13);
-    answer.set<u8>(5, isDue ? Given : NotYet)
-        .set<u8>(6, state.isOpen())
-        .set<u8>(7, hasCharged(client))
-        .set<u8>(8, state.isClaimed);
-    answer.set<u8>(9, state.chapter)
-        .set<u8>(10, state.isChapterClaimed)
-        .set<u8>(11, state.bought)
-        .set<u8>(12, state.claimed);
+    Filled<MSG_RESP_UPDATE_FIRSTCHARGE_INFO> answer({.result = isDue ? Given : NotYet});
+    fillState(client, *answer);
     client.send(answer);
 }
