@@ -1,4 +1,5 @@
-// A cake of seven levels that grows with points. Each level has a free reward, and more for whoever has paid.
+// A cake of seven levels that grows with points. Each level has a free reward, and more for players who have paid.
+#include "Classes/Net/NetCenter/CastleCakeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -7,7 +8,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -22,7 +23,7 @@ int reached(const Json::Value& state) {
     return level;
 }
 
-// What he can claim of a level.
+// The rewards of a level that the player can claim.
 std::string claimable(const Json::Value& state, Row level) {
     const int id = level->IntAttribute("Id");
     std::string rewards;
@@ -40,8 +41,8 @@ std::vector<std::string> allClaimable(const Json::Value& state) {
     return all;
 }
 
-// {points, isBought, free, paid: the last level whose rewards he has claimed}. What he left on the last cake comes by
-// itself.
+// {points, isBought, free, paid: the last level whose rewards the player has claimed}. Rewards that he left on the last
+// cake come by letter.
 Json::Value& state(Client& client) {
     const Json::Value last = client.player()["activities"][std::to_string(Cake)];
     Json::Value& state = sample::stateOfActivity(client, Cake);
@@ -51,11 +52,15 @@ Json::Value& state(Client& client) {
 }
 
 void tellChange(Client& client) {
-    Message message(6165, 36);
-    message.set<u32>(4, sample::secondsOfActivity(client, Cake)).set<u32>(16, u32(Points[0].second));
-    message.set<u32>(20, state(client)["points"].asUInt()).set<u8>(29, Cake);
-    message.set<u8>(30, state(client)["isBought"].asBool()).set<u8>(31, u8(state(client)["free"].asUInt()));
-    client.send(message.set<u8>(32, u8(state(client)["paid"].asUInt())).set<u8>(33, u8(reached(state(client)))));
+    Filled<MSG_RESP_CASTLECAKE_UPDATE> told({.seconds = sample::secondsOfActivity(client, Cake)});
+    told->hint = u32(Points[0].second);
+    told->points = state(client)["points"].asUInt();
+    told->activity = Cake;
+    told->isBought = state(client)["isBought"].asBool();
+    told->freeClaimed = u8(state(client)["free"].asUInt());
+    told->paidClaimed = u8(state(client)["paid"].asUInt());
+    told->reached = u8(reached(state(client)));
+    client.send(told);
 }
 
 }  // namespace
@@ -63,23 +68,29 @@ void tellChange(Client& client) {
 TICK(castleCake) { state(client); }
 ACTIVITY_NEWS(130) { return !allClaimable(state(client)).empty(); }
 ACTIVITY(130) {
-    Message levels(6161, 352);
-    size_t at = 16;
-    for (Row row = sample::activity(Cake)->FirstChildElement(); row; row = row->NextSiblingElement(), at += 48) {
-        levels.set<u32>(at, u32(row->IntAttribute("Points"))).set<u8>(at + 45, u8(row->IntAttribute("Id")));
-        sample::putRewards(levels, at + 4, row->Attribute("Free"));
-        levels.set<u8>(at + 44, sample::putRewards(levels, at + 12, row->Attribute("Paid")));
+    Filled<MSG_RESP_AC_TAG_CASTLECAKE_GROUPINFO> levels;
+    size_t place = 0;
+    for (Row row : sample::activity(Cake)) {
+        CastleCakeLevel& level = levels->levels.at(place++);
+        level.points = u32(row->IntAttribute("Points"));
+        level.id = u8(row->IntAttribute("Id"));
+        level.rewards[0] = sample::goods(row->Attribute("Free")).at(0);
+        for (const sample::Goods& one : sample::goods(row->Attribute("Paid")))
+            level.rewards.at(++level.paidCount) = one;
     }
     client.send(levels);
-    Message message = sample::eventMessage(client, 6162, 428, Cake);
-    message.text(16, 383, sample::activity(Cake)->Attribute("Text")).set<u8>(400, Cake);
-    message.set<u8>(402, allClaimable(state(client)).empty()).set<u8>(403, state(client)["isBought"].asBool());
-    message.set<u8>(404, u8(state(client)["free"].asUInt())).set<u8>(405, u8(state(client)["paid"].asUInt()));
-    message.set<u8>(407, u8(reached(state(client))))
-        .set<u32>(420, state(client)["points"].asUInt())
-        .set<u32>(424, Price);
-    for (size_t i : {0, 1}) message.set<u32>(412 + 4 * i, u32(Points[i].second));
-    client.send(message);
+    Filled<MSG_RESP_AC_TAG_CASTLECAKE_INFO> told({.seconds = sample::secondsOfActivity(client, Cake)});
+    told->text(sample::activity(Cake)->Attribute("Text"));
+    told->activity = Cake;
+    told->isSeen = allClaimable(state(client)).empty();
+    told->isBought = state(client)["isBought"].asBool();
+    told->freeClaimed = u8(state(client)["free"].asUInt());
+    told->paidClaimed = u8(state(client)["paid"].asUInt());
+    told->reached = u8(reached(state(client)));
+    told->hint = {u32(Points[0].second), u32(Points[1].second)};
+    told->points = state(client)["points"].asUInt();
+    told->diamonds = Price;
+    client.send(told);
 }
 
 HEARS(castleCake) {
@@ -104,9 +115,11 @@ ANSWER(6163) {
         state(client)["free"] = reached(state(client));
         if (state(client)["isBought"].asBool()) state(client)["paid"] = reached(state(client));
     }
-    if (result == Refused) tellChange(client);  // he saw an old state: an answer was lost
-    Message answer(6164, 428);
-    answer.set<u8>(4, result).set<u8>(5, Cake).set<u8>(6, u8(state(client)["free"].asUInt()));
-    client.send(
-        answer.set<u8>(7, u8(state(client)["paid"].asUInt())).set<u8>(426, allClaimable(state(client)).empty()));
+    if (result == Refused) tellChange(client);  // the player saw an old state: an answer was lost
+    Filled<MSG_RESP_CASTLECAKE_GAIN> answer({.result = result,
+                                             .activity = Cake,
+                                             .freeClaimed = u8(state(client)["free"].asUInt()),
+                                             .paidClaimed = u8(state(client)["paid"].asUInt())});
+    answer->isSeen = allClaimable(state(client)).empty();
+    client.send(answer);
 }

@@ -1,11 +1,12 @@
-// Goods for tokens: a few at a time, and the others a few hours later or when he asks. A fight that is won brings a
+// Goods for tokens: a few at a time, and the others a few hours later or when the player asks. A won fight brings a
 // token.
+#include "Classes/Net/NetCenter/FlashSaleHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -30,33 +31,35 @@ int left(Client& client, Row goods) {
     return goods->IntAttribute("Limit") - state(client)["bought"][goods->Attribute("Id")].asInt();
 }
 
-void put(Client& client, Message& message, size_t at, Row goods) {
-    // His share is the stock: of goods without any, nobody can buy more than one at once.
+FlashSale_GroupInfo goodsEntry(Client& client, Row goods) {
+    // The player's share is the stock: of goods without any, nobody can buy more than one at once.
     const int left = ::left(client, goods);
-    message.set<u8>(at, u8(goods->IntAttribute("Id")))
-        .set<u8>(at + 1, 5)
-        .set<u16>(at + 2, u16(goods->IntAttribute("Amount")));
-    message.set<u16>(at + 4, u16(goods->IntAttribute("Item"))).set<u16>(at + 8, u16(left));
-    message.set<i16>(at + 10, i16(goods->IntAttribute("Limit"))).set<i16>(at + 12, i16(left));
+    return {.id = u8(goods->IntAttribute("Id")),
+            .kind = sample::ItemGoods,
+            .amount = u16(goods->IntAttribute("Amount")),
+            .item = u16(goods->IntAttribute("Item")),
+            .left = u16(left),
+            .stock = i16(goods->IntAttribute("Limit")),
+            .stockLeft = i16(left)};
 }
 
 void tellBalance(Client& client) {
-    client.send(Message(6514, 406)
-                    .set<u32>(4, sample::secondsOfActivity(client))
-                    .text(16, 63, sample::activity(Sale)->Attribute("Name"))
-                    .set<u16>(400, u16(state(client)["tokens"].asUInt()))
-                    .set<u8>(402, Sale)
-                    .set<u8>(404, 1));
+    Filled<MSG_RESP_AC_TAG_FLASHSALE_INFO> told({.seconds = sample::secondsOfActivity(client)});
+    told->name(sample::activity(Sale)->Attribute("Name"));
+    told->balance = u16(state(client)["tokens"].asUInt());
+    told->activity = Sale;
+    told->isSeen = true;
+    client.send(told);
 }
 
 void tellGoods(Client& client, bool isRefreshed) {
     std::vector<Row> goods = sample::rowsOf(sample::activity(Sale));
     std::ranges::rotate(goods, goods.begin() + i64(state(client)["shelf"].asUInt() * Shown % goods.size()));
     goods.resize(std::min(goods.size(), Shown));
-    Message message(6513, 304);
-    for (size_t i = 0; i < goods.size(); ++i) put(client, message, 16 + 14 * i, goods[i]);
-    message.set<u8>(4, Sale).set<u8>(5, u8(goods.size())).set<u8>(6, isRefreshed);
-    client.send(message.set<u32>(296, u32(state(client)["changes"].asInt64() - client.server.now())));
+    Filled<MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO> told({.activity = Sale, .isRefreshed = isRefreshed});
+    for (Row one : goods) told->goods[told->count++] = goodsEntry(client, one);
+    told->changesIn = u32(state(client)["changes"].asInt64() - client.server.now());
+    client.send(told);
 }
 
 }  // namespace
@@ -86,9 +89,10 @@ ANSWER(6516) {
         sample::addTo(kept["bought"][goods->Attribute("Id")], count);
         sample::giveItem(client, item, units);
     }
-    Message answer(6517, 162);
-    put(client, answer, 148, goods);
-    client.send(answer.set<u16>(4, u16(kept["tokens"].asUInt())).set<u8>(6, Sale).set<u8>(7, result));
+    Filled<MSG_RESP_AC_FLASHSALE_BUY> answer(
+        {.balance = u16(kept["tokens"].asUInt()), .activity = Sale, .result = result});
+    answer->goods = goodsEntry(client, goods);
+    client.send(answer);
 }
 
 HEARS(flashSale) {

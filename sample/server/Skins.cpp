@@ -1,11 +1,12 @@
 // Heroes' other looks: made of silk, worn, tried on for a day, and improved.
+#include "Classes/Net/NetCenter/HeroSkinHandler.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -31,40 +32,40 @@ bool owns(Client& client, int id) {  // for good
     return !skin.isNull() && !skin["until"].asInt64();
 }
 
-size_t write(Client& client, Message& message, size_t at) {
+template <class Record>
+void fillSkins(Client& client, Record& record) {
     for (const std::string& id : skins(client).getMemberNames()) {
         const Json::Value& skin = skins(client)[id];
         const i64 until = skin["until"].asInt64();
-        message.set<i32>(at, i32(std::max<i64>(until - client.server.now(), 0))).set<u16>(at + 4, u16(std::stoi(id)));
-        message.set<u8>(at + 6, skin["worn"].asBool()).set<u8>(at + 7, until > 0);
-        at += 8;
+        record.skins({.seconds = i32(std::max<i64>(until - client.server.now(), 0)),
+                      .skin = u16(std::stoi(id)),
+                      .worn = skin["worn"].asBool(),
+                      .limited = until > 0});
     }
-    return skins(client).size();
 }
 
 void sendAll(Client& client) {
-    Message message(3356, 1016);
-    const size_t count = write(client, message, 8);
-    client.send(message.set<u8>(4, 1).set<u8>(5, u8(count)));
+    constexpr u8 Owned = 1;
+    Filled<MSG_RESP_UPDATE_HEROSKIN> told({.operation = Owned});
+    fillSkins(client, *told);
+    client.send(told);
 }
 
 void sendLevel(Client& client, int id, int result) {
     const int level = skins(client)[std::to_string(id)]["level"].asInt();
-    client.send(Message(2165, 8).set<u16>(4, u16(id)).set<u8>(6, u8(result)).set<u8>(7, u8(level)));
+    client.send(Filled<MSG_RESP_NEW_HEROSKINUP>({.skin = u16(id), .result = u8(result), .level = u8(level)}));
 }
 
-// Heroes who are dressed otherwise than they were.
+// Tells of heroes who now have another look.
 void dress(Client& client) {
-    Message news(3357, 1016);
-    u8 count = 0;
+    Filled<MSG_RESP_UPDATE_HEROIDVIASKIN> news;
     for (Json::Value& hero : client.player()["heroes"]) {
         const int look = sample::lookOf(client, hero["base"].asInt());
         if (look == hero["base"].asInt()) continue;
         hero["base"] = look;
-        news.set<u16>(6 + 4 * count, u16(hero["id"].asUInt())).set<u16>(8 + 4 * count, u16(look));
-        ++count;
+        news->heroes({.hero = u16(hero["id"].asUInt()), .look = u16(look)});
     }
-    if (count) client.send(news.set<u8>(4, count));
+    if (news->count) client.send(news);
 }
 
 void wear(Client& client, int mark, const std::string& worn) {
@@ -73,7 +74,7 @@ void wear(Client& client, int mark, const std::string& worn) {
     dress(client);
 }
 
-// What was tried on long enough.
+// Takes back the looks that were tried on long enough.
 std::vector<int> takeBack(Client& client) {
     std::vector<int> gone;
     for (const std::string& id : skins(client).getMemberNames()) {
@@ -87,7 +88,7 @@ std::vector<int> takeBack(Client& client) {
 
 }  // namespace
 
-// Rows of the hero table, each with the one that shows him in this skin
+// Rows of the hero table, each with the row that shows the hero in this skin
 static const std::map<int, int>& looksIn(Row skin) {
     static std::unordered_map<Row, std::map<int, int>> all;
     const auto [looks, isNew] = all.try_emplace(skin);
@@ -111,61 +112,57 @@ int sample::lookOf(Client& client, int base) {
 ENTER(skins) {
     takeBack(client);
     dress(client);
-    Message all(3351, 1016), levels(2166, 1016);
-    const size_t count = write(client, all, 24);
-    client.send(all.set<i16>(4, i16(count)));
-    size_t at = 24;
-    for (const std::string& id : skins(client).getMemberNames()) {
-        levels.set<u16>(at, u16(std::stoi(id))).set<u8>(at + 2, u8(skins(client)[id]["level"].asUInt()));
-        at += 4;
-    }
-    client.send(levels.set<u16>(4, u16(count)).set<u16>(6, 1).set<i64>(16, std::stoll(client.user)));
+    Filled<MSG_RESP_HEROSKIN_INFO> all;
+    fillSkins(client, *all);
+    client.send(all);
+    Filled<MSG_RESP_NEW_HEROSKINUP_INFO> levels({.isLast = true});
+    levels->owner = std::stoll(client.user);
+    for (const std::string& id : skins(client).getMemberNames())
+        levels->skins({.skin = u16(std::stoi(id)), .level = u8(skins(client)[id]["level"].asUInt())});
+    client.send(levels);
 }
 
 TICK(skins) {
     constexpr u8 Removed = 2;
     const std::vector<int> gone = takeBack(client);
     if (gone.empty()) return;
-    Message message(3356, 1016);
-    message.set<u8>(4, Removed).set<u8>(5, u8(gone.size()));
-    for (size_t i = 0; i < gone.size(); ++i) message.set<u16>(12 + 8 * i, u16(gone[i]));
+    Filled<MSG_RESP_UPDATE_HEROSKIN> told({.operation = Removed});
+    for (int skin : gone) told->skins({.skin = u16(skin)});
     dress(client);
-    client.send(message);
+    client.send(told);
 }
 
 ANSWER(3352) {
     const int id = request.get<u16>(8);
     Row skin = skinRow(id);
-    Message answer(3353, 8);
     if (!skin || owns(client, id) || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
-        return client.send(answer.set<u8>(7, 1));
+        return client.send(Filled<MSG_RESP_HEROSKIN_EXCHANGE>({.refused = true}));
     Json::Value& owned = skins(client)[std::to_string(id)];
     owned["level"] = 1;
     owned["until"] = 0;
     sendLevel(client, id, 0);
     sendAll(client);
-    client.send(answer);
+    client.send(Filled<MSG_RESP_HEROSKIN_EXCHANGE>());
 }
 
 ANSWER(3354) {
     enum { Wear, Try };
     const int mode = request.get<u8>(8), id = request.get<u16>(10), mark = request.get<u16>(12);
     std::string worn = std::to_string(id);
-    Message answer(3355, 6);
+    const auto answer = [&](bool isRefused) { client.send(Filled<MSG_RESP_USE_HEROSKIN>({.result = isRefused})); };
     if (mode == Try) {
         Row skin = nullptr;
         for (Row row : allSkins())
             if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
-        if (!skin || owns(client, skin->IntAttribute("SkinId")) || !takeItem(client, id, 1))
-            return client.send(answer.set<u8>(4, 1));
+        if (!skin || owns(client, skin->IntAttribute("SkinId")) || !takeItem(client, id, 1)) return answer(true);
         worn = skin->Attribute("SkinId");
         skins(client)[worn]["until"] = client.server.now() + skin->IntAttribute("TryItemTime");
     } else if (id && !skins(client).isMember(worn)) {
-        return client.send(answer.set<u8>(4, 1));
+        return answer(true);
     }
     wear(client, mark, worn);
     sendAll(client);
-    client.send(answer);
+    answer(false);
 }
 
 // The next level's cost: resources up to kind 8, silk above.

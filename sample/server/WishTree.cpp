@@ -1,4 +1,5 @@
-// A tree of wishes. Each shake grants one of those that hang on it, all with the same chance.
+// A tree of wishes. Each shake grants one of the wishes that hang on it, all with the same chance.
+#include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Lotteries.h"
@@ -6,7 +7,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -37,7 +38,7 @@ u16 price(Client& client) {
     const std::vector<int> prices = sample::numbersOf(sample::activity(Tree), "Prices");
     return u16(prices[std::min<size_t>(state(client)["granted"].asUInt(), prices.size() - 1)]);
 }
-// What hasn't brought anything yet is changed for nothing.
+// Wishes are changed for nothing until one is granted.
 u16 renewalPrice(Client& client) {
     return state(client)["granted"].asInt() ? u16(sample::number(sample::activity(Tree), "Renewal")) : 0;
 }
@@ -47,30 +48,27 @@ void clear(Client& client) {
     state(client)["granted"] = 0;
 }
 
-void putRibbons(Client& client, Message& message, size_t at) {
-    for (size_t i = 0; i < ribbons(client).size(); ++i, at += 4) {
-        const Json::Value& ribbon = ribbons(client)[int(i)];
-        message.set<u8>(at, u8(groupOf(i))).set<u8>(at + 1, u8(ribbon["wish"].asUInt()));
-        message.set<u8>(at + 2, ribbon["granted"].asBool());
+template <class Record>
+void fillRibbons(Client& client, Record& record) {
+    for (const Json::Value& ribbon : ribbons(client)) {
+        const size_t i = record.count++;
+        record.wishes.at(i) = {
+            .group = u8(groupOf(i)), .wish = u8(ribbon["wish"].asUInt()), .isGranted = ribbon["granted"].asBool()};
     }
 }
 
 void tellGroups(Client& client) {
-    Message groups(6152, 984);
-    size_t at = 16;
-    u8 count = 0;
-    for (Row group : sample::activity(Tree)) {
-        u8 wishes = 0;
-        for (Row wish : group) {
-            const size_t place = at + 8 * size_t(wishes++);
-            sample::putRewards(groups, place, wish->Attribute("Reward"));
-            groups.set<u16>(place + 4, u16(sample::number(wish, "Id")));
+    Filled<MSG_RESP_AC_TAG_WISHTREE_GROUPINFO> told;
+    for (Row row : sample::activity(Tree)) {
+        WishTreeGroup& group = told->groups.at(told->count++);
+        group.id = u8(sample::number(row, "Id"));
+        for (Row wish : row) {
+            EventReward& entry = group.wishes.at(group.count++);
+            entry = sample::goods(wish->Attribute("Reward")).at(0);
+            entry.number = u16(sample::number(wish, "Id"));
         }
-        groups.set<u8>(at + 320, wishes).set<u8>(at + 321, u8(sample::number(group, "Id")));
-        at += 322;
-        ++count;
     }
-    client.send(groups.set<u8>(5, count));
+    client.send(told);
 }
 
 }  // namespace
@@ -79,14 +77,17 @@ ACTIVITY_NEWS(127) { return !price(client); }
 
 ACTIVITY(127) {
     tellGroups(client);
-    Message info = sample::eventMessage(client, 6153, 460, Tree);
-    info.set<u8>(400, Tree).set<u8>(402, price(client) > 0).set<u8>(403, u8(state(client)["granted"].asUInt()));
-    info.set<u16>(404, price(client)).set<u16>(406, renewalPrice(client));
-    putRibbons(client, info, 408);
-    client.send(info.set<u8>(456, u8(ribbons(client).size())));
+    Filled<MSG_RESP_AC_TAG_WISHTREE_INFO> info({.seconds = sample::secondsOfActivity(client, Tree)});
+    info->activity = Tree;
+    info->isSeen = price(client) > 0;
+    info->granted = u8(state(client)["granted"].asUInt());
+    info->price = price(client);
+    info->renewalPrice = renewalPrice(client);
+    fillRibbons(client, *info);
+    client.send(info);
 }
 
-// They stay until all are granted or the tree is renewed.
+// Wishes stay until all are granted or the tree is renewed.
 ANSWER(6154) {
     enum : u8 { Done, Refused = 9 };
     bool isDone = request.get<u8>(17) == ribbons(client).size() && !state(client)["granted"].asInt();
@@ -94,9 +95,8 @@ ANSWER(6154) {
         isDone = request.get<u8>(18 + 4 * i) == groupOf(i) && findWish(groupOf(i), request.get<u8>(19 + 4 * i));
     for (size_t i = 0; isDone && i < ribbons(client).size(); ++i)
         ribbons(client)[int(i)]["wish"] = request.get<u8>(19 + 4 * i);
-    Message answer(6155, 64);
-    answer.set<u8>(4, isDone ? Done : Refused).set<u8>(5, Tree).set<u8>(6, u8(ribbons(client).size()));
-    putRibbons(client, answer, 16);
+    Filled<MSG_RESP_WISHTREE_SELECT> answer({.result = isDone ? Done : Refused, .activity = Tree});
+    fillRibbons(client, *answer);
     client.send(answer);
 }
 
@@ -106,7 +106,7 @@ ANSWER(6156) {
     u8 result = !hasLetterRoom(client)                                                ? NoRoom
                 : !hopes.empty() && pay(client, sample::Credit, price(client), false) ? Granted
                                                                                       : Refused;
-    Message answer(6157, 160);
+    Filled<MSG_RESP_WISHTREE_GET> answer;
     if (result == Granted) {
         const int ribbon = hopes[size_t(sample::ticket(double(hopes.size())))];
         Json::Value& granted = ribbons(client)[ribbon];
@@ -114,21 +114,26 @@ ANSWER(6156) {
                            findWish(groupOf(size_t(ribbon)), granted["wish"].asInt())->Attribute("Reward"));
         granted["granted"] = true;
         sample::addTo(state(client)["granted"]);
-        answer.set<u8>(7, u8(ribbon));
+        answer->ribbon = u8(ribbon);
         if (hopes.size() == 1) {
             clear(client);
             result = GrantedTheLast;
         }
     }
-    answer.set<u8>(4, result).set<u8>(5, Tree).set<u8>(6, u8(state(client)["granted"].asUInt()));
-    client.send(answer.set<u16>(156, price(client)).set<u16>(158, renewalPrice(client)));
+    answer->result = result;
+    answer->activity = Tree;
+    answer->granted = u8(state(client)["granted"].asUInt());
+    answer->price = price(client);
+    answer->renewalPrice = renewalPrice(client);
+    client.send(answer);
 }
 
 ANSWER(6158) {
     enum : u8 { Done, Refused = 9 };
     const bool isDone = pay(client, sample::Credit, renewalPrice(client), false);
     if (isDone) clear(client);
-    Message answer(6159, 22);
-    answer.set<u16>(16, price(client)).set<u16>(18, renewalPrice(client)).set<u8>(20, isDone ? Done : Refused);
-    client.send(answer.set<u8>(21, Tree));
+    client.send(Filled<MSG_RESP_WISHTREE_REFRESH>({.price = price(client),
+                                                   .renewalPrice = renewalPrice(client),
+                                                   .result = isDone ? Done : Refused,
+                                                   .activity = Tree}));
 }
