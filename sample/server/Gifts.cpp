@@ -1,20 +1,20 @@
-// Gifts hold what the bag shows: all of it, one thing by chance, what is certain and perhaps one thing more, or what
-// the player chooses.
+// Gifts of the bag. A gift brings all its contents, one of them by chance, its certain contents and perhaps one more,
+// or the one that the player chooses.
 #include <random>
 #include <ranges>
 
+#include "Classes/Net/NetCenter/ItemGift.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
-using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
 
 namespace {
 
 enum E_GiftTip { OneByChance = 1, CertainAndMore = 2, All = 3, Choice = 4 };
-constexpr int ItemContent = 6, EquipmentContent = 17, AtOnce = 10, InMessage = 10;
+constexpr int ItemContent = 6, EquipmentContent = 17, AtOnce = 10;
 constexpr std::pair<int, sample::E_Kind> Resources[] = {
     {1, Money},       {2, Crystal},    {3, Honour},   {4, HeroClips},   {7, Merit},
     {8, BlueEssence}, {9, RedEssence}, {11, Loyalty}, {15, Reputation}, {16, Credit}};
@@ -30,7 +30,7 @@ Row drawn(const std::vector<Row>& contents) {
     return contents.front();
 }
 
-// Of each thing: how much, by kind and id
+// Amounts, by kind and id
 using Haul = std::map<std::pair<int, int>, i64>;
 
 void open(Haul& haul, Row gift, int choice) {
@@ -54,7 +54,7 @@ void open(Haul& haul, Row gift, int choice) {
     }
 }
 
-// Whatever it may turn out to be
+// Whether the player has room for whatever the gifts may bring
 bool hasRoom(sample::Client& client, const std::vector<Row>& contents, int count, int choice) {
     for (int i = 0; i < int(contents.size()); ++i) {
         Row content = contents[size_t(i)];
@@ -68,22 +68,18 @@ bool hasRoom(sample::Client& client, const std::vector<Row>& contents, int count
 }
 
 void tell(sample::Client& client, int item, int count, const Haul& haul) {
-    Message answer(2522, 606);
-    u16 items = 0, resources = 0, pieces = 0;
+    sample::Filled<MSG_RESP_GETITEM_GIFT, 2522> answer(
+        {.gift = u16(item), .left = u16(sample::countOfItem(client, item) - count)});
     for (const auto& [what, amount] : haul) {
         const auto& [kind, id] = what;
-        if (kind == ItemContent && items < InMessage) {
-            answer.set<u16>(14 + 4 * items, u16(id)).set<u16>(16 + 4 * items, u16(amount));
-            ++items;
-        } else if (kind == EquipmentContent) {
-            for (i64 i = 0; i < amount && pieces < InMessage; ++i) answer.set<u16>(504 + 2 * pieces++, u16(id));
-        } else if (kind != ItemContent && resources < InMessage) {
-            answer.set<u16>(296 + 8 * resources, u16(kind)).set<i32>(300 + 8 * resources, i32(amount));
-            ++resources;
-        }
+        if (kind == ItemContent)
+            answer->items({.id = u16(id), .count = u16(amount)});
+        else if (kind == EquipmentContent)
+            for (i64 i = 0; i < amount; ++i) answer->equipment(u16(id));
+        else
+            answer->resources({.type = u16(kind), .amount = i32(amount)});
     }
-    answer.set<u16>(4, u16(item)).set<u16>(6, u16(sample::countOfItem(client, item) - count));
-    client.send(answer.set<u16>(8, items).set<u16>(12, resources).set<u16>(502, pieces));
+    client.send(answer);
 }
 
 }  // namespace

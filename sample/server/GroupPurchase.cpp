@@ -1,4 +1,5 @@
 // Packs that bring the more the more players buy them. Neighbours buy, too.
+#include "Classes/Net/NetCenter/GpurchaseHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -6,15 +7,15 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
 
 constexpr int Purchase = 180;
 
-// What he has: {pack: up to which tier he has claimed}; all share {pack: so many players have bought it}.
+// The player's packs: {pack: up to which tier he has claimed}; all players share {pack: how many have bought it}.
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Purchase); }
 
 // The cheaper a pack, the more neighbours buy it: one comes every ten minutes.
@@ -26,18 +27,18 @@ u32 buyers(Client& client, Row pack) {
     return u32(joined / pack->IntAttribute("Id")) + players.asUInt();
 }
 
-void putPack(Client& client, Message& message, size_t at, Row pack) {
+GPurchaseInfo packEntry(Client& client, Row pack) {
     const Json::Value claimed = state(client).get(pack->Attribute("Id"), Json::nullValue);
-    const u8 rewards = writeGoods(message, at + 12, sample::goods(pack->Attribute("Rewards")));
-    u8 tiers = 0;
-    for (Row tier : pack) {
-        const size_t place = at + 60 + 12 * size_t(tiers++);
-        writeGoods(message, place, sample::goods(tier->Attribute("Reward")), 1);
-        message.set<u32>(place + 8, u32(tier->IntAttribute("Buyers")));
-    }
-    message.set<u8>(at, u8(pack->IntAttribute("Id"))).set<u8>(at + 1, tiers).set<u8>(at + 2, rewards);
-    message.set<u8>(at + 3, !claimed.isNull()).set<u32>(at + 8, u32(pack->IntAttribute("Diamonds")));
-    message.set<u32>(at + 180, claimed.asUInt()).set<u32>(at + 184, buyers(client, pack));
+    GPurchaseInfo entry{.id = u8(pack->IntAttribute("Id")),
+                        .isBought = !claimed.isNull(),
+                        .diamonds = u32(pack->IntAttribute("Diamonds")),
+                        .claimed = claimed.asUInt(),
+                        .buyers = buyers(client, pack)};
+    for (const Goods& one : sample::goods(pack->Attribute("Rewards"))) entry.rewards.at(entry.rewardCount++) = one;
+    for (Row tier : pack)
+        entry.tiers.at(entry.tierCount++) = {.bonus = sample::goods(tier->Attribute("Reward")).at(0),
+                                             .buyers = u32(tier->IntAttribute("Buyers"))};
+    return entry;
 }
 
 std::vector<Goods> bonuses(Client& client, Row pack) {
@@ -56,29 +57,28 @@ bool hasNews(Client& client) {
 }
 
 void tell(Client& client) {
-    Message message = sample::eventMessage(client, 6623, 960, Purchase);
-    u8 count = 0;
-    for (Row pack : sample::activity(Purchase)) putPack(client, message, 16 + 188 * size_t(count++), pack);
-    client.send(message.set<u8>(956, count).set<u8>(957, Purchase).set<u8>(958, !hasNews(client)));
+    Filled<MSG_RESP_AC_TAG_GPURCHASE_INFO> told(
+        {.seconds = sample::secondsOfActivity(client, Purchase), .owner = std::stoull(client.user)});
+    for (Row pack : sample::activity(Purchase)) told->packs.at(told->count++) = packEntry(client, pack);
+    told->activity = Purchase;
+    told->isSeen = !hasNews(client);
+    client.send(told);
 }
 
-void answerWith(Client& client, u16 id, Row pack, u8 result) {
-    Message answer(id, 205);
-    putPack(client, answer, 16, pack);
-    client.send(answer.set<u8>(204, result));
+template <u16 Id>
+void answerWith(Client& client, Row pack, u8 result) {
+    client.send(Filled<MSG_RESP_GPURCHASE_BUY, Id>({.pack = packEntry(client, pack), .result = result}));
 }
 
 }  // namespace
 
 ACTIVITY_NEWS(180) { return hasNews(client); }
 ACTIVITY(180) {
-    Message texts(6622, 745);
-    u8 count = 0;
-    for (Row pack : sample::activity(Purchase)) {
-        const size_t at = 400 + 68 * size_t(count++);
-        texts.set<u8>(at, u8(pack->IntAttribute("Id"))).text(at + 4, 63, pack->Attribute("Name"));
-    }
-    client.send(texts.text(16, 383, sample::activity(Purchase)->Attribute("Text")).set<u8>(740, count));
+    Filled<MSG_RESP_AC_TAG_GPURCHASE_TEXT> texts;
+    texts->text(sample::activity(Purchase)->Attribute("Text"));
+    for (Row pack : sample::activity(Purchase))
+        texts->names({.pack = u8(pack->IntAttribute("Id")), .name = sample::Text{pack->Attribute("Name")}});
+    client.send(texts);
     tell(client);
 }
 
@@ -88,17 +88,17 @@ ANSWER(6624) {
     if (!pack) return;
     const char* id = pack->Attribute("Id");
     const bool isNew = !state(client).isMember(id);
-    if (!sample::hasLetterRoom(client)) return answerWith(client, 6625, pack, NoRoom);
+    if (!sample::hasLetterRoom(client)) return answerWith<6625>(client, pack, NoRoom);
     if (!isNew || !pay(client, sample::Diamonds, pack->IntAttribute("Diamonds"), false)) {
-        tell(client);  // he saw an old state: an answer was lost
-        return answerWith(client, 6625, pack, Refused);
+        tell(client);  // the player saw an old state: an answer was lost
+        return answerWith<6625>(client, pack, Refused);
     }
     state(client)[id] = 0;
     Json::Value& all = sample::stateOfActivity(client.server, Purchase)[id];
     all = all.asUInt() + 1;
     sample::mailReward(client, Purchase, pack->Attribute("Rewards"));
     for (Client* other : client.server.players()) tell(*other);
-    answerWith(client, 6625, pack, Bought);
+    answerWith<6625>(client, pack, Bought);
 }
 
 ANSWER(6626) {
@@ -107,11 +107,11 @@ ANSWER(6626) {
     if (!pack) return;
     const std::vector<Goods> open = bonuses(client, pack);
     const u8 result = open.empty() ? Refused : hasRoom(client, open) ? Claimed : NoRoom;
-    if (result == Refused) tell(client);  // he saw an old state: an answer was lost
+    if (result == Refused) tell(client);  // the player saw an old state: an answer was lost
     if (result == Claimed) {
         state(client)[pack->Attribute("Id")] = buyers(client, pack);
         give(client, open);
         tell(client);  // there may be no news any more
     }
-    answerWith(client, 6627, pack, result);
+    answerWith<6627>(client, pack, result);
 }

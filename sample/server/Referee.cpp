@@ -232,56 +232,57 @@ sample::Verdict sample::decide(const Duel& duel) {
 
 // ---- who fights
 
-static constexpr size_t HeroSize = 92;
+static std::string bytesOf(const MSG_BATTLE_HERO_INFO& hero) {
+    return {reinterpret_cast<const char*>(&hero), sizeof hero};
+}
 
 std::string sample::monster(int base, int id, int level, int skillLevel, int place) {
-    Message record(std::string(HeroSize, '\0'));
-    record.set<u16>(0, u16(place)).set<u16>(4, u16(id)).set<u16>(6, u16(base));
-    return record.set<u8>(20, u8(level)).set<u8>(21, u8(skillLevel)).bytes();
+    return bytesOf(
+        {.place = u16(place), .id = u16(id), .baseId = u16(base), .level = u8(level), .skillLevel = u8(skillLevel)});
 }
 
 MSG_BATTLE_HERO_INFO sample::heroEntry(const std::string& hero) { return Message(hero).get<MSG_BATTLE_HERO_INFO>(0); }
 
-// What his improved looks add, in the order of the seven attributes.
-static void writeSkins(Message& record, const Json::Value& skins, int mark) {
+// The bonus of a hero's improved looks.
+static void addSkins(MSG_BATTLE_HERO_INFO& record, const Json::Value& skins, int mark) {
     constexpr const char* Attributes[] = {"Hp", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
     for (Row look : sample::table("SkinUp")) {
         const Json::Value& owned = skins[look->Attribute("SkinId")];
         if (look->IntAttribute("Mark") != mark || owned.isNull()) continue;
         for (Row level : look)
             for (size_t i = 0; i < std::size(Attributes) && level->IntAttribute("Lv") <= owned["level"].asInt(); ++i)
-                record.set<u32>(48 + 4 * i, record.get<u32>(48 + 4 * i) + level->IntAttribute(Attributes[i]));
+                record.skin[i] += u32(level->IntAttribute(Attributes[i]));
     }
 }
 
-static void writePet(Message& record, const Json::Value& pets, int hero) {
+static void addPet(MSG_BATTLE_HERO_INFO& record, const Json::Value& pets, int hero) {
     for (const std::string& id : pets.getMemberNames()) {
         const Json::Value& pet = pets[id];
         if (!hero || pet["hero"].asInt() != hero) continue;
-        record.set<u16>(26, u16(std::stoi(id))).set<u16>(28, u16(pet["talent"].asUInt()));
-        record.set<u8>(24, u8(sample::skillLevelOfPet(std::stoi(id), pet))).set<u8>(25, u8(pet["level"].asUInt()));
-        record.set<u8>(19, u8(pet["drawn"].size()));
+        record.pet = u16(std::stoi(id));
+        record.petTalent = u16(pet["talent"].asUInt());
+        record.petSkillLevel = u8(sample::skillLevelOfPet(std::stoi(id), pet));
+        record.petLevel = u8(pet["level"].asUInt());
+        record.superPetGrade = u8(pet["drawn"].size());
         for (Json::ArrayIndex i = 0; i < std::min(pet["drawn"].size(), 4u); ++i)
-            record.set<u8>(40 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
-                .set<u8>(41 + 2 * i, u8(pet["drawn"][i][1].asUInt()));
+            record.superPetAttributes.attributes[i] = {.kind = u8(pet["drawn"][i][0].asUInt()),
+                                                       .percent = u8(pet["drawn"][i][1].asUInt())};
     }
 }
 
-// A great pet has a share of its master's own values and of what his looks add.
-static void writeContract(Message& record, int contract, Row hero) {
+// A great pet has a share of its master's own values and of his looks' bonus.
+static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, Row hero) {
     constexpr struct {
         const char* attribute;
         size_t skin;
     } Shared[] = {{"Attack", 1}, {"Hit_DMG", 3}, {"Roquet", 5}, {"Crit", 6}};
     const Row shares = sample::findRow(sample::table("Pet_Contract"), contract, "ID");
-    if (!shares || !sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), record.get<u16>(26), "ID"))
-        return;
-    const i64 grown = i64(sample::number(hero, "Attack_Grow")) * (record.get<u8>(20) - 1);
-    size_t at = 76;
+    if (!shares || !sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), record.pet, "ID")) return;
+    const i64 grown = i64(sample::number(hero, "Attack_Grow")) * (record.level - 1);
+    size_t place = 0;
     for (const auto& [attribute, skin] : Shared) {
-        const i64 total = sample::number(hero, attribute) + (skin == 1 ? grown : 0) + record.get<u32>(48 + 4 * skin);
-        record.set<u32>(at, u32((std::max<i64>(total, 0) * sample::number(shares, attribute) + 99) / 100));
-        at += 4;
+        const i64 total = sample::number(hero, attribute) + (skin == 1 ? grown : 0) + record.skin[skin];
+        record.petAdd[place++] = u32((std::max<i64>(total, 0) * sample::number(shares, attribute) + 99) / 100);
     }
 }
 
@@ -289,18 +290,24 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     const Row info = infoOfHero(hero);
     const int mark = number(info, "Mark");
     const Json::Value& camp = player["camps"][std::to_string(number(info, "Race"))];
-    Message record(monster(hero["base"].asInt(), hero["id"].asInt(), levelOfHero(hero), skillLevelOf(hero), place));
-    record.set<u16>(8, u16(talentOf(hero))).set<u16>(10, u16(hero["topLevel"].asUInt()));
-    record.set<u8>(16, u8(player["fates"][std::to_string(mark)].asUInt()));
-    record.set<u8>(18, u8(camp["stars"].asUInt())).set<u8>(22, u8(camp["protector"].asUInt()));
-    record.set<u8>(23, u8(hero["inscription"].asUInt()));
+    MSG_BATTLE_HERO_INFO record{.place = u16(place),
+                                .id = u16(hero["id"].asUInt()),
+                                .baseId = u16(hero["base"].asUInt()),
+                                .talent = u16(talentOf(hero)),
+                                .topLevel = u16(hero["topLevel"].asUInt()),
+                                .fateLevel = u8(player["fates"][std::to_string(mark)].asUInt()),
+                                .campStarLevel = u8(camp["stars"].asUInt()),
+                                .level = u8(levelOfHero(hero)),
+                                .skillLevel = u8(skillLevelOf(hero)),
+                                .protectorLevel = u8(camp["protector"].asUInt()),
+                                .inscriptionLevel = u8(hero["inscription"].asUInt())};
     for (Json::ArrayIndex i = 0; i < std::min(hero["runes"].size(), 4u); ++i)
-        record.set<u16>(32 + 2 * i, u16(hero["runes"][i].asUInt()));
-    writeSkins(record, player["skins"], mark);
-    if (Row skill = workingSkill(armsOf(player, hero))) record.set<u16>(30, u16(number(skill, "Id")));
-    writePet(record, player["pets"], hero["id"].asInt());
-    writeContract(record, player["petContract"].asInt(), info);
-    return record.bytes();
+        record.runes[i] = u16(hero["runes"][i].asUInt());
+    addSkins(record, player["skins"], mark);
+    if (Row skill = workingSkill(armsOf(player, hero))) record.soulArms = u16(number(skill, "Id"));
+    addPet(record, player["pets"], hero["id"].asInt());
+    addContract(record, player["petContract"].asInt(), info);
+    return bytesOf(record);
 }
 
 LineUp sample::lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace) {

@@ -1,7 +1,9 @@
-// The errands on the smithy's board: three heroes go on each. It changes at midnight; who is on his way comes home
-// first. player()["errands"]: {day, dealt: how many hung there today, board: {slot: {task, heroes, ends}}}
+// The errands on the smithy's board: three heroes go on each. The board changes at midnight; heroes who are on their
+// way come home first. player()["errands"]: {day, dealt: how many hung there today, board: {slot: {task, heroes,
+// ends}}}
 #include <random>
 
+#include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -11,7 +13,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -28,7 +30,7 @@ E_State stateOf(Client& client, const Json::Value& errand) {
     return errand["heroes"].empty() ? New : errand["ends"].asInt64() > client.server.now() ? Running : Done;
 }
 
-// One that doesn't hang there yet
+// Draws a task that doesn't hang there yet
 int drawTask(const Json::Value& board) {
     std::mt19937& dice = sample::dice();
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
@@ -72,25 +74,24 @@ Json::Value* find(Client& client, int slot) {
     return all.isMember(key) ? &all[key] : nullptr;
 }
 
-void write(Client& client, Message& message, size_t at, int slot, const Json::Value& errand, E_State state) {
+BlacksmithShopTaskInfo taskEntry(Client& client, int slot, const Json::Value& errand, E_State state) {
     const i64 left = state == Running ? errand["ends"].asInt64() - client.server.now() : 0;
-    message.set<u32>(at, u32(left)).set<u16>(at + 4, u16(errand["task"].asUInt())).set<u8>(at + 6, u8(slot));
-    message.set<u8>(at + 7, state).set<u8>(at + 8, u8(errand["heroes"].size()));
-    for (Json::ArrayIndex i = 0; i < errand["heroes"].size(); ++i)
-        message.set<u8>(at + 9 + i, u8(errand["heroes"][i].asUInt()));
+    BlacksmithShopTaskInfo entry{
+        .seconds = u32(left), .task = u16(errand["task"].asUInt()), .slot = u8(slot), .state = state};
+    for (const Json::Value& hero : errand["heroes"]) entry.heroes.at(entry.heroCount++) = u8(hero.asUInt());
+    return entry;
 }
 
 void tell(Client& client, E_Change change, const std::vector<int>& slots) {
-    Message message(6315, 328);
-    message.set<u8>(4, change).set<u8>(6, u8(slots.size()));
-    for (size_t i = 0; i < slots.size(); ++i) {
-        const Json::Value& errand = *find(client, slots[i]);
-        write(client, message, 8 + 16 * i, slots[i], errand, change == Collected ? Claimed : stateOf(client, errand));
+    Filled<MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO> told({.kind = change});
+    for (int slot : slots) {
+        const Json::Value& errand = *find(client, slot);
+        told->tasks(taskEntry(client, slot, errand, change == Collected ? Claimed : stateOf(client, errand)));
     }
-    client.send(message);
+    client.send(told);
 }
 void refuse(Client& client, E_Change change, u8 why) {
-    client.send(Message(6315, 328).set<u8>(4, change).set<u8>(5, why));
+    client.send(Filled<MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO>({.kind = change, .result = why}));
 }
 
 // ---- who goes
@@ -126,12 +127,12 @@ bool canGo(Client& client, Row task, const std::set<int>& heroes) {
 }  // namespace
 
 static void tellAll(Client& client) {
-    Message message(6303, 344);
-    i16 count = 0;
+    Filled<MSG_RESP_BLACKSMITHSHOP_TASK_INFO> told;
     const Json::Value& all = board(client);
     for (const std::string& slot : all.getMemberNames())
-        write(client, message, 16 + 16 * count++, std::stoi(slot), all[slot], stateOf(client, all[slot]));
-    client.send(message.set<i16>(336, count).set<u32>(340, u32(Day - client.server.now() % Day)));
+        told->tasks(taskEntry(client, std::stoi(slot), all[slot], stateOf(client, all[slot])));
+    told->renewal = u32(Day - client.server.now() % Day);
+    client.send(told);
 }
 
 ENTER(smithy) {

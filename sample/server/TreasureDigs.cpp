@@ -1,11 +1,12 @@
-// Digging for treasures, one or ten at a time; one is free now and then.
+// Digging for treasures, one or ten at a time; a single dig is free now and then.
+#include "Classes/Net/NetCenter/TreasureHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 
 namespace {
 
@@ -28,13 +29,19 @@ bool payFor(Client& client, int digs) {
 ACTIVITY_NEWS(60) { return !freeIn(client); }
 
 ACTIVITY(60) {
-    client.send(sample::Filled<EventPrizes, 6089>(sample::prizesOf(Field)));
-    Message texts(6090, 657);
-    client.send(texts.text(401, 127, "One dig").text(529, 127, "Ten digs"));
-    Message info(6091, 28);
-    info.set<u32>(4, sample::secondsOfActivity(client)).set<u32>(16, freeIn(client));
-    info.set<u16>(20, u16(priceOf(1))).set<u16>(22, u16(priceOf(Ten))).set<u8>(24, 1);
-    client.send(info.set<u8>(25, Field).set<u8>(27, freeIn(client) > 0));
+    client.send(Filled<EventPrizes, 6089>(sample::prizesOf(Field)));
+    Filled<MSG_RESP_AC_TAG_TREASURE_TEXT> texts;
+    texts->one("One dig");
+    texts->ten("Ten digs");
+    client.send(texts);
+    Filled<MSG_RESP_AC_TAG_TREASURE_INFO> info({.seconds = sample::secondsOfActivity(client)});
+    info->freeIn = freeIn(client);
+    info->price = u16(priceOf(1));
+    info->priceOfTen = u16(priceOf(Ten));
+    info->hasFree = true;
+    info->activity = Field;
+    info->isSeen = freeIn(client) > 0;
+    client.send(info);
 }
 
 ANSWER(6092) {
@@ -42,16 +49,19 @@ ANSWER(6092) {
     const int digs = request.get<u8>(27);
     const bool isOffered = digs <= 1 || digs == Ten;
     const u8 result = !hasLetterRoom(client) ? NoRoom : isOffered && payFor(client, digs) ? Done : Refused;
-    Message answer(6093, 234);
+    Filled<MSG_RESP_AC_TREASURE_BEGIN> answer;
     std::vector<sample::Goods> won;
     const auto treasures = sample::rowsOf(sample::activity(Field), "Prize");
     for (int dig = 0; result == Done && dig < std::max(digs, 1); ++dig) {
-        const char* reward = sample::drawRow(treasures)->Attribute("Reward");
-        sample::putRewards(answer, 154 + 8 * size_t(dig), reward);
-        won.push_back(sample::goods(reward)[0]);
+        won.push_back(sample::goods(sample::drawRow(treasures)->Attribute("Reward"))[0]);
+        answer->rewards(won.back());
     }
     sample::mailPrizes(client, sample::activity(Field)->Attribute("Name"), won);
-    answer.set<u32>(4, freeIn(client)).set<u8>(20, Field).set<u8>(21, result).set<u8>(22, 1);
-    answer.set<u8>(23, u8(won.size())).set<u8>(24, u8(std::max(digs, 1))).set<u8>(25, freeIn(client) > 0);
+    answer->freeIn = freeIn(client);
+    answer->activity = Field;
+    answer->result = result;
+    answer->hasFree = true;
+    answer->digs = u8(std::max(digs, 1));
+    answer->isSeen = freeIn(client) > 0;
     client.send(answer);
 }

@@ -35,8 +35,8 @@ union MSG_RESP_AC_TAG_GPURCHASE_INFO {
 
 struct WIRE GPurchaseName {
     u8 pack, filler[3];
-    char name[64];
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::array<char, 64> name;
+    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
 };
 
 union MSG_RESP_AC_TAG_GPURCHASE_TEXT {
