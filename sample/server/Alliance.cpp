@@ -152,10 +152,6 @@ MSG_RESP_RANKCONSORTIA_TEMP sample::allianceEntry(Server& server, const Json::Va
             .needAudit = alliance["approves"].asBool()};
 }
 
-void sample::describe(Server& server, const Json::Value& alliance, Message& message, size_t at) {
-    message.set(at, allianceEntry(server, alliance));
-}
-
 bool sample::spend(Json::Value& alliance, int amount) {
     if (amount < 0 || amount > alliance["wealth"].asInt()) return false;
     alliance["wealth"] = alliance["wealth"].asInt() - amount;

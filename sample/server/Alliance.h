@@ -50,9 +50,8 @@ int lootBonus(Client& client);  // percent, by the blessings that he has bought
 int memberLimit(const Json::Value& alliance);
 bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);
-int placeOf(Server& server, const Json::Value& alliance);                                 // the strongest has the first
-MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);   // for whoever looks at it
-void describe(Server& server, const Json::Value& alliance, Message& message, size_t at);  // in messages by offset
+int placeOf(Server& server, const Json::Value& alliance);                                // the strongest has the first
+MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);  // for whoever looks at it
 
 // ---- the treasury
 bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes

@@ -1,4 +1,5 @@
 // Who looks for an alliance, and who looks into one: lists come ten to a page.
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Operations.h"
@@ -8,7 +9,9 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
+using sample::Text;
 
 namespace {
 
@@ -75,63 +78,60 @@ ANSWER(2241) {
     const u32 kind = request.get<u32>(16);
     const i32 page = request.get<i32>(20);
     const Alliances all = kind == Search ? search(client, request.text(24, 31)) : byPower(client);
-    Message list(2242, 992), battles(2312, 464);
-    size_t count = 0;
+    Filled<MSG_RESP_RANKCONSORTIA> list({.listKind = i32(kind), .pageIndex = page, .totalCount = i32(all.size())});
+    Filled<MSG_RESP_RANKCONSORTIA_EX> battles({.listKind = u8(kind)});
     for (const Json::Value* alliance : pageOf(all, page)) {
-        sample::describe(client.server, *alliance, list, 32 + 96 * count);
-        battles.set<i32>(24 + 44 * count, (*alliance)["id"].asInt());
-        sample::writeResults(*alliance, battles, 28 + 44 * count++);
+        list->entries(sample::allianceEntry(client.server, *alliance));
+        battles->entries({.consortiaId = (*alliance)["id"].asInt(), .lastBattle = sample::resultsEntry(*alliance)});
     }
-    client.send(battles.set<u8>(4, u8(kind)).set<u8>(5, u8(count)));
-    list.set<u32>(16, kind).set<i32>(20, page).set<i32>(24, i32(all.size())).set<i32>(28, i32(count));
+    client.send(battles);
     client.send(list);
 }
 
 ANSWER(2377) {
     constexpr size_t Shown = 5;
     const Alliances all = recommended(client);
-    Message answer(2378, 512);
-    u8 count = 0;
-    for (const Json::Value* alliance : pageOf(all, request.get<i32>(16), Shown)) {
-        const size_t at = 32 + 96 * count++;
-        answer.set<i32>(at, (*alliance)["id"].asInt()).set<u32>(at + 4, (*alliance)["joinPower"].asUInt());
-        answer.text(at + 24, 31, (*alliance)["name"].asString()).set<u8>(at + 89, u8((*alliance)["members"].size()));
-        answer.set<u8>(at + 90, u8(sample::memberLimit(*alliance)))
-            .set<u8>(at + 91, u8((*alliance)["banner"].asUInt()));
-        answer.set<u8>(at + 92, alliance->isMember("advert")).set<u8>(at + 93, (*alliance)["approves"].asBool());
-    }
-    client.send(answer.set<u32>(16, u32(all.size())).set<u32>(20, request.get<u32>(16)).set<u8>(24, count));
+    Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = request.get<u32>(16)});
+    for (const Json::Value* alliance : pageOf(all, request.get<i32>(16), Shown))
+        answer->entries({.consortiaId = (*alliance)["id"].asInt(),
+                         .joinPower = (*alliance)["joinPower"].asUInt(),
+                         .name = Text{(*alliance)["name"].asString()},
+                         .memberCount = u8((*alliance)["members"].size()),
+                         .memberMax = u8(sample::memberLimit(*alliance)),
+                         .bannerId = u8((*alliance)["banner"].asUInt()),
+                         .highlightBg = alliance->isMember("advert"),
+                         .needAudit = (*alliance)["approves"].asBool()});
+    client.send(answer);
 }
 
 // Whoever has none yet hears of one after a while.
 OPERATION(22) {
     constexpr u8 HasAlready = 1;
     const Alliances all = recommended(client);
-    Message answer(2382, 160);
-    if (sample::allianceOf(client)) return client.send(answer.set<u8>(4, HasAlready));
+    if (sample::allianceOf(client)) return client.send(Filled<MSG_RESP_GUILD_RECOMMEND>({.result = HasAlready}));
     if (all.empty()) return;
-    answer.set<i64>(16, strtoll(sample::leaderOf(*all.front()).c_str(), nullptr, 10));
-    sample::describe(client.server, *all.front(), answer, 24);
-    sample::writeResults(*all.front(), answer, 120);
+    Filled<MSG_RESP_GUILD_RECOMMEND> answer;
+    answer->leader = strtoll(sample::leaderOf(*all.front()).c_str(), nullptr, 10);
+    answer->alliance = sample::allianceEntry(client.server, *all.front());
+    answer->lastBattle = sample::resultsEntry(*all.front());
     client.send(answer);
 }
 
 ANSWER(2374) {
     const Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
-    if (!alliance) return client.send(Message(2229, 20).set<u32>(4, 2));  // it is no more
-    Message answer(2375, 408);
-    sample::describe(client.server, *alliance, answer, 272);
-    sample::writeResults(*alliance, answer, 368);
-    client.send(answer);
+    if (!alliance) return client.send(Filled<MSG_RESP_JOINCONSORTIA2>({.result = 2}));  // it is no more
+    client.send(Filled<MSG_RESP_CONSORTIA_INFO>(
+        {.alliance = sample::allianceEntry(client.server, *alliance), .lastBattle = sample::resultsEntry(*alliance)}));
 }
 
 ANSWER(2202) {
     const i32 id = request.get<i32>(16);
     const Json::Value* alliance = sample::findAlliance(client.server, id);
     if (!alliance) return;
-    const i64 leader = strtoll(sample::leaderOf(*alliance).c_str(), nullptr, 10);
-    client.send(
-        Message(2203, 312).set<i32>(4, id).set<i64>(16, leader).text(56, 255, (*alliance)["notice"].asString()));
+    Filled<MSG_RESP_CONSORTIAPROCLAIM> answer({.consortiaId = id});
+    answer->leaderUserId = strtoll(sample::leaderOf(*alliance).c_str(), nullptr, 10);
+    answer->notice((*alliance)["notice"].asString());
+    client.send(answer);
 }
 
 ANSWER(2208) {
@@ -139,31 +139,33 @@ ANSWER(2208) {
     constexpr u8 Offline = 255;
     const i32 page = request.get<i32>(16), id = request.get<i32>(20);
     const Json::Value* alliance = sample::findAlliance(client.server, id);
-    Message answer(2209, 672);
-    answer.set<i32>(16, page).set<i32>(20, id).set<u16>(30, request.get<u16>(26));
+    Filled<MSG_RESP_CONSORTIAMEMBER> answer;
+    answer->pageIndex = page;
+    answer->consortiaId = id;
+    answer->purpose = request.get<u16>(26);
     if (!alliance) return client.send(answer);
     const std::vector<Member> all = membersOf(*alliance);
-    size_t count = 0;
+    answer->totalCount = i32(all.size());
     for (const auto& [user, entry] : pageOf(all, page)) {
-        const size_t at = 32 + 64 * count++;
         const i64 hours = (client.server.now() - (*entry)["seen"].asInt64()) / Hour;
         const bool isHere = sample::isPlayed(client.server, user) ? client.server.online(user) != nullptr : !hours;
-        answer.text(at, 31, (*entry)["name"].asString()).set<i32>(at + 32, (*entry)["power"].asInt());
-        answer.set<i32>(at + 36, (*entry)["donation"].asInt()).set<i64>(at + 40, std::stoll(user));
-        answer.set<u8>(at + 53, u8(std::clamp<i64>(hours, 0, 255))).set<u8>(at + 54, isHere ? 0 : Offline);
-        answer.set<u8>(at + 55, u8((*entry)["post"].asUInt())).set<u32>(at + 56, (*entry)["avatar"].asUInt());
+        answer->entries({.name = Text{(*entry)["name"].asString()},
+                         .power = (*entry)["power"].asInt(),
+                         .donation = (*entry)["donation"].asInt(),
+                         .userId = std::stoll(user),
+                         .offlineTime = u8(std::clamp<i64>(hours, 0, 255)),
+                         .onlineState = isHere ? u8(0) : Offline,
+                         .post = u8((*entry)["post"].asUInt()),
+                         .head = std::bit_cast<HeadInfo>((*entry)["avatar"].asUInt())});
     }
-    client.send(answer.set<i32>(4, i32(all.size())).set<i32>(24, i32(count)));
+    client.send(answer);
 }
 
 void sample::tellMembers(Client& client, const Json::Value* alliance) {
-    constexpr size_t Most = 126;
-    Message answer(2323, 1024);
-    size_t count = 0;
+    Filled<MSG_RESP_CONSORTIA_MEMBERUSERID> answer;
     if (alliance)
-        for (const std::string& user : (*alliance)["members"].getMemberNames())
-            if (count < Most) answer.set<i64>(16 + 8 * count++, std::stoll(user));
-    client.send(answer.set<i32>(4, i32(count)));
+        for (const std::string& user : (*alliance)["members"].getMemberNames()) answer->users(std::stoll(user));
+    client.send(answer);
 }
 
 ENTER(allies) { sample::tellMembers(client, sample::allianceOf(client)); }

@@ -13,8 +13,10 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -23,12 +25,17 @@ constexpr int AllianceHall = 21, ErasersForName = 10;
 
 // Refusals that the game knows from those who found one.
 enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
-void refuse(Client& client, E_Refusal why) { client.send(Message(2205, 328).set<u32>(4, why)); }
+void refuse(Client& client, E_Refusal why) { client.send(Filled<MSG_RESP_CREATECONSORTIA>({.result = why})); }
+
+template <u16 Id>
+void tellResult(Client& client, u32 result = 0) {
+    client.send(Filled<MSG_RESP_CONSORTIA_RESULT, Id>({.result = result}));
+}
 
 // Leaders' own: whoever else tries is told.
 bool mayManage(Client& client) {
     if (sample::manages(client)) return true;
-    client.send(Message(2211, 8).set<u32>(4, 1));
+    tellResult<2211>(client, 1);
     return false;
 }
 
@@ -82,17 +89,19 @@ void write(Server& server, const std::string& user, const Json::Value& alliance,
 // ---- applications
 
 void tellApplicants(Client& client, int page) {
-    constexpr int PageSize = 10, First = 24, Size = 48;
+    constexpr int PageSize = 10;
     const Json::Value& applicants = (*sample::allianceOf(client))["applicants"];
-    Message answer(2291, 504);
-    int place = 0, count = 0;
-    for (auto applicant = applicants.begin(); applicant != applicants.end(); ++applicant, ++place) {
-        if (page < 0 || place / PageSize != page) continue;
-        const size_t at = First + Size * count++;
-        answer.text(at, 31, (*applicant)["name"].asString()).set<i64>(at + 32, std::stoll(applicant.name()));
-        answer.set<i32>(at + 40, (*applicant)["power"].asInt()).set<u32>(at + 44, (*applicant)["avatar"].asUInt());
-    }
-    client.send(answer.set<i32>(4, count).set<i32>(16, page).set<i32>(20, i32(applicants.size())));
+    Filled<MSG_RESP_CONSORTIAAUTHUSER> answer;
+    answer->pageIndex = page;
+    answer->totalCount = i32(applicants.size());
+    int place = 0;
+    for (auto applicant = applicants.begin(); applicant != applicants.end(); ++applicant, ++place)
+        if (page >= 0 && place / PageSize == page)
+            answer->entries({.name = Text{(*applicant)["name"].asString()},
+                             .userId = std::stoll(applicant.name()),
+                             .power = (*applicant)["power"].asInt(),
+                             .head = std::bit_cast<HeadInfo>((*applicant)["avatar"].asUInt())});
+    client.send(answer);
 }
 
 void apply(Client& client, Json::Value& alliance) {
@@ -108,9 +117,15 @@ int applicationsOf(Client& client) {
     }));
 }
 
+void answerApplication(Client& client, u32 result) {
+    Filled<MSG_RESP_JOINCONSORTIA2> told({.result = result});
+    told->cooldown = i32(secondsToWait(client));
+    client.send(told);
+}
+
 void welcome(Client& client, Json::Value& alliance) {
     sample::admit(client.server, alliance, client.user);
-    client.send(Message(2229, 20));
+    client.send(Filled<MSG_RESP_JOINCONSORTIA2>());
 }
 
 }  // namespace
@@ -187,8 +202,7 @@ ANSWER(2204) {
     const std::string name = request.text(16, 31), notice = request.text(48, 255);
     const auto banner = bannerOf(request.get<u8>(308));
     if (sample::allianceOf(client)) return refuse(client, HasAlliance);
-    if (secondsToWait(client))
-        return client.send(Message(2229, 20).set<u32>(4, 3).set<i32>(16, i32(secondsToWait(client))));
+    if (secondsToWait(client)) return answerApplication(client, 3);
     if (!isName(name) || !banner) return refuse(client, NameRefused);
     if (!isFree(client.server, name)) return refuse(client, NameTaken);
     const int price = sample::table("Corps")->IntAttribute("CreateMoney"), credit = banner->IntAttribute("Cash");
@@ -216,9 +230,14 @@ ANSWER(2204) {
     founder["joined"] = founder["seen"] = Json::Int64(client.server.now());
     client.player()["alliance"] = id;
     withdrawApplications(client.server, client.user);
-    Message answer(2205, 328);
-    answer.set<u32>(16, id).text(20, 31, name).text(52, 255, notice).set<u32>(308, alliance["joinPower"].asUInt());
-    answer.set<u8>(312, request.get<u8>(308)).set<u32>(320, all.size()).set<u8>(324, alliance["approves"].asBool());
+    Filled<MSG_RESP_CREATECONSORTIA> answer;
+    answer->consortiaId = u32(id);
+    answer->name(name);
+    answer->notice(notice);
+    answer->joinPower = alliance["joinPower"].asUInt();
+    answer->bannerId = request.get<u8>(308);
+    answer->rank = all.size();
+    answer->needAudit = alliance["approves"].asBool();
     client.send(answer);
     sample::tellAlliance(client);
 }
@@ -226,9 +245,7 @@ ANSWER(2204) {
 ANSWER(2228) {
     enum : u32 { Full = 1, Gone, MustWait, Asked, AskedEnough };
     constexpr int MostApplications = 5;
-    const auto answer = [&](u32 result) {
-        client.send(Message(2229, 20).set<u32>(4, result).set<i32>(16, i32(secondsToWait(client))));
-    };
+    const auto answer = [&](u32 result) { answerApplication(client, result); };
     Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
     if (sample::allianceOf(client)) return refuse(client, HasAlliance);
     if (secondsToWait(client)) return answer(MustWait);
@@ -244,7 +261,7 @@ ANSWER(2228) {
 // The strongest that takes him as he is.
 ANSWER(2379) {
     enum : u32 { Joined = 0, NoneHasRoom, MustWait, HasAlready };
-    const auto answer = [&](u32 result) { client.send(Message(2380, 8).set<u32>(4, result)); };
+    const auto answer = [&](u32 result) { tellResult<2380>(client, result); };
     if (sample::allianceOf(client)) return answer(HasAlready);
     if (secondsToWait(client)) return answer(MustWait);
     const int power = sample::battlePower(client.player());
@@ -264,7 +281,7 @@ ANSWER(2214) {
     enum : u32 { Done = 0, NoMember, MustHandOver, OnlyLeaders };
     const std::string user = std::to_string(request.get<i64>(16));
     Json::Value* alliance = sample::allianceOf(client);
-    const auto answer = [&](u32 result) { client.send(Message(2215, 8).set<u32>(4, result)); };
+    const auto answer = [&](u32 result) { tellResult<2215>(client, result); };
     if (!alliance || !(*alliance)["members"].isMember(user)) return answer(NoMember);
     const bool isOwn = user == client.user;
     if (isOwn && sample::leads(client) && (*alliance)["members"].size() > 1) return answer(MustHandOver);
@@ -280,8 +297,8 @@ ANSWER(2214) {
 ANSWER(2221) {
     const std::string user = std::to_string(request.get<i64>(16));
     Json::Value* alliance = sample::allianceOf(client);
-    if (!sample::leads(client)) return client.send(Message(2215, 8).set<u32>(4, 4));
-    if (!(*alliance)["members"].isMember(user)) return client.send(Message(2215, 8).set<u32>(4, 1));
+    if (!sample::leads(client)) return tellResult<2215>(client, 4);
+    if (!(*alliance)["members"].isMember(user)) return tellResult<2215>(client, 1);
     if (user != client.user) sample::lead(client.server, *alliance, user);
 }
 
@@ -290,19 +307,19 @@ ANSWER(2219) {
     constexpr int MostDeputies = 3;
     const std::string user = std::to_string(request.get<i64>(16));
     Json::Value* alliance = sample::allianceOf(client);
-    if (!sample::leads(client)) return client.send(Message(2215, 8).set<u32>(4, 4));
+    if (!sample::leads(client)) return tellResult<2215>(client, 4);
     Json::Value& members = (*alliance)["members"];
     if (!members.isMember(user) || user == client.user) return;
     const auto isDeputy = [](const Json::Value& member) { return member["post"] == sample::Post_Deputy; };
     const bool becomesDeputy = request.get<u8>(24) == sample::Post_Deputy;
     if (isDeputy(members[user]) == becomesDeputy) return;
     if (becomesDeputy && std::ranges::count_if(members, isDeputy) >= MostDeputies)
-        return client.send(Message(2220, 8).set<u32>(4, EnoughDeputies));
+        return tellResult<2220>(client, EnoughDeputies);
     const E_ConsortiaPost post = becomesDeputy ? sample::Post_Deputy : sample::Post_Member;
     members[user]["post"] = post;
     sample::writeLog(client.server, *alliance, becomesDeputy ? sample::Log_Deputy : sample::Log_NoDeputy,
                      members[user]["name"].asString());
-    client.send(Message(2220, 8).set<u32>(4, Done));
+    tellResult<2220>(client, Done);
     sample::announce(client.server, *alliance, sample::News_Post, user,
                      [&](sample::AllianceNews& news) { news.post = post; });
 }
@@ -315,19 +332,19 @@ ANSWER(2210) {
     const auto banner = bannerOf(request.get<u8>(20)), before = bannerOf(alliance["banner"].asInt());
     const bool isPriced = banner && banner != before && (!before || before->IntAttribute("Cash") <= 0);
     if (!banner || !pay(client, sample::Credit, isPriced ? banner->IntAttribute("Cash") : 0, false))
-        return client.send(Message(2211, 8).set<u32>(4, 2));
+        return tellResult<2211>(client, 2);
     alliance["joinPower"] = request.get<u32>(16) & INT32_MAX;
     alliance["banner"] = request.get<u8>(20);
     alliance["notice"] = request.text(21, 255);
     alliance["approves"] = request.get<u8>(277) == 1;
     tellSettings(client, alliance);
-    client.send(Message(2211, 8));
+    tellResult<2211>(client);
 }
 
 ANSWER(2307) {
     enum : u32 { Done = 0, Taken = 1, TooFewErasers = 3, Refused = 4 };
     if (!mayManage(client)) return;
-    const auto answer = [&](u32 result) { client.send(Message(2308, 8).set<u32>(4, result)); };
+    const auto answer = [&](u32 result) { tellResult<2308>(client, result); };
     const std::string name = request.text(16, 31);
     Json::Value& alliance = *sample::allianceOf(client);
     if (!isName(name)) return answer(Refused);
@@ -347,7 +364,9 @@ ANSWER(2307) {
 
 ANSWER(2290) {
     if (sample::manages(client)) return tellApplicants(client, request.get<i32>(16));
-    client.send(Message(2291, 504).set<i32>(16, request.get<i32>(16)));
+    Filled<MSG_RESP_CONSORTIAAUTHUSER> nobody;
+    nobody->pageIndex = request.get<i32>(16);
+    client.send(nobody);
 }
 
 ANSWER(2292) {
@@ -357,7 +376,10 @@ ANSWER(2292) {
     const std::string user = std::to_string(request.get<i64>(16));
     const bool accepts = request.get<u32>(24) == 1;
     const auto answer = [&](u32 result, u32 count = 0) {
-        client.send(Message(2293, 24).set<u32>(4, result).set<u32>(16, accepts).set<u32>(20, count));
+        Filled<MSG_RESP_DEALCONSORTIAAUTHUSER> told({.result = result});
+        told->decision = accepts;
+        told->count = count;
+        client.send(told);
     };
     const std::vector<std::string> all = alliance["applicants"].getMemberNames();
     if (user != "0" && !alliance["applicants"].isMember(user)) return answer(HasAlready);
@@ -370,7 +392,7 @@ ANSWER(2292) {
         }
         if (sample::isFull(alliance)) break;
         sample::admit(client.server, alliance, applicant);
-        if (Client* newcomer = client.server.online(applicant)) newcomer->send(Message(2301, 8));  // he is welcomed
+        if (Client* newcomer = client.server.online(applicant)) tellResult<2301>(*newcomer);  // a welcome
         ++count;
     }
     answer(accepts && !count && !all.empty() ? Full : Done, count);
@@ -385,7 +407,7 @@ TICK(applications) {
         if (client.server.now() - alliance["applicants"][client.user]["when"].asInt64() < Thought) continue;
         if (sample::isPlayed(client.server, sample::leaderOf(alliance)) || sample::isFull(alliance)) continue;
         sample::admit(client.server, alliance, client.user);
-        return client.send(Message(2301, 8));
+        return tellResult<2301>(client);
     }
 }
 
@@ -395,7 +417,7 @@ ANSWER(2254) {
     enum : u8 { Sent = 0, HasAlliance = 2, NoHall, NotHere, TooSoon, NoAlliance };
     constexpr i64 Patience = 60;
     const std::string user = std::to_string(request.get<i64>(8));
-    const auto answer = [&](u8 result) { client.send(Message(2255, 28).set<u8>(24, result)); };
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_CONSORTIAINVITEPLAYER>({.result = result})); };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return answer(NoAlliance);
     if (sample::allianceOf(client.server, user)) return answer(HasAlliance);
@@ -405,18 +427,17 @@ ANSWER(2254) {
     Json::Value& when = (*alliance)["invited"][user];
     if (client.server.now() - when.asInt64() < Patience) return answer(TooSoon);
     when = Json::Int64(client.server.now());
-    Message invitation(2244, 200);
-    invitation.set<i64>(16, std::stoll(client.user)).set<i32>(24, (*alliance)["id"].asInt());
-    invitation.text(32, 31, client.player().get("name", "Traveller").asString());
-    sample::describe(client.server, *alliance, invitation, 64);
-    sample::writeResults(*alliance, invitation, 160);
+    Filled<MSG_RESP_CONSORTIAINVITE> invitation({.user = std::stoll(client.user), .key = (*alliance)["id"].asInt()});
+    invitation->name(client.player().get("name", "Traveller").asString());
+    invitation->alliance = sample::allianceEntry(client.server, *alliance);
+    invitation->lastBattle = sample::resultsEntry(*alliance);
     invited->send(invitation);
     answer(Sent);
 }
 
 ANSWER(2300) {
     enum : u32 { Joined = 0, Full, HasAlready, MustWait, Over };
-    const auto answer = [&](u32 result) { client.send(Message(2301, 8).set<u32>(4, result)); };
+    const auto answer = [&](u32 result) { tellResult<2301>(client, result); };
     Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(24));
     const bool accepts = request.get<u32>(8) == 0;
     if (!alliance || !(*alliance)["invited"].isMember(client.user)) return answer(Over);
@@ -437,7 +458,11 @@ ANSWER(2309) {
     enum : u32 { Done = 0, Already = 3 };
     constexpr int CheckIn = 6, ForAlliance = 1;
     Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || !firstToday(client, "checkIn")) return client.send(Message(2310, 28).set<u32>(4, Already));
+    Filled<MSG_RESP_CONSORTIACHECKIN> answer;
+    if (!alliance || !firstToday(client, "checkIn")) {
+        answer->result = Already;
+        return client.send(answer);
+    }
     const auto group = sample::findRow(sample::table("Corps"), CheckIn, "KindID");
     for (auto row : group)
         for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))
@@ -445,6 +470,7 @@ ANSWER(2309) {
                 sample::addTo((*alliance)["wealth"], amount);
             else
                 change(client, sample::AllianceWealth, amount);
-    client.send(Message(2310, 28).set<u32>(24, u32(amount(client, sample::AllianceWealth))));
+    answer->wealth = u32(amount(client, sample::AllianceWealth));
+    client.send(answer);
     sample::announce(client, sample::News_Treasury);
 }

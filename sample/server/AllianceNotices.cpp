@@ -4,7 +4,9 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Table.h"
 
+using sample::Filled;
 using sample::Message;
+using sample::Text;
 
 namespace {
 
@@ -44,32 +46,35 @@ HOURLY(notices) {
 }
 
 ANSWER(2372) {
-    constexpr int PageSize = 10, First = 40, Size = 52;
+    constexpr int PageSize = 10;
     const i32 page = request.get<i32>(20);
     const std::vector<const Json::Value*> all = notices(client.server);
-    Message answer(2373, 560);
-    int count = 0;
+    Filled<MSG_RESP_CONSORTIA_RECRUITMENT_INFO> answer(
+        {.totalCount = i32(all.size()), .presetCost = cheapest(), .page = page});
     for (int i = 0; i < int(all.size()); ++i) {
         if (page < 0 || i / PageSize != page) continue;
         const Json::Value& alliance = *all[i];
-        const size_t at = First + Size * count++;
-        answer.set<i32>(at, alliance["id"].asInt()).set<i32>(at + 4, alliance["joinPower"].asInt());
-        answer.text(at + 8, 31, alliance["name"].asString()).set<i32>(at + 40, alliance["advert"]["cost"].asInt());
-        answer.set<u8>(at + 44, u8(alliance["members"].size())).set<u8>(at + 45, u8(sample::memberLimit(alliance)));
-        answer.set<u8>(at + 46, u8(alliance["banner"].asUInt()));
+        answer->entries({.consortiaId = alliance["id"].asInt(),
+                         .power = alliance["joinPower"].asInt(),
+                         .name = Text{alliance["name"].asString()},
+                         .cost = alliance["advert"]["cost"].asInt(),
+                         .memberCount = u8(alliance["members"].size()),
+                         .memberMax = u8(sample::memberLimit(alliance)),
+                         .bannerId = u8(alliance["banner"].asUInt())});
     }
     if (const Json::Value* own = sample::allianceOf(client))
-        answer.set<u32>(20, u32(secondsToWait(client.server, *own)));
-    answer.set<i32>(16, i32(all.size())).set<i32>(24, cheapest()).set<i32>(28, page).set<u8>(33, u8(count));
+        answer->cooldownSeconds = u32(secondsToWait(client.server, *own));
     client.send(answer);
 }
 
 ANSWER(2370) {
     enum : u8 { Published = 0, TooDear = 2, TooCheap = 5 };
-    const auto answer = [&](u8 result) { client.send(Message(2371, 8).set<u8>(4, result)); };
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH>({.result = result}));
+    };
     const int cost = request.get<i32>(24);
     Json::Value* alliance = sample::allianceOf(client);
-    if (!sample::leads(client)) return client.send(Message(2211, 8).set<u32>(4, 1));  // only leaders may
+    if (!sample::leads(client)) return client.send(Filled<MSG_RESP_CONSORTIA_RESULT, 2211>({.result = 1}));
     if (cost < cheapest()) return answer(TooCheap);
     if (!sample::spend(*alliance, cost)) return answer(TooDear);
     publish(client.server, *alliance, cost);

@@ -35,8 +35,4 @@ ConsortiaLastBattleInfo sample::resultsEntry(const Json::Value& alliance) {
     return entry;
 }
 
-void sample::writeResults(const Json::Value& alliance, Message& message, size_t at) {
-    message.set(at, resultsEntry(alliance));
-}
-
 ALLIANCE(results) { record.lastBattle = sample::resultsEntry(alliance); }

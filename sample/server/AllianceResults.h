@@ -10,6 +10,5 @@ enum E_Contest { Contest_Castles, Contest_Nations, Contest_Border, Contest_Flame
 // alliance["results"]: {contest: {place, points: of the last one, won: how many}}
 void noteResult(Server& server, int alliance, E_Contest contest, int place, int points = 0);
 ConsortiaLastBattleInfo resultsEntry(const Json::Value& alliance);
-void writeResults(const Json::Value& alliance, Message& message, size_t at);  // 40 bytes
 
 }  // namespace sample

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
 #include "sample/server/Diary.h"
@@ -14,6 +15,7 @@
 #include "sample/server/Rankings.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -196,11 +198,17 @@ HOURLY(tasks) {
 
 // ---- handing in
 
+static std::array<u32, 4> tasksEntry(const Json::Value& offered) {
+    std::array<u32, 4> tasks{};
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) tasks.at(i) = offered[i].asUInt();
+    return tasks;
+}
+
 OPERATION(25) {
     enum : u8 { Done = 0, Closed = 1, EnoughForToday = 3, TooFew = 4 };
     const int order = request.get<i32>(sample::Number1), value = request.get<i32>(sample::Number2);
     Json::Value* alliance = sample::allianceOf(client);
-    const auto answer = [&](u8 result) { client.send(Message(2385, 60).set<u8>(4, result)); };
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_TECHNOLOGY_TASK>({.result = result})); };
     if (!alliance) return answer(Closed);
     Json::Value &member = sample::memberOf(client), &offered = offersOf(client);
     const auto place = std::ranges::find(offered, order);
@@ -209,36 +217,38 @@ OPERATION(25) {
     if (place == offered.end() || !task || !hand(client, task, value)) return answer(TooFew);
     *place = draw(offered);
     finish(client, *alliance, task);
-    const int done = todayOf(client.server, member)["done"].asInt();
-    Message message(2385, 60);
-    message.set<u8>(6, u8(done)).set<u8>(7, u8(task->IntAttribute("TaskType"))).set<u32>(20, u32(value));
-    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) message.set<u32>(28 + 4 * i, offered[i].asUInt());
-    message.set<u32>(44, todayOf(client.server, *alliance)["points"].asUInt());
-    message.set<u32>(48, client.player()["learning"]["points"].asUInt()).set<u32>(52, member["points"].asUInt());
-    client.send(message);
+    Filled<MSG_RESP_TECHNOLOGY_TASK> told(
+        {.tasksToday = u8(todayOf(client.server, member)["done"].asInt()), .kind = u8(task->IntAttribute("TaskType"))});
+    told->equipment = u32(value);
+    told->tasks = tasksEntry(offered);
+    told->taskPoints = todayOf(client.server, *alliance)["points"].asUInt();
+    told->personPoints = client.player()["learning"]["points"].asUInt();
+    told->points = member["points"].asUInt();
+    client.send(told);
     sample::announce(client, sample::News_Technology);
     for (Client* other : sample::membersOnline(client.server, *alliance)) payWeek(*other);
 }
 
 OPERATION(27) {
     enum : u32 { Done = 0, Closed = 1, TooDear = 2 };
-    Message answer(2387, 32);
-    if (!sample::allianceOf(client)) return client.send(answer.set<u32>(4, Closed));
+    const auto refuse = [&](u32 why) { client.send(Filled<MSG_RESP_TECHNOLOGY_REFRESH_TASK>({.result = why})); };
+    if (!sample::allianceOf(client)) return refuse(Closed);
     if (!pay(client, sample::Credit, sample::table("GuildTask")->IntAttribute("RefreshPrice"), false))
-        return client.send(answer.set<u32>(4, TooDear));
+        return refuse(TooDear);
     Json::Value &offered = offersOf(client), fresh(Json::arrayValue);
     for (Json::ArrayIndex i = 0; i < offered.size(); ++i) fresh.append(draw(fresh));
     offered = fresh;
-    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) answer.set<u32>(16 + 4 * i, offered[i].asUInt());
+    Filled<MSG_RESP_TECHNOLOGY_REFRESH_TASK> answer;
+    answer->tasks = tasksEntry(offered);
     client.send(answer);
 }
 
 // Every box that all have reached and he hasn't opened.
 OPERATION(26) {
     enum : u16 { Done = 0, Closed = 1, Nothing = 2, NoRoom = 3 };
-    Message answer(2386, 180);
+    const auto refuse = [&](u16 why) { client.send(Filled<MSG_RESP_TECHNOLOGY_REWARD>({.result = why})); };
     Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return client.send(answer.set<u16>(4, Closed));
+    if (!alliance) return refuse(Closed);
     const int points = todayOf(client.server, *alliance)["points"].asInt();
     Json::Value& boxes = todayOf(client.server, sample::memberOf(client))["boxes"];
     std::vector<Goods> rewards;
@@ -248,12 +258,14 @@ OPERATION(26) {
         if (++reached <= boxes.asInt()) continue;
         std::ranges::copy(sample::goods(row->Attribute("Reward1")), std::back_inserter(rewards));
     }
-    if (reached <= boxes.asInt()) return client.send(answer.set<u16>(4, Nothing));
-    if (!hasRoom(client, rewards)) return client.send(answer.set<u16>(4, NoRoom));
-    const auto count = u8(writeGoods(answer, 16, rewards));
+    if (reached <= boxes.asInt()) return refuse(Nothing);
+    if (!hasRoom(client, rewards)) return refuse(NoRoom);
     sample::give(client, rewards);
     boxes = reached;
-    client.send(answer.set<u8>(6, u8(reached)).set<u8>(7, count).set<u32>(176, u32(points)));
+    Filled<MSG_RESP_TECHNOLOGY_REWARD> answer({.boxTaken = u8(reached)});
+    for (const Goods& reward : rewards) answer->rewards(reward);
+    answer->taskPoints = u32(points);
+    client.send(answer);
 }
 
 // ---- learning
@@ -264,29 +276,30 @@ OPERATION(24) {
     const u32 kind = request.get<u32>(sample::Number1);
     const std::string id = std::to_string(request.get<i32>(sample::Number2));
     const int highest = highestLevel();
-    Message answer(2383, 32);
-    answer.set<u8>(5, u8(kind));
+    const auto refuse = [&](u8 why) {
+        client.send(Filled<MSG_RESP_UPGRADE_TECHNOLOGY_SKILL>({.result = why, .kind = u8(kind)}));
+    };
     Json::Value* alliance = sample::allianceOf(client);
     const Row skill = kind == BuyLevel
                           ? sample::findRow(group("GuildTechnology", OwnSkills), std::stoi(id), "PersonSkillID")
                           : sample::findRow(group("GuildTechnology", SharedSkills), std::stoi(id), "GuildSkillID");
     const bool withdraws = kind == Publish && id == "0";
-    if (!alliance || (!skill && !withdraws)) return client.send(answer.set<u8>(4, NotNow));
+    if (!alliance || (!skill && !withdraws)) return refuse(NotNow);
     Json::Value &member = sample::memberOf(client), &learning = client.player()["learning"];
     int level = 0, exp = 0;
     if (kind == BuyLevel) {
         Json::Value& own = learning["skills"][id];
         const int price = ownPrice(own.asInt());
-        if (own.asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
-        if (learning["points"].asInt() < price) return client.send(answer.set<u8>(4, TooFew));
+        if (own.asInt() >= highest) return refuse(Highest);
+        if (learning["points"].asInt() < price) return refuse(TooFew);
         sample::addTo(learning["points"], -price);
         sample::addTo(own);
         level = own.asInt();
     } else if (kind == Donate) {
         Json::Value& shared = (*alliance)["skills"][id];
         const int amount = pointsAtOnce();
-        if (shared["level"].asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
-        if (member["points"].asInt() < amount) return client.send(answer.set<u8>(4, TooFew));
+        if (shared["level"].asInt() >= highest) return refuse(Highest);
+        if (member["points"].asInt() < amount) return refuse(TooFew);
         sample::addTo(member["points"], -amount);
         practise(shared);
         level = shared["level"].asInt();
@@ -294,11 +307,16 @@ OPERATION(24) {
     } else if (sample::leads(client)) {
         (*alliance)["published"] = std::stoi(id);
     } else {
-        return client.send(answer.set<u8>(4, NotNow));
+        return refuse(NotNow);
     }
-    answer.set<i16>(6, i16((*alliance)["published"].asInt())).set<u32>(16, learning["points"].asUInt());
-    answer.set<u32>(20, member["points"].asUInt()).set<u16>(24, u16(std::stoi(id))).set<u16>(26, u16(level));
-    client.send(answer.set<u32>(28, u32(exp)));
+    Filled<MSG_RESP_UPGRADE_TECHNOLOGY_SKILL> answer(
+        {.kind = u8(kind), .published = i16((*alliance)["published"].asInt())});
+    answer->personPoints = learning["points"].asUInt();
+    answer->points = member["points"].asUInt();
+    answer->skill = u16(std::stoi(id));
+    answer->level = u16(level);
+    answer->value = u32(exp);
+    client.send(answer);
     if (kind != BuyLevel) sample::announce(client, sample::News_Technology);
 }
 

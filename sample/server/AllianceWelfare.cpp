@@ -2,6 +2,7 @@
 // boxes a day for each, and a salary by his post that is raised by yesterday's work.
 // alliance["welfare"] is {activity, level, last, chests: [{id, level, made}]}, a member's {day, activity, yesterday,
 // deeds: {deed: times}, taken: [boxes], chest: the last he opened, paid: the day}.
+#include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -12,10 +13,12 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
 using sample::Server;
+using sample::Text;
 
 namespace {
 
@@ -52,15 +55,19 @@ int percentOf(const Json::Value& welfare) {
 
 // ---- the chests for all
 
+GuildChest chestEntry(Server& server, const Json::Value& chest) {
+    return {.seconds = u32(chest["made"].asInt64() + ChestKeeps - server.now()),
+            .id = u16(chest["id"].asUInt()),
+            .level = u16(chest["level"].asUInt())};
+}
+
 void tellChest(Server& server, const Json::Value& alliance, const Json::Value& chest) {
     constexpr u8 NewChest = 1;
     const Json::Value& welfare = alliance["welfare"];
-    Message news(3527, 24);
-    news.set<u16>(8, u16(welfare["activity"].asUInt())).set<u8>(10, NewChest);
-    news.set<u8>(12, u8(percentOf(welfare))).set<u8>(13, u8(welfare["level"].asUInt()));
-    news.set<u32>(16, u32(ChestKeeps))
-        .set<u16>(20, u16(chest["id"].asUInt()))
-        .set<u16>(22, u16(chest["level"].asUInt()));
+    Filled<MSG_RESP_DOMAIN_BROADCAST> news({.activity = u16(welfare["activity"].asUInt()), .kind = NewChest});
+    news->percent = u8(percentOf(welfare));
+    news->level = u8(welfare["level"].asUInt());
+    news->chest = chestEntry(server, chest);
     for (Client* member : sample::membersOnline(server, alliance)) member->send(news);
 }
 
@@ -107,16 +114,12 @@ std::vector<Goods> contents(const std::vector<Json::Value>& chests) {
 
 void tellWelfare(Client& client) {
     Json::Value& alliance = *sample::allianceOf(client);
-    const std::vector<Json::Value> chests = chestsFor(client, alliance);
     const Json::Value& all = ofAll(alliance);
-    Message answer(3518, 1024);
-    answer.set<u16>(4, u16(own(client)["activity"].asUInt())).set<u16>(6, u16(all["activity"].asUInt()));
-    answer.set<u8>(20, u8(all["level"].asUInt())).set<u8>(21, u8(percentOf(all))).set<u8>(22, u8(chests.size()));
-    for (size_t i = 0; i < chests.size(); ++i) {
-        answer.set<u32>(24 + 8 * i, u32(chests[i]["made"].asInt64() + ChestKeeps - client.server.now()));
-        answer.set<u16>(28 + 8 * i, u16(chests[i]["id"].asUInt()))
-            .set<u16>(30 + 8 * i, u16(chests[i]["level"].asUInt()));
-    }
+    Filled<MSG_RESP_DOMAIN_GUILDCHEST> answer(
+        {.ownActivity = u16(own(client)["activity"].asUInt()), .activity = u16(all["activity"].asUInt())});
+    answer->level = u8(all["level"].asUInt());
+    answer->percent = u8(percentOf(all));
+    for (const Json::Value& chest : chestsFor(client, alliance)) answer->chests(chestEntry(client.server, chest));
     client.send(answer);
 }
 
@@ -133,10 +136,8 @@ std::array<u8, Boxes> boxes(Client& client) {
 }
 
 void tellBoxes(Client& client) {
-    Message message(3529, 20);
-    message.set<u8>(16, !chestsFor(client, *sample::allianceOf(client)).empty());
-    message.set(17, boxes(client));
-    client.send(message);
+    client.send(Filled<MSG_RESP_WORLDSERVER_DOMAININFO>(
+        {.hasChests = !chestsFor(client, *sample::allianceOf(client)).empty(), .boxes = boxes(client)}));
 }
 
 // ---- salaries
@@ -171,14 +172,18 @@ void tellSalary(Client& client) {
     const Json::Value& member = sample::memberOf(client);
     const Salary now = salary(alliance, member, own(client)["yesterday"].asInt());
     const Salary next = salary(alliance, member, own(client)["activity"].asInt());
-    Message answer(2352, 49);
-    answer.set<u32>(4, u32(Day - client.server.now() % Day)).set<u32>(16, isDue(client) ? u32(now.amount) : 0);
-    answer.set<u32>(20, u32(next.amount)).set<u16>(26, u16(next.activityBonus)).set<u16>(30, u16(next.ownBonus));
-    answer.set<u8>(32, arePaid(client.server))
-        .set<u8>(33, isNew(client))
-        .set<u8>(35, u8(now.kind))
-        .set<u8>(36, u8(next.kind));
-    client.send(answer.set<u16>(38, u16(now.activityBonus)).set<u16>(40, u16(now.ownBonus)));
+    Filled<MSG_RESP_GUILD_SALARY_INFO> answer({.wait = u32(Day - client.server.now() % Day)});
+    answer->amount = isDue(client) ? u32(now.amount) : 0;
+    answer->nextAmount = u32(next.amount);
+    answer->nextActivityBonus = u16(next.activityBonus);
+    answer->nextOwnBonus = u16(next.ownBonus);
+    answer->isActive = arePaid(client.server);
+    answer->isNew = isNew(client);
+    answer->kind = u8(now.kind);
+    answer->nextKind = u8(next.kind);
+    answer->activityBonus = u16(now.activityBonus);
+    answer->ownBonus = u16(now.ownBonus);
+    client.send(answer);
 }
 
 bool isIn(Client& client) { return sample::allianceOf(client); }
@@ -237,31 +242,37 @@ ANSWER(3520) {
         own(client)["chest"] = chests.back()["made"];
         sample::give(client, rewards);
     }
-    client.send(Message(3521, 20).set<u8>(16, isPacket).set<u8>(17, result));
+    Filled<MSG_RESP_DOMAIN_GAINWELFARE> answer;
+    answer->isPacket = isPacket;
+    answer->result = result;
+    client.send(answer);
 }
 
 ANSWER(3517) {
     constexpr u8 Last = 1;
     client.send(Message(3519, 1024).set<u8>(5, Last));
 }
-ANSWER(3522) { client.send(Message(3523, 1024)); }
+ANSWER(3522) { client.send(Filled<MSG_RESP_DOMAIN_REDPACKET_RECORD>()); }
 
 OPERATION(19) {
-    enum { Given, NotYet, NoRoom = 3 };
+    enum : u8 { Given, NotYet, NoRoom = 3 };
     const int number = request.get<i32>(sample::Number1);
     if (!isIn(client)) return;
     Row row = sample::findRow(group(OwnChests), number, "ChestsID");
-    Message answer(3565, 20);
-    answer.set<u32>(4, own(client)["activity"].asUInt());
-    answer.set(9, boxes(client));
-    if (!row || answer.get<u8>(8 + number) != Ready) return client.send(answer.set<u8>(8, NotYet));
+    Filled<MSG_RESP_DOMAIN_CHEST_REWARD> answer(
+        {.ownActivity = own(client)["activity"].asUInt(), .boxes = boxes(client)});
+    const auto refuse = [&](u8 why) {
+        answer->result = why;
+        client.send(answer);
+    };
+    if (!row || boxes(client)[size_t(number - 1)] != Ready) return refuse(NotYet);
     const std::vector<Goods> rewards = sample::goods(row->Attribute("ItemID"));
-    if (!hasRoom(client, rewards)) return client.send(answer.set<u8>(8, NoRoom));
+    if (!hasRoom(client, rewards)) return refuse(NoRoom);
     own(client)["taken"].append(number);
     sample::give(client, rewards);
-    answer.set(9, boxes(client));
-    answer.set<u16>(12, u16(rewards.front().kind)).set<u16>(14, u16(rewards.front().id));
-    client.send(answer.set<i32>(16, rewards.front().amount));
+    answer->boxes = boxes(client);
+    answer->reward = rewards.front();
+    client.send(answer);
 }
 
 ANSWER(2351) {
@@ -278,7 +289,7 @@ ANSWER(2353) {
         own(client)["paid"] = own(client)["day"];
         sample::give(client, Goods{Kinds[due.kind], 0, due.amount});
     }
-    client.send(Message(2354, 20).set<u8>(16, !isPaid));
+    client.send(Filled<MSG_RESP_GUILD_SALARY_REWARD>({.result = !isPaid}));
 }
 
 ANSWER(3524) {
@@ -293,17 +304,15 @@ ANSWER(3524) {
     const int page = std::max(request.get<i32>(16), 0), all = int(ranking.size());
     const int from = std::min(page * PerPage, all), count = std::min(PerPage, all - from);
     const auto his = std::ranges::find(ranking, client.user, &std::pair<int, std::string>::second);
-    Message answer(3525, 408);
-    answer.set<i32>(4, page)
-        .set<u8>(16, u8(count))
-        .set<u8>(17, u8(all))
-        .set<u16>(18, u16(own(client)["activity"].asUInt()));
-    answer.set<u16>(20, his == ranking.end() ? 0 : u16(his - ranking.begin() + 1));
-    for (int i = 0; i < count; ++i) {
-        const Json::Value& member = members[ranking[from + i].second];
-        const size_t at = 28 + 38 * i;
-        answer.set<u16>(at, u16(-ranking[from + i].first)).text(at + 2, 31, member["name"].asString());
-        answer.set<u32>(at + 34, member["avatar"].asUInt());
+    Filled<MSG_RESP_DOMAIN_CHEST_RANK> answer({.page = page});
+    answer->total = u8(all);
+    answer->ownValue = u16(own(client)["activity"].asUInt());
+    answer->ownRank = his == ranking.end() ? u16(0) : u16(his - ranking.begin() + 1);
+    for (int i = from; i < from + count; ++i) {
+        const Json::Value& member = members[ranking[size_t(i)].second];
+        answer->rows({.value = u16(-ranking[size_t(i)].first),
+                      .name = Text{member["name"].asString()},
+                      .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt())});
     }
     client.send(answer);
 }
