@@ -1,9 +1,11 @@
 // Achievements: ladders whose levels are claimed one after another, and the chests that all of them fill.
+#include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -26,7 +28,8 @@ Rung rungOf(Client& client, Row achievement) {
     const int claimed = client.player()[List]["levels"][std::to_string(rung.achievement)].asInt();
     for (Row next; rung.level < claimed && (next = rung.row->NextSiblingElement()); ++rung.level) rung.row = next;
     const int goal = rung.row->IntAttribute("BuildLevel", rung.row->IntAttribute("Num", 1));
-    rung.task = {List, std::to_string(rung.achievement) + "." + std::to_string(rung.level), achievement->Attribute("Count"), goal};
+    rung.task = {List, std::to_string(rung.achievement) + "." + std::to_string(rung.level),
+                 achievement->Attribute("Count"), goal};
     return rung;
 }
 
@@ -42,17 +45,21 @@ sample::Reached stateOf(Client& client, const Rung& rung) {
     return reached(client, rung.task);
 }
 
+AchievementTask taskEntry(Client& client, const Rung& rung) {
+    AchievementTask entry = stateOf(client, rung).as<AchievementTask>(rung.achievement);
+    entry.level = u8(rung.level);
+    return entry;
+}
+
 void tellOne(Client& client, const Rung& rung) {
-    Message message(1904, 16);
-    put(message, 4, stateOf(client, rung), rung.achievement, rung.level);
-    client.send(message.set<u32>(12, opened(client)));
+    client.send(Filled<MSG_RESP_UPDATEACHIEVEMENT>({.task = taskEntry(client, rung), .boxes = opened(client)}));
 }
 
 void tellAll(Client& client) {
-    Message message(1901, 980);
-    int count = 0;
-    forEach(client, [&](const Rung& rung) { put(message, 16 + 8 * count++, stateOf(client, rung), rung.achievement, rung.level); });
-    client.send(message.set<i32>(4, count).set<u32>(976, opened(client)));
+    Filled<MSG_RESP_ACHIEVEMENTINFO> told;
+    forEach(client, [&](const Rung& rung) { told->tasks(taskEntry(client, rung)); });
+    told->boxes = opened(client);
+    client.send(told);
 }
 
 // In the numbers of rewards, by RewardType.
@@ -71,7 +78,8 @@ void openBox(Client& client, Row boxes, int box) {
     Row level = box > 0 ? boxes->FirstChildElement() : nullptr;
     for (int left = box - 1; level && left > 0; --left) level = level->NextSiblingElement();
     const u32 bit = 1u << (u32(box - 1) % 32);
-    if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num")) return;
+    if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num"))
+        return;
     client.player()[List]["boxes"] = opened(client) | bit;
     give(client, rewardsOf(level));
 }
@@ -95,7 +103,8 @@ ANSWER(1902) {
         return tellOne(client, rungOf(client, row));
     }
     const Rung rung = rungOf(client, row);
-    if (claim(client, rung.task, rewardsOf(rung.row))) client.player()[List]["levels"][std::to_string(id)] = rung.level + 1;
+    if (claim(client, rung.task, rewardsOf(rung.row)))
+        client.player()[List]["levels"][std::to_string(id)] = rung.level + 1;
     tellOne(client, rungOf(client, row));
     tellOne(client, rungOf(client, sample::findRow(sample::table("Achievement"), Boxes, "KindID")));
 }

@@ -1,5 +1,7 @@
 // A boss that everybody strikes. Each strike brings a reward by letter, and feeds a pool of diamonds that any strike
 // may open; neighbours strike him, too.
+#include "Classes/Net/NetCenter/ActivityBossHandler.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -9,7 +11,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::number;
 using sample::Row;
 
@@ -74,27 +76,35 @@ Json::Value& shared(sample::Server& server) {
 
 // ---- messages
 
+// The single thing that a row brings.
+EventReward rewardIn(Row row, const char* attribute) { return sample::goods(row->Attribute(attribute)).front(); }
+
 void tellRewards(Client& client) {
-    Message message(6121, 506);
-    u8 count = 0;
-    for (Row row : event()) count += sample::putRewards(message, 18 + 8 * size_t(count), row->Attribute("Reward"));
-    sample::putRewards(message, 498, event()->Attribute("Grand"));
-    client.send(message.set<u8>(17, count));
+    Filled<MSG_RESP_AC_TAG_BOSS_REWARD> told;
+    for (Row row : event()) told->rewards(rewardIn(row, "Reward"));
+    told->grandPrize = rewardIn(event(), "Grand");
+    client.send(told);
 }
 
 void tellState(Client& client) {
     const Json::Value& kept = state(client);
-    Message message = sample::eventMessage(client, 6122, 414, Boss);
-    message.set<u32>(16, kept["potions"].asUInt()).set<u16>(404, u16(number(event(), "Boss")));
-    message.set<u16>(406, u16(number(event(), "Price"))).set<u8>(408, Boss).set<u8>(409, sample::isOver(client, Boss));
-    message.set<u8>(410, kept["used"].asInt() >= number(event(), "Free")).set<u8>(411, u8(kept["used"].asUInt()));
-    client.send(message.set<u8>(412, u8(number(event(), "Free"))).set<u8>(413, u8(kept["progress"].asUInt())));
+    Filled<MSG_RESP_AC_TAG_BOSS_INFO> told({.boss = u16(number(event(), "Boss")),
+                                            .price = u16(number(event(), "Price")),
+                                            .activity = Boss,
+                                            .state = sample::isOver(client, Boss),
+                                            .isSeen = kept["used"].asInt() >= number(event(), "Free"),
+                                            .freeUsed = u8(kept["used"].asUInt()),
+                                            .freePerDay = u8(number(event(), "Free")),
+                                            .progress = u8(kept["progress"].asUInt())});
+    told->seconds = sample::secondsOfActivity(client, Boss);
+    told->potions = kept["potions"].asUInt();
+    client.send(told);
 }
 
 void addPotions(Client& client, int count) {
     constexpr u8 Potions = 11;
     sample::addTo(state(client)["potions"], count);
-    client.send(Message(610, 24).set<u32>(16, state(client)["potions"].asUInt()).set<u8>(20, Potions));
+    client.send(Filled<MSG_CHARGESERVER_UPDATE_ACCOINS>({.value = state(client)["potions"].asUInt(), .kind = Potions}));
 }
 
 }  // namespace
@@ -135,20 +145,21 @@ ANSWER(6123) {
     else if (!sample::hasLetterRoom(client, 1))
         result = NoLetters;
 
-    Message answer(6124, 176);
+    Filled<MSG_RESP_AC_BOSS_CONSUME> answer;
     if (result == Done) {
         if (isFree)
             sample::addTo(kept["used"]);
         else
             kept["potions"] = kept["potions"].asInt() - price;
         const std::vector<Row> rewards = sample::rowsOf(event());
-        std::string won = rewards[size_t(sample::ticket(double(rewards.size())))]->Attribute("Reward");
-        sample::putRewards(answer, 152, won.c_str());
+        Row reward = rewards[size_t(sample::ticket(double(rewards.size())))];
+        std::string won = reward->Attribute("Reward");
+        answer->reward = rewardIn(reward, "Reward");
         const bool isGreat = sample::ticket(1) < IsGreat;
         int progress = kept["progress"].asInt() + 1 + isGreat;
         if (progress >= Whole) {
             progress = 0;
-            sample::putRewards(answer, 144, event()->Attribute("Grand"));
+            answer->bonus = rewardIn(event(), "Grand");
             won += std::string(";") + event()->Attribute("Grand");
         }
         kept["progress"] = progress;
@@ -158,24 +169,31 @@ ANSWER(6123) {
         if (sample::ticket(1) < OpensPool) {
             const int diamonds = openPool(client.server, client.user);
             change(client, sample::Diamonds, diamonds);
-            answer.set<u32>(172, u32(diamonds));
+            answer->diamonds = u32(diamonds);
         }
-        answer.set<u8>(162, isGreat);
+        answer->isGreat = isGreat;
         sample::did(client, "boss.struck");
     }
-    answer.set<u32>(4, kept["potions"].asUInt()).set<u8>(163, Boss).set<u8>(164, result);
-    answer.set<u8>(165, kept["used"].asInt() >= free).set<u8>(166, u8(kept["used"].asUInt())).set<u8>(167, u8(free));
-    client.send(answer.set<u8>(168, u8(kept["progress"].asUInt())));
+    answer->potions = kept["potions"].asUInt();
+    answer->activity = Boss;
+    answer->result = result;
+    answer->isSeen = kept["used"].asInt() >= free;
+    answer->freeUsed = u8(kept["used"].asUInt());
+    answer->freePerDay = u8(free);
+    answer->progress = u8(kept["progress"].asUInt());
+    client.send(answer);
     if (result == NothingHappened) tellState(client);  // an answer was lost, or is on its way
 }
 
 ANSWER(6176) {
     const Json::Value& kept = shared(client.server);
-    Message message(6177, 128);
-    size_t at = 16;
+    Filled<MSG_RESP_AC_BOSS_PRIZEINFO> told({.pool = kept["pool"].asInt()});
+    size_t place = 0;
     for (const Json::Value& winner : kept["winners"]) {
-        message.text(at, 31, winner["name"].asString()).set<u32>(at + 32, winner["diamonds"].asUInt());
-        at += 36;
+        BossPoolWinner& entry = told->winners.at(place++);
+        winner["name"].asString().copy(entry.name, sizeof entry.name - 1);
+        entry.diamonds = winner["diamonds"].asUInt();
     }
-    client.send(message.set<i32>(4, kept["pool"].asInt()).set<u8>(125, !sample::isOver(client, Boss)));
+    told->isOpen = !sample::isOver(client, Boss);
+    client.send(told);
 }

@@ -5,6 +5,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -48,16 +49,18 @@ Json::Value& own(Client& client) {
 
 void tell(Client& client) {
     constexpr size_t Room = 4;
-    Message message(3514, 37), battle(3526, 28);
+    Message message(3514, 37);
+    Filled<MSG_RESP_DOMAIN_BATTLE_BUFFER> battle;
     u8 count = 0;
     for (const std::string& id : own(client).getMemberNames()) {
         if (count == Room) break;
         message.set<i32>(4 + 8 * count, std::stoi(id));
         message.set<i32>(8 + 8 * count, i32(own(client)[id].asInt64() - client.server.now()));
-        battle.set<i32>(4 + 4 * count++, std::stoi(id));
+        battle->buffs(std::stoi(id));
+        ++count;
     }
     client.send(message.set<u8>(36, count));
-    client.send(battle.set<u8>(24, count));
+    client.send(battle);
 }
 
 }  // namespace
@@ -86,7 +89,9 @@ ANSWER(3512) {
     const std::string id = std::to_string(request.get<u16>(20));
     const u8 operation = request.get<u8>(22);
     Row row = sample::allianceOf(client) ? rowOf(request.get<u16>(20)) : nullptr;
-    const auto answer = [&](u8 result) { client.send(Message(3513, 20).set<u8>(16, result).set<u8>(17, operation)); };
+    const auto answer = [&](u8 result) {
+        client.send(Filled<MSG_RESP_DOMAIN_BUY_BUFFER>({.result = result, .operation = operation}));
+    };
     if (!row) return answer(Refused);
     if (operation == Cancel) {
         own(client).removeMember(id);
@@ -108,7 +113,7 @@ ANSWER(3508) {
     const bool isAllowed = alliance && next && sample::leads(client) && isOpen(client, next) &&
                            current(*alliance, row) == number(row, "ID") &&
                            sample::spend(*alliance, number(row, "UpgradeMoney"));
-    client.send(Message(3509, 8).set<u8>(4, isAllowed ? Done : Refused));
+    client.send(Filled<MSG_RESP_DOMAIN_BUFFER_UPGRADE>({.result = isAllowed ? Done : Refused}));
     if (!isAllowed) return;
     (*alliance)["blessings"][row->Attribute("GroupID")] = number(next, "ID");
     for (const std::string& user : (*alliance)["members"].getMemberNames()) {

@@ -1,9 +1,11 @@
 // Whoever buys diamonds on one day of the event after the other gets more each time.
+#include "Classes/Net/NetCenter/ContinuousHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
@@ -16,17 +18,22 @@ bool hasCharged(Client& client) { return state(client)["last"].asInt() == sample
 
 void tell(Client& client) {
     state(client)["told"] = sample::dayOfActivity(client, Charge);
-    Message groups(6189, 536);
-    u8 count = 0;
+    Filled<MSG_RESP_AC_TAG_CONTINUOUSCHARGE_GROUPINFO> groups;
     for (Row row : sample::activity(Charge)) {
-        const size_t at = 16 + 52 * size_t(count++);
-        groups.set<u8>(at + 48, sample::putRewards(groups, at, row->Attribute("Rewards")));
-        groups.set<u8>(at + 49, count).set<u8>(at + 50, count <= state(client)["done"].asInt());
+        ContinuousCharge_GroupInfo& group = groups->groups.at(groups->count++);
+        group.rewardCount = layGoods(group.rewards, sample::goods(row->Attribute("Rewards")));
+        group.id = groups->count;
+        group.isDone = groups->count <= state(client)["done"].asInt();
     }
-    client.send(groups.set<u8>(5, count));
-    Message message = sample::eventMessage(client, 6190, 404, Charge);
-    message.text(144, 255, sample::activity(Charge)->Attribute("Text")).set<u8>(400, Charge);
-    client.send(message.set<u8>(401, sample::isOver(client, Charge)).set<u8>(402, 1).set<u8>(403, hasCharged(client)));
+    client.send(groups);
+    Filled<MSG_RESP_AC_TAG_CONTINUOUSCHARGE_INFO> told(
+        {.seconds = sample::secondsOfActivity(client, Charge), .owner = std::stoull(client.user)});
+    told->text(sample::activity(Charge)->Attribute("Text"));
+    told->activity = Charge;
+    told->state = sample::isOver(client, Charge);
+    told->isSeen = true;
+    told->hasCharged = hasCharged(client);
+    client.send(told);
 }
 
 }  // namespace
@@ -48,5 +55,5 @@ HEARS(dailyCharge) {
     state(client)["done"] = done + 1;
     state(client)["last"] = sample::dayOfActivity(client, Charge);
     sample::mailReward(client, Charge, row->Attribute("Rewards"));
-    client.send(Message(6191, 232).set<u8>(5, u8(done + 1)));
+    client.send(Filled<MSG_RESP_AC_CONTINUOUSCHARGE_UPDATE>({.group = u8(done + 1)}));
 }

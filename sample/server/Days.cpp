@@ -1,10 +1,12 @@
 // Midnight: the players' day begins anew, yesterday's ranking is rewarded, and whoever has been away long is welcomed.
 #include "sample/server/Days.h"
 
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -19,15 +21,11 @@ void callOutTheFirst(Client& client) {
 
 void welcomeBack(Client& client) {
     constexpr sample::Goods Gifts[] = {{10, 0, 100}, {5, 21, 10}, {5, 112, 5}};
-    Message message(6005, 448);
-    message.text(16, 127, "The lamp is still burning")
-        .text(144, 255, "You were away for a while. This was kept for you.");
-    u8 count = 0;
-    for (const sample::Goods& gift : Gifts) {
-        const size_t at = 400 + 6 * count++;
-        message.set<u16>(at, u16(gift.amount)).set<u16>(at + 2, u16(gift.id)).set<u8>(at + 4, u8(gift.kind));
-    }
-    client.send(message.set<u8>(4, count));
+    Filled<MSG_RESP_PUSHUSER_REWARD> told;
+    told->title("The lamp is still burning");
+    told->comment("You were away for a while. This was kept for you.");
+    for (const sample::Goods& gift : Gifts) told->rewards(gift);
+    client.send(told);
     award(client, {std::begin(Gifts), std::end(Gifts)});
 }
 
@@ -64,7 +62,7 @@ TICK(days) {
     if (last.isNull() || last == dayOf(client.server)) return;
     last = dayOf(client.server);
     const i64 now = client.server.now();
-    client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
+    client.send(Filled<MSG_RESP_INITDAILYDATA>({.time = now, .clock = now % Day}));
     sample::payDailyRanks(client);
     callOutTheFirst(client);
 }

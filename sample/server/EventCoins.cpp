@@ -1,10 +1,12 @@
 #include "sample/server/EventCoins.h"
 
+#include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 
 static Json::Value& purse(Client& client) {
     constexpr int FirstCoins = 60;
@@ -24,7 +26,7 @@ bool sample::payEventCoins(Client& client, int price) {
 
 void sample::tellEventCoins(Client& client) {
     constexpr u8 Coins = 1;
-    client.send(Message(610, 24).set<u32>(16, u32(eventCoins(client))).set<u8>(20, Coins));
+    client.send(Filled<MSG_CHARGESERVER_UPDATE_ACCOINS>({.value = u32(eventCoins(client)), .kind = Coins}));
 }
 
 static void add(Client& client, i64 coins) {

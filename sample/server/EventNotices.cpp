@@ -1,27 +1,31 @@
 // Notices of the hub: a document has their texts and pictures, and below some there is a gift or a way to somewhere.
 #include <tinyxml2.h>
 
+#include "Classes/Net/NetCenter/AcNoticeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Presents.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 
 namespace {
 
 constexpr int Welcome = 131, Altar = 132;
-enum E_Way : u8 { Plain, Gift, Screen };
 
 void tell(Client& client, int id) {
     Row row = sample::activity(id);
     const std::vector<sample::Goods> gift = sample::goods(row->Attribute("Gift"));
     const bool isClaimed = sample::stateOfActivity(client, id)["claimed"].asBool();
-    Message message(6054, 160);
-    message.set<u32>(20, gift.empty() ? 0 : u32(gift[0].amount)).set<u8>(152, u8(id));
-    message.set<u8>(153, !gift.empty() ? Gift : row->Attribute("Screen") ? Screen : Plain);
-    message.set<u8>(154, u8(row->IntAttribute("Screen"))).set<u8>(155, isClaimed);
-    client.send(message.set<u8>(156, gift.empty() || isClaimed));
+    Filled<MSG_RESP_AC_TAG_NOTICE> told({.activity = u8(id),
+                                         .way = !gift.empty()              ? Gift
+                                                : row->Attribute("Screen") ? Screen
+                                                                           : Plain,
+                                         .screen = u8(row->IntAttribute("Screen")),
+                                         .isClaimed = isClaimed,
+                                         .isSeen = gift.empty() || isClaimed});
+    told->amount = gift.empty() ? 0 : u32(gift[0].amount);
+    client.send(told);
 }
 
 void add(tinyxml2::XMLElement& parent, const char* name, const std::string& text) {
@@ -64,5 +68,6 @@ ANSWER(6066) {
     if (!row || !row->Attribute("Gift")) return;
     const bool wasClaimed = std::exchange(sample::stateOfActivity(client, id)["claimed"], true).asBool();
     if (!wasClaimed) award(client, sample::goods(row->Attribute("Gift")));
-    client.send(Message(6067, 8).set<u8>(4, wasClaimed ? ClaimedBefore : Done).set<u8>(5, u8(id)).set<u8>(6, 1));
+    client.send(Filled<MSG_RESP_AC_NOTICE_GAIN>(
+        {.result = wasClaimed ? ClaimedBefore : Done, .activity = u8(id), .isSeen = true}));
 }

@@ -1,6 +1,7 @@
 // Who robs several cities in a day is rewarded for it. player["plunders"]: {day, times, taken: a bit for each gift}
 #include "sample/server/Plunder.h"
 
+#include "Classes/Net/NetCenter/PlunderHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Presents.h"
@@ -8,7 +9,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 
 static Json::Value& plunders(Client& client) { return today(client, "plunders"); }
 
@@ -24,7 +25,7 @@ HEARS(plunders) {
 }
 
 ANSWER(2324) {
-    enum { Given = 1, Refused = 2 };
+    enum : u8 { Given = 1, Refused = 2 };
     const int gift = request.get<i32>(8) - 1;
     sample::Row row = sample::findRow(sample::table("Plunder"), 2, "TypeID")->FirstChildElement();
     for (int i = 0; i < gift && row; ++i) row = row->NextSiblingElement();
@@ -38,8 +39,8 @@ ANSWER(2324) {
         plunders(client)["taken"] = taken | bit;
         present(client, goods);
     }
-    client.send(Message(2325, 12)
-                    .set<u8>(4, isGiven ? Given : Refused)
-                    .set<u8>(6, u8(plunders(client)["taken"].asUInt()))
-                    .set<i32>(8, sample::plundersToday(client)));
+    Filled<MSG_RESP_PLUNDER_REWARD> answer({.state = isGiven ? Given : Refused});
+    answer->taken = u8(plunders(client)["taken"].asUInt());
+    answer->times = sample::plundersToday(client);
+    client.send(answer);
 }

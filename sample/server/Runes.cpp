@@ -1,6 +1,7 @@
 // Inscriptions of heroes and the runes in them: what raises, forges and melts them stands in the tables that the game
 // shows it from. hero["inscription"]: its level, hero["runes"]: one for each place
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/RuneHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
@@ -9,6 +10,7 @@
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -82,7 +84,8 @@ static bool raise(Client& client, Json::Value& hero, bool withCredit) {
 }
 
 static void tellInscription(Client& client, const Json::Value& hero) {
-    client.send(Message(1534, 12).set<u32>(4, hero["id"].asUInt()).set<u32>(8, hero["inscription"].asUInt()));
+    client.send(
+        Filled<MSG_RESP_UPGRADEPOSYLEVEL>({.hero = hero["id"].asUInt(), .level = hero["inscription"].asUInt()}));
 }
 
 ANSWER(1533) {
@@ -101,12 +104,8 @@ ANSWER(1533) {
 enum E_Action { Put, Take, Replace };
 
 static void tellPlace(Client& client, const Json::Value& hero, E_Action action, int rune, int slot, bool isDone) {
-    client.send(Message(1530, 24)
-                    .set<u32>(4, action)
-                    .set<u32>(8, hero["id"].asUInt())
-                    .set<i32>(12, rune)
-                    .set<i32>(16, slot)
-                    .set<u32>(20, !isDone));
+    client.send(Filled<MSG_RESP_INLAYHEROPOSY>(
+        {.action = action, .hero = hero["id"].asUInt(), .rune = u32(rune), .slot = slot, .refused = !isDone}));
 }
 
 ANSWER(1529) {
@@ -150,17 +149,16 @@ static E_Forged forge(Client& client, int essence, const std::map<int, int>& thi
 ANSWER(1565) {
     const int rune = request.get<i32>(8), count = request.get<i32>(12);
     Row row = runeRow(rune), next = row ? row->NextSiblingElement() : nullptr;
-    Message answer(1566, 13);
-    if (!next || count < 1 || count > 999) return client.send(answer.set<u8>(12, TooFewThings));
+    const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_UPGRADE_RUNES>({.result = result})); };
+    if (!next || count < 1 || count > 999) return answer(TooFewThings);
     std::map<int, int> things{{rune, number(row, "RuneNum") * count}};
     addThings(things, row, count);
-    client.send(answer.set<u8>(12, forge(client, number(row, "Essence") * count, things, number(next, "Id"), count)));
+    answer(forge(client, number(row, "Essence") * count, things, number(next, "Id"), count));
 }
 
 // One rune over several levels. What is there of each level goes into it; the first is too far below.
 ANSWER(1574) {
     Row target = runeRow(request.get<u16>(8));
-    Message answer(1575, 95);
     std::map<int, int> things;
     int missing = 1, essence = 0;
     bool isPossible = false;
@@ -175,7 +173,7 @@ ANSWER(1574) {
         missing = needed - held;
     }
     const u8 result = isPossible ? forge(client, essence, things, number(target, "Id"), 1) : TooFewThings;
-    client.send(answer.set<u8>(94, result));
+    client.send(Filled<MSG_RESP_UPGRADE_RUNES_EX>({.result = result}));
 }
 
 // ---- melting
@@ -198,7 +196,9 @@ ANSWER(1567) {
         if (each && takeItem(client, rune, count)) worth += i64(each) * count;
     }
     if (worth) change(client, RuneMoney, int(std::min<i64>(worth, INT32_MAX)));
-    client.send(Message(1568, 13).set<i32>(4, amount(client, RuneMoney)).set<u8>(12, !worth));
+    Filled<MSG_RESP_EXCHANGE_RUNES_MONEY> answer({.result = !worth});
+    answer->money = u32(amount(client, RuneMoney));
+    client.send(answer);
 }
 
 // Won battles leave a rune behind, and something to forge it with.

@@ -1,11 +1,12 @@
 // A week of tasks, two a day. ReturnTask.xml has them, with what the server counts.
+#include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using sample::Task;
 
@@ -52,20 +53,25 @@ void tell(Client& client) {
     state(client);
     const int today = std::min(sample::dayOfActivity(client, Tasks), Days);
     const u32 left = sample::secondsOfActivity(client, Tasks), day = 3600 / Days;
-    Message message(6193, 396);
-    u8 count = 0;
-    for (Row box : sample::activity(Tasks)) {
-        const size_t at = 20 + 52 * size_t(count++);
-        message.set<u8>(at + 48, sample::putRewards(message, at, box->Attribute("Rewards")));
-        message.set<u8>(at + 49, u8(box->IntAttribute("Goal")));
+    Filled<MSG_RESP_OP_TAG_TASK_DATA> told({.seconds = today < Days ? left % day + 1 : 0});
+    for (Row row : sample::activity(Tasks)) {
+        OP_TaskBox& box = told->boxes.at(told->boxCount++);
+        box.rewardCount = layGoods(box.rewards, sample::goods(row->Attribute("Rewards")));
+        box.goal = u8(row->IntAttribute("Goal"));
     }
     std::array<size_t, Days> places{};
     eachOpenTask(client, [&](Row row) {
-        const size_t n = size_t(row->IntAttribute("Day") - 1), at = 284 + 16 * n + 8 * places[n]++;
-        put(message, at, reachedOf(client, row), row->IntAttribute("TaskID"));
+        const size_t n = size_t(row->IntAttribute("Day") - 1);
+        const sample::Reached now = reachedOf(client, row);
+        told->tasks[n].at(places[n]++) = {.progress = u32(now.progress),
+                                          .id = u16(row->IntAttribute("TaskID")),
+                                          .isDone = now.done,
+                                          .isTaken = now.taken};
     });
-    message.set<u32>(16, today < Days ? left % day + 1 : 0).set<u8>(280, count).set<u8>(281, Tasks);
-    client.send(message.set<u8>(282, u8(today)).set<u8>(283, u8(state(client)["opened"].asUInt())));
+    told->activity = Tasks;
+    told->days = u8(today);
+    told->opened = u8(state(client)["opened"].asUInt());
+    client.send(told);
     sample::tellOpTag(client, Tasks);
 }
 
@@ -78,18 +84,19 @@ ACTIVITY_NEWS(119) {
 }
 ACTIVITY(119) { tell(client); }
 
-// A refusal has no answer of its own: then he is told how things stand.
+// A refusal has no answer of its own: the player is told how things stand.
 ANSWER(6194) {
     enum E_Kind : u8 { TaskTaken = 1, BoxOpened = 3 };
     const int id = request.get<u16>(22);
     const bool isRunning = !sample::isOver(client, Tasks);
-    Message answer(6195, 32);
-    answer.set<u16>(20, u16(id)).set<u8>(24, Tasks).set<u8>(25, id ? TaskTaken : BoxOpened);
+    Filled<MSG_RESP_OP_TAG_TASK_UPDATE> answer({.activity = Tasks, .kind = id ? TaskTaken : BoxOpened});
+    answer->task = u16(id);
     Row box = nextBox(client), task = sample::findRow(sample::table("ReturnTask"), id, "TaskID");
     if (isRunning && !id && canOpen(client, box) && sample::hasLetterRoom(client)) {
         state(client)["opened"] = box->IntAttribute("Goal");
         sample::mailReward(client, Tasks, box->Attribute("Rewards"));
-        return client.send(answer.set<u8>(28, u8(box->IntAttribute("Goal"))));
+        answer->opened = u8(box->IntAttribute("Goal"));
+        return client.send(answer);
     }
     if (isRunning && id && task && task->IntAttribute("Day") <= sample::dayOfActivity(client, Tasks) &&
         claim(client, taskOf(task), {})) {
