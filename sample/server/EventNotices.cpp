@@ -18,9 +18,9 @@ void tell(Client& client, int id) {
     const std::vector<sample::Goods> gift = sample::goods(row->Attribute("Gift"));
     const bool isClaimed = sample::stateOfActivity(client, id)["claimed"].asBool();
     Filled<MSG_RESP_AC_TAG_NOTICE> told({.activity = u8(id),
-                                         .way = !gift.empty()              ? Gift
-                                                : row->Attribute("Screen") ? Screen
-                                                                           : Plain,
+                                         .way = !gift.empty()              ? Notice_Gift
+                                                : row->Attribute("Screen") ? Notice_Screen
+                                                                           : Notice_Plain,
                                          .screen = u8(row->IntAttribute("Screen")),
                                          .isClaimed = isClaimed,
                                          .isSeen = gift.empty() || isClaimed});

@@ -241,8 +241,6 @@ std::vector<Message> dungeonOf(int round) {
 }
 
 std::vector<Message> fightersOf(Server& server, Room& room) {
-    using sample::listed;
-    using sample::RoomFighter;
     Battle& battle = *room.battle;
     Filled<MSG_RESP_MPVE_PLAYER_MAGIC> magic;
     for (size_t i = 0; i < room.members.size(); ++i) {
@@ -258,11 +256,18 @@ std::vector<Message> fightersOf(Server& server, Room& room) {
             battle.owner[id] = i;
         }
     }
-    const auto& all = battle.fighters;
-    return {magic, listed<u8>(Message(4115, 832), all, &RoomFighter::arms, 32, 16),
-            listed<u8>(Message(4117, 824), all, &RoomFighter::skins, 24, 16),
-            listed<u8>(Message(4116, 992), all, &RoomFighter::pet, 32, 16),
-            listed<u8>(Message(4114, 976), all, &RoomFighter::hero, 16, 0)};
+    Filled<MSG_RESP_MPVE_SOULARMS> arms;
+    Filled<MSG_RESP_MPVE_HEROADDATTR> skins;
+    Filled<MSG_RESP_MPVE_PET> pets;
+    Filled<MSG_RESP_MPVE_HERO> heroes;
+    for (size_t i = 0; i < battle.fighters.size(); ++i) {
+        const sample::RoomFighter& fighter = battle.fighters[i];
+        if (fighter.arms) arms->arms(*fighter.arms);
+        skins->additions(fighter.skins);
+        if (fighter.pet) pets->pets(*fighter.pet);
+        heroes->heroes(i, fighter.hero);
+    }
+    return {magic, arms, skins, pets, heroes};
 }
 
 void tell(Server& server, const Room& room, const std::vector<Message>& messages) {

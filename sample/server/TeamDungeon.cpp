@@ -72,13 +72,17 @@ struct Army {
             fighters.push_back(sample::roomFighter(user, player, hero, u16(First + fighters.size()), at.x, at.y));
     }
     std::vector<Message> messages(int dungeon) const {
-        using sample::listed;
-        using sample::RoomFighter;
-        const Filled<MSG_RESP_ROOM_DUNGEON_INFO> info({.dungeon = u16(dungeon)});
-        return {listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_PET_INFO>(), fighters, &RoomFighter::pet, 40, 24),
-                listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO>(), fighters, &RoomFighter::arms, 40, 24),
-                listed<u8>(Filled<MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO>(), fighters, &RoomFighter::skins, 32, 24),
-                listed<u8>(info, fighters, &RoomFighter::hero, 32, 24)};
+        Filled<MSG_RESP_ROOM_DUNGEON_PET_INFO> pets;
+        Filled<MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO> arms;
+        Filled<MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO> skins;
+        Filled<MSG_RESP_ROOM_DUNGEON_INFO> info({.dungeon = u16(dungeon)});
+        for (const sample::RoomFighter& fighter : fighters) {
+            if (fighter.pet) pets->pets(*fighter.pet);
+            if (fighter.arms) arms->arms(*fighter.arms);
+            skins->additions(fighter.skins);
+            info->heroes(fighter.hero);
+        }
+        return {pets, arms, skins, info};
     }
 };
 
