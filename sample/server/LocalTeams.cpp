@@ -1,29 +1,31 @@
 // Line-ups, preferences and locks that the client keeps as texts, and finds again on another device.
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "sample/server/Operations.h"
 
-using sample::Message;
-
 namespace {
-
-constexpr size_t Kind = 16, Part = 18, Piece = 19, IsLast = 20, Length = 21, Text = 24, Room = 999;
 
 std::string key(int kind, int part) { return std::to_string(kind) + "." + std::to_string(part); }
 
 void send(sample::Client& client, int kind, int part, const std::string& text) {
+    constexpr size_t Room = 999;  // a zero follows
     for (size_t at = 0, piece = 1; at <= text.size(); at += Room, ++piece) {
-        Message message(1086, 1024);
-        message.set<i64>(8, std::stoll(client.user)).set<u16>(Kind, u16(kind)).set<u8>(Part, u8(part));
-        message.set<u8>(Piece, u8(piece)).set<u8>(IsLast, at + Room > text.size()).set<u8>(Length, 1);
-        client.send(message.text(Text, Room, text.substr(at, Room)));
+        sample::Filled<MSG_REQUEST_UPDATE_LOCAL_TEAM> told({.user = std::stoll(client.user),
+                                                            .kind = u16(kind),
+                                                            .part = u8(part),
+                                                            .piece = u8(piece),
+                                                            .last = at + Room > text.size(),
+                                                            .textLength = 1});
+        told->text(text.substr(at, Room));
+        client.send(told);
     }
 }
 
 }  // namespace
 
 ANSWER(1086) {
-    Json::Value& text = client.player()["texts"][key(request.get<u16>(Kind), request.get<u8>(Part))];
-    const std::string before = request.get<u8>(Piece) == 1 ? "" : text.asString();
-    text = before + request.text(Text, Room);
+    const auto asked = request.as<MSG_REQUEST_UPDATE_LOCAL_TEAM>();
+    Json::Value& text = client.player()["texts"][key(asked.kind, asked.part)];
+    text = (asked.piece == 1 ? "" : text.asString()) + asked.text();
 }
 
 OPERATION(62) {

@@ -1,5 +1,6 @@
 #include "sample/server/Mail.h"
 
+#include "Classes/Net/NetCenter/EmailHandler.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Equipment.h"
@@ -9,11 +10,12 @@
 #include "sample/server/Presents.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Server;
 
-// player["mails"]: the last battles against him, the newest first: [{id, user, name, power, ownPower, time, money,
-//                                                                    crystal, video, result, info, read}]
+// player["mails"]: the last battles against the player, the newest first: [{id, user, name, power, ownPower, time,
+//                                                                           money, crystal, video, result, info, read}]
 static const Json::Value& mails(Client& client) { return client.player()["mails"]; }
 
 // player["letters"]: the oldest first: [{id, kind, type, title, body, time, goods, address, opened}]
@@ -24,7 +26,7 @@ static void tellNew(Client& client) {
     int count = 0;
     for (const Json::Value& mail : mails(client)) count += !mail["read"].asBool();
     for (const Json::Value& letter : letters(client)) count += !letter["opened"].asBool();
-    client.send(Message(1112, 8).set<i32>(4, count));
+    client.send(Filled<MSG_RESP_NEWEMAILNOTICE>({.count = count}));
 }
 
 // A section of a battle's text: the heroes of a side, what each dealt, healed and suffered, and in which units.
@@ -72,23 +74,25 @@ ANSWER(1102) {
     constexpr Json::ArrayIndex PerPage = 8;
     const Json::Value& all = mails(client);
     const Json::ArrayIndex page = request.get<i32>(8) & 0xff;
-    Message answer(1103, 968);
-    u8 count = 0;
-    for (Json::ArrayIndex i = page * PerPage; i < all.size() && count < PerPage; ++i) {
+    Filled<MSG_RESP_EMAILINFO> answer({.page = u8(page), .total = u16(all.size())});
+    for (Json::ArrayIndex i = page * PerPage; i < std::min((page + 1) * PerPage, all.size()); ++i) {
         const Json::Value& mail = all[i];
-        const size_t at = 8 + 120 * count++;
-        answer.text(at + 32, 31, mail["name"].asString());
-        answer.set<i64>(at + 64, client.server.now() - mail["time"].asInt64());
-        answer.set<i64>(at + 72, std::stoll(mail["user"].asString())).set<i32>(at + 80, mail["id"].asInt());
-        answer.set<i32>(at + 84, mail["money"].asInt()).set<i32>(at + 88, mail["power"].asInt());
-        answer.set<i32>(at + 100, mail["crystal"].asInt()).set<u32>(at + 104, mail["video"].asUInt());
-        answer.set<u8>(at + 108, 1)
-            .set<u8>(at + 109, mail["read"].asBool())
-            .set<u8>(at + 110, u8(mail["result"].asUInt()));
-        answer.set<u32>(at + 112, mail["ownPower"].asUInt());
-        answer.set(at + 116, sample::headOf(client.server, mail["user"].asString()));
+        BattleMail entry{.secondsAgo = client.server.now() - mail["time"].asInt64(),
+                         .user = std::stoll(mail["user"].asString()),
+                         .id = mail["id"].asInt(),
+                         .money = mail["money"].asInt(),
+                         .power = mail["power"].asInt(),
+                         .crystal = mail["crystal"].asInt(),
+                         .video = mail["video"].asUInt(),
+                         .kind = 1,
+                         .isRead = mail["read"].asBool(),
+                         .result = u8(mail["result"].asUInt()),
+                         .ownPower = mail["ownPower"].asUInt(),
+                         .head = sample::headOf(client.server, mail["user"].asString())};
+        mail["name"].asString().copy(entry.name, sizeof entry.name - 1);
+        answer->mails(entry);
     }
-    client.send(answer.set<u8>(4, u8(page)).set<u8>(5, count).set<u16>(6, u16(all.size())));
+    client.send(answer);
 }
 
 ANSWER(1105) {
@@ -96,7 +100,9 @@ ANSWER(1105) {
     for (Json::Value& mail : client.player()["mails"]) {
         if (mail["id"].asInt() != id) continue;
         mail["read"] = true;
-        client.send(Message(1106, 1024).set<i32>(4, id).text(8, 1015, mail["info"].asString()));
+        Filled<MSG_RESP_READEMAIL> told({.mail = id});
+        told->info(mail["info"].asString());
+        client.send(told);
     }
 }
 
@@ -106,7 +112,7 @@ namespace {
 
 constexpr int HoursKept = 30 * 24;
 
-// Those that the player's mail has room for; the others wait.
+// The letters that the player's mail has room for; the others wait.
 std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
     constexpr size_t Most[] = {80, 10};
     std::vector<Json::Value*> all;
@@ -115,17 +121,29 @@ std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
     return all;
 }
 
+template <class Record>
+Filled<Record> filled(Client& client, const Json::Value& letter, E_Kind kind) {
+    Filled<Record> told;
+    told->total = u16(shown(client, kind).size());
+    told->title(letter["title"].asString());
+    told->body(letter["body"].asString());
+    told->time = letter["time"].asUInt();
+    told->id = letter["id"].asInt();
+    told->isOpened = letter["opened"].asBool();
+    told->hours = HoursKept;
+    return told;
+}
+
 void tellLetter(Client& client, const Json::Value& letter) {
-    const bool isLink = letter["kind"] == Link;
-    Message message(isLink ? 1141 : 1118, isLink ? 772 : 728);
-    message.set<u16>(6, u16(shown(client, isLink ? Link : Gift).size()));
-    message.text(8, 31, letter["title"].asString()).text(40, 591, letter["body"].asString());
-    const size_t at = isLink ? 760 : 632;
-    message.set<u32>(at, letter["time"].asUInt()).set<i32>(at + 4, letter["id"].asInt());
-    message.set<u8>(at + 8, letter["opened"].asBool());
-    if (isLink) return client.send(message.text(632, 127, letter["address"].asString()).set<u16>(770, HoursKept));
-    const u8 count = writePackedGoods(message, 644, sample::goods(letter["goods"].asCString()));
-    client.send(message.set<u8>(642, count).set<u16>(724, HoursKept).set<u16>(726, u16(letter["type"].asUInt())));
+    if (letter["kind"] == Link) {
+        Filled told = filled<MSG_RESP_LINKEMAILINFO>(client, letter, Link);
+        told->address(letter["address"].asString());
+        return client.send(told);
+    }
+    Filled told = filled<MSG_RESP_GOODSEMAILINFO>(client, letter, Gift);
+    for (const sample::Goods& one : sample::goods(letter["goods"].asCString())) told->goods(one);
+    told->type = u16(letter["type"].asUInt());
+    client.send(told);
 }
 
 void tellLetters(Client& client, E_Kind kind) {
@@ -140,7 +158,7 @@ void throwAway(Json::Value& letters, F isOver) {
     letters = kept;
 }
 
-// Takes what a letter brings, once. What is wrong otherwise, as message 1108 says it.
+// Gives the player the goods of a letter, once.
 enum E_Result : u32 { Taken, NoHeroPlace = 1, FullRack = 2, Gone = 5 };
 E_Result open(Client& client, Json::Value& letter) {
     constexpr int Hero = 12, Equipment = 19;
@@ -155,11 +173,11 @@ E_Result open(Client& client, Json::Value& letter) {
     return Taken;
 }
 
-// The ids of letters, as messages 1133 and 1142 tell them
-void tellIds(Client& client, u16 message, E_Kind kind, const std::vector<i32>& ids) {
-    Message answer(message, 407);
-    for (size_t i = 0; i < ids.size(); ++i) answer.set<i32>(4 + 4 * i, ids[i]);
-    client.send(answer.set<u8>(404, u8(ids.size())).set<u8>(405, ids.empty()).set<u8>(406, kind));
+template <u16 Id>
+void tellIds(Client& client, E_Kind kind, const std::vector<i32>& ids) {
+    Filled<MSG_RESP_AUTO_EMAILGOODS, Id> answer({.error = ids.empty(), .kind = kind});
+    for (i32 id : ids) answer->ids(id);
+    client.send(answer);
 }
 
 }  // namespace
@@ -232,7 +250,7 @@ ANSWER(1107) {
     for (Json::Value& letter : letters(client)) {
         if (letter["id"] != id) continue;
         const E_Result result = open(client, letter);
-        client.send(Message(1108, 13).set<u32>(4, result).set<i32>(8, id).set<u8>(12, u8(letter["kind"].asUInt())));
+        client.send(Filled<MSG_RESP_EMAILGOODS>({.result = result, .id = id, .kind = u8(letter["kind"].asUInt())}));
     }
 }
 
@@ -241,10 +259,10 @@ ANSWER(1132) {
     std::vector<i32> opened;
     for (Json::Value* letter : shown(client, kind))
         if (open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
-    tellIds(client, 1133, kind, opened);
+    tellIds<1133>(client, kind, opened);
 }
 
-// All that were opened; or a notice that was read.
+// Throws away all letters that were opened; or a notice that was read.
 ANSWER(1104) {
     if (const i32 notice = request.get<i32>(8))
         return throwAway(client.player()["notices"], [=](const Json::Value& each) { return each["id"] == notice; });
@@ -255,5 +273,5 @@ ANSWER(1104) {
         if (isOver) gone.push_back(letter["id"].asInt());
         return isOver;
     });
-    tellIds(client, 1142, kind, gone);
+    tellIds<1142>(client, kind, gone);
 }

@@ -1,16 +1,17 @@
 // The chapters of tasks that lead a new player.
+#include "Classes/Net/NetCenter/TaskHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using sample::Task;
 
 namespace {
 
-constexpr const char* List = "mainTasks";  // with {chapter, isTaken: the last one's own reward}
+constexpr const char* List = "mainTasks";  // with {chapter, isTaken: the last chapter's own reward}
 
 Json::Value& state(Client& client) {
     Json::Value& state = client.player()[List];
@@ -20,11 +21,14 @@ Json::Value& state(Client& client) {
 
 Row chapterOf(Client& client) {
     Row chapter = sample::table("LeadTask")->FirstChildElement();
-    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left) chapter = chapter->NextSiblingElement();
+    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left)
+        chapter = chapter->NextSiblingElement();
     return chapter;
 }
 
-Task taskOf(Row row) { return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)}; }
+Task taskOf(Row row) {
+    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)};
+}
 
 template <class F>
 void forEach(Client& client, F visit) {
@@ -33,14 +37,11 @@ void forEach(Client& client, F visit) {
 }
 
 void tell(Client& client) {
-    Message message(1745, 1024);
-    u8 count = 0;
-    forEach(client, [&](Row row) {
-        put(message, 16 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
-    });
-    client.send(message.set<u16>(4, u16(state(client)["chapter"].asInt()))
-                    .set<u8>(6, state(client)["isTaken"].asBool())
-                    .set<u8>(7, count));
+    Filled<MSG_RESP_MAIN_TASK_INFO> told(
+        {.chapter = u16(state(client)["chapter"].asInt()), .isTaken = state(client)["isTaken"].asBool()});
+    forEach(client,
+            [&](Row row) { told->tasks(reached(client, taskOf(row)).as<ExtBattleTask>(row->IntAttribute("TaskId"))); });
+    client.send(told);
 }
 
 bool claimTask(Client& client, int id) {
@@ -78,6 +79,6 @@ ANSWER(1746) {
     const int id = request.get<i32>(8);
     const bool isChapter = request.get<u8>(12);
     const bool done = isChapter ? claimChapter(client, id) : claimTask(client, id);
-    client.send(Message(1747, 10).set<i32>(4, id).set<u8>(8, done ? 0 : 2).set<u8>(9, isChapter));
+    client.send(Filled<MSG_RESP_MAIN_TASK_REWARD>({.id = id, .result = done ? u8(0) : u8(2), .kind = isChapter}));
     if (done && isChapter) tell(client);
 }

@@ -1,5 +1,6 @@
 #include "sample/server/Newcomers.h"
 
+#include "Classes/Net/NetCenter/ItemGift.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -32,7 +33,7 @@ void sample::lendHeroOf(Client& client, int camp) {
 void sample::lendHeroes(Client& client, int needed) {
     constexpr int Kinds = 10;                           // that a letter has room for
     Json::Value& helped = client.player()["helpedTo"];  // so many heroes
-    std::set<int> marks;                                // whom he has twice, maybe in a skin, counts once
+    std::set<int> marks;                                // a hero whom he has twice, maybe in a skin, counts once
     for (const Json::Value& hero : client.player()["heroes"]) marks.insert(number(infoOfHero(hero), "Mark"));
     std::vector<int> cards;
     for (Row match : table("HeroMatchProps")) {
@@ -61,9 +62,11 @@ void sample::lendAwakened(Client& client, int needed) {
     }
     if (awakened || client.player()["hasAwakened"].asBool()) return;
     client.player()["hasAwakened"] = true;
-    Message answer(2506, 606);
+    Filled<MSG_RESP_GETITEM_GIFT, 2506> answer;
     for (Row hero = table("Hero")->FirstChildElement(); hero && awakened < needed; hero = hero->NextSiblingElement())
-        if (number(hero, "Awake") == 1 && marks.insert(-number(hero, "Mark")).second && heroPlaces(client) > 0)
-            writeHero(client, answer, 56 + 24 * size_t(awakened++), addHero(client, number(hero, "Id")));
-    if (awakened) client.send(answer.set<i16>(10, i16(awakened)));
+        if (number(hero, "Awake") == 1 && marks.insert(-number(hero, "Mark")).second && heroPlaces(client) > 0) {
+            answer->heroes(heroEntry(client, addHero(client, number(hero, "Id"))));
+            ++awakened;
+        }
+    if (awakened) client.send(answer);
 }

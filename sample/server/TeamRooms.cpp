@@ -1,5 +1,6 @@
 #include "sample/server/TeamRooms.h"
 
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -15,6 +16,7 @@
 #include "sample/server/Seasons.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using sample::Server;
@@ -331,9 +333,9 @@ void TeamRooms::unqueue(Client& client) { state(client.server)["queue"].removeMe
 
 void TeamRooms::goAtOnce(Client& client, bool wants) {
     Json::Value& queue = state(client.server)["queue"];
-    if (!queue.isMember(client.user)) return client.send(Message(2641, 20).set<u8>(16, 1));
+    if (!queue.isMember(client.user)) return client.send(Filled<MSG_RESP_ROOM_BATTLE_AUTO>({.result = 1}));
     queue[client.user]["goes"] = wants;
-    client.send(Message(2641, 20).set<u8>(17, wants).set<u8>(19, wants));
+    client.send(Filled<MSG_RESP_ROOM_BATTLE_AUTO>({.on = wants, .count = wants}));
 }
 
 void TeamRooms::serveQueue(Client& client) {
@@ -477,9 +479,9 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
     constexpr int Soul = 11, Fame = 17;
     const int stage = room["stage"].asInt();
     Row row = stageOf(stage);
-    Prize prize{Message(2630, 82)};
-    Message& result = prize.result;
-    result.set<u16>(4, u16(stage)).set<u8>(6, won).set<u8>(81, m_mode.isDefence);
+    std::vector<Goods> goods;
+    Filled<MSG_RESP_ROOM_DUNGEON_RESULT> result({.stage = u16(stage), .won = won});
+    result->isDefence = m_mode.isDefence;
     Json::Value& state = client.player()[m_mode.name];
     room["paid"][client.user] = true;
     if (won) {
@@ -487,31 +489,38 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
         int isSoul = 0, id = 0, count = 0;
         const char* first = row->Attribute("FirstReward");
         if (first && !(state["claimed"].asUInt() & flag) && sscanf(first, "%d,%d,%d", &isSoul, &id, &count) == 3) {
-            prize.goods.push_back({isSoul ? Soul : ItemGoods, id, count});
-            result.set<u8>(7, 1).set<u16>(64, u16(id)).set<u16>(66, u16(count)).set<u8>(68, u8(isSoul));
+            goods.push_back({isSoul ? Soul : ItemGoods, id, count});
+            result->hasFirstReward = true;
+            result->firstReward = u16(id);
+            result->firstCount = u16(count);
+            result->isSoul = u8(isSoul);
         }
         state["claimed"] = state["claimed"].asUInt() | flag;
         state["stage"] = stage;
         const int times = isDoubleTime(client.server) ? 2 : 1, points = number(row, "Reward1") * times;
         Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
         item.amount *= times;
-        prize.goods.push_back({Fame, 0, points});
-        if (item.id) prize.goods.push_back(item);
-        result.set<u16>(54, u16(points)).set<u32>(48, u32(item.id)).set<u16>(52, u16(item.amount));
-        result.set<u8>(80, times > 1);
+        goods.push_back({Fame, 0, points});
+        if (item.id) goods.push_back(item);
+        result->points = u16(points);
+        result->item = u32(item.id);
+        result->itemCount = u16(item.amount);
+        result->isMarked = times > 1;
         did(client, "team.won");
     }
-    result.set<u32>(m_mode.isDefence ? 76 : 72, state["claimed"].asUInt());
-    return prize;
+    result->claimed[m_mode.isDefence] = state["claimed"].asUInt();
+    return {result, goods};
 }
 
 void TeamRooms::say(Client& client, const Message& line) {
     Json::Value* room = roomOf(client.server, client.user);
     if (!room) return;
-    Message heard(1123, 276);
-    heard.set<i64>(8, std::stoll(client.user)).set<u8>(28, line.get<u8>(28)).set<u8>(29, line.get<u8>(29));
-    heard.text(30, 31, nameOf(client.server, client.user)).text(62, 127, line.text(62, 127));
-    heard.set(272, headOf(client.server, client.user));
+    Filled<MSG_REQUEST_SOCIAL_CHAT_CS> heard({.sender = std::stoll(client.user)});
+    heard->channel = line.get<u8>(28);
+    heard->kind = line.get<E_ChatLine>(29);
+    heard->name(nameOf(client.server, client.user));
+    heard->text(line.text(62, 127));
+    heard->avatar = headOf(client.server, client.user);
     tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
 }
 
