@@ -4,9 +4,8 @@
 #include "sample/server/Heroes.h"
 
 using sample::Client;
-using sample::Message;
 
-// Whoever still has his centre when the time is over has held out, too.
+// A city whose centre stands when the time is over has held out, too.
 static bool hasHeldOut(Client& client, const Json::Value& seen, u32 ms) {
     constexpr u32 Limit = 180'000;
     return ms >= Limit && std::ranges::none_of(client.player()["buildings"], [&](const Json::Value& building) {
@@ -37,21 +36,18 @@ std::vector<int> sample::defenders(Client& client) {
     return posted.empty() ? all : posted;
 }
 
-// They share what there is to learn.
+// The heroes share what there is to learn.
 void sample::shareLesson(Client& client, const std::vector<int>& heroes, int exp) {
     std::vector<Json::Value*> pupils;
     for (Json::Value& hero : client.player()["heroes"])
         if (std::ranges::count(heroes, hero["id"].asInt())) pupils.push_back(&hero);
     if (pupils.empty() || !exp) return;
     const int share = sample::withBonus(exp, sample::beginnersBonus(client.player(), "HeroExpUp")) / int(pupils.size());
-    Message lesson(1522, 1016);
-    lesson.set<i32>(4, int(pupils.size()));
-    for (size_t i = 0; i < pupils.size(); ++i) {
-        Json::Value& hero = *pupils[i];
-        sample::addTo(hero["exp"], share);
-        const size_t at = 8 + 12 * i;
-        lesson.set<u32>(at, hero["id"].asUInt()).set<i32>(at + 4, hero["exp"].asInt());
-        lesson.set<i32>(at + 8, hero["topExp"].asInt());
+    sample::Filled<MSG_RESP_MOSTERAWARDHEROEXP> lesson;
+    for (Json::Value* hero : pupils) {
+        sample::addTo((*hero)["exp"], share);
+        lesson->awards(
+            {.hero = (*hero)["id"].asUInt(), .exp = (*hero)["exp"].asInt(), .topExp = (*hero)["topExp"].asInt()});
     }
     client.send(lesson);
 }

@@ -1,6 +1,10 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
 #include "sample/server/Attacks.h"
 
+#include "Classes/Net/NetCenter/BattleNotice.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Chats.h"
@@ -45,18 +49,20 @@ int shown(const Json::Value& player, const Json::Value& building, int produced) 
     return produced;
 }
 
-// Messages 1303, with what lies in each building.
+// Messages 1303, with the part in each building that may be robbed.
 std::vector<Message> buildingsOf(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
     std::vector<Message> messages = server.greeting(user, {"background", "city"});
     std::erase_if(messages, [](const Message& message) { return message.id() != 1303; });
-    for (Message& message : messages)
-        for (i16 i = 0; i < message.get<i16>(6); ++i) {
-            const size_t at = 16 + 16 * i;
+    for (Message& message : messages) {
+        Filled<MSG_RESP_BUILDINFO> told(message.as<MSG_RESP_BUILDINFO>());
+        for (size_t i = 0; BuildInfoEntry entry : told->buildings()) {
             for (const Json::Value& building : player["buildings"])
-                if (building["id"].asInt() == message.get<u16>(at + 12))
-                    message.set<i32>(at + 4, shown(player, building, message.get<i32>(at + 4)));
+                if (building["id"].asInt() == entry.id) entry.stored = shown(player, building, entry.stored);
+            told->buildings(i++, entry);
         }
+        message = told;
+    }
     return messages;
 }
 
@@ -115,7 +121,7 @@ Outcome rob(Server& server, const std::string& user, Outcome outcome) {
 void sample::tellCity(Client& client, const std::string& user) {
     const i64 owner = std::stoll(user);
     const Json::Value& player = client.server.player(user);
-    client.send(Message(3701, 632).set<i32>(4, Battleground).set<i64>(8, owner));
+    client.send(Filled<MSG_RESP_SCENE_SKIN_INFO>({.active = Battleground, .owner = owner}));
     sendCamps(client, player);
     for (const Message& message : client.server.greeting(user, {"heroes"}))
         if (message.id() == 1559) client.send(message);
@@ -151,7 +157,7 @@ ANSWER(1017) {
     const i64 target = request.get<i64>(16);
     const bool isSearch = target == -1;
     const std::string user = isSearch ? find(client) : std::to_string(target);
-    const auto refuse = [&](int reason) { client.send(Message(1018, 68).set<i32>(4, reason)); };
+    const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
     if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
         return refuse(NobodyFound);
     if (protectedUntil(client.server.player(user)) > client.server.now()) return refuse(Protected);
@@ -164,7 +170,7 @@ ANSWER(1017) {
 
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Message(1018, 68).set<i32>(28, report));
+    client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = report}));
     returnItem(client);
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
@@ -185,18 +191,16 @@ static void report(Client& client, const std::string& user) {
 ENTER(attacks) {
     constexpr Json::ArrayIndex Room = 10;
     const Json::Value attacks = std::exchange(client.player()["attacks"], Json::Value(Json::arrayValue));
-    Message message(1114, 568);
-    int count = 0;
+    Filled<MSG_RESP_BATTLEEMAILNOTICE> told;
     for (Json::ArrayIndex i = attacks.size() - std::min(attacks.size(), Room); i < attacks.size(); ++i) {
         const std::string user = attacks[i]["user"].asString();
-        const size_t at = 8 + 56 * count++;
-        message.text(at, 31, client.server.player(user).get("name", "Traveller").asString());
-        message.set<i32>(at + 32, attacks[i]["power"].asInt());
-        message.set<i32>(at + 36, i32(client.server.now() - attacks[i]["time"].asInt64()));
-        message.set<i64>(at + 40, std::stoll(user));
-        message.set(at + 48, sample::headOf(client.server, user));
+        told->notices({.name = sample::Text{client.server.player(user).get("name", "Traveller").asString()},
+                       .power = attacks[i]["power"].asInt(),
+                       .secondsAgo = i32(client.server.now() - attacks[i]["time"].asInt64()),
+                       .user = std::stoll(user),
+                       .head = sample::headOf(client.server, user)});
     }
-    if (count) client.send(message.set<i32>(4, count));
+    if (told->count) client.send(told);
 }
 
 FIGHT(city) {
@@ -212,7 +216,7 @@ FIGHT(city) {
     const int honour = 5 * outcome.stars;
     change(client, Honour, honour);
     teach(client, outcome.heroes, Experience * outcome.stars, result);
-    result.set<i32>(28, honour);
+    sample::recordIn(result).honor = honour;
     did(client, "city.robbed");
 }
 
@@ -226,7 +230,7 @@ ANSWER(1243) {
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Message(1244, 28).set<i32>(24, report));
+    client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = report}));
     startFight(client, "friendly", int(std::stoll(user)), city);
     client.player()["fight"]["spared"] = true;
     sample::tellOpponent(client, user);

@@ -1,4 +1,5 @@
-// Items that shorten a building's work, and videos that do.
+// Candles: items that shorten a building's work. Videos do so, too.
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Role.h"
@@ -15,7 +16,7 @@ static int videosLeft(sample::Client& client) {
 
 ROLE(candles) { role.buildingAds = u8(videosLeft(client)); }
 
-// The minutes that are saved; 0: he can't.
+// Uses an item or a video. Returns the minutes that are saved; 0: it can't be used.
 static i64 use(sample::Client& client, u16 item, int count) {
     constexpr u16 FirstCandle = 16, LastCandle = 21;
     constexpr i64 OfAVideo = 30;
@@ -31,15 +32,17 @@ static i64 use(sample::Client& client, u16 item, int count) {
 
 ANSWER(1340) {
     const int building = request.get<i32>(8), item = request.get<u16>(12), count = request.get<u16>(14);
-    sample::Message answer(1341, 18);
-    answer.set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<i32>(8, building).set<u8>(16, 1);
+    sample::Filled<MSG_RESP_SPEEDBUILDING_ITEM> told(
+        {.item = u16(item), .count = u16(count), .id = u32(building), .result = 1});
     for (Json::Value& work : client.player()["buildings"]) {
         const i64 now = client.server.now(), left = work["done"].asInt64() - now;
         if (work["id"].asInt() != building || left <= 0) continue;
         const i64 saved = 60 * use(client, u16(item), count), rest = saved ? std::max<i64>(left - saved, 1) : left;
         work["done"] = Json::Int64(now + rest);
-        answer.set<i32>(12, i32(rest)).set<u8>(16, !saved);
+        told->seconds = i32(rest);
+        told->result = !saved;
         break;
     }
-    client.send(answer.set<u8>(17, u8(videosLeft(client))));
+    told->videos = u8(videosLeft(client));
+    client.send(told);
 }

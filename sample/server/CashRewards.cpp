@@ -1,4 +1,5 @@
-// Gifts for what players do outside the game. They are believed; each gift is given once.
+// Gifts for what players do outside the game. The server believes the client; each gift is given once.
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
@@ -6,7 +7,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 
 // player["cashRewards"]: what the game keeps of them, {low, high}: a bit for each that was done, and half a word above
 // it one for each that was claimed.
@@ -50,12 +51,11 @@ static void rewardVideo(Client& client, E_Video video) {
     if (!videosLeft(client, video)) credit = 0;
     if (credit) sample::addTo(watched(client, video));
     change(client, sample::Credit, credit);
-    client.send(Message(1906, 16)
-                    .set<u32>(4, bitsOf(client, 0).asUInt())
-                    .set<u16>(8, u16(credit))
-                    .set<u8>(10, u8(videosLeft(client, video)))
-                    .set<u8>(11, u8(video))
-                    .set<u32>(12, bitsOf(client, 16).asUInt()));
+    client.send(Filled<MSG_RESP_GAINCASHAWARD>({.first = bitsOf(client, 0).asUInt(),
+                                                .amount = u16(credit),
+                                                .left = u8(videosLeft(client, video)),
+                                                .kind = u8(video),
+                                                .second = bitsOf(client, 16).asUInt()}));
 }
 
 // ---- friends who were told of the game: thanks come by letter
@@ -64,9 +64,9 @@ constexpr int Sharing = 11;
 
 static void tellShare(Client& client) {
     const bool isDone = bitsOf(client, Sharing).asUInt() >> Sharing & 1;
-    client.send(Message(1939, 517)
-                    .set<u8>(4, !isDone)
-                    .text(5, 511, "My lamp burns in the Lantern Vale. Come and light yours beside it!"));
+    Filled<MSG_RESP_SHAREINFOSTATUS> told({.isOffered = !isDone});
+    told->text("My lamp burns in the Lantern Vale. Come and light yours beside it!");
+    client.send(told);
 }
 
 ENTER(share) { tellShare(client); }
@@ -93,8 +93,6 @@ ANSWER(1905) {
     const bool isGiven = claims && before & done && !(before & claimed);
     bits = before | (isGiven ? claimed : claims ? 0 : done);
     if (isGiven) change(client, sample::Credit, reward->IntAttribute("Cash"));
-    client.send(Message(1906, 16)
-                    .set<u32>(4, bitsOf(client, 0).asUInt())
-                    .set<u8>(11, u8(kind))
-                    .set<u32>(12, bitsOf(client, 16).asUInt()));
+    client.send(Filled<MSG_RESP_GAINCASHAWARD>(
+        {.first = bitsOf(client, 0).asUInt(), .kind = u8(kind), .second = bitsOf(client, 16).asUInt()}));
 }

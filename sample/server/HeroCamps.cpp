@@ -1,4 +1,6 @@
 // The five camps: their protectors and stars. player["camps"]: {camp: {protector: level, stars: level, lit: [0 to 6]}}
+#include "Classes/Net/NetCenter/OtherCityHandler.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -7,6 +9,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -30,9 +33,10 @@ Row levelOf(const char* table, int camp, int level) {
 
 bool isLit(const Json::Value& camp, int star) { return std::ranges::count(camp["lit"], Json::Value(star)); }
 
-void writeStars(Message& message, size_t at, const Json::Value& camp) {
-    message.set<u8>(at, u8(camp["stars"].asUInt()));
-    for (int star = 0; star < Stars; ++star) message.set<u8>(at + 1 + star, isLit(camp, star));
+CampStars starsOf(const Json::Value& camp) {
+    CampStars stars{.level = u8(camp["stars"].asUInt())};
+    for (int star = 0; star < Stars; ++star) stars.lit[size_t(star)] = isLit(camp, star);
+    return stars;
 }
 
 // Reputation makes up for merit.
@@ -46,29 +50,30 @@ bool payCamp(Client& client, std::vector<Goods> costs, bool withCredit) {
 }  // namespace
 
 ENTER(heroes_camps) {
-    Message message(4201, 112);
+    Filled<MSG_RESP_PROTECTORS_INFO> told;
     for (int camp = 1; camp <= Camps; ++camp) {
-        writeStars(message, 4 + 8 * (camp - 1), campOf(client, camp));
-        message.set<u16>(44 + 2 * (camp - 1), u16(campOf(client, camp)["protector"].asUInt()));
+        told->stars[size_t(camp - 1)] = starsOf(campOf(client, camp));
+        told->protectors[size_t(camp - 1)] = u16(campOf(client, camp)["protector"].asUInt());
     }
-    client.send(message);
+    client.send(told);
 }
 
 void sample::sendCamps(Client& client, const Json::Value& owner) {
-    Message message(4206, 76);
+    using Told = MSG_RESP_CHOOSE_PROTECTORS_INFO;
+    Filled<Told> told;
     for (int camp = 1; camp <= Camps; ++camp) {
         const Json::Value& held = owner["camps"][std::to_string(camp)];
-        writeStars(message, 24 + 8 * (camp - 1), held);
-        message.set<u16>(64 + 2 * (camp - 1), u16(held["protector"].asUInt()));
+        told->stars[size_t(camp - 1)] = std::bit_cast<Told::Stars>(starsOf(held));
+        told->protectors[size_t(camp - 1)] = u16(held["protector"].asUInt());
     }
-    client.send(message);
+    client.send(told);
 }
 
 ANSWER(4202) {
     const bool canWake = hasHall(client) && !campOf(client, 1)["protector"].asInt();
     if (canWake)
         for (int camp = 1; camp <= Camps; ++camp) campOf(client, camp)["protector"] = 1;
-    client.send(Message(4203, 6).set<u8>(5, !canWake));
+    client.send(Filled<MSG_RESP_PROTECTOR_ACTIVATE>({.result = !canWake}));
     if (canWake) did(client, "camp.woken");
 }
 
@@ -78,7 +83,7 @@ ANSWER(4204) {
     const bool canRise = now && now->NextSiblingElement() &&
                          payCamp(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
     if (canRise) campOf(client, camp)["protector"] = level + 1;
-    client.send(Message(4205, 6).set<u8>(4, u8(camp)).set<u8>(5, !canRise));
+    client.send(Filled<MSG_RESP_PROTECTOR_UPGRADE>({.camp = u8(camp), .result = !canRise}));
     if (canRise) did(client, "camp.raised");
 }
 
@@ -86,22 +91,20 @@ ANSWER(4204) {
 ANSWER(4212) {
     constexpr const char* Attributes[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
     const int id = request.get<u8>(8), star = request.get<u8>(9);
-    Message answer(4213, 14);
-    answer.set<u8>(4, 1).set<u8>(5, u8(id));
-    if (id < 1 || id > Camps || star >= Stars) return client.send(answer);
+    const auto refuse = [&] { client.send(Filled<MSG_RESP_CAMP_STAR_ACTIVATE>({.result = 1, .camp = u8(id)})); };
+    if (id < 1 || id > Camps || star >= Stars) return refuse();
     Json::Value& camp = campOf(client, id);
     Row next = levelOf("CampStar", id, camp["stars"].asInt() + 1);
     const char* text = next ? next->Attribute(Attributes[star]) : nullptr;
     const char* costs = text ? strchr(text, '#') : nullptr;
     const bool isHigh = camp["protector"].asInt() >= sample::table("CampStar")->IntAttribute("OPStar");
     if (!costs || !isHigh || isLit(camp, star) || !payCamp(client, sample::goods(costs + 1), request.get<u8>(10)))
-        return client.send(answer);
+        return refuse();
     camp["lit"].append(star);
     if (camp["lit"].size() == Stars) {
         sample::addTo(camp["stars"]);
         camp["lit"] = Json::Value(Json::arrayValue);
     }
-    writeStars(answer, 6, camp);
-    client.send(answer.set<u8>(4, 0));
+    client.send(Filled<MSG_RESP_CAMP_STAR_ACTIVATE>({.camp = u8(id), .stars = starsOf(camp)}));
     did(client, "star.lit");
 }

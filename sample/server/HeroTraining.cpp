@@ -1,4 +1,4 @@
-// The training camp: heroes of one quality go into its places, and a letter with the card of a better one comes out.
+// The training camp: heroes of one quality go into its places, and a letter brings the card of a better hero.
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -7,6 +7,7 @@
 #include "sample/server/Mail.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -39,14 +40,11 @@ std::vector<int> cardsOf(int quality) {
 }  // namespace
 
 ENTER(training) {
-    Message message(1422, 1016);
-    i32 count = 0;
+    Filled<MSG_RESP_HERO_TRAIN_DB> told;
     const Json::Value& trainings = client.player()["trainings"];
-    for (const std::string& place : trainings.getMemberNames()) {
-        const size_t at = 16 + 8 * count++;
-        message.set<i32>(at, std::stoi(place)).set<i32>(at + 4, secondsLeft(client, trainings[place]));
-    }
-    client.send(message.set<i32>(4, count));
+    for (const std::string& place : trainings.getMemberNames())
+        told->slots({.slot = std::stoi(place), .seconds = secondsLeft(client, trainings[place])});
+    client.send(told);
 }
 
 ANSWER(1423) {
@@ -89,21 +87,18 @@ ANSWER(1423) {
         return take(client, costs) ? Begun : TooLittle;
     };
     const int result = refusal(), seconds = needs->IntAttribute("TimeCondition");
-    Message answer(1424, 1016);
-    answer.set<u8>(4, u8(result)).set<i32>(8, place).set<i32>(12, seconds);
+    Filled<MSG_RESP_HERO_TRAIN> told({.slot = place, .seconds = seconds});
+    told->result = u8(result);
     if (result == Begun) {
         Json::Value& training = trainings[std::to_string(place)];
         training["quality"] = quality;
         training["done"] = Json::Int64(client.server.now() + seconds);
-        answer.set<u8>(5, u8(heroes.size()));
-        size_t at = 16;
         for (int hero : heroes) {
-            answer.set<u16>(at, u16(hero));
-            at += 2;
+            told->consumed(u16(hero));
             sample::removeHero(client, hero);
         }
     }
-    client.send(answer);
+    client.send(told);
 }
 
 ANSWER(1425) {
@@ -111,12 +106,12 @@ ANSWER(1425) {
     const std::string place = std::to_string(request.get<u16>(8));
     Json::Value& trainings = client.player()["trainings"];
     if (!trainings.isMember(place) || secondsLeft(client, trainings[place]) > 0)
-        return client.send(Message(1426, 8).set<u8>(4, NotYet));
+        return client.send(Filled<MSG_RESP_HERO_TRAIN_REWARD>({.result = NotYet}));
     const std::vector<int> cards = cardsOf(trainings[place]["quality"].asInt() + 1);
     const int card = cards.at(size_t(trainings[place]["done"].asInt64() % i64(cards.size())));
     trainings.removeMember(place);
     constexpr int FromCamp = 13;
     send(client.server, client.user, {.type = FromCamp, .goods = "5," + std::to_string(card) + ",1"});
     did(client, "hero.trained");
-    client.send(Message(1426, 8).set<u16>(6, u16(card)));
+    client.send(Filled<MSG_RESP_HERO_TRAIN_REWARD>({.item = u16(card)}));
 }

@@ -1,4 +1,5 @@
 // A whole layout of the city comes in packets of up to 250 buildings; the last one settles it.
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/HolyFire.h"
 
 ANSWER(1338) {
@@ -14,5 +15,5 @@ ANSWER(1338) {
         building["x"] = place->second.first;
         building["y"] = place->second.second;
     }
-    if (count < Room) client.send(sample::Message(1339, 17).set<u8>(16, u8(layout)));
+    if (count < Room) client.send(sample::Filled<MSG_RESP_CHANGEBUILDINGPOS>({.layout = u8(layout)}));
 }

@@ -1,6 +1,8 @@
 // The ranks of nobility: what each brings every day, its pack, and the talents that heroes get from it.
 #include "sample/server/Nobility.h"
 
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Opponents.h"
@@ -9,6 +11,7 @@
 #include "sample/server/Role.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::number;
 
@@ -37,7 +40,7 @@ ANSWER(1037) {
     if (sample::firstToday(client, "nobility"))
         for (const auto& [kind, attribute] : {std::pair(Credit, "Cash"), {Honour, "Honor"}, {Shards, "Shard"}})
             if (const int amount = number(row, attribute)) sample::give(client, {kind, 0, amount});
-    client.send(Message(1038, 5).set<u8>(4, 1));
+    client.send(Filled<MSG_RESP_GAINNOBILITYAWARD>({.state = 1}));
 }
 
 // ---- packs: a bit for each, from the second on
@@ -56,16 +59,15 @@ ANSWER(1065) {
     const int rank = request.get<u8>(8) - 1;
     const sample::Row row = rank < 0 ? nullptr : rowOf(rank);
     Json::Value& packs = client.player()["nobilityPacks"];
-    Message answer(1066, 184);
     const bool isOffered = row && row->Attribute("GiftPackage") && rank <= rankOf(client) &&
                            std::ranges::find(packs, Json::Value(rank)) == packs.end();
     const std::vector<sample::Goods> gifts = sample::goods(isOffered ? row->Attribute("GiftPackage") : nullptr);
     if (!isOffered || !canAward(client, gifts) || !sample::pay(client, sample::Credit, number(row, "Price"), false))
-        return client.send(answer.set<u8>(4, Refused));
+        return client.send(Filled<MSG_RESP_BUYNOBILITYGIFT>({.result = Refused}));
     packs.append(rank);
     award(client, gifts);
     const std::array<u64, 2> masks = bought(client);
-    client.send(answer.set<u64>(8, masks[0]).set<u64>(16, masks[1]));
+    client.send(Filled<MSG_RESP_BUYNOBILITYGIFT>({.first = i64(masks[0]), .second = i64(masks[1])}));
 }
 
 // ---- talents, for battles at home and for the wars
@@ -74,8 +76,9 @@ ANSWER(1070) {
     enum { Fine, RankTooLow, TooLittle };
     const int wanted = request.get<u8>(8), ladder = request.get<u8>(9) ? 1 : 0;
     Json::Value& level = client.player()["nobility"][ladder];
-    Message answer(1071, 7);
-    answer.set<u8>(6, u8(ladder));
+    const auto refuse = [&](u8 why) {
+        client.send(Filled<MSG_RESP_NOBILITYUPGRADE>({.result = why, .ladder = u8(ladder)}));
+    };
     std::vector<sample::Goods> prices;
     int reached = level.asInt();
     for (int rank = 0; const sample::Row row = rowOf(rank); ++rank) {
@@ -84,16 +87,16 @@ ANSWER(1070) {
         for (std::string talent; std::getline(talents, talent, '#');) {
             const int number = atoi(talent.c_str());
             if (number <= level.asInt() || number > wanted) continue;
-            if (rank > rankOf(client)) return client.send(answer.set<u8>(4, RankTooLow));
+            if (rank > rankOf(client)) return refuse(RankTooLow);
             reached = number;
             for (const sample::Goods& price :
                  sample::goods(talent.substr(std::min(talent.find(';'), talent.size() - 1) + 1).c_str()))
                 prices.push_back(price);
         }
     }
-    if (reached != wanted || !sample::take(client, prices)) return client.send(answer.set<u8>(4, TooLittle));
+    if (reached != wanted || !sample::take(client, prices)) return refuse(TooLittle);
     level = wanted;
-    client.send(answer.set<u8>(5, u8(wanted)));
+    client.send(Filled<MSG_RESP_NOBILITYUPGRADE>({.level = u8(wanted), .ladder = u8(ladder)}));
     sample::tellPower(client);
 }
 

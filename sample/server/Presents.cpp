@@ -1,5 +1,6 @@
 #include "sample/server/Presents.h"
 
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
@@ -43,6 +44,7 @@ void sample::award(Client& client, const std::vector<Goods>& goods) {
 void sample::present(Client& client, const std::vector<Goods>& goods) {
     constexpr u8 Alone = 2;
     give(client, goods);
-    Message shown(6208, 808);
-    client.send(shown.set<u8>(804, writeGoods(shown, 4, goods)).set<u8>(805, Alone));
+    Filled<MSG_RESP_SHOW_GETREWARD> told({.last = Alone});
+    for (const Goods& one : goods) told->rewards(one);
+    client.send(told);
 }

@@ -1,11 +1,13 @@
-// Advantages that are bought for a time.
+// Privileges: advantages that are bought for a time.
 #include "sample/server/Privileges.h"
 
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
@@ -28,10 +30,8 @@ u32 secondsLeft(Client& client, int id) {
 }
 
 void tell(Client& client, int id) {
-    client.send(Message(2529, 12)
-                    .set<u32>(4, secondsLeft(client, id))
-                    .set<u8>(8, u8(known(client, id)["used"].asInt()))
-                    .set<u8>(9, u8(id)));
+    client.send(Filled<MSG_RESP_UPDATE_PRIVILEGE>(
+        {.seconds = u32(secondsLeft(client, id)), .used = u8(known(client, id)["used"].asInt()), .id = u8(id)}));
 }
 
 }  // namespace
@@ -53,22 +53,20 @@ void sample::usePrivilege(Client& client, E_Privilege id, int count) {
 
 ENTER(privileges) {
     client.send(Message(2530, 5).set<u8>(4, 1));
-    Message message(2527, 416);
-    u8 count = 0;
+    Filled<MSG_RESP_PRIVILEGE_INFO> told;
     for (const std::string& id : client.player()["privileges"].getMemberNames()) {
         const int number = atoi(id.c_str());
-        const size_t at = 16 + 8 * size_t(count);
+
         if (!secondsLeft(client, number)) {
             client.player()["privileges"].removeMember(id);
             sample::notify(client.server, client.user, sample::Notice_Lapsed);
             continue;
         }
-        message.set<u32>(at, secondsLeft(client, number))
-            .set<u8>(at + 4, u8(number))
-            .set<u8>(at + 5, u8(known(client, number)["used"].asInt()));
-        ++count;
+        told->privileges({.seconds = u32(secondsLeft(client, number)),
+                          .id = u8(number),
+                          .used = u8(known(client, number)["used"].asInt())});
     }
-    client.send(message.set<u8>(4, count));
+    client.send(told);
 }
 
 ANSWER(2528) {

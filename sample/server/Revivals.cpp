@@ -1,10 +1,10 @@
 #include "sample/server/Revivals.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
-using sample::Message;
 
 // Only those who stand at a post can fight.
 static bool isPosted(Client& client, int hero) {
@@ -19,12 +19,11 @@ bool sample::reviveAll(Client& client) {
         if (hero["revives"].asInt64() > client.server.now() && isPosted(client, hero["id"].asInt()))
             fallen.push_back(&hero);
     if (!pay(client, Credit, Prices::OfRevivals(int(fallen.size())), false)) return false;
-    Message answer(1067, 518);
-    u8 count = 0;
+    Filled<MSG_RESP_HERO_AUTORELIVE> told;
     for (Json::Value* hero : fallen) {
         (*hero)["revives"] = 0;
-        answer.set<u16>(8 + 2 * count++, u16((*hero)["id"].asUInt()));
+        told->heroes(u16((*hero)["id"].asUInt()));
     }
-    client.send(answer.set<u8>(7, count));
+    client.send(told);
     return true;
 }

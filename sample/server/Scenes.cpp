@@ -1,9 +1,11 @@
 // The looks of the home city: paid with painted glass, for good or for some days.
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -43,23 +45,22 @@ void endTrials(Client& client) {
         state["until"].removeMember(id);
         if (state["active"].asInt() != std::stoi(id)) continue;
         state["active"] = Valley;
-        client.send(Message(3702, 20).set<i32>(16, Valley));
+        client.send(Filled<MSG_RESP_UPDATE_SCENE_SKIN>({.active = Valley}));
     }
 }
 
-void write(Client& client, Message& message, size_t at, const std::string& id) {
+SceneSkin sceneEntry(Client& client, const std::string& id) {
     const i64 until = scenes(client)["until"][id].asInt64();
-    message.set<i32>(at, std::stoi(id)).set<u32>(at + 4, until ? u32(until - client.server.now()) : 0);
-    message.set<u8>(at + 8, 1).set<u8>(at + 9, !until);
+    return {
+        .id = std::stoi(id), .seconds = until ? u32(until - client.server.now()) : 0, .active = 1, .forever = !until};
 }
 
 void tellAll(Client& client) {
     endTrials(client);
     const Json::Value& state = scenes(client);
-    Message message(3701, 632);
-    i16 count = 0;
-    for (const std::string& id : state["until"].getMemberNames()) write(client, message, 24 + 12 * size_t(count++), id);
-    client.send(message.set<i32>(4, state["active"].asInt()).set<i64>(8, std::stoll(client.user)).set<i16>(624, count));
+    Filled<MSG_RESP_SCENE_SKIN_INFO> told({.active = state["active"].asInt(), .owner = std::stoll(client.user)});
+    for (const std::string& id : state["until"].getMemberNames()) told->skins(sceneEntry(client, id));
+    client.send(told);
 }
 
 bool pay(Client& client, Row scene, bool forGood) {
@@ -82,17 +83,20 @@ ANSWER(3703) {
     Json::Value& state = scenes(client);
     Row scene = findScene(id);
     const bool isHeld = state["until"].isMember(key) && (!forGood || !state["until"][key].asInt64());
-    Message answer(3704, 17);
-    if (!scene || isHeld || !pay(client, scene, forGood)) return client.send(answer.set<i32>(4, id).set<u8>(16, 1));
+    Filled<MSG_RESP_EXCHANGE_SCENE_SKIN> told({.skin = {.id = id}});
+    if (!scene || isHeld || !pay(client, scene, forGood)) {
+        told->result = 1;
+        return client.send(told);
+    }
     state["until"][key] = forGood ? 0 : client.server.now() + trialOf(scene).days * Day;
     state["active"] = id;
-    write(client, answer, 4, key);
-    client.send(answer);
+    told->skin = sceneEntry(client, key);
+    client.send(told);
 }
 
 ANSWER(3705) {
     const int id = request.get<i32>(8);
     Json::Value& state = scenes(client);
     if (state["until"].isMember(std::to_string(id))) state["active"] = id;
-    client.send(Message(3706, 8).set<i32>(4, state["active"].asInt()));
+    client.send(Filled<MSG_RESP_SWITCH_SCENE_SKIN>({.active = state["active"].asInt()}));
 }

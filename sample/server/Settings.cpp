@@ -1,4 +1,7 @@
-// A new player's name, his answers to what he is asked at the door, and the gifts for rating and updating the game.
+// A new player's name, the answers to the first questions, and the gifts for rating and updating the game.
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/Net/NetCenter/RoleHandler.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
@@ -7,7 +10,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 
 ROLE(settings) {
     const Json::Value& player = client.player();
@@ -24,7 +27,9 @@ ANSWER(1000) {
     const bool isFine = !problem && client.player()["name"].isNull();
     if (isFine) client.player()["name"] = name;
     const u8 result = isFine ? Named : problem == sample::Name_Taken ? Taken : Refused;
-    client.send(Message(1001, 52).set<u8>(16, result).text(20, 31, name));
+    Filled<MSG_RESP_CREATEROLE> told({.result = result});
+    told->name(name);
+    client.send(told);
 }
 
 // ---- whether others may arrange their cities like his
@@ -39,7 +44,7 @@ OPERATION(13) { client.player()["guardian"] = request.get<u32>(sample::Number1);
 
 static void tellBackup(Client& client) {
     const Json::Value& backup = client.player()["backup"];
-    client.send(Message(1058, 12).set<u32>(4, backup[0].asUInt()).set<u32>(8, backup[1].asUInt()));
+    client.send(Filled<MSG_RESP_BUILDINGBACKTIME>({.day = i32(backup[0].asUInt()), .second = i32(backup[1].asUInt())}));
 }
 
 ANSWER(1056) {
@@ -60,7 +65,7 @@ ANSWER(1966) {
     const bool isKnown = rated.asBool();
     if (!isKnown) award(client, sample::goods(sample::table("CashReward")->FirstChildElement()->Attribute("Score")));
     rated = true;
-    client.send(Message(1967, 6).set<u8>(5, isKnown));
+    client.send(Filled<MSG_RESP_APPRATINGREWARD>({.known = isKnown}));
 }
 
 static std::array<int, 3> versionOf(const std::string& text) {

@@ -1,5 +1,7 @@
 // What the shop sells for credit besides buildings: full stores, protection, horns.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -7,7 +9,7 @@
 #include "sample/server/Stores.h"
 
 using sample::Client;
-using sample::Message;
+using sample::Filled;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -58,13 +60,13 @@ ROLE(horns) { role.cashGood34 = u16(hornsToday(client).asUInt()); }
 
 ROLE(protection) { role.protectEndTime = secondsProtected(client); }
 
-// Coins or crystal, as much as there is room for, or a pack
+// Coins or crystal are bought, as much as there is room for, or a pack.
 ANSWER(1323) {
     enum : u32 { Coins, Dew, Packs };
     const u32 kind = request.get<u32>(8);
     const int value = request.get<i32>(12);
     kind == Packs ? buyPack(client, value) : fillStore(client, kind == Coins, value);
-    client.send(Message(1324, 5).set<u8>(4, packsOf(client)));
+    client.send(Filled<MSG_RESP_FILLSTORAGECREDIT>({.status = packsOf(client)}));
 }
 
 ANSWER(1331) {
@@ -73,13 +75,12 @@ ANSWER(1331) {
     goods = goods ? goods->FirstChildElement() : nullptr;
     for (int i = request.get<i32>(12); goods && i > 0; --i) goods = goods->NextSiblingElement();
     int price = 0, hours = 0;
-    Message answer(1332, 16);
     const bool isPaid = goods && sscanf(goods->Attribute("Buy_Protect"), "%d,%d", &price, &hours) == 2 &&
                         pay(client, Credit, price, false);
-    if (!isPaid) return client.send(answer.set<u32>(4, 1));
+    if (!isPaid) return client.send(Filled<MSG_RESP_BUILDINGSHOPING>({.result = 1}));
     Json::Value& until = client.player()["protected"];
     until = Json::Int64(std::max(until.asInt64(), client.server.now()) + 3600 * hours);
-    client.send(answer.set<i32>(12, i32(until.asInt64() - client.server.now())));
+    client.send(Filled<MSG_RESP_BUILDINGSHOPING>({.seconds = i32(until.asInt64() - client.server.now())}));
 }
 
 ANSWER(2523) {
@@ -94,8 +95,8 @@ ANSWER(2523) {
         sample::addTo(hornsToday(client), count);
         giveItem(client, goods, count);
     }
-    client.send(Message(2524, 16)
-                    .set<u16>(4, u16(goods))
-                    .set<u16>(8, u16(hornsToday(client).asUInt()))
-                    .set<u8>(12, isSold ? Bought : Refused));
+    Filled<MSG_RESP_BUY_SHOPITEMEX> told({.goods = u16(goods)});
+    told->bought = u16(hornsToday(client).asUInt());
+    told->result = isSold ? Bought : Refused;
+    client.send(told);
 }

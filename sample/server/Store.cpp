@@ -1,6 +1,7 @@
 // The phone's store, and what the game's operators do with its receipts. The store takes the money, in its own time:
 // now and then it refuses, or answers only when it is asked again. An order's number is its receipt: the store never
 // takes money twice for one, and the game never gives twice for one.
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Gifts.h"
 #include "sample/server/Purse.h"
@@ -24,10 +25,10 @@ void giveDiamonds(Client& client, Row product) {
     const bool isFirst = !(bought.asInt() >> id & 1);
     bought = bought.asInt() | 1 << id;
     change(client, Diamonds, isFirst ? 2 * points : points);
-    client.send(Message(1007, 26)
-                    .set<i32>(4, isFirst ? 2 * points : points)
-                    .set<float>(16, product->FloatAttribute("Usd"))
-                    .set<u16>(24, u16(bought.asInt())));
+    sample::Filled<MSG_RESP_CHARGESUCCEED> told({.second = isFirst ? 2 * points : points});
+    told->first = product->FloatAttribute("Usd");
+    told->shopMarks = u16(bought.asInt());
+    client.send(told);
     did(client, "diamonds.bought", points);
 }
 

@@ -1,10 +1,12 @@
-// Plans for those who have fallen behind: each once, in the first two weeks.
+// Upgrade plans for players who have fallen behind: each once, in the first two weeks.
+#include "Classes/Net/NetCenter/UpgradePlanHandler.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::Row;
@@ -16,10 +18,9 @@ namespace {
 void tell(Client& client) {
     const Json::Value& plans = client.player()["plans"];
     const i64 seconds = plans["until"].asInt64() - client.server.now();
-    Message answer(6204, 28);
-    client.send(answer.set<i32>(4, seconds > 0)
-                    .set<u32>(8, u32(std::max<i64>(seconds, 0)))
-                    .set<u8>(24, u8(plans["bought"].asUInt())));
+    Filled<MSG_RESP_UPGRADE_INFO> told({.isOpen = seconds > 0, .seconds = u32(std::max<i64>(seconds, 0))});
+    told->bought = u8(plans["bought"].asUInt());
+    client.send(told);
 }
 
 template <class F>
@@ -42,15 +43,15 @@ std::vector<Goods> goodsOf(Row plan) {
 }
 
 void addHeroes(Client& client, Row plan) {
-    Message message(1559, 984);
-    size_t count = 0;
+    Filled<MSG_RESP_HEROINFOEX> told;
+    told->owner = std::stoll(client.user);
     eachEntry(plan, "Hero", [&](Row row) {
         const int id = sample::addHero(client, row->IntAttribute("HeroId"))["id"].asInt();
         Json::Value& hero = *sample::findHero(client, id);
         hero["exp"] = sample::expOfLevel(row->IntAttribute("Lv"));
-        writeHero(client, message, 24 + 24 * count++, hero);
+        told->heroes(heroEntry(client, hero));
     });
-    client.send(message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user)));
+    client.send(told);
 }
 
 enum E_Result : u8 { Done, TooStrong, BoughtBefore = 6, NoRoom = 8, TooPoor, NoHeroPlaces = 11 };
@@ -70,7 +71,7 @@ E_Result start(Client& client, int type) {
     plans["bought"] = bought | bit;
     Json::Value& places = client.player()["heroPlaces"];
     sample::addTo(places, opened);
-    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(opened)));
+    client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(opened)}));
     addHeroes(client, plan);
     present(client, goods);
     return Done;
@@ -89,6 +90,6 @@ ANSWER(6203) { tell(client); }
 
 ANSWER(6205) {
     const E_Result result = start(client, request.get<u8>(36));
-    client.send(Message(6206, 5).set<u8>(4, result));
+    client.send(Filled<MSG_RESP_UPGRADE_START>({.result = u8(result)}));
     tell(client);
 }

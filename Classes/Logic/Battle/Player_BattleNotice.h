@@ -1,25 +1,6 @@
 #pragma once
-#include "Classes/Logic/Player/Player_Profile.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Single.h"
-
-struct WIRE BattleNotice {
-    char name[32];
-    i32 power;
-    i32 secondsAgo;
-    i64 user;
-    HeadInfo head;
-    u8 filler[4];
-
-    bool operator==(const BattleNotice&) const = default;
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
-};
-
-union MSG_RESP_BATTLEEMAILNOTICE {
-    RECORD(568, 1114);
-    AT(4, i32 count);
-    LIST(8, BattleNotice, 10, notices, count);
-};
+#include "Classes/Net/NetCenter/BattleNotice.h"
 
 // Opponents who have attacked the player lately, until the player has been told.
 class Player_BattleNotice {

@@ -1,12 +1,6 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
-#include "Classes/Net/Record.h"
-
-union MSG_RESP_SHAREINFOSTATUS {
-    RECORD(517, 1939);
-    AT(4, u8 isOffered);
-    TEXT(5, 512, text);  // the text for friends
-};
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 
 // The reward for telling friends about the game.
 class Player_Share {

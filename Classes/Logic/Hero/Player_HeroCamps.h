@@ -1,19 +1,8 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
-#include "Classes/Net/Record.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 
 class Hero;
-union MSG_RESP_CAMP_STAR_ACTIVATE;
-union MSG_RESP_PROTECTORS_INFO;
-union MSG_RESP_PROTECTOR_ACTIVATE;
-union MSG_RESP_PROTECTOR_UPGRADE;
-
-// The stars of a camp: its level, and the stars that are lit towards the next level.
-struct CampStars {
-    u8 level;
-    std::array<u8, 7> lit;
-    bool operator==(const CampStars&) const = default;
-};
 
 // The Camps: each hero belongs to one of five camps, from 1 to 5, by race. A camp's protector and its stars strengthen
 // the camp's heroes.

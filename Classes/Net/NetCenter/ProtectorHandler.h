@@ -1,12 +1,19 @@
 // The protectors of the heroes' camps, and the camps' stars.
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
-#include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Net/Record.h"
 
 void RequestProtectorActivate();
 void RequestProtectorUpgrade(u16 camp, u8 paid);
 void RequestCampStarActivate(u16 camp, u8 star, u8 paid);
 void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // who fights there
+
+// The stars of a camp: its level, and the stars that are lit towards the next level.
+struct CampStars {
+    u8 level;
+    std::array<u8, 7> lit;
+    bool operator==(const CampStars&) const = default;
+};
 
 union MSG_RESP_PROTECTORS_INFO {
     RECORD(112, 4201);

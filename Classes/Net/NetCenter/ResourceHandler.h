@@ -52,3 +52,9 @@ void RequestNobilityUpgrade(u8 first, u8 second, int third);
 void RequestGainDailyAward();
 void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third);  // a request, whatever its name says
 void RequestAppRatingReward();
+
+union MSG_RESP_SHAREINFOSTATUS {
+    RECORD(517, 1939);
+    AT(4, u8 isOffered);
+    TEXT(5, 512, text);  // the text for friends
+};
