@@ -16,7 +16,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 using sample::Task;
 using enum sample::E_Kind;
@@ -267,7 +266,6 @@ ANSWER(1924) {
     Filled<MSG_RESP_DONATESOLDIERTASK> told;
     if (!row || !row->Attribute("soilderId") || reached(client, taskOf(row)).done) return client.send(told);
     const std::vector<int> wanted = sample::numbersOf(row, "soilderId");
-
     int worth = 0;
     for (int i = 0; i < std::min<int>(request.get<u16>(10), Kinds); ++i) {
         const int soldier = request.get<u16>(14 + 6 * i);

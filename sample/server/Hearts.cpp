@@ -10,14 +10,12 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Server;
 using namespace sample;
 
 namespace {
 
 enum E_Received : u8 { Waits = 1, Collected = 2 };
-
 constexpr size_t Slots = 8;
 
 struct Prize {

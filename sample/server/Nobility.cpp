@@ -12,7 +12,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 
 static sample::Row rowOf(int rank) {  // from 0

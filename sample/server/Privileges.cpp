@@ -56,7 +56,6 @@ ENTER(privileges) {
     Filled<MSG_RESP_PRIVILEGE_INFO> told;
     for (const std::string& id : client.player()["privileges"].getMemberNames()) {
         const int number = atoi(id.c_str());
-
         if (!secondsLeft(client, number)) {
             client.player()["privileges"].removeMember(id);
             sample::notify(client.server, client.user, sample::Notice_Lapsed);

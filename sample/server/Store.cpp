@@ -9,7 +9,6 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
-using sample::Message;
 using sample::parameter;
 using sample::Row;
 using enum sample::E_Kind;
