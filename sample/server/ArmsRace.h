@@ -28,7 +28,7 @@ struct ArmsRace {
     int plays() const;
     bool spendPlay();
 
-    void tell() const;  // his whole record
+    void tell() const;  // the player's whole record
 
     Client& client;
     MiniGame game;
@@ -36,6 +36,6 @@ struct ArmsRace {
 };
 
 // ---- the market: ArmsRaceMarket.cpp
-bool hasSettled(const ArmsRace& race);  // orders of his that he hasn't heard of
+bool hasSettled(const ArmsRace& race);  // orders that the player hasn't heard of
 
 }  // namespace sample

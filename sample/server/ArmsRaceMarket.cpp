@@ -224,7 +224,7 @@ ANSWER(6614) {
 }
 
 static bool isRunning(const Json::Value& run, i64 now) {
-    constexpr int Longest = 180;  // later it was given up
+    constexpr int Longest = 180;  // seconds; an older run was given up
     return run.isObject() && now - run["since"].asInt64() < Longest;
 }
 

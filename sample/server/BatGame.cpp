@@ -379,7 +379,7 @@ bool addItem(Client& client, const sample::Goods& goods) {
 
 }  // namespace
 
-// The board follows when the game opens. While it is played, it would come in the middle of a move.
+// The board follows when the game opens. During play it would come in the middle of a move.
 ACTIVITY(183) {
     BatGame bats(client);
     bats.tell();

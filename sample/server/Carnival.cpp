@@ -1,4 +1,4 @@
-// The carnival: dishes are added for energy, merged, and served to guests. Boxes open around what is merged.
+// The carnival: dishes are added for energy, merged, and served to guests. Boxes open around merged dishes.
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -220,7 +220,7 @@ struct Carnival {
         client.send(told);
     }
 
-    // Other guests show only if the client is told that they have come.
+    // The client shows other guests only if it is told that they have come.
     bool greetDay() {
         if (!game.isOpen() || state["day"].asInt64() == today()) return false;
         beginDay();

@@ -129,7 +129,7 @@ std::vector<Contender> contenders(Server& server) {  // the best first
     return all;
 }
 
-int rankOf(const std::vector<Contender>& all, const std::string& user) {  // 0: he isn't among them
+int rankOf(const std::vector<Contender>& all, const std::string& user) {  // 0: the player isn't among them
     const auto found = std::ranges::find(all, user, &Contender::user);
     return found == all.end() ? 0 : int(found - all.begin()) + 1;
 }

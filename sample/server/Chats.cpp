@@ -363,7 +363,7 @@ ANSWER(1146) {
     } while (from < lines.size());
 }
 
-// ---- voices are handed on as they come
+// ---- voices, which the server hands on piece by piece
 
 ANSWER(1048) {
     const u8 channel = request.get<u8>(28);

@@ -1,4 +1,4 @@
-// What is said in the world, in alliances and between two players.
+// The chats of the world, of alliances and of two players.
 #pragma once
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "sample/server/Server.h"
@@ -9,16 +9,16 @@ using E_Chat = E_ChatChannel;
 using E_Line = E_ChatLine;
 using enum E_ChatChannel;  // sample::Chat_World
 
-// Everyone who listens hears it at once; others read the last lines when they come.
+// Says a line in a public channel. Players who listen hear it at once; others read the last lines when they come.
 void say(Server& server, E_Chat channel, const std::string& user, const std::string& text, E_Line kind = ChatLine_Text,
          u32 value = 0);
 void sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user, const std::string& text,
                    E_Line kind = ChatLine_Text, i64 time = 0);
-std::map<int, Answer>& roomChats();  // by channel: what is only heard in the speaker's room
+std::map<int, Answer>& roomChats();  // by channel: chats that only the speaker's room hears
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = ChatLine_Text);
 i64 nowInMilliseconds(Server& server);           // no two lines are of the same moment
-void leaveGift(Client& client, E_Chat channel);  // for the quick ones who read it
+void leaveGift(Client& client, E_Chat channel);  // for the first players who take it
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
 HeadInfo headOf(Server& server, const std::string& user);

@@ -135,9 +135,9 @@ std::vector<std::string> standing(Server& server, const Json::Value& match) {  /
     return users;
 }
 
-// ---- who fights
+// ---- fighters
 
-std::vector<int> heroesOf(Server& server, const std::string& user, const Json::Value& match) {  // who still stand
+std::vector<int> heroesOf(Server& server, const std::string& user, const Json::Value& match) {  // that haven't fallen
     std::vector<int> heroes;
     for (const Json::Value& hero : server.player(user)["dispute"]["heroes"])
         if (!std::ranges::count(match["players"][user]["fallen"], hero)) heroes.push_back(hero.asInt());
@@ -160,7 +160,7 @@ int levelOfNatives(Server& server, const Json::Value& match, int row) {
     return level;
 }
 
-// The same three each time, so that whoever looks finds whom he fights.
+// A cell has the same three defenders each time, so that a player fights those whom he has looked at.
 sample::LineUp defendersOf(Server& server, const Json::Value& match, int code) {
     constexpr int Natives[] = {10, 20, 30, 40}, MostStars = 3, Place = 1;
     const std::string user = ownerOf(match, code);
@@ -190,7 +190,7 @@ void report(Server& server, const std::string& user, const Json::Value& fight, b
     if (reports.size() > Kept) reports.resize(Kept);
 }
 
-// The land goes to whoever wins it. Attackers who fall stay away until their lord calls them back.
+// The winner gets the land. Attackers who fall stay away until their player calls them back.
 Json::Value fight(Server& server, Json::Value& match, const std::string& user, const sample::LineUp& attackers,
                   int code) {
     const std::string owner = ownerOf(match, code);
@@ -211,7 +211,7 @@ Json::Value fight(Server& server, Json::Value& match, const std::string& user, c
             for (const Json::Value& cell : match["players"][owner]["cells"])
                 if (cell.asInt() != code) kept.append(cell);
             match["players"][owner]["cells"] = kept;
-            if (kept.size() < CountryCells) match["players"][owner]["end"] = -1;  // it has fallen apart
+            if (kept.size() < CountryCells) match["players"][owner]["end"] = -1;  // the country has fallen apart
         }
         self["cells"].append(code);
     }
@@ -520,7 +520,8 @@ ANSWER(4480) {
         const u32 id = report["id"].asUInt();
         if (!from || (isOlder ? id < from : id > from)) page.push_back(report);
     }
-    if (page.size() > Page && from && !isOlder) page.erase(page.begin(), page.end() - Page);  // the next ones above it
+    if (page.size() > Page && from && !isOlder)
+        page.erase(page.begin(), page.end() - Page);  // the next reports above it
     page.resize(std::min(page.size(), Page));
     Filled<MSG_RESP_PTERRITORY_REPORT> answer;
     for (const Json::Value& report : page) {
@@ -561,7 +562,7 @@ ANSWER(4482) {
     client.send(answer);
 }
 
-// ---- tasks, and who stands where
+// ---- tasks and rankings
 
 ANSWER(4484) {
     enum { Done, Refused, NoRoom = 24 };
@@ -606,7 +607,7 @@ static std::vector<sample::Ranked> matchRanking(Client& client) {
 RANKING(40) { return matchRanking(client); }
 RANKING(45) { return matchRanking(client); }
 
-// All who fight in this season.
+// All players who fight in this season.
 RANKING(39) {
     std::vector<sample::Ranked> all;
     for (const Json::Value& match : dispute(client.server)["matches"])

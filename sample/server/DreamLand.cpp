@@ -90,7 +90,7 @@ struct Dream {
         if (!was && isWhole()) state["checks"] = dice(16) | dice(16);  // each goes well three times out of four
     }
 
-    // ---- what he gets
+    // ---- what the player gets
 
     void add(const Goods& one) { sample::addToHeap(rewards, one); }
     void addItem(int content) {
@@ -101,7 +101,7 @@ struct Dream {
         add(one);
     }
 
-    // A piece of the first page that isn't complete; every third is one that he has.
+    // A piece of the first page that isn't complete; every third piece is one that the player has.
     void addPiece() {
         int page = 1;
         Row row = group(Atlas)->FirstChildElement();
@@ -129,7 +129,7 @@ struct Dream {
         game.gain(5 * size * (1 + passed) * multiple());
     }
 
-    // These stay here; everything else is his own.
+    // Currency and pieces stay in the game; the player gets everything else.
     bool addHeld(const Goods& goods) {
         if (goods.kind == Play) plays().change(goods.amount);
         if (goods.kind == Currency) sample::addTo(state["currency"], goods.amount);
@@ -145,7 +145,7 @@ struct Dream {
         return Done;
     }
 
-    // ---- what he does
+    // ---- what the player does
 
     E_Result dig(int cell) {
         if (isOpen(cell)) return Done;  // the answer was lost
@@ -156,7 +156,7 @@ struct Dream {
         return Done;
     }
 
-    // What was left lying comes along.
+    // Goods that were left lying come along.
     E_Result leave(int cell) {
         if (contentOf(cell) != Exit || !isOpen(cell)) return Silent;
         if (const E_Result result = collect(0, Cells)) return result;
@@ -214,7 +214,7 @@ struct Dream {
         return pay();
     }
 
-    // Not while something lies open that it would change.
+    // The player chooses the multiple, but not while goods lie open that it would change.
     E_Result multiply(int by) {
         if (by != 1 && by != 10 && by != 100) return Silent;
         for (int cell = 0; cell < Cells; ++cell)

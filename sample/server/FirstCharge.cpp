@@ -52,7 +52,7 @@ int numberOf(const char* list, int tier) {  // "12,60,180"
 // player["firstCharge"]: {base, chapters, bought, claimed: the last two a bit for each tier}
 struct State {
     bool isClaimed;
-    u8 chapter;  // the present one, from 1
+    u8 chapter;  // the present chapter, from 1
     bool isChapterClaimed;
     u8 bought, claimed;
     bool isOpen() const {

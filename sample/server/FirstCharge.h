@@ -3,7 +3,7 @@
 
 namespace sample {
 
-// What whoever has bought diamonds once has for good: Privilege1 builders more, Privilege2 percent less time.
+// Privileges of players who have bought diamonds once: Privilege1 builders more, Privilege2 percent less time.
 int chargePrivilege(Client& client, const char* name);
 
 }  // namespace sample

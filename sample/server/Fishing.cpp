@@ -79,7 +79,7 @@ struct Sea {
 
     E_Result start(const Message& request) {
         if (!game.isOpen()) return LastDay;
-        if (!state["dive"].isNull()) return Done;  // it broke off, and is paid for
+        if (!state["dive"].isNull()) return Done;  // the dive broke off, and is paid for
         if (request.get<u8>(23)) return Silent;
         const int play = request.get<u8>(16) ? PremiumPlay : Play, times = request.get<u8>(22);
         const int called = request.get<u16>(20);

@@ -3,7 +3,7 @@
 
 namespace sample {
 
-void subscribe(Client& client, int days);  // the store says that he has paid for so many
+void subscribe(Client& client, int days);  // the store says that the player has paid for so many
 void creditPackBought(Client& client);
 
 }  // namespace sample

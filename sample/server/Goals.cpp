@@ -104,7 +104,7 @@ bool sample::claim(Client& client, const Task& task, const std::vector<Goods>& r
     if (!reached(client, task).isClaimable()) return false;
     kept(client, task)["taken"][task.id] = true;  // first: a reward may be a deed, too
     hasChanged(client, task);                     // the answer tells it
-    give(client, rewards);                        // of a full stack he has agreed to lose the rest
+    give(client, rewards);                        // the player has agreed to lose what a full stack can't take
     did(client, task.list + ".claimed");
     return true;
 }

@@ -30,7 +30,7 @@ constexpr size_t Places = 3;
 constexpr const char* Spent[] = {"credit.spent", "diamonds.spent"};
 constexpr const char* Ladders[] = {"Credit", "Diamonds"};
 
-// What a player has claimed: {gifts: by ladder, levels: by ladder}
+// The player's claims: {gifts: by ladder, levels: by ladder}
 Json::Value& claims(Client& client) { return sample::stateOfActivity(client, Groups); }
 
 E_TeamBuyPhase phase(Client& client) {

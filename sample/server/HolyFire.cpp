@@ -1,5 +1,5 @@
 // The holy fire: within an hour the members of an alliance climb a mountain of flames, arrange what defends them, and
-// rob the members of others. Whom nobody plays does so by dice that fall the same whenever somebody looks.
+// rob the members of others. Neighbours do so by dice that fall the same whenever somebody looks.
 // state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {difficulty, level: the next one,
 //   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last
 //   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
@@ -352,7 +352,7 @@ void sync(Client& client) {
     if (alliance) tellAllies(client, *alliance);
 }
 
-// What a stage needs, once it has begun.
+// Tells the player what a stage needs, once it has begun.
 void tellStage(Client& client) {
     if (!sample::allianceOf(client)) return;
     if (stageOf(client.server) < Between) {
@@ -622,7 +622,7 @@ ANSWER(2432) {
         return begin(client, "holyFire", heroes, target);
     }
     const std::string user = std::to_string(request.get<i64>(16));
-    if (!sample::settle(server, user)) return refuse(Gone);  // his city is made on the first visit
+    if (!sample::settle(server, user)) return refuse(Gone);  // a neighbour's city is made on the first visit
     const Json::Value* alliance = sample::allianceOf(server, user);
     if (!alliance || (*alliance)["members"].isMember(client.user)) return refuse(Gone);
     Target target{.id = std::stoll(user), .kind = 1};
@@ -634,7 +634,7 @@ ANSWER(2432) {
     own(server, client.user)["prize"] = target.reward;
     own(server, client.user)["target"] = user;
     begin(client, "fireRobbery", heroes, target);
-    client.player()["fight"]["spared"] = false;  // who falls there has to be revived
+    client.player()["fight"]["spared"] = false;  // fallen heroes have to be revived
 }
 
 // An attack counts in the stage in which it began, even if it has outlasted that.

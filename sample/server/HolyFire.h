@@ -3,6 +3,7 @@
 
 namespace sample {
 
-void arrangeFire(Client& client, const std::map<int, std::pair<int, int>>& places);  // of his defence, by building
+void arrangeFire(Client& client,
+                 const std::map<int, std::pair<int, int>>& places);  // of the player's defence, by building
 
 }  // namespace sample

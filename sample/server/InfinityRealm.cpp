@@ -1,4 +1,4 @@
-// What a player has in the infinity realm, what he is told of it, and what he asks for there.
+// The infinity realm: a player's state, the messages that tell him of it, and his deeds.
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/MiniGames.h"
@@ -38,7 +38,7 @@ int realm::kindOf(Row event) { return number(event, "LittleType"); }
 // ---- a player
 
 Json::Value& realm::own(Server& server, const std::string& user) {
-    settle(server);  // as long as his points are known
+    settle(server);  // as long as the player's points are known
     Json::Value& state = season.kept(server, server.player(user)["realm"]);
     if (!state["layer"].isNull()) return state;
     state["layer"] = 1;

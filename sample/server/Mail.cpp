@@ -29,7 +29,7 @@ static void tellNew(Client& client) {
     client.send(Filled<MSG_RESP_NEWEMAILNOTICE>({.count = count}));
 }
 
-// A section of a battle's text: the heroes of a side, what each dealt, healed and suffered, and in which units.
+// A section of a battle's text: the heroes of a side, with what each of them dealt, healed and suffered.
 static std::string deedsOf(const std::string& record, bool ofAttackers) {
     constexpr size_t First = 24, Room = 18, Size = 16, Ids = First + 2 * Room * Size, Counts = Ids + 4 * Room;
     std::string section;

@@ -3,7 +3,7 @@
 
 namespace sample {
 
-// What happened to a player's city, for his mail. `result` is what the attacker is told.
+// A report of a battle for a player's city, for his mail. `result` is what the attacker is told.
 void mailBattle(Client& attacker, const std::string& user, const Outcome& outcome, const Message& result);
 
 // A letter, which also waits for a player who isn't there. Rewards that are won while he is away come with one:

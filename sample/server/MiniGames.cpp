@@ -118,7 +118,7 @@ static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int fro
     return rewards;
 }
 
-// ---- what is given
+// ---- rewards of the pass
 
 ANSWER(6586) {
     enum { Done, Over, MailboxFull = 3, Nothing };
@@ -379,7 +379,8 @@ static void payRanks(Client& client) {
     }
 }
 
-// A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
+// Clients count the seconds that they were told. So they hear when the day of rest begins, and when the next season
+// does.
 static void tellPhase(Client& client) {
     const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
     Json::Value& told = client.player()["miniGamePhase"];

@@ -1,10 +1,10 @@
-// What the mini-games share: a season of an hour, whose last day is one of rest, a pass, gifts, tasks and ranks. What
-// they are stands in ActivityCenterFunctions.xml. A game puts them into its own record:
+// Common parts of the mini-games: a season of an hour, whose last day is one of rest, a pass, gifts, tasks and ranks.
+// What they are stands in ActivityCenterFunctions.xml. A game puts them into its own record:
 //   sample::MiniGame game(client, 5);
 //   told->pass = game.pass();
 //   for (const ActivityGift& gift : game.gifts()) told->gifts[told->giftCount++] = gift;
 //   if (game.isOpen()) game.gain(30);
-// and says how many plays are left, and who stands where:
+// and says how many plays are left, and has a ranking:
 //   PLAYS(5) { return playsOf(client); }
 //   RANKING(47) { return sample::rankedInMiniGame(client.server, 5); }
 #pragma once
@@ -48,9 +48,9 @@ class MiniGame {
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
 std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
 std::vector<Ranked> alliancesOf(Server& server,
-                                const std::vector<Ranked>& players);  // what their members have together
+                                const std::vector<Ranked>& players);  // the sums of their members
 
-// What a place brings, by letter; 0: he has none.
+// Sends the reward of a place by letter; rank 0: none.
 enum E_Places { PlacesOfPlayers = 2, PlacesOfGroups };  // lists of the table
 void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, const std::string& text);
 // The same for other tables, whose rows say which places they are for.
@@ -60,11 +60,11 @@ struct BandNames {
 void payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
              const std::string& text);
 template <class Place, class Value>
-i64 rankOf(const std::vector<Ranked>& all, Value value, Place place) {  // 0: he isn't among them
+i64 rankOf(const std::vector<Ranked>& all, Value value, Place place) {  // 0: the value isn't among them
     const auto own = std::ranges::find(all, value, place);
     return own == all.end() ? 0 : 1 + own - all.begin();
 }
-std::set<int>& gamesOfTeams();  // whose groups are no alliances: they pay them themselves
+std::set<int>& gamesOfTeams();  // games whose groups are no alliances; they pay their groups themselves
 
 }  // namespace sample
 

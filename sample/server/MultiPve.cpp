@@ -53,9 +53,9 @@ struct Member {
     int magic = 0;
     bool isReady = false, hasStarted = false, hasLeft = false, isBack = true;
     double castUntil = 0;
-    std::vector<Card> cards{};  // that he may turn
+    std::vector<Card> cards{};  // that the member may turn
     std::set<int> turned{};
-    std::optional<u8> missed{};  // how a battle ended while he was away
+    std::optional<u8> missed{};  // how a battle ended while the member was away
     double seen = 0;
 };
 
@@ -75,15 +75,15 @@ struct Room {
     int id = 0;
     bool isMatched = false;         // by the server
     bool isOver = false;            // a matched battle: its members are free, and may still turn their cards
-    std::string asked{};            // whom a neighbour invited
-    std::vector<Member> members{};  // the first one leads
+    std::string asked{};            // the player whom a neighbour invited
+    std::vector<Member> members{};  // the first member leads
     std::vector<std::pair<std::string, double>> coming{};
-    double acts = 0;  // when a neighbour does his next step
+    double acts = 0;  // when a neighbour acts next
     std::unique_ptr<Battle> battle{};
 };
 
 std::map<int, Room> s_rooms;
-std::set<std::string> s_dropped;  // who lost their room while they were away
+std::set<std::string> s_dropped;  // players who lost their room while they were away
 int s_last = 0;
 
 double now() { return sample::SlowLine::now(); }
@@ -111,7 +111,7 @@ void tellAll(Server& server, const Room& room, const Message& message, const std
 
 // ---- line-ups
 
-// Ten that he has, no two of one kind; otherwise nobody.
+// The ten heroes that a request names; nobody if the player hasn't got them, or two are of one kind.
 std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
     std::vector<int> team;
     std::set<int> marks;
@@ -207,7 +207,7 @@ Message place(int object, Point at, const std::string& user, int frame, int hp, 
     return told;
 }
 
-// Towers and what else stands there; those who defend it
+// A round's dungeon: its towers, its other buildings and its heroes
 std::vector<Message> dungeonOf(int round) {
     constexpr u16 Unchanged = 100;  // percent
     const Json::Value city = sample::cityOf(rowOf(round));
@@ -250,7 +250,7 @@ std::vector<Message> fightersOf(Server& server, Room& room) {
         const Json::Value& player = server.player(member.user);
         for (int number : member.heroes) {
             const Json::Value& hero = heroIn(player, number);
-            if (hero.isNull()) continue;  // dismissed since he was chosen
+            if (hero.isNull()) continue;  // dismissed since the line-up was chosen
             const u16 id = u16(FirstFighter + battle.fighters.size());
             battle.fighters.push_back(sample::roomFighter(idOf(member.user), player, hero, id));
             battle.owner[id] = i;
@@ -299,7 +299,7 @@ void tellStates(Server& server, const Room& room) {
     }
 }
 
-// Who stands after a round goes on from where he was sent in, as he is.
+// Heroes who stand after a round go on with their wounds, from where they were sent in.
 void tellRound(Server& server, Room& room) {
     Battle& battle = *room.battle;
     std::vector<Message> messages = dungeonOf(battle.round);
@@ -358,7 +358,7 @@ std::vector<Card> draw(const char* list, size_t count) {
 Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
 void tellUsed(Client& client) { client.send(Filled<MSG_RESP_MPVE_REWARD_TIMES>({.used = usedToday(client).asInt()})); }
 
-// Cards to turn while he has a share left today, then a single gift.
+// Cards to turn while the player has a share left today, then a single gift.
 std::vector<Card> win(Client& client, Member& member) {
     constexpr size_t Cards = 6;
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
@@ -379,7 +379,7 @@ void reward(Client& client, Member& member) {
     client.send(told);
 }
 
-// Whoever can't turn his cards any more finds the free one in his mail.
+// A member who can't turn his cards any more finds the free card in his mail.
 void keepShare(Server& server, Member& member) {
     if (std::exchange(member.missed, std::nullopt) == End_Victory)
         server.with(member.user, [&](Client& client) { win(client, member); });
@@ -410,7 +410,7 @@ void finish(Server& server, Room& room, u8 end) {
             member.missed = end;
     }
     room.battle = nullptr;
-    room.isOver = std::exchange(room.isMatched, false);  // who wants to go again asks for it
+    room.isOver = std::exchange(room.isMatched, false);  // members who want to go again ask for it
     room.acts = now() + Report;
     std::erase_if(room.members, [](const Member& member) { return member.hasLeft; });
 }
@@ -477,7 +477,7 @@ void run(Server& server, Room& room) {
     play(server, room);
 }
 
-// Whoever is invited comes, and gets ready; where a neighbour leads he begins.
+// Neighbours who are invited come and get ready; a neighbour who leads begins.
 void visit(Server& server, Room& room) {
     constexpr double Pause = 1, Patience = 60;
     if (room.isOver) return;
@@ -552,7 +552,7 @@ ENTER(multiPve) {
     s_dropped.erase(client.user);
     tellUsed(client);
 }
-// A battle that went on without the player can't be taken up in the middle; of one that is over he hears now.
+// A battle that went on without the player can't be taken up in the middle; he hears now of a battle that is over.
 RESUME(multiPve) {
     if (s_dropped.erase(client.user)) client.send(Message(4105, 16));
     Room* room = roomOf(client.user);
@@ -599,7 +599,8 @@ ANSWER(4100) {
     };
     const std::vector<int> team = teamIn(client, request, 14);
     if (team.empty()) sample::lendHeroes(client, int(Fighters));
-    if (team.empty() && !id) return answer({.result = HasNoTeam}, id);  // who is invited chooses in the room
+    if (team.empty() && !id)
+        return answer({.result = HasNoTeam}, id);  // an invited player chooses his team in the room
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
@@ -736,7 +737,7 @@ ANSWER(4136) {
                 {.user = idOf(client.user), .value = request.get<i32>(20), .kind = request.get<u8>(16)}));
 }
 
-// A card: the first one is free.
+// Turns a card; the first card is free.
 ANSWER(4119) {
     const auto answer = [&](int card) { client.send(Filled<MSG_RESP_MPVE_CARD>({.reward = i8(card)})); };
     Room* room = roomOf(client.user);

@@ -34,7 +34,7 @@ static void add(Prize& prize, const char* goods) {
     for (const Goods& one : sample::goods(goods)) prize.goods.push_back(one);
 }
 
-// One of a library's rewards, or its points.
+// Draws one of a library's rewards, or its points.
 static void draw(Prize& prize, int id) {
     const std::vector<Row> rewards = rowsOf(library(Library_Rewards, id)), points = rowsOf(library(Library_Points, id));
     if (!rewards.empty()) add(prize, rewards[dice()() % rewards.size()]->Attribute("ItemID"));
@@ -256,7 +256,7 @@ static void beBeaten(Server& server, const std::string& user) {
     if (state["event"].isNull() || kindOf(eventOf(state["event"]["id"].asInt())) == Boss) return;
     state.removeMember("event");
     state["notice"] = DrivenOff;
-    if (Client* client = server.online(user)) tell(*client);  // a sync doesn't name what he has found
+    if (Client* client = server.online(user)) tell(*client);  // a sync doesn't name what the player has found
 }
 
 static E_Result mayHelp(Client& client, const std::string& helper) {

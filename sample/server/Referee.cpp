@@ -24,8 +24,8 @@ using sample::Row;
 
 // ---- the process
 
-// To load the game takes longer than most fights do. So one process does it and forks the referees, as long as somebody
-// holds the other end. It lies beside whatever program the server runs in.
+// Loading the game takes longer than most fights. So one process loads it and forks the referees, as long as somebody
+// holds the other end. Its program lies beside the program in which the server runs.
 static int startOffice() {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("referee");
     int ends[2];
@@ -50,7 +50,7 @@ static int& office() {
 static bool order(const referee::Order& order) {
     if (referee::send(office(), order)) return true;
     close(office());
-    office() = startOffice();  // it has died
+    office() = startOffice();  // the process has died
     return referee::send(office(), order);
 }
 
@@ -230,7 +230,7 @@ sample::Verdict sample::decide(const Duel& duel) {
             healths(answer["defenders"]), bytesOf(answer["deeds"].asString())};
 }
 
-// ---- who fights
+// ---- fighters
 
 static std::string bytesOf(const MSG_BATTLE_HERO_INFO& hero) {
     return {reinterpret_cast<const char*>(&hero), sizeof hero};

@@ -1,5 +1,5 @@
-// Who wins a battle that the client only shows, by the game's own rules: a process beside the server fights it without
-// a display. The client shows the same one when it gets the same line-ups and the same seed.
+// The referee says who wins a battle that the client only shows, by the game's own rules: a process fights it without
+// a display. The client shows the same battle when it gets the same line-ups and the same seed.
 //
 //   Duel duel{.state = 75, .seed = dice()(), .attackers = lineUp(client), .defenders = rival};
 //   const Verdict verdict = decide(duel);
@@ -19,7 +19,7 @@ using Healths = std::map<int, Health>;  // by hero
 struct LineUp {
     i64 owner = -1;
     std::vector<std::string> heroes{};          // as messages bring them: battleHero() and monster()
-    Healths health{};                           // of those who have fought before; whoever has none left stays away
+    Healths health{};                           // of heroes who have fought before; without any left a hero stays away
     std::vector<int> spells{};                  // rows of Magic.xml that are cast as the battle begins
     int bonus = 0;                              // on all seven attributes, per ten thousand
     int power = 0;                              // these two in the arena alone: the player's, whose nobility counts
@@ -28,7 +28,7 @@ struct LineUp {
 
 struct Duel {
     int state;    // the game's state in which the client shows it: the kind of battle, and how long it lasts
-    int map = 8;  // on which it does
+    int map = 8;  // on which the client shows the battle
     u32 seed = 0;
     LineUp attackers{}, defenders{};
 };
@@ -55,13 +55,14 @@ std::shared_ptr<Siege> openSiege(Client& client);  // in the answer that begins 
 void follow(Siege& siege, const Message& batch);   // what the player did
 void storm(Siege& siege);                          // without a player: all attack at once
 Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
-// Likewise where monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero ...]}
+// A battle in which monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero
+// ...]}
 void defend(Siege& siege, const Json::Value& layout);
 void hearAnswer(Client& client, const std::shared_ptr<Siege>& siege);  // all that the present request brings him
 Json::Value assaultOn(Siege& siege);                                   // how it stands
 
 // A battle in which nobody does anything once it has begun, as these messages tell it to its players. It is fought at
-// once; whoever asks waits for its end.
+// once; courseOf() waits for its end.
 std::shared_ptr<Siege> watch(int map, const std::string& messages);
 struct Course {
     bool won = false, stands = false;  // the attackers have won; some of the defenders' buildings are left
@@ -75,11 +76,11 @@ void tellRound(Siege& siege, const std::string& messages);
 struct Progress {
     int frame = 0;
     bool won = false;
-    std::map<int, int> fighters{};  // hit points of those who stand, by hero
+    std::map<int, int> fighters{};  // hit points of the fighters who stand, by hero
 };
 Progress advance(Siege& siege, int frame);
 
-// The process: a line to it, a line from it.
+// The referee's process, which takes a line and answers with a line.
 class Referee {
   public:
     static void load();  // ahead of the first one, which would wait for it
@@ -87,9 +88,9 @@ class Referee {
     ~Referee();
     Referee(const Referee&) = delete;
     Referee& operator=(const Referee&) = delete;
-    void waitAtMost(int seconds);  // one that hangs must not stop the server
+    void waitAtMost(int seconds);  // a referee that hangs must not stop the server
     void tell(const Json::Value& line);
-    Json::Value ask(const Json::Value& line);  // null: it has gone
+    Json::Value ask(const Json::Value& line);  // null: the process has gone
 
   private:
     int m_socket = -1;

@@ -94,7 +94,7 @@ void refuse(Client& client, E_Change change, u8 why) {
     client.send(Filled<MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO>({.kind = change, .result = why}));
 }
 
-// ---- who goes
+// ---- heroes for an errand
 
 u8 conditionsMetBy(Row task, const Json::Value& hero) {
     enum { Stars = 1, Quality, Camp };

@@ -1,15 +1,15 @@
-// What heroes carry. player["soulArms"]: {id: {level, stage: 2 after the advance, open: a broken through level, soul,
-// skill, refined: attributes, top: the highest ones, tier: what they reach together}}
+// Soul arms, which heroes carry. player["soulArms"]: {id: {level, stage: 2 after the advance, open: a broken through
+// level, soul, skill, refined: attributes, top: the highest ones, tier: what they reach together}}
 #pragma once
 #include "sample/server/Heroes.h"
 
 namespace sample {
 
-const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);         // null: he carries none
+const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);         // null: the hero carries none
 std::string armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id);  // 22 bytes, or none without any
 Row workingSkill(const Json::Value& arms);  // at the level that its attributes and its soul give it
 int qualityOfAttributes(const Json::Value& arms);
-size_t digestOfArms(Client& client);  // another one as soon as anything has changed
+size_t digestOfArms(Client& client);  // differs as soon as anything has changed
 
 bool feedSoulArms(Client& client, u32 feeding, const Used& items);  // false: they feed something else
 

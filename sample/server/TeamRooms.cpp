@@ -293,7 +293,7 @@ void TeamRooms::countDown(Server& server, Json::Value& room) {
     tellAll(server, room, [&](Client& member) { member.send(Message(m_mode.ready, 17).set<u8>(16, CountDown)); });
 }
 
-// Whoever has won once is asked along every few minutes, into a room that begins by itself. It doesn't wait for long.
+// Once the player has won, neighbours ask him along every few minutes, into a room that begins by itself before long.
 void TeamRooms::ask(Client& client) {
     constexpr i64 Pause = 300, Open = 170;
     Server& server = client.server;
@@ -344,7 +344,8 @@ void TeamRooms::serveQueue(Client& client) {
     if (!queue.isMember(client.user)) return;
     Json::Value& place = queue[client.user];
     const i64 seen = std::exchange(place["seen"], Json::Int64(server.now())).asInt64();
-    if (server.now() > seen + 1) place["since"] = place["seen"];  // who was away finds no room before he has logged in
+    if (server.now() > seen + 1)
+        place["since"] = place["seen"];  // a player who was away finds no room before he has logged in
     const int stage = place["stage"].asInt();
     std::vector<std::string> players;
     i64 since = server.now();
@@ -431,7 +432,7 @@ void TeamRooms::judge(Json::Value& room) {
     room["won"] = m_mode.isDefence ? course.stands : course.won;
 }
 
-// Nobody can do anything in it: whoever ends it early has only seen enough.
+// Players only watch these battles, so ending one early changes nothing.
 bool TeamRooms::finish(Client& client) {
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["begun"].isNull() || (*room)["paid"][client.user].asBool()) return false;
@@ -442,7 +443,7 @@ bool TeamRooms::finish(Client& client) {
     return true;
 }
 
-// Whoever went away in the middle of a battle finds in his mail what his heroes have won.
+// A player who went away in the middle of a battle finds in his mail what his heroes have won.
 void TeamRooms::enterGame(Client& client) {
     Json::Value* room = roomOf(client.server, client.user);
     if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
@@ -462,7 +463,7 @@ std::array<u16, 3> TeamRooms::marksOfDay(const Server& server, bool isDefence) {
     return {u16(1 + first % Marks), u16(1 + (first + 2) % Marks), u16(1 + (first + 4) % Marks)};
 }
 
-// "item,count;item,count": one of those that his screen shows
+// Draws one of the items that the player's screen shows, from "item,count;item,count".
 static sample::Goods draw(const char* items, size_t skipped) {
     constexpr size_t Shown = 4;
     std::vector<sample::Goods> all;

@@ -30,25 +30,25 @@ class TeamRooms {
     explicit TeamRooms(const Mode& mode);
     virtual ~TeamRooms() = default;
     void tick(Client& client);
-    void enterGame(Client& client);  // at his login he stands in no room
+    void enterGame(Client& client);  // at login the player is in no room
 
     // ---- what players ask
     Refusal check(Client& client, int stage, const Json::Value& team);
     Refusal create(Client& client, int stage, const Json::Value& team);
-    int roomAgain(Client& client);  // made by somebody who has just fought beside him; 0: none
+    int roomAgain(Client& client);  // made by a player who has just fought beside this one; 0: none
     Refusal queue(Client& client, int stage, const Json::Value& team);
     void unqueue(Client& client);
     void goAtOnce(Client& client, bool wants);
     static TeamRooms& of(bool isDefence);
     void leave(Client& client);
-    void quit(Client& client);  // he is told so even when he was in none: what came before is over
+    void quit(Client& client);  // tells the player so even when he was in no room
     bool kick(Client& client, const std::string& user);
     void ready(Client& client);
     void move(Client& client, int place);  // unless somebody stands there
     void tellBattle(Client& client);
-    void invite(Client& client, const std::string& user);  // "": his alliance
+    void invite(Client& client, const std::string& user);  // "": the player's alliance
     Refusal agree(Client& client, int room, const Json::Value& team);
-    bool finish(Client& client);  // false: he has fought none of these battles
+    bool finish(Client& client);  // false: the player has fought none of these battles
     // Heroes who bring the better rewards of elite stages
     static std::array<u16, 3> marksOfDay(const Server& server, bool isDefence);
     bool bring(Client& client, bool elite, int count);  // more entries
@@ -57,7 +57,7 @@ class TeamRooms {
 
     int entries(Client& client, bool elite);
     u32 claimed(Client& client) { return client.player()[m_mode.name]["claimed"].asUInt(); }
-    Json::Value* roomOf(Server& server, const std::string& user);  // null: he is in none
+    Json::Value* roomOf(Server& server, const std::string& user);  // null: the player is in no room
 
   protected:
     virtual void tellQueue(Client& client, int waiting, int marked) = 0;
@@ -65,7 +65,8 @@ class TeamRooms {
     virtual void tellCame(Client& client, const Json::Value& room, const Json::Value& member) = 0;
     virtual Json::Value teamOf(Server& server, const std::string& neighbour) = 0;
     virtual std::vector<Message> battleOf(Server& server, const Json::Value& room) = 0;  // the seed first
-    virtual size_t markedIn(Client& client, const Json::Value& room) = 0;  // of the day's heroes, in his team
+    virtual size_t markedIn(Client& client,
+                            const Json::Value& room) = 0;  // how many of the day's heroes are in the player's team
     virtual int mapOf(const Json::Value& room) = 0;
     virtual void begin(Client& client) = 0;
 

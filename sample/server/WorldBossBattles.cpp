@@ -1,5 +1,5 @@
 // The battles against the world's bosses: a copy of the player's city is attacked, the legion's leader rises again and
-// again, and the undead one is fought by a single hero. Each brings one result, from the referee's report.
+// again, and the undead one is fought by a single hero. Each battle brings one result, from the referee's report.
 // player["worldBosses"]["layout"]: {building: [x, y, hero ...]}, of the copy
 #include "sample/server/Fights.h"
 #include "sample/server/LineUps.h"
@@ -50,7 +50,7 @@ ANSWER(3313) {
     }
 }
 
-// ---- from the beginning to the result; what was begun counts, however it ends
+// ---- from the beginning to the result; a battle that has begun counts, however it ends
 
 static void spendOn(Client& client, const Json::Value& fight) {
     if (fight["begun"].asBool()) sample::useAttempt(client, Bosses[fight["id"].asInt()]);

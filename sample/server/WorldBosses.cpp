@@ -49,7 +49,7 @@ double worn(Server& server, int boss) {  // percent
     return std::min((neighbours + players) * 100, 100.0);
 }
 
-i64 fellAt(Server& server, int boss) {  // 0: he stands
+i64 fellAt(Server& server, int boss) {  // 0: the boss stands
     Json::Value& fell = of(event(server), "fell", boss);
     if (fell.isNull() && worn(server, boss) >= 100) fell = Json::Int64(server.now());
     return fell.asInt64();
@@ -66,9 +66,9 @@ enum LegionState : u8 { LegionComes, LegionFights };
 constexpr i64 LegionFrom = 10 * Minute;
 LegionState legion(const Server& server) { return elapsed(server) < LegionFrom ? LegionComes : LegionFights; }
 
-// ---- who has done most
+// ---- rankings
 
-// Of a season; neighbours have taken part in so much of it.
+// A season's ranking. part: the share of the season in which neighbours have fought
 std::vector<Ranked> rankingOf(Server& server, int boss, i64 season, double part) {
     return ranked(server, [=](const Contender& one) -> Score {
         if (one.neighbour) return {i32(Strengths[boss].each * std::max(part, 0.01) * one.neighbour / 40)};
@@ -82,12 +82,12 @@ std::vector<Ranked> rankingOf(Server& server, int boss) {
     const double part = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
     return rankingOf(server, boss, s_season.number(server), part);
 }
-int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: he isn't on it
+int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: the player isn't on it
     const auto own = std::ranges::find(all, std::stoll(user), &Ranked::user);
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
 }
 
-// ---- what it brings: by rank, and for donations all steps up to the one that was reached
+// ---- rewards: by rank, and for donations all steps that were reached
 
 std::string rewardOf(int boss, i64 key) {
     Row group = findRow(table("WorldReward"), boss + 1);
@@ -110,7 +110,8 @@ void write(Client& client, const std::string& goods) {
           .goods = goods});
 }
 
-// What he may take; the undead boss's share comes by letter. Whoever leaves it there until the next event is sent it.
+// Rewards that the player may take; the undead boss's come by letter, and so do rewards that are left until the next
+// event.
 void settle(Client& client) {
     for (int boss = 0; boss < Bosses; ++boss) {
         Json::Value& state = worldBosses(client);
@@ -125,7 +126,7 @@ void settle(Client& client) {
     }
 }
 
-// Also what he has won without being there as the boss fell
+// Sends the rewards of the last event, also for bosses that fell while the player was away.
 void sendWhatWasLeft(Client& client) {
     const Json::Value last = client.player()["worldBosses"];
     const i64 season = last["season"].asInt64();
@@ -201,7 +202,7 @@ void tellSelf(Client& client, bool hasJustCalled = false) {
     client.send(self);
 }
 
-std::map<std::string, std::string> s_told;  // what each player's picture of the event was made from
+std::map<std::string, std::string> s_told;  // by player: the state of the event that he was told
 
 std::string picture(Server& server) {
     std::string all =

@@ -19,13 +19,13 @@ int attemptsAt(Client& client, int boss);  // that are left
 enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
 E_WorldBossRefusal canChallenge(Client& client, int boss);
 void useAttempt(Client& client, int boss);
-void wearDown(Client& client, int boss, i64 points);  // and tells everybody who plays
+void wearDown(Client& client, int boss, i64 points);  // and tells all players
 // After a battle; the player's best battle ranks him. falls: how often the boss fell
 void fought(Client& client, int boss, i64 damage, int falls);
 void tellWorldEvent(Client& client);
 Row worldEvent(int section);  // of the event's table, from 1
 
-// ---- the undead one, whom each player calls for himself
+// ---- the undead boss, whom each player calls for himself
 void fillCandidates(MSG_RESP_WORLDBOSS_INFO& info);  // the heroes who may come
 void callUndead(Client& client);
 bool hasCalledUndead(Client& client);
