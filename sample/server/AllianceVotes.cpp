@@ -5,7 +5,6 @@
 #include "sample/server/Notice.h"
 
 using sample::Filled;
-using sample::Message;
 using sample::Text;
 
 namespace {

@@ -132,12 +132,6 @@ std::vector<EctypeBuilding> sample::buildingEntries(const Json::Value& city) {
     return all;
 }
 
-int sample::writeBuildings(const Json::Value& city, Message& message) {
-    int count = 0;
-    for (const EctypeBuilding& building : buildingEntries(city)) message.set(8 + sizeof building * count++, building);
-    return count;
-}
-
 std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> sample::garrisonEntries(const Json::Value& city) {
     std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> all;
     for (const std::string& barracks : city["troops"].getMemberNames()) {
@@ -149,12 +143,6 @@ std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> sample::garrisonEntries(const Json
                            .level = u8(city["soldierLevels"].get(soldier, 1).asUInt())});
     }
     return all;
-}
-
-int sample::writeGarrisons(const Json::Value& city, Message& message) {
-    int count = 0;
-    for (const auto& garrison : garrisonEntries(city)) message.set(8 + sizeof garrison * count++, garrison);
-    return count;
 }
 
 Json::Value sample::cityOf(Row stage) {

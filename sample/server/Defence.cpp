@@ -16,7 +16,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Ranked;
 using sample::Row;

@@ -9,7 +9,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Text;
 using namespace sample::war;
 
@@ -173,7 +172,7 @@ static GVGBattleReport ownEntry(Client& client, const World& world, const Battle
 }
 
 // Of two alliances the winner comes first; against guards the user's own.
-static GVGGuildBattleReport allianceEntry(Client& client, const Battle& battle) {
+static GVGGuildBattleReport sharedEntry(Client& client, const Battle& battle) {
     const int own = ownAlliance(client), winner = (battle.isWon ? battle.attacker : battle.defender).alliance;
     const int other = battle.attacker.alliance == own ? battle.defender.alliance : battle.attacker.alliance;
     const bool isLost = winner != own;
@@ -209,7 +208,7 @@ void sample::war::tellReports(Client& client, int list) {
     if (battles.size() > Kept) battles.erase(battles.begin(), battles.end() - Kept);
     if (list)
         tellPages<MSG_RESP_GVG_GUILDREPORT, 12>(client, battles,
-                                                [&](const Battle& battle) { return allianceEntry(client, battle); });
+                                                [&](const Battle& battle) { return sharedEntry(client, battle); });
     else
         tellPages<MSG_RESP_GVG_REPORT, 3>(client, battles,
                                           [&](const Battle& battle) { return ownEntry(client, *world, battle); });

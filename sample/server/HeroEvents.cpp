@@ -14,7 +14,6 @@
 using sample::Chance;
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using sample::Text;
 using enum sample::E_Kind;

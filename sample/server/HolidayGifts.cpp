@@ -8,7 +8,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 static const sample::Season s_season({{0, 7}});

@@ -11,7 +11,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 using sample::Text;
 using enum sample::E_Kind;

@@ -9,7 +9,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using enum sample::E_Kind;
 
 namespace {

@@ -11,7 +11,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using enum sample::E_Kind;
 
 namespace {

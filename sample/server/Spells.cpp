@@ -9,7 +9,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
 

@@ -11,9 +11,6 @@ bool isOpen(Client& client, Row stage);
 Json::Value cityOf(Row stage);
 std::vector<EctypeBuilding> buildingEntries(const Json::Value& city);
 std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> garrisonEntries(const Json::Value& city);
-// As all messages have them, from their eighth byte on: how many there are.
-int writeBuildings(const Json::Value& city, Message& message);
-int writeGarrisons(const Json::Value& city, Message& message);
 // `id` is what the game and the outcome know the battle by.
 void fightStage(Client& client, const std::string& mode, int id, const Json::Value& city);
 
