@@ -1,5 +1,5 @@
-// Bosses that turn up unannounced. Whoever finds one may make him stronger and call others; he keeps his wounds, and
-// his box has something for all who were there.
+// The night alarm: bosses that turn up unannounced. The player who finds one may make the boss stronger and call
+// others. A boss keeps all wounds, and leaves a box with something for everybody who was there.
 #include "sample/server/Alarms.h"
 
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
@@ -143,7 +143,7 @@ void hurt(Server& server, Json::Value& boss, const std::string& user, int damage
         boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
 }
 
-// Once he is published neighbours come, the weaker ones first, and do their part.
+// Neighbours join the fight against a published boss, the weaker ones first.
 void letNeighboursFight(Server& server, const std::string& id) {
     constexpr i64 Each = 8;
     constexpr size_t Comers = 4;
@@ -167,7 +167,7 @@ void letNeighboursFight(Server& server, const std::string& id) {
     tellMembers(server, u32(std::stoul(id)));
 }
 
-// His city isn't ready yet: the guide hasn't led him through his first steps.
+// True while the guide still leads the player through the first steps.
 bool isBeginner(const Json::Value& player) {
     constexpr int HallIsRaised = 78 - 64;  // a bit of the upper half
     const Json::Value& guide = player["guide"];
@@ -202,7 +202,7 @@ bool strengthen(Client& client, Json::Value& boss, int grade) {
     return true;
 }
 
-// Something that is his for sure, and what he draws.
+// A member's reward: something that is certain, and a drawn prize.
 std::vector<Goods> rewardsOf(const Json::Value& boss, const std::string& user) {
     Row row = gradeRow(boss);
     const bool own = isOwn(boss, user);
@@ -231,7 +231,7 @@ bool isFought(Server& server, const std::string& id) {
     });
 }
 
-// What somebody has left in his box comes by letter.
+// Rewards that members have left in the box come by letter.
 void sendBoxes(Server& server, const Json::Value& boss) {
     constexpr int Letter = 74;
     for (const Json::Value& member : boss["members"]) {
@@ -251,7 +251,7 @@ void leave(Server& server, const std::string& id) {
     all(server).removeMember(id);
 }
 
-// The boss that a request names; else he hears that there is none.
+// The boss that a request names. Null if there is none any more, which the player is told.
 Json::Value* named(Client& client, u32 id, E_Operation operation) {
     Json::Value* boss = find(client.server, id);
     if (boss && isLive(client.server, *boss)) return boss;
@@ -262,7 +262,7 @@ Json::Value* named(Client& client, u32 id, E_Operation operation) {
 
 }  // namespace
 
-// Whoever has just come in is left alone until his screens are there: what is told earlier, nobody sees.
+// A player who has just come in is left alone until the screens are there: nobody would see an earlier message.
 ENTER(alarms) {
     constexpr i64 Quiet = 30;
     Json::Value& next = client.player()["alarm"]["next"];
@@ -270,7 +270,7 @@ ENTER(alarms) {
     tellAll(client);
 }
 
-// The noise of battles wakes them: whoever has won none yet is left alone.
+// Battles wake the bosses: a player who has won none yet is left alone.
 TICK(alarms) {
     constexpr i64 AfterFirstSteps = 120;
     Server& server = client.server;
@@ -292,7 +292,7 @@ ANSWER(6602) {
     const u32 id = request.get<u32>(16);
     const bool joins = request.get<u8>(20);
     Json::Value* boss = joins ? named(client, id, Joined) : find(client.server, id);
-    if (!boss) return;  // whoever only looks sees by the clock that he has left
+    if (!boss) return;  // who only looks sees by the clock that the boss has left
     const E_Result result = joins ? tryJoin(client, *boss) : Done;
     if (joins) tellAll(client);
     tell(client, id, joins ? Joined : Viewed, result);
@@ -370,7 +370,7 @@ ANSWER(6607) {
     client.send(answer);
 }
 
-// What is left of him, out of what he had when he was whole.
+// The client tells the boss's hit points, left and full. The difference is this player's damage.
 ANSWER(6609) {
     if (!isFighting(client, "emergency") || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const Json::Value* boss = find(client.server, u32(client.player()["fight"]["id"].asInt()));

@@ -1,7 +1,7 @@
-// The alliance's boss: one a day at most, each stronger than the last. All members wear him down together, and have
-// until midnight; then he has slept and is fresh again. Whoever is in when he falls gets his share.
-// alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when he has all
-// attempts again, taken: up to which boss}.
+// The Alliance Boss: one a day at most, each stronger than the last. Members wear the boss down together until
+// midnight; then the boss has all hit points again. Who is a member when the boss falls gets a share.
+// alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when the member
+// has all attempts again, taken: up to which boss}.
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
@@ -32,7 +32,7 @@ int hpOf(const Json::Value& boss) { return rowOf(boss["id"].asInt())->IntAttribu
 int fallen(const Json::Value& boss) { return int(boss["falls"].size()); }
 bool isBeaten(const Json::Value& boss) { return fallen(boss) >= boss["id"].asInt(); }
 
-// Up to which boss he has had his share, or was no member yet.
+// The last boss whose share the member has taken, or who fell before the member joined.
 int taken(const Json::Value& boss, const Json::Value& member) {
     const auto earlier = std::ranges::count_if(
         boss["falls"], [&](const Json::Value& when) { return when.asInt64() < member["joined"].asInt64(); });
@@ -46,7 +46,7 @@ std::string treasure(const Json::Value& boss, const Json::Value& member) {
     return all;
 }
 
-// After the last one the first is back. What nobody fetched comes by letter.
+// The first boss follows the last one. Shares that nobody has fetched come by letter.
 void startAgain(Server& server, Json::Value& alliance) {
     for (const std::string& user : alliance["members"].getMemberNames()) {
         Json::Value& member = alliance["members"][user];
@@ -124,7 +124,7 @@ ALLIANCE(boss) {
     record.bossOpen = record.boss.state == Awake;
 }
 
-// Those whom this server plays do their share: two thirds of a day's work, so that somebody has to help.
+// Members whom this server plays do two thirds of a day's work, so that a player has to help.
 HOURLY(boss) {
     constexpr int Dozen = 12, PerMille = 28;
     const i64 fighters = std::min<i64>(i64(folk(server, alliance).size()), Dozen);
@@ -186,7 +186,7 @@ FIGHT(boss) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     if (bossOf(client.server, *alliance)["id"].asInt() == outcome.id)
-        hit(client.server, *alliance, outcome.bossDamage);  // he may have been followed by another one meanwhile
+        hit(client.server, *alliance, outcome.bossDamage);  // else another boss has followed meanwhile
     useAttempts(client, 1);
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
@@ -199,7 +199,7 @@ FIGHT(boss) {
     tell(client);
 }
 
-// A whistle calls the tired back.
+// A whistle gives one attempt back.
 USE(137) {
     if (!sample::allianceOf(client) || count != 1 || attempts(client) >= most()) return false;
     useAttempts(client, -1);

@@ -40,7 +40,7 @@ Json::Value& bargainOf(Server& server, Json::Value& alliance) { return today(ser
 Json::Value& ownBargain(Client& client) { return today(client.server, sample::memberOf(client)["bargain"]); }
 
 u32 hagglersOf(Server& server, Json::Value& alliance) { return bargainOf(server, alliance)["log"].size(); }
-u32 mostHagglers(Server& server, Json::Value& alliance) {  // all members, and who has left since he did
+u32 mostHagglers(Server& server, Json::Value& alliance) {  // all members, and those who haggled and have left
     return std::max(std::min(alliance["members"].size(), MostHagglers), hagglersOf(server, alliance));
 }
 
@@ -92,7 +92,8 @@ ALLIANCE(bargain) {
 HOURLY(bargain) {
     std::mt19937 dice = sample::diceOf(alliance, 5);
     for (const auto& [user, member] : sample::folk(server, alliance)) {
-        if (hagglersOf(server, alliance) + 1 >= mostHagglers(server, alliance)) return;  // one is left for who plays
+        if (hagglersOf(server, alliance) + 1 >= mostHagglers(server, alliance))
+            return;  // one place is left for players
         Json::Value& own = today(server, (*member)["bargain"]);
         if (own["state"].asInt() || dice() % 24) continue;
         own["state"] = MayBuy;

@@ -1,4 +1,4 @@
-// Who looks for an alliance, and who looks into one: lists come ten to a page.
+// Lists of alliances and of their members, ten to a page.
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
@@ -33,7 +33,7 @@ Alliances byPower(Client& client) {
     return all;
 }
 
-// By a part of the name, or by the number.
+// Alliances by a part of their name, or by their number.
 Alliances search(Client& client, const std::string& text) {
     Alliances found = byPower(client);
     std::erase_if(found, [&](const Json::Value* alliance) {
@@ -44,8 +44,8 @@ Alliances search(Client& client, const std::string& text) {
     return found;
 }
 
-// First those that take him, the strongest of them at the top; then what he may grow into. Full ones don't look for
-// anybody.
+// Alliances for a player who looks for one: first those that the player is strong enough for, then the others; both
+// begin with the strongest. Full alliances don't look for anybody.
 Alliances recommended(Client& client) {
     const int power = sample::battlePower(client.player());
     Alliances all = byPower(client);
@@ -58,7 +58,7 @@ struct Member {
     std::string user;
     const Json::Value* entry;
 };
-// Who leads it comes first, then who gave most.
+// Members of an alliance: the leader and the deputies come first, then those who gave most.
 std::vector<Member> membersOf(const Json::Value& alliance) {
     std::vector<Member> all;
     const Json::Value& members = alliance["members"];
@@ -103,7 +103,7 @@ ANSWER(2377) {
     client.send(answer);
 }
 
-// Whoever has none yet hears of one after a while.
+// A player without an alliance hears of one after a while.
 OPERATION(22) {
     constexpr u8 HasAlready = 1;
     const Alliances all = recommended(client);
@@ -118,7 +118,7 @@ OPERATION(22) {
 
 ANSWER(2374) {
     const Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
-    if (!alliance) return client.send(Filled<MSG_RESP_JOINCONSORTIA2>({.result = 2}));  // it is no more
+    if (!alliance) return client.send(Filled<MSG_RESP_JOINCONSORTIA2>({.result = 2}));  // the alliance is no more
     client.send(Filled<MSG_RESP_CONSORTIA_INFO>(
         {.alliance = sample::allianceEntry(client.server, *alliance), .lastBattle = sample::resultsEntry(*alliance)}));
 }

@@ -22,7 +22,7 @@ namespace {
 constexpr i64 Hour = 3600;
 constexpr int AllianceHall = 21, ErasersForName = 10;
 
-// Refusals that the game knows from those who found one.
+// Refusals that the client knows from founding an alliance.
 enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
 void refuse(Client& client, E_Refusal why) { client.send(Filled<MSG_RESP_CREATECONSORTIA>({.result = why})); }
 
@@ -31,7 +31,7 @@ void tellResult(Client& client, u32 result = 0) {
     client.send(Filled<MSG_RESP_CONSORTIA_RESULT, Id>({.result = result}));
 }
 
-// Leaders' own: whoever else tries is told.
+// True for the leader and the deputies; others are told that they may not do this.
 bool mayManage(Client& client) {
     if (sample::manages(client)) return true;
     tellResult<2211>(client, 1);
@@ -78,7 +78,7 @@ void tellSettings(Client& client, const Json::Value& alliance) {
     });
 }
 
-// To somebody who may be away.
+// Sends a letter to a player, who may be away.
 void write(Server& server, const std::string& user, const Json::Value& alliance, const std::string& news) {
     if (!server.state["players"].isMember(user)) return;
     const std::string name = alliance["name"].asString();
@@ -129,7 +129,7 @@ void welcome(Client& client, Json::Value& alliance) {
 
 }  // namespace
 
-// What a day allows once, another alliance doesn't allow again.
+// Deeds that a day allows once: another alliance doesn't allow them again.
 constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "welfare"};
 
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
@@ -151,7 +151,7 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     announce(server, alliance, News_Joined, user);
     if (isPlayer) server.player(user)["alliance"] = alliance["id"];
     for (Client* each : membersOnline(server, alliance)) {
-        tellAlliance(*each);  // it is stronger now
+        tellAlliance(*each);  // the alliance is stronger now
         tellMembers(*each, &alliance);
     }
 }
@@ -171,7 +171,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     }
     alliance["members"].removeMember(user);
     for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
-    if (alliance["members"].empty()) {  // the next one to be founded gets its number, but not its talks
+    if (alliance["members"].empty()) {  // the next alliance gets this number, but not these talks
         const std::string id = alliance["id"].asString();
         server.state["allianceChats"].removeMember(id);
         server.state["alliances"].removeMember(id);
@@ -210,7 +210,7 @@ ANSWER(2204) {
     pay(client, sample::Money, price, true);
     pay(client, sample::Credit, credit, false);
 
-    constexpr i64 AlreadyKnown = 3;  // hours: the first who heard of it knock at once
+    constexpr i64 AlreadyKnown = 3;  // hours, so that the first applicants come at once
     Json::Value& all = sample::alliances(client.server);
     int id = 1;
     while (all.isMember(std::to_string(id))) ++id;
@@ -257,7 +257,7 @@ ANSWER(2228) {
     answer(Asked);
 }
 
-// The strongest that takes him as he is.
+// The player joins the strongest alliance that takes anybody of this power at once.
 ANSWER(2379) {
     enum : u32 { Joined = 0, NoneHasRoom, MustWait, HasAlready };
     const auto answer = [&](u32 result) { tellResult<2380>(client, result); };
@@ -275,7 +275,7 @@ ANSWER(2379) {
     answer(Joined);
 }
 
-// He leaves, or a leader removes someone.
+// A member leaves, or a leader removes one.
 ANSWER(2214) {
     enum : u32 { Done = 0, NoMember, MustHandOver, OnlyLeaders };
     const std::string user = std::to_string(request.get<i64>(16));
@@ -397,7 +397,7 @@ ANSWER(2292) {
     answer(accepts && !count && !all.empty() ? Full : Done, count);
 }
 
-// Where nobody plays its leaders, they think about it for a while.
+// Leaders whom nobody plays think about an application for a while, and accept it.
 TICK(applications) {
     constexpr i64 Thought = 20;
     if (client.player()["alliance"].asInt()) return;

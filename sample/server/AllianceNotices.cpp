@@ -9,7 +9,7 @@ using sample::Text;
 
 namespace {
 
-constexpr i64 Hour = 3600, Lasts = 24 * Hour, Wait = Hour;  // until the next one
+constexpr i64 Hour = 3600, Lasts = 24 * Hour, Wait = Hour;  // Wait: until the next notice
 
 int cheapest() { return sample::table("Corps")->IntAttribute("AdvConsumption"); }
 

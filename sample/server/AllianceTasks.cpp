@@ -1,5 +1,5 @@
-// Tasks of alliances, and the skills that their points buy. A member's own skills stay with him wherever he goes:
-// player()["learning"] is {points, skills: {id: level}}; what he may give for all stands in his entry.
+// Alliance technology: tasks, and the skills that their points buy. Players keep their own skills wherever they go:
+// player()["learning"] is {points, skills: {id: level}}. Points for the alliance's skills stand in the member's entry.
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
@@ -34,7 +34,7 @@ Row taskOf(int order) {
     return nullptr;
 }
 
-int draw(const Json::Value& offered) {  // one that isn't offered yet
+int draw(const Json::Value& offered) {  // a task that isn't offered yet
     std::mt19937& dice = sample::dice();
     std::vector<int> orders;
     for (Row level : group("GuildTask", Tasks))
@@ -116,7 +116,7 @@ void finish(Client& client, Json::Value& alliance, Row task) {
     sample::addTo(alliance["wealth"], sample::skillBonus(alliance, 2, "WealthBonus"));
 }
 
-// Items by their number; runes by what they are at least, equipment by its own number.
+// Takes what a task asks for. `value` names an item, a rune that is good enough, or a single piece of equipment.
 bool hand(Client& client, Row task, int value) {
     enum { Item = 1, Posy, Rune, Equipment };
     int what = 0, count = 0;
@@ -242,7 +242,7 @@ OPERATION(27) {
     client.send(answer);
 }
 
-// Every box that all have reached and he hasn't opened.
+// Opens every box that the alliance has reached and the player hasn't opened.
 OPERATION(26) {
     enum : u16 { Done = 0, Closed = 1, Nothing = 2, NoRoom = 3 };
     const auto refuse = [&](u16 why) { client.send(Filled<MSG_RESP_TECHNOLOGY_REWARD>({.result = why})); };
@@ -319,7 +319,7 @@ OPERATION(24) {
     if (kind != BuyLevel) sample::announce(client, sample::News_Technology);
 }
 
-// Who did most tasks this week, and how many all did.
+// Ranks of the members by this week's tasks, and how many the whole alliance did.
 static u32 weekTotal(Client& client) {
     Json::Value* alliance = sample::allianceOf(client);
     return alliance ? weekOf(client.server, *alliance)["done"].asUInt() : 0;

@@ -1,4 +1,4 @@
-// Members elect a leader when theirs stays away.
+// Votes in an alliance: members elect a leader when theirs stays away.
 #include <random>
 
 #include "sample/server/Alliance.h"
@@ -15,12 +15,12 @@ int votesFor(const Json::Value& vote, const std::string& user) {
     return int(std::ranges::count_if(vote["votes"], [&](const Json::Value& chosen) { return chosen == user; }));
 }
 
-// Who came after it had begun only looks on.
+// Members who joined after the vote had begun only look on.
 bool mayVote(const Json::Value& alliance, const std::string& user) {
     return alliance["members"][user]["joined"].asInt64() <= alliance["vote"]["began"].asInt64();
 }
 
-// The most votes win; among equals, who gave more.
+// Candidates with the most votes come first; among equals, those who gave more.
 std::vector<std::string> candidatesOf(const Json::Value& alliance) {
     std::vector<std::string> all = alliance["members"].getMemberNames();
     std::ranges::stable_sort(all, std::greater(), [&](const std::string& user) {

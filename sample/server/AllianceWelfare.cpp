@@ -1,7 +1,7 @@
 // What an alliance gives its members for being active: a chest for all whenever they have done enough together, three
-// boxes a day for each, and a salary by his post that is raised by yesterday's work.
+// boxes a day for each, and a salary by post that yesterday's work raises.
 // alliance["welfare"] is {activity, level, last, chests: [{id, level, made}]}, a member's {day, activity, yesterday,
-// deeds: {deed: times}, taken: [boxes], chest: the last he opened, paid: the day}.
+// deeds: {deed: times}, taken: [boxes], chest: when the last opened one was made, paid: the day}.
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
@@ -92,7 +92,7 @@ void contribute(Server& server, Json::Value& alliance, int points) {
     }
 }
 
-// Those that he may open: he was there when they were earned.
+// Chests that the player may open: those that were earned since the player joined.
 std::vector<Json::Value> chestsFor(Client& client, Json::Value& alliance) {
     std::vector<Json::Value> his;
     for (const Json::Value& chest : ofAll(alliance)["chests"]) {
@@ -162,7 +162,7 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
 }
 
 bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == dayOf(client.server); }
-bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // the first hour of a day reckons them
+bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // salaries are reckoned in the first hour of a day
 bool isDue(Client& client) {
     return arePaid(client.server) && !isNew(client) && own(client)["paid"] != own(client)["day"];
 }
@@ -230,7 +230,7 @@ ANSWER(3516) {
     if (isIn(client)) tellWelfare(client);
 }
 
-// All chests that wait for him. Nobody sends packets of gifts here.
+// Opens all chests that wait for the player. Nobody sends packets of gifts here.
 ANSWER(3520) {
     enum { Given, NoPacket, NoRoom = 3, NoChest };
     if (!isIn(client)) return;

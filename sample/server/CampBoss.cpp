@@ -1,7 +1,7 @@
-// The boss of a season: each camp sends one in turn. Whoever fights him has one of his own, who keeps his wounds; the
-// next one is stronger. What all did to theirs decides who stands on the podium.
+// The camps' boss: each season another camp sends one. Every player fights a boss of their own, who keeps all wounds;
+// the next one is stronger. The damage decides who stands on the podium.
 // player["campBoss"] is {season, level, lost: hit points, beaten, damage, buff, today: {used, bought}}, and
-// player["campPrize"] {season, rank}, until he has taken it.
+// player["campPrize"] {season, rank} until the prize is taken.
 #include <cmath>
 
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -51,7 +51,7 @@ int left(Client& client) {
 }
 std::vector<int> prices() { return sample::numbersOf(root(), "NumPrice"); }
 
-// The camp that is strong against his, and its heroes whom the season favours.
+// The camp that is strong against the boss's own; the season favours some of its heroes.
 int counterCamp(i64 season) {
     for (Row camp : sample::table("Camp"))
         if (number(camp, "CaRe") == campOf(season)) return number(camp, "TypeId");
@@ -125,7 +125,7 @@ const char* prizeOf(int rank) {  // null: none
     return prize;
 }
 
-// What he hasn't fetched by the end of the next one comes with a letter.
+// A prize that isn't fetched by the end of the next season comes by letter.
 void sendPrize(Client& client, int rank) {
     if (const char* prize = prizeOf(rank))
         send(client.server, client.user,
@@ -178,7 +178,7 @@ void tellChange(Client& client) {
                                                      .level = u8(state["level"].asUInt())}));
 }
 
-// What was begun counts, however it ends.
+// A battle that was begun counts, however it ends.
 void spend(Client& client) {
     sample::addTo(todays(client)["used"]);
     mine(client)["buff"] = 0;
@@ -278,7 +278,7 @@ ANSWER(1870) {
     client.send(answer);
 }
 
-// What he has suffered: never more than he had left.
+// The client tells the boss's damage: never more than the hit points that were left.
 ANSWER(1872) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const Json::Value& state = mine(client);
@@ -311,7 +311,7 @@ SHOWN(campBoss) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];
     client.player().removeMember("fight");
-    if (!fight["begun"].asBool()) return true;  // he has turned back
+    if (!fight["begun"].asBool()) return true;  // the player has turned back
     spend(client);
     did(client, "campBoss.fought");
     client.send(resultOf(client, fight["damage"].asInt()));

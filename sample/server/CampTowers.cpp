@@ -1,4 +1,4 @@
-// The two towers that the heroes' camp climbs, and what it finds each day.
+// The Stairs: two towers that the heroes' camp climbs, and what the camp finds there each day.
 // player["towers"]: {next: [the next floor of each], begun: when the battle was, times: [ms that the highest floor
 // took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
@@ -101,7 +101,7 @@ void tell(Client& client) {
     client.send(told);
 }
 
-bool look(Client& client) {  // false: it has looked today
+bool look(Client& client) {  // false: the camp has looked today
     const int climbed = nextOf(client, 0) - 1;
     Row highest = floorOf(0, climbed);
     if (!climbed || !highest || !hasNewDay(client.server, towers(client))) return false;
@@ -179,7 +179,7 @@ FIGHT(tower) {
     did(client, "floor.cleared");
 }
 
-// Neighbours climb as well, each as high as his city is strong; whoever was faster stands higher.
+// Ranks by the highest floor, the faster first. Neighbours climb as high as their cities are strong.
 static std::vector<sample::Ranked> climbers(Client& client, int tower) {
     std::vector<sample::Ranked> all = sample::ranked(client.server, [=](const sample::Contender& one) {
         const Json::Value& climbed = one.player["towers"];
@@ -198,7 +198,7 @@ RANKING(18) { return climbers(client, Forbidden); }
 static const sample::DailyPrizes s_prizes(7, 3), s_forbiddenPrizes(18, 4);
 static const sample::Renewed s_renewed({7, 8, 18});
 
-// An item multiplies it.
+// The player takes what the camp has found. An item multiplies it.
 ANSWER(1823) {
     const int item = request.get<i32>(8);
     const Json::Value found = towers(client)["found"];

@@ -191,7 +191,7 @@ ANSWER(1800) {
     fightStage(client, "stage", id, city);
 }
 
-// The first battle is fought with lent troops, and only the player himself gains by it.
+// The first battle is fought with lent troops, and brings nothing.
 FIGHT(lesson) {}
 
 FIGHT(stage) {

@@ -12,7 +12,7 @@ namespace {
 constexpr int Candy = 173;
 constexpr const char* Spent[] = {"diamonds.spent", "credit.spent"};
 
-// player["candy"]: {run, what he had spent before it, told: what he sees}
+// player["candy"]: {run, what was spent before this run, told: the sum that the player sees}
 Json::Value& state(Client& client) { return client.player()["candy"]; }
 u32 spent(Client& client, size_t can) {
     return u32(std::max<i64>(sample::done(client, Spent[can]) - state(client)[Spent[can]].asInt64(), 0));

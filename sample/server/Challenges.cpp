@@ -1,4 +1,4 @@
-// Stages beside the campaign: every day others, that can be won once each.
+// Challenges: stages beside the campaign. Each day has others, and each can be won once.
 #include <random>
 
 #include "Classes/Logic/Battle/Player_ChallengeDungen.h"

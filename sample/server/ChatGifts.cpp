@@ -57,7 +57,7 @@ std::vector<std::string> readers(Server& server, const Json::Value& gift) {
     return members;
 }
 
-// One after the other, so that a player who looks has time enough
+// Neighbours and members take their shares one after the other, so that players have time enough.
 void othersTake(Server& server, Json::Value& gift) {
     constexpr i64 Pace = 8;
     if (!isOpen(gift) || (server.now() - gift["time"].asInt64()) / Pace <= i64(gift["shares"].size())) return;
@@ -83,7 +83,7 @@ void neighbourLeaves(Server& server) {
     leaveForAll(server, users[dice() % users.size()], sample::Chat_World, contents[dice() % contents.size()]);
 }
 
-// How many he has taken today
+// Number of gifts that the player has taken today
 Json::Value& taken(Client& client) { return today(client, "snatched")["count"]; }
 
 }  // namespace

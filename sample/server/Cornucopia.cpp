@@ -1,4 +1,4 @@
-// Boxes that are bought once, and hold the more the more is done before they are opened.
+// The horn of plenty: boxes that are bought once, and hold the more, the more the player does before opening them.
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -13,7 +13,7 @@ namespace {
 constexpr int Boxes = 176, Full = 100;
 constexpr std::pair<int, const char*> Tasks[] = {{2, "day.signed"}, {4, "bounties.claimed"}};
 
-// player["boxes"]: {box: {state, level, until: once it was opened, when it is offered again}}. What is paid for stays
+// player["boxes"]: {box: {state, level, until: when an opened box is offered again}}. A box that is paid for stays
 // until it is opened, also when the event begins anew.
 Json::Value& state(Client& client, Row box) {
     Json::Value& kept = client.player()["boxes"][box->Attribute("Id")];
@@ -81,10 +81,10 @@ ANSWER(6574) {
                                                  .box = id,
                                                  .result = isDone ? Done : Refused,
                                                  .level = u8(box ? state(client, box)["level"].asUInt() : 0)}));
-    if (!isDone) tell(client);  // he saw an old state: an answer was lost
+    if (!isDone) tell(client);  // the player saw an old state: an answer was lost
 }
 
-// What was done fills all boxes that are bought.
+// Deeds fill all boxes that are bought.
 HEARS(cornucopia) {
     const auto* task = std::ranges::find(Tasks, deed, [](const auto& task) { return std::string(task.second); });
     if (task == std::end(Tasks)) return;

@@ -1,4 +1,4 @@
-// Monsters come for the player's own city: five battles to a level, each stronger than the last.
+// City Defence: monsters come for the player's own city, with five battles to a level, each stronger than the last.
 // player["defence"]: {won: the highest battle, times: {battle: ms}, today: {used: attempts}}. A battle of its mode is
 // player["fight"], whose id is the battle.
 #include "sample/server/Defence.h"

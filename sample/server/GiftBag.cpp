@@ -62,7 +62,7 @@ std::optional<Gift> findGift(int task) {
     return found;
 }
 
-// player["gifts"]: {task: {day, count: on that day, ever, until}, today: when he was told of them, steps}
+// player["gifts"]: {task: {day, count: on that day, ever, until}, today: the day on which the player was told, steps}
 Json::Value& kept(Client& client, const Gift& gift) { return client.player()["gifts"][gift.row->Attribute("Task")]; }
 
 int boughtToday(Client& client, const Gift& gift) {
@@ -196,7 +196,7 @@ void tellGifts(Client& client) {
     if (page->count) client.send(page);
 }
 
-// Longer texts and pictures, where there are any
+// An offer's longer text and pictures, where there are any
 void tellMore(Client& client, Row offer) {
     const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
     if (detail) {
@@ -295,7 +295,7 @@ void sample::subscribe(Client& client, int days) {
     update(client, gift->offer);
 }
 
-// The next step of the trail
+// Buying credit brings the next gift of the series.
 void sample::creditPackBought(Client& client) {
     Json::Value& steps = client.player()["gifts"]["steps"];
     eachOffer([&](Row offer) {

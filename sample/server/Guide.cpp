@@ -1,7 +1,7 @@
 // How far a new player has been guided. The bits are the client's own; the server only keeps them.
 #include "sample/server/Role.h"
 
-// player["guide"]: [low, high, whether he is led the shorter way, as are all but the first]; null: he isn't guided
+// player["guide"]: [low, high, whether the player is led the shorter way, as all but the first are]; null: no guide
 ROLE(guide) {
     const Json::Value& progress = client.player()["guide"];
     if (progress.isNull()) return;

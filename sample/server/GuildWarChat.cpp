@@ -21,7 +21,7 @@ static bool hears(Client& client, const Line& line) {
     return line.channel == OwnSide && own && other && campOf(*own) == campOf(*other);
 }
 
-// Five at a time, the newest first.
+// Sends lines of a channel, five to a message, the newest first.
 static void tellLines(Client& client, E_Channel channel, const std::vector<const Line*>& lines) {
     constexpr size_t Room = 5;
     for (size_t from = 0; from == 0 || from < lines.size(); from += Room) {
@@ -171,7 +171,7 @@ static GVGBattleReport ownEntry(Client& client, const World& world, const Battle
             .defender = sideEntry(client, battle.defender)};
 }
 
-// Of two alliances the winner comes first; against guards the user's own.
+// A report for all members: of two alliances the winner comes first; against guards the player's own.
 static GVGGuildBattleReport sharedEntry(Client& client, const Battle& battle) {
     const int own = ownAlliance(client), winner = (battle.isWon ? battle.attacker : battle.defender).alliance;
     const int other = battle.attacker.alliance == own ? battle.defender.alliance : battle.attacker.alliance;
@@ -200,7 +200,7 @@ static void tellPages(Client& client, const std::vector<const Battle*>& battles,
     }
 }
 
-// The oldest first.
+// Sends the reports that are kept, the oldest first.
 void sample::war::tellReports(Client& client, int list) {
     constexpr size_t Kept = 30;
     const World* world = present(client.server);

@@ -1,4 +1,4 @@
-// Heroes come for chips, or when their cards are used.
+// Heroes for chips and for cards.
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "sample/server/Draws.h"
@@ -29,7 +29,7 @@ static sample::Row offerOf(int hero) {
     return nullptr;
 }
 
-// One, as himself or as a card
+// One hero for chips: 1510 brings the hero, 1540 the hero's card.
 ANSWER(1510) {
     const int hero = request.get<i32>(8);
     sample::Row offer = offerOf(hero);

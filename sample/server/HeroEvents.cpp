@@ -92,7 +92,7 @@ void drawInto(Client& client, Record& answer, Row event, int draws, bool asCards
     did(client, "hero.drawn", draws);
 }
 
-// What a request asks for; one more where the heroes are to come as cards.
+// A request's number for a draw; one more asks for cards in place of heroes.
 enum E_Draw { One = 0, FromLottery = 2, Ten = 10 };
 struct Order {
     int draws;
@@ -197,7 +197,7 @@ void tellExtraction(Client& client) {
 
 Row infinitePool(int id) { return sample::findRow(event("Infinite"), id); }
 
-// Tables until one of them stays, then baskets until one is bought.
+// Pools that are offered: tables until the player has taken a draw, then baskets until one is bought.
 std::vector<Row> offeredPools(Client& client) {
     const Json::Value& done = progress(client, event("Infinite"));
     std::vector<Row> pools;
@@ -232,7 +232,7 @@ void listOfferedPools(Client& client, Record& told) {
     for (Row pool : offeredPools(client)) told.pools.at(told.poolCount++) = poolEntry(client, pool);
 }
 
-// Whom it can bring, all alike: its own heroes, or in a free one all but those left out.
+// Heroes that a pool can bring, all with the same chance: those of its list, or in a free pool all others.
 std::vector<Chance> heroesOf(Row pool) {
     const std::string listed = "," + std::string(pool->Attribute("Heroes")) + ",";
     const bool leavesOut = pool->IntAttribute("Kind") == 1;
@@ -272,7 +272,7 @@ void tellInfinite(Client& client) {
     client.send(info);
 }
 
-// The last thing that the hosts offer
+// Sells a basket, the last thing that the event offers.
 void sellBasket(Client& client, Row basket) {
     enum : u8 { Bought, TooPoor, NoRoom };
     const int diamonds = basket->IntAttribute("Diamonds"), credit = basket->IntAttribute("Credit");
@@ -401,7 +401,7 @@ ANSWER(6170) {
     client.send(Filled<MSG_RESP_HEROINFINITE_CHOOSE>({.open = !done["taken"].asBool(), .result = 1}));
 }
 
-// Takes one draw, and the tables are cleared until the next event.
+// The player takes one of the draws, and the tables are cleared until the next event.
 ANSWER(6172) {
     enum { TooManyHeroes = 1, TooManyCards = 2 };
     Json::Value& done = progress(client, event("Infinite"));

@@ -19,7 +19,7 @@ namespace {
 
 int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "Mark"); }
 
-// The row of a hero on his map; it stands in the element of his fate's levels.
+// A hero's row, which stands in the element that has the levels of the hero's fate.
 Row fateOf(int mark) {
     static const std::map<int, Row> all = [] {
         std::map<int, Row> all;
@@ -68,7 +68,7 @@ int pointsOf(Client& client, const Json::Value& hero) {
            refinement + worth(info, "SoulSkillLv", sample::number(sample::workingSkill(arms), "Lvl"));
 }
 
-// Of each mark the hero who earns the most.
+// The hero who earns the most points among all forms of one mark
 struct Best {
     int hero, points;
 };

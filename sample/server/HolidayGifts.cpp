@@ -38,11 +38,11 @@ static void tell(Client& client) {
     }
 }
 
-// They open by themselves, so only who is guided like a real player hears of them.
+// Holidays' gifts open by themselves, so players hear of them only where they are guided.
 ENTER(holidayGifts) {
     if (client.server.guides) tell(client);
 }
-// Whoever is still there sees the next ones, too.
+// A player who is still there sees the next holidays' gifts, too.
 TICK(holidayGifts) {
     Json::Value& kept = client.player()["holidays"];
     if (client.server.guides && sample::begins(kept, [&] { s_season.kept(client.server, kept); })) tell(client);

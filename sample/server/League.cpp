@@ -1,7 +1,6 @@
-// The league: ten towers, each with the cities of four neighbours, who grow stronger from tower to tower. Heroes alone
-// fight there. Nobody loses anything, but who falls has had enough for the day.
-// player["league"]: {day, towers: that he has won, best, swept: for so many points, boxes: taken,
-//   changes: of the opponent, points}
+// The League: ten towers, each with the cities of four neighbours, who grow stronger from tower to tower. Heroes alone
+// fight there. Nobody loses anything, but a hero who falls has had enough for the day.
+// player["league"]: {day, towers: won, best, swept: for so many points, boxes: taken, changes: of the opponent, points}
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "sample/server/Attacks.h"
@@ -43,13 +42,13 @@ int payTower(Client& client, int tower) {
     return pay(client, Prices::ForLeagueTower(tower, u32(sample::battlePower(client.player()))));
 }
 
-// The battle that he is in, if it is one of these
+// The player's battle if it is one of the League; else null
 const Json::Value& fight(Client& client) {
     const Json::Value& player = client.player();
     return player["fight"]["mode"] == "league" ? player["fight"] : Json::Value::nullSingleton();
 }
 
-// Whom he hasn't just seen
+// An opponent at this tower, but not the last one again
 std::string defender(Client& client, int tower) {
     const std::vector<std::string> all = sample::neighbours(client.server);
     const size_t each = all.size() / Towers, first = each * size_t(tower - 1);
@@ -82,7 +81,7 @@ ROLE(league) {
 
 FUNCTION(18) { return {.count = Towers - won(client)}; }
 
-// ---- a battle. Before it begins he can look for another opponent, some times a day.
+// ---- a battle. Before it begins the player can look for another opponent, some times a day.
 
 ANSWER(1045) {
     constexpr i64 Nobody = -1;
@@ -111,7 +110,7 @@ FIGHT(league) {
     result.set<u16>(554, u16(payTower(client, outcome.id)));
 }
 
-// ---- once a day he passes the next tower without a fight, and more as far as nobody there is stronger than he
+// ---- once a day the player passes the next tower without a fight, and more while nobody there is stronger
 
 static void tellSweep(Client& client) {
     client.send(

@@ -1,4 +1,4 @@
-// Packs for whoever lacks something. Each comes for some hours, and not again for some days.
+// Only for a while: packs for players who lack something. Each comes for some hours, and not again for some days.
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -113,7 +113,7 @@ void tellAll(Client& client) {
 
 ENTER(limitedPacks) { tellAll(client); }
 
-// Something is lacking. The pack against it comes, unless it was there lately.
+// The player lacks something. The pack against that comes, unless it was there lately.
 ANSWER(1956) {
     Row packs = sample::table("LimitedPacks");
     const int lack = request.get<u8>(12), pause = packs->IntAttribute("Pause") * 86400;

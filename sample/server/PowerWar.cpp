@@ -1,4 +1,4 @@
-// The war of two powers: whoever has chosen a side in time fights for most of an hour against those who hold the other
+// The War of the camps: whoever has chosen a side in time fights for most of an hour against those who hold the other
 // side's nine castles. Neighbours fight along, by dice that fall the same whenever somebody looks. Whoever is beaten
 // leaves his castle for the rest of the war.
 // state["powerWar"]: {season, beaten: {user: true}, last: the war before this one,
@@ -187,7 +187,7 @@ FUNCTION(45) {
     return {.state = u8(stage == Over ? 2 : 1), .seconds = s_season.phaseLeft(client.server)};
 }
 
-// Whoever plays hears of each phase.
+// Players hear of each phase.
 ENTER(powerWar) { client.player().removeMember("powerWarStage"); }
 TICK(powerWar) {
     const int stage = s_season.phase(client.server);
@@ -206,7 +206,7 @@ TICK(powerWar) {
 
 ANSWER(4450) { tell(client); }
 
-// The first choice is free. Who changes his mind pays for it, more each time.
+// The first choice of a side is free. A player who changes sides pays for it, more each time.
 ANSWER(4452) {
     enum { Chosen, Refused };
     const int side = request.get<u8>(68);
@@ -235,7 +235,7 @@ ANSWER(4454) {
     client.send(answer);
 }
 
-// Until the fighting begins, the last war's.
+// The best players of both sides. Until the fighting begins, those of the last war are shown.
 ANSWER(4456) {
     Server& server = client.server;
     const Json::Value& now = war(server);
@@ -280,7 +280,7 @@ ANSWER(4459) {
     sample::tellOpponent(client, user);
 }
 
-// One that outlasts the war is worth nothing.
+// An attack that outlasts the war is worth nothing.
 FIGHT(powerWar) {
     constexpr int PerReputation = 10;
     Json::Value& mine = own(client);

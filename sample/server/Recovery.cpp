@@ -15,7 +15,7 @@ namespace {
 
 constexpr int MostDays = 3;
 
-// For each day that was missed
+// What a player gets for each missed day
 struct Missed {
     u8 kind;
     std::vector<Goods> goods;
@@ -63,7 +63,7 @@ ENTER(recovery) {
     tell(client);
 }
 
-// Whoever plays past midnight doesn't miss the new day.
+// A player who is there past midnight doesn't miss the new day.
 TICK(recovery) {
     Json::Value& last = client.player()["lastDay"];
     if (last.asInt64() == dayOf(client.server) - 1) last = dayOf(client.server);

@@ -104,7 +104,7 @@ E_Answer answerTo(E_Payment payment) {
     return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;
 }
 
-// It is told of, and some of the altar's fame falls on the player.
+// Counts the drawn heroes as a deed, and gives the player reputation for them.
 void honour(Client& client, E_Payment payment, int heroes) {
     constexpr int ForEach = 3;
     did(client, "hero.drawn", heroes);
@@ -113,7 +113,7 @@ void honour(Client& client, E_Payment payment, int heroes) {
 
 }  // namespace
 
-// A newcomer's first ten
+// Newcomers get tickets for their first ten heroes.
 ENTER(lanterns) {
     constexpr int Lanterns = 9, Pennies = 4, HeroPenny = 2234;
     Json::Value& recruits = client.player()["recruits"];
@@ -145,7 +145,7 @@ ANSWER(1502) {
     client.send(answer);
 }
 
-// As cards for the bag
+// Draws heroes as cards for the bag.
 ANSWER(1538) {
     const auto payment = E_Payment(request.get<u32>(8));
     const int heroes = request.get<u8>(12);

@@ -1,6 +1,5 @@
-// The red challenge: ten bosses one after the other, each with the hit points that his level has, and one hero a try.
-// Who has been hit keeps his wounds. player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp,
-// refreshes, today: {used, bought}}.
+// The Red Challenge: ten bosses one after the other, and one hero a try. A boss who has been hit keeps all wounds.
+// player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp, refreshes, today: {used, bought}}.
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -81,7 +80,7 @@ void tellChange(Client& client) { client.send(Filled<MSG_RESP_RED_CHALLENGE_UPDA
 bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
 void spend(Client& client) { sample::addTo(todays(client)["used"]); }
 
-// What stands on the level, the souls of the boss himself, and what his artifact takes.
+// A level's rewards: its own goods, the boss's soul stones, and what the boss's artifact takes.
 std::vector<Goods> rewardsOf(int level, int boss) {
     constexpr int Soul = 11;
     Row row = levelRow(level);
@@ -176,7 +175,7 @@ ANSWER(3635) {
     client.send(answer);
 }
 
-// What is left of him; he never recovers.
+// The client tells the boss's hit points, which never grow again.
 ANSWER(3637) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const u32 left = request.get<u8>(24) ? 0 : std::max(request.get<u32>(16), 1u);
@@ -188,7 +187,7 @@ SHOWN(redChallenge) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];
     client.player().removeMember("fight");
-    if (!fight["begun"].asBool()) return true;  // he has turned back
+    if (!fight["begun"].asBool()) return true;  // the player has turned back
     spend(client);
     did(client, "redChallenge.fought");
     Json::Value& state = mine(client);

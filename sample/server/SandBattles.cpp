@@ -229,7 +229,7 @@ static Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD> opened(const Json::Value& boxes,
     return answer;
 }
 
-// Who has won more than he opened gets it when the boss goes.
+// Boxes that the player has earned but not opened are paid when the boss goes.
 static void leaveBoxes(Client& client, const Json::Value& boss) {
     Json::Value boxes = Json::arrayValue;
     std::vector<sample::Goods> rewards;
@@ -245,7 +245,7 @@ static void leaveBoxes(Client& client, const Json::Value& boss) {
     client.send(answer);
 }
 
-// Who fights him keeps him until the end.
+// The boss of this turn. A player who is fighting keeps the last one until the end.
 static Json::Value& bossOf(Client& client) {
     Json::Value& boss = of(client)["boss"];
     const i64 turn = client.server.now() / BossTime;
@@ -298,7 +298,7 @@ TICK(sandBoss) {
     client.send(Filled<Event>({.flags = Event::Boss}));
 }
 
-// Friends help, and a few neighbours who like to.
+// Allies against the boss: friends, and a few neighbours
 static std::vector<std::string> alliesOf(Client& client) {
     constexpr size_t Most = 8;
     std::vector<std::string> allies = sample::friendsOf(client.server, client.user);
@@ -366,7 +366,7 @@ static void attackOldBoss(Client& client, const Message& request) {
     if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
         (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
         return refuseAttack(client);
-    attacks.change(-1);  // none below 0: then he has paid
+    attacks.change(-1);  // never below 0: then the player has paid
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
@@ -417,7 +417,7 @@ static void attackNewBoss(Client& client, const Message& request) {
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
-    const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat him at his weakest
+    const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat the weakest boss
     Filled<MSG_RESP_SAND_TABLE_BOSS_NEW> battle({.buff = takeBuff(client)});
     battle->maxHP = u32(hp);
     battle->hp = hp;
@@ -438,7 +438,7 @@ ANSWER(2150) {
     boss["lost"].asInt() < boss["most"].asInt() ? attackOldBoss(client, request) : refuseAttack(client);
 }
 
-// What the boss has left, as the referee has seen it
+// The client tells the boss's hit points. They count only where the referee doesn't follow the battle.
 ANSWER(2145) {
     if (sample::isFighting(client, "sand") && !sample::isFollowed(client))
         client.player()["fight"]["sand"]["left"] = std::max(request.get<i32>(8), 0);
@@ -524,7 +524,7 @@ SHOWN(sand) {
     return true;
 }
 
-// A lost battle counts as won.
+// The player pays, and a lost battle counts as won.
 ANSWER(2123) {
     const Json::Value fight = of(client)["defeat"];
     if (fight.isNull() || !sample::pay(client, Credit, number(teamOf(fight["team"].asInt()), "UseGems"), false))

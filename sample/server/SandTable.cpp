@@ -40,7 +40,8 @@ static std::pair<int, int> placeOf(int plot) {
     return places[step / side];
 }
 
-// Plots open ring by ring, so that the straight way is always there. -1: that one isn't open to him.
+// Steps from plot to plot. Plots open ring by ring, so that the straight way is always there. -1: the player can't go
+// there.
 static int stepsBetween(Client& client, int from, int to) {
     const int reached = level(client);
     std::set<std::pair<int, int>> open;
@@ -72,7 +73,7 @@ int sample::sand::level(Client& client) {
 }
 int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
 
-// This is asked several times a frame.
+// Plots of a kind are kept, because they are asked for several times a frame.
 static const std::vector<int>& plotsOf(int kind) {
     static auto all = [] {
         std::map<int, std::vector<int>> plots;
@@ -258,7 +259,7 @@ static void tellWells(Client& client) {
     client.send(told);
 }
 
-// Whoever rises finds new plots.
+// Gives experience. A player who rises finds new plots.
 void sample::sand::learn(Client& client, int exp) {
     Json::Value& state = of(client);
     const int before = level(client);
@@ -340,7 +341,7 @@ static void openShop(Client& client) {
     client.send(Filled<Trigger>({.flags = Trigger::Shop}));
 }
 
-// One that is still open goes only if he wants another one.
+// A shop that is still open goes only if the player wants another one.
 static void offerShop(Client& client) {
     if (!left(client, of(client)["shop"])) return openShop(client);
     of(client)["isShopOffered"] = true;
@@ -356,7 +357,7 @@ static void trigger(Client& client) {
     client.send(Filled<Trigger>({.flags = Trigger::Buff, .value = u8(state["buff"].asUInt())}));
 }
 
-// They stand where nothing else is left to do, or will be.
+// A chest, or an event that nobody knows beforehand, turns up on a plot of monsters or events.
 static void turnUp(Client& client) {
     Json::Value& state = of(client);
     std::vector<int> plots = openPlots(client, Monsters);
@@ -443,7 +444,7 @@ ANSWER(2134) {
     client.send(told);
 }
 
-// Who can't walk so far is told where he stands.
+// A player who can't walk so far is told the old place.
 ANSWER(2127) {
     Json::Value& state = of(client);
     const int to = request.get<i32>(8);
@@ -628,7 +629,7 @@ ANSWER(2141) {
     if (opened == 2) chest["until"] = 0;
 }
 
-// Whatever comes of it, he is told the shop anew, and his money.
+// The player is told the shop and the money anew, whatever comes of the purchase.
 ANSWER(2143) {
     const std::map<int, sample::E_Kind> currencies{
         {1, RedEssence}, {2, BlueEssence}, {4, Money}, {5, Crystal}, {6, Credit}};

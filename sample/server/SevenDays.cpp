@@ -28,7 +28,7 @@ u32 secondsLeft(Client& client) { return u32(Day - client.server.now() % Day); }
 
 bool isOffer(Row row) { return row->IntAttribute("DailyType") == Offers; }
 
-// What a day asks counts from the beginning, but can't be claimed before it has come.
+// A day's tasks count from the beginning, but can't be claimed before that day has come.
 Task taskOf(Row row) {
     return {List, row->Attribute("TaskId"), isOffer(row) ? "level:1" : row->Attribute("Count"),
             row->IntAttribute("TaskNum1", 1)};

@@ -1,4 +1,5 @@
-// Seven days in which players sign in: each gives something, and all of them together something more.
+// The Diary of Stars: seven days in which players sign in. Each gives something, and all of them together something
+// more.
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -39,7 +40,7 @@ Json::Value& diary(Client& client) {
 
 int todayOf(Client& client) { return int(dayOf(client.server) - diary(client)["first"].asInt64()); }
 
-// Who has signed may watch one, and gets the day's things once more.
+// A player who has signed in may watch a video, and gets the day's things once more.
 int videosLeft(Client& client) { return !today(client)["signInVideo"].asBool(); }
 
 int countSigned(Client& client) {
@@ -146,7 +147,7 @@ ANSWER(1653) {
     answer->kind = u8(kind);
     answer->videos = u8(videosLeft(client));
     client.send(answer);
-    update(client);  // he may have taken yesterday for today
+    update(client);  // the player may have taken yesterday for today
 }
 
 ANSWER(1655) {

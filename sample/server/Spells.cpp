@@ -64,7 +64,7 @@ void completeResearch(Client& client) {
 
 }  // namespace
 
-// What the table doesn't know any more would fill the room unseen.
+// Spells that the table doesn't know any more would fill the room unseen.
 ENTER(spells) {
     Json::Value known(Json::arrayValue);
     for (const Json::Value& spell : std::as_const(spells(client)["made"]))

@@ -52,12 +52,12 @@ std::vector<sample::Ranked> racers(Server& server, i64 season) {
     return all;
 }
 
-int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {  // 0: he isn't on it
+int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {  // 0: the player has none
     const auto found = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
     return found == all.end() ? 0 : int(found - all.begin()) + 1;
 }
 
-// The last row whose rank isn't below his
+// Pays a season's rank by letter, as the last row that the rank reaches says.
 void payRank(Client& client, int rank) {
     const char* goods = nullptr;
     for (Row row = settings()->FirstChildElement("List"); row && number(row, "Ranking") <= rank;
@@ -67,7 +67,7 @@ void payRank(Client& client, int rank) {
     if (rank) send(client.server, client.user, {.type = 27, .body = std::to_string(rank), .goods = text});
 }
 
-// A new one begins with nothing; the last one is paid by letter.
+// The player's season. A new one begins with nothing; the last one is paid by letter.
 Json::Value& season(Client& client) {
     constexpr Json::ArrayIndex Kept = 10;
     Json::Value& player = client.player();
@@ -201,7 +201,7 @@ ANSWER(3900) {
     client.send(info);
 }
 
-// Whoever looks at a city may ask for another one, until he begins.
+// A player who looks at a city may ask for another one, until the battle begins.
 ANSWER(3911) {
     enum { Begun, NoAttempts = 1, Closed = 4 };
     constexpr u16 Wait = 5;

@@ -1,4 +1,4 @@
-// The heroes' trial: three heroes wait, and three of the elite. Each comes with a band to the player's walls.
+// The Hero Trial: three heroes wait, and three of the elite. Each comes with a band to the player's walls.
 // player["trial"]: {passed: levels, boards: [{heroes, beaten}], refreshed: when, today: {used: attempts}}.
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
@@ -38,7 +38,7 @@ bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
 
 // ---- who waits
 
-// A newcomer's walls stand only the gentlest.
+// Invites three heroes. Newcomers get the weakest ones.
 void invite(Client& client, bool elite) {
     const auto attack = [](int hero) { return number(sample::findRow(sample::table("Hero"), hero), "Attack"); };
     std::vector<int> all;

@@ -1,4 +1,4 @@
-// A ring of prizes. Each spin adds to the luck, and a full measure of it brings a rare one.
+// The turntable: a ring of prizes. Each spin adds to the luck, and a full measure of it brings a rare one.
 #include "Classes/Net/NetCenter/TruntableHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
