@@ -23,9 +23,9 @@ bool sample::hasHeld(Client& client, u32& ms) {
     return seen["came"].asBool() && (!seen["left"].asInt() || hasHeldOut(client, seen, ms));
 }
 
-// ---- who learns from it
+// ---- what heroes learn from it
 
-// Those at their posts; without any, whoever is at home.
+// The heroes at their posts; without any, all heroes at home.
 std::vector<int> sample::defenders(Client& client) {
     std::vector<int> posted, all;
     for (const Json::Value& hero : client.player()["heroes"]) {

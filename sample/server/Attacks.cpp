@@ -66,7 +66,7 @@ std::vector<Message> buildingsOf(Server& server, const std::string& user) {
     return messages;
 }
 
-// What a battle is about: a share of what lies there.
+// What can be robbed from a city: a share of what lies there.
 Json::Value prize(Server& server, const std::string& user) {
     std::map<int, int> stocks;
     for (const Message& message : buildingsOf(server, user))
@@ -80,7 +80,7 @@ Json::Value prize(Server& server, const std::string& user) {
 
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
 
-// The one whose strength is nearest, but not the last one again.
+// The opponent whose strength is nearest, but not the last one again.
 std::string find(Client& client) {
     const std::string last = client.player()["searched"].asString();
     return sample::nearestNeighbour(client.server, client.user, [&](const std::string& user) {
@@ -94,18 +94,18 @@ int priceOfSearch(Client& client) {
     return row ? row->IntAttribute("GoldCoin") : 0;
 }
 
-// An item lets everybody come home who falls.
+// With this item, everybody who falls comes home.
 int sparingItem() { return sample::table("Plunder")->IntAttribute("PlunderId"); }
 void spareTroops(Client& client) { client.player()["fight"]["spared"] = sample::takeItem(client, sparingItem(), 1); }
 
-// He has it back from an opponent whom he passes over.
+// The player gets the item back when an opponent is passed over.
 void returnItem(Client& client) {
     const Json::Value& last = client.player()["fight"];
     if (last["mode"] == "city" && last["spared"].asBool() && !last["begun"].asBool())
         sample::giveItem(client, sparingItem(), 1);
 }
 
-// Who plays sees it at once. Some of it lay in his mines: he loses no more than he has.
+// An opponent who plays sees the loss at once. Some of the loot lay in mines: nobody loses more than there is.
 Outcome rob(Server& server, const std::string& user, Outcome outcome) {
     server.with(user, [&](Client& robbed) {
         outcome.money = std::min(outcome.money, amount(robbed, Money));
@@ -177,7 +177,7 @@ ANSWER(1017) {
     sample::tellOpponent(client, user);
 }
 
-// Who is away is told when he comes back.
+// A player who was away is told of attacks at the next login.
 static void report(Client& client, const std::string& user) {
     const Client* there = client.server.online(user);
     const bool hasSeenIt = there && there->toldPower >= 0;

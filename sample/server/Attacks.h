@@ -3,8 +3,8 @@
 
 namespace sample {
 
-void tellCity(Client& client, const std::string& user);  // another player's
-// Whom he attacks: what his relics bring into the battle, and his city.
+void tellCity(Client& client, const std::string& user);  // the city of another player
+// An opponent whom the player attacks: what the opponent's relics bring into the battle, and the city.
 void tellOpponent(Client& client, const std::string& user);
 
 }  // namespace sample

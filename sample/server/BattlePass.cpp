@@ -34,7 +34,7 @@ Json::Value& pass(Client& client) { return client.player()["pass"]; }
 int seasonOf(Client& client) { return int(s_season.number(client.server)); }
 int stagesOpen(Client& client) { return s_season.phase(client.server); }
 
-// ---- tasks: those of the day, those of four stages, the last ones. Each kind has a list of its own.
+// ---- tasks: of the day, of four stages, and the last ones. Each kind has a list of its own.
 
 struct PassTask {
     Row row;
@@ -131,7 +131,7 @@ std::vector<Goods> claimLevels(Client& client) {
 
 // ---- messages
 
-// Who is guided through the game finds the first task done, once.
+// A player who is guided through the game finds the first task done, once.
 bool isGuided(Client& client) { return !client.player()["guide"].isNull() && !client.player()["knowsPass"].asBool(); }
 
 int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(client)["bought"].asInt(), 0); }

@@ -4,7 +4,7 @@
 namespace sample {
 
 bool hasPaidPass(Client& client);
-bool hasDiamondPass(Client& client);  // his heroes come home from raids
+bool hasDiamondPass(Client& client);  // heroes come home from raids then
 
 // What the gold track brings besides: privilege5 builders more, privilege7 the price of finishing a bounty.
 int passPrivilege(Client& client, const char* name);

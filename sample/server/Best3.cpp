@@ -114,7 +114,7 @@ std::vector<Contender> contenders(Server& server, int level = -1) {
     return all;
 }
 
-int rankOf(Client& client) {  // 0: he has no teams yet
+int rankOf(Client& client) {  // 0: the player has no teams yet
     const std::vector<Contender> all = contenders(client.server, levelOf(scoreOf(client.server, client.user)));
     const auto found = std::ranges::find(all, client.user, &Contender::user);
     return found == all.end() ? 0 : int(found - all.begin()) + 1;
@@ -154,7 +154,7 @@ FUNCTION(20) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-// ---- opponents: five of those who are about as good, other players before the neighbours
+// ---- opponents: five who are about as good, other players before the neighbours
 
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
@@ -226,7 +226,7 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
     return all;
 }
 
-// Only who stands where is taken from a message. Nobody fights twice, in whatever look, and no team is empty.
+// A request only says which hero stands where. No hero fights twice, in whatever look, and no team is empty.
 std::optional<Teams> readTeams(Client& client, const Message& request, size_t first) {
     constexpr size_t TeamSize = sizeof(Best3Lineup), HeroSize = sizeof(Best3Hero);
     Teams teams;

@@ -133,7 +133,7 @@ std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
     });
 }
 
-i64 placeIn(const std::vector<sample::Ranked>& all, const std::string& user) {  // from 1; 0: he isn't on the list
+i64 placeIn(const std::vector<sample::Ranked>& all, const std::string& user) {  // from 1; 0: the user isn't on the list
     const auto own = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
     return own == all.end() ? 0 : 1 + own - all.begin();
 }
@@ -239,7 +239,7 @@ void tell(Client& client) {
     client.send(told);
 }
 
-// ---- a roll, or ten of them: what the places give is his at once
+// ---- a roll, or ten of them: what the places give is the player's at once
 
 struct Journey {
     void gain(const std::vector<Goods>& goods) {
@@ -447,7 +447,7 @@ void tellTeam(Client& client, E_Side side) {
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
 
 void beginFight(Client& client) {
-    client.player().removeMember("fight");  // one that he has turned away from
+    client.player().removeMember("fight");  // one that the player has turned away from
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .bridge = sample::SceneBattle}));
@@ -489,7 +489,7 @@ TICK(boardGame) {
     if (isIn(client.player()) && sample::begins(client.player()["boardGame"], [&] { today(client); })) tell(client);
 }
 
-// Whoever has left during a duel has lost it.
+// A duel that the player leaves is lost.
 ENTER(boardGame) {
     if (!fightOf(client).isNull()) endFight(client, true);
 }
@@ -697,7 +697,7 @@ ANSWER(6559) {
     beginFight(client);
 }
 
-// The start of his duel may have been lost, and he fights elsewhere.
+// The start of the duel may have been lost, and the player fights elsewhere.
 SHOWN(boardGame) {
     if (fightOf(client).isNull() || !client.player()["fight"].isNull()) return false;
     const Message result = endFight(client, gaveUp);

@@ -179,7 +179,7 @@ int priceOfHaste(int use) {
     return price ? price->IntAttribute("CashCost") : -1;
 }
 
-// A video takes the place of the price. It counts all the same: nobody finishes his whole board by watching.
+// A video takes the place of the price, but counts like a purchase: nobody finishes the whole board by watching.
 void hasten(Client& client, int id, bool withVideo) {
     const bool hasPass = sample::hasPaidPass(client);
     const int use = board(client)["hastened"].asInt() + 1;
@@ -289,7 +289,7 @@ ANSWER(1924) {
     client.send(told);
 }
 
-// One more may be finished at once today.
+// This item lets one more bounty be finished at once today.
 USE(53) {
     Json::Value& state = board(client);
     if (count != 1 || !state["hastened"].asInt() || state["sealed"].asBool()) return false;

@@ -60,7 +60,7 @@ Message info(Client& client) {
 
 // ---- boxes
 
-// The one that is being filled, or the next empty one. 0: all are full.
+// The box that is being filled, or the next empty one. 0: all are full.
 int fillBox(Client& client) {
     Json::Value& boxes = mine(client)["boxes"];
     for (bool isBegun : {true, false})

@@ -112,7 +112,7 @@ void found(Client& client) {
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
     if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
     for (const auto& [base, x, y] : Start)
-        if (base != Tower || !isGuided) add(client, base, x, y);  // his first one is for him to build
+        if (base != Tower || !isGuided) add(client, base, x, y);  // the guide has the player build the first one
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
     for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;
@@ -191,7 +191,7 @@ bool isAllowed(Client& client, Row level) {
     });
 }
 
-// The seconds that it takes. Nothing: it isn't allowed or can't be paid.
+// The seconds that the work takes. Nothing: it isn't allowed or can't be paid.
 std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
     Row next = levelOf(base, level);
     if (!next) return {};

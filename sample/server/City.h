@@ -1,4 +1,4 @@
-// What stands in a player's city.
+// The city of a player, and its buildings.
 #pragma once
 #include "sample/server/Server.h"
 

@@ -378,7 +378,7 @@ ROLE(dragons) {
 
 ENTER(dragons) { payRank(client); }
 
-// A client counts the seconds that it was told, and what was used today.
+// The client is told anew when a phase or a day ends: it counts the seconds, and what was used today.
 TICK(dragons) {
     if (!client.player()["dragons"].isObject()) return;
     payRank(client);

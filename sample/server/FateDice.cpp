@@ -102,7 +102,7 @@ std::vector<Won> answerOf(int prayed) {
     return {{outcome == Hollow ? hollow : hollow + 1, 1}};
 }
 
-// What came of it; nothing: it can't be paid for.
+// What a prayer has brought; nothing: it can't be paid for.
 std::vector<Won> pray(Client& client, int kind) {
     if (kind < 1 || kind >= LastPrayerDie || countOf(client, kind) < 1) return {};
     const std::vector<int> price = sample::numbersOf(dieOf(kind), "Consume");
@@ -212,7 +212,7 @@ ENTER(fateDice) {
     Json::Value& dice = diceOf(client);
     if (dice.isNull()) {
         dice["held"]["1"] = 4;
-        dice["held"]["2"] = 1;  // the guide shows him what to do with it
+        dice["held"]["2"] = 1;  // the guide shows what to do with it
         client.player()["greedAsh"] = 400;
         client.player()["greedChips"] = 20;
     }

@@ -6,7 +6,7 @@ namespace sample {
 // What the dice in a player's well bring into a battle.
 struct DiceBonus {
     std::array<int, 7> attributes{};  // in the order of messages
-    std::map<int, int> effects;       // of his suits
+    std::map<int, int> effects;       // of the suits that the dice form
 };
 DiceBonus diceBonus(const Json::Value& player);
 

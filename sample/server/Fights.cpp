@@ -58,13 +58,13 @@ std::string listed(const Json::Value& counts, const Json::Value& heroes = {}) {
     return text;
 }
 
-// The battle knows a hero by his number, its report by who he is.
+// The battle knows a hero by number, its report by kind and level.
 void bury(const Json::Value& heroes, int id, Json::Value& fallen) {
     for (const Json::Value& hero : heroes)
         if (hero["id"].asInt() == id) fallen.append(hero);
 }
 
-// Without anybody sent nothing falls. In the first battle all troops are lent, and none of them is known here.
+// A battle to which nobody was sent doesn't count. In the first battle all troops are lent, and unknown here.
 bool wasFought(const Json::Value& state) {
     if (state["mode"] == "lesson") return state["begun"].asBool();
     return state["begun"].asBool() && !(state["sent"].empty() && state["soldiers"].empty() && state["spells"].empty());
@@ -91,7 +91,7 @@ Outcome outcomeOf(Client& client) {
     return outcome;
 }
 
-// As the client counts it: the older, the longer.
+// How long a fallen hero is away, as the client counts it: the higher the level, the longer.
 int secondsOfDeath(int level) {
     int factor = 0;
     Row revives = sample::table("HeroLevels")->NextSiblingElement("Revives");
@@ -249,7 +249,7 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
     told.exp = exp * told.heroCount;
 }
 
-// A battle that was left alone brings nothing. Mostly the line broke: he hears of it once he sees his city.
+// A battle that was left alone brings nothing. Mostly the line broke: the player hears of it in the city.
 ENTER(fights) {
     constexpr i64 ToCity = 10;
     if (wasFought(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
@@ -288,7 +288,7 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    // Of the city that he defends, or of its copy. Elsewhere he has no buildings to lose, and it is a spell.
+    // A building of the defended city, or of its copy. Elsewhere no buildings can be lost, and it is a spell.
     if (kind == Loss_Building && fight(client).isMember("isHome")) return;
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
@@ -348,7 +348,7 @@ static int sum(const Json::Value& counts) {
     return all;
 }
 
-// Only whom he has, and only spells that he has paid for.
+// The player may send only own heroes and soldiers, and cast only spells that were paid for.
 static bool mayDo(Client& client, int kind, int id, int level) {
     enum { Card = 1, Soldier = 3, Hero = 4, Spell = 5, MoveSpell = 15 };
     Json::Value& state = fight(client);
@@ -408,7 +408,7 @@ static void judgeAssault(Client& client) {
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
-    if (losses.isNull()) {  // nobody knows what they have done, so they weren't there
+    if (losses.isNull()) {  // nobody knows what the troops have done, so they weren't there
         fprintf(stderr, "The referee has left the battle of player %s.\n", client.user.c_str());
         for (const char* sent : {"sent", "soldiers", "spells"}) fight(client).removeMember(sent);
         return;

@@ -32,7 +32,7 @@ enum E_Bridge : u8 {
     TowerDefence = 3,
     CardBattle = 4,
     EndlessTower = 5
-};  // who fights it, at the client
+};  // the part of the client that fights it
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
 // With these heroes alone, also when they have fallen elsewhere; whoever falls here comes home.
@@ -44,7 +44,7 @@ bool isFollowed(Client& client);  // by the referee: what the client tells of lo
 void defendCity(Client& client, const Json::Value& layout = {});
 // A player whom nobody plays sends all heroes and soldiers at once. The referee films it.
 void sendAll(Client& client);
-void sendMonsters(Client& client);  // who comes is told in the present answer
+void sendMonsters(Client& client);  // the present answer tells who they are
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
@@ -57,7 +57,7 @@ inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode
-std::map<std::string, Answer>& followers();  // who hears what the player does in his battle, by mode
+std::map<std::string, Answer>& followers();  // they hear what the player does in a battle, by mode
 
 // Duels that the referee has decided: the client only tells that it has shown one. True when it was the mode's own.
 //   SHOWN(best3) { return endRound(client, gaveUp); }

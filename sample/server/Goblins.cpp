@@ -130,7 +130,7 @@ bool pullDown(Client& client, int id) {
     return false;
 }
 
-// One who is paid for it may finish a tent at once, so only the tent itself knows.
+// Credit may finish a tent at once, so only the tent itself knows whether it is ready.
 bool isReady(Client& client, const Json::Value& goblin, bool isTent) {
     if (!isTent) return !secondsLeft(client, goblin);
     return std::ranges::any_of(client.player()["buildings"], [&](const Json::Value& building) {

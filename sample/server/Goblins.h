@@ -3,6 +3,6 @@
 
 namespace sample {
 
-int priceOfGoblinsTime(int seconds);  // in credit: what they are at is over at once
+int priceOfGoblinsTime(int seconds);  // in credit, for ending a goblin's work at once
 
 }  // namespace sample

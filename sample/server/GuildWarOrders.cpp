@@ -29,7 +29,7 @@ TICK(guildWar) {
     for (E_Kind kind : {Alliances, Nations}) tellSeason(client, kind, false);
 }
 
-// Who asks for areas comes in, or back after a lost connection.
+// A player who asks for areas comes in, or back after a lost connection.
 ANSWER(4300) {
     const auto kind = E_Kind(request.get<u8>(182) == Nations);
     World* world = request.get<u8>(177) == 1 ? running(client.server) : nullptr;

@@ -17,7 +17,7 @@ static void tellChange(sample::Server& server, World& world, int lot) {
     tellLots(server, world, {lot});
 }
 
-// ---- giving up: it takes a while, and can be taken back
+// ---- giving up a plot takes a while, and can be taken back
 
 ANSWER(4317) {
     enum { Begins, Ends };
@@ -117,7 +117,7 @@ ANSWER(4339) {
     }
 }
 
-// ---- who holds one
+// ---- line-ups that hold a plot
 
 std::vector<Holder> sample::war::holdersOf(Client& client, World& world, int id, bool onlyEntrusted) {
     constexpr int Most = 9, Heroes = 4;

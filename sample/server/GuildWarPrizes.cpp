@@ -76,7 +76,7 @@ ANSWER(4365) {
         if (member != &client) tellSeason(*member, Nations, false);
 }
 
-// ---- tasks: what he does, or what his alliance has
+// ---- tasks: what a player does, or what the alliance has
 
 static Json::Value& deeds(Client& client) {
     const World* world = present(client.server);
@@ -253,7 +253,7 @@ RANKING(14) {
     return all;
 }
 
-// Whom a city can be handed to, in one nation.
+// Alliances of one nation that a city can be handed to.
 RANKING(33) {
     const World* world = running(client.server);
     std::vector<sample::Ranked> all;
@@ -272,7 +272,7 @@ RANKING(33) {
     return all;
 }
 
-// ---- prizes: for his place, and for those of his alliance
+// ---- prizes: for the player's place, and for the places of the alliance
 
 enum { Players, Union, Imperial, Rankings_ };
 constexpr int Bits[] = {4, 1, 2};
@@ -286,7 +286,7 @@ static std::vector<sample::Goods> prizeOf(int ranking, int place) {
     return prize;
 }
 
-// The next war's prizes take the place of those that he hasn't claimed.
+// The next war's prizes take the place of unclaimed ones, which come by letter.
 static void sendUnclaimed(sample::Server& server, const std::string& user) {
     const Json::Value prize = server.player(user)["warPrize"];
     for (int i = 0; i < Rankings_; ++i)

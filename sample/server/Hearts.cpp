@@ -19,7 +19,7 @@ enum E_Received : u8 { Waits = 1, Collected = 2 };
 constexpr size_t Slots = 8;
 
 struct Prize {
-    u16 item, most;  // how many there can be of it
+    u16 item, most;  // how many of the item there can be
     int chance;      // beside the others
 };
 constexpr Prize Prizes[] = {{7, 5, 20},  {8, 4, 20},  {9, 4, 16},    {10, 4, 14}, {11, 5, 14}, {12, 3, 12},
@@ -98,7 +98,7 @@ std::vector<std::string> sendTo(Client& client, const std::vector<std::string>& 
     return sent;
 }
 
-// As many as he may keep, and as the day allows
+// A player collects hearts up to the most that can be kept, and the most of a day.
 std::vector<std::string> collectFrom(Client& client, const std::vector<std::string>& users) {
     std::vector<std::string> collected;
     Json::Value &today = heartsToday(client.server, client.user), &received = client.player()["received"];

@@ -82,7 +82,7 @@ void tell(Client& client, const Json::Value& hero, u32 feeding) {
 
 }  // namespace
 
-// ---- feeding. What he can't take any more is lost.
+// ---- feeding. Experience beyond the most that a hero can have is lost.
 
 bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     if (feeding != HeroExp && feeding != HeroSkillExp && feeding != HeroTopExp) return false;
@@ -182,7 +182,7 @@ ANSWER(1508) {
     client.send(Filled<MSG_RESP_UPGRADEHEROSTAR>({.hero = (*hero)["id"].asUInt(), .baseId = (*hero)["base"].asUInt()}));
 }
 
-// ---- to the end of his line in one go. What the request offers has to cover all of it.
+// ---- all promotions of a hero in one go. What the request offers has to cover all of them.
 
 static i64 worthOf(const sample::Used& items, int type) {
     i64 worth = 0;
@@ -240,7 +240,7 @@ ANSWER(1570) {
                                                   .result = u8(result)}));
 }
 
-// ---- awakening. Heroes of his kind help, or what stands for them: chips, and cards.
+// ---- awakening. Heroes of the same kind help, or what stands for them: chips, and cards.
 
 ANSWER(1544) {
     const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22),
@@ -286,7 +286,7 @@ ANSWER(1544) {
     client.send(told);
 }
 
-// ---- the stars above his last level
+// ---- the stars above a hero's last level
 
 enum E_StarResult : u8 { StarLit, TooLittle, TooLittleLearned, NoMoreStars };
 
@@ -352,7 +352,7 @@ ANSWER(6216) {
         worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
         worthOf(items, HonourItem) + honour >= resources[HonourGoods];
     if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
-    const bool isMeant = request.get<u16>(142) == number(last, "ID");  // he may have risen since it was sent
+    const bool isMeant = request.get<u16>(142) == number(last, "ID");  // the hero may have risen since it was sent
     if (!isMeant || !isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
         return answerStar<6217>(client, *hero, TooLittle);
     (*hero)["topLevel"] = number(last, "ID");

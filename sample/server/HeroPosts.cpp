@@ -22,7 +22,7 @@ Json::Value* find(Client& client, int id, E_Type type) {
     return nullptr;
 }
 
-// Whom the player has, and who is free
+// Whether the player has the hero, and the hero is free
 bool canGo(Client& client, int hero) {
     const Json::Value* kept = sample::findHero(client, hero);
     return kept && !sample::infoOfHero(*kept)->IntAttribute("UnFight") && !sample::serves(client, hero);

@@ -46,7 +46,7 @@ bool sample::serves(Client& client, int hero) {
            std::ranges::any_of(player["heroes"], [&](const auto& other) { return isOneOf(other["helpers"]); });
 }
 
-// Not while he serves, wears something, has a pet or stands in the line-up, nor when the player has locked him.
+// A hero can't be given up who serves, wears something, has a pet, stands in the line-up or is locked.
 bool sample::canGiveUp(Client& client, const Json::Value& hero) {
     const Json::Value& player = client.player();
     const std::string locked = ";" + player["texts"].get("38.1", "").asString();

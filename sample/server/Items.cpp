@@ -64,7 +64,7 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     const bool isAsked = mode == PlainUse || mode == (kindOf(info) == PetKind ? UseEgg : BatchUse);
     if (!isAsked || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;
-    if (kindOf(info) != CardKind) tell(client, item, count, Used);  // the hero himself says enough
+    if (kindOf(info) != CardKind) tell(client, item, count, Used);  // the hero's own window says enough
     return sample::takeItem(client, item, count);
 }
 

@@ -13,7 +13,7 @@ bool takeItem(Client& client, int item, int count);  // false: there are not so 
 
 // What using an item does, by its type. A feature's items stand beside it:
 //   USE(55) { return addHeroPlaces(client, count); }
-using Use = bool (*)(Client& client, Row item, int count);  // false: not now; then they are kept
+using Use = bool (*)(Client& client, Row item, int count);  // false: not now; then the items are kept
 std::map<int, Use>& uses();
 inline int worthOf(Row item, int count) {
     return int(std::min<i64>(i64{item->IntAttribute("Data")} * count, INT32_MAX));

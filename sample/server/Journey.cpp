@@ -65,7 +65,7 @@ std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
     });
 }
 
-int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 0: he isn't on the list
+int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 0: the player isn't on the list
     const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
 }
@@ -86,7 +86,7 @@ void sendPrize(Client& client, const char* goods, const char* what, int place) {
     send(client.server, client.user, {.title = "The endless journey", .body = body, .goods = goods});
 }
 
-// ---- his state. With each period his scores begin anew; what the last one was worth comes by letter.
+// ---- the player's state. With each period the scores begin anew; what the last one was worth comes by letter.
 
 bool begins(Json::Value& scores, i64 period) {
     if (scores["period"] == Json::Int64(period)) return false;
@@ -133,7 +133,7 @@ Json::Value& mine(Client& client) {
 
 bool isCheap(Client& client) { return mine(client)["daily"]["bought"].asInt() < CheapPurchases; }
 
-// What ranks in his group are worth goes by how the season goes for him: the value that its table is read with.
+// The player's rank of the season, by which the table tells what ranks in the group are worth.
 int worthOfGroup(Client& client) {
     constexpr int Last = 999;
     const int place = placeOf(client, seasonRanks(client.server, s_season.number(client.server)));
@@ -154,7 +154,7 @@ const std::vector<std::pair<Row, sample::Task>>& tasks() {
     return all;
 }
 
-// ---- what he is told
+// ---- what the player is told
 
 // A kept list, as an array of a message.
 struct Numbers {
@@ -284,7 +284,7 @@ void sample::journey::claimTask(Client& client, int id, int way) {
     client.send(answer);
 }
 
-// ---- what he buys
+// ---- what the player buys
 
 void sample::journey::buyStrength(Client& client, int way) {
     enum { ByVideo = 1, ForCredit, ForDiamonds };
@@ -379,7 +379,7 @@ static LineUp lineUpOf(const Json::Value& state) {
     return lineUp;
 }
 
-// Only the first stage costs strength, and lets him choose his heroes.
+// Only the first stage costs strength, and lets the player choose heroes.
 void sample::journey::setOut(Client& client, const Message& request) {
     const int instance = request.get<i32>(16), kind = instance - FirstEntrance + 1;
     Json::Value& state = mine(client);

@@ -104,7 +104,7 @@ Json::Value placed(int hero, int site) {
     return place;
 }
 
-// Who has set up nobody is defended by his best heroes, one of a kind.
+// A player who has set up no team is defended by the best heroes, one of a kind.
 Json::Value teamOf(const Json::Value& player) {
     if (const Json::Value& set = player["racing"]["team"]; !set.empty()) return set;
     std::vector<const Json::Value*> heroes;
@@ -210,7 +210,7 @@ void tellDefence(Client& client) {
     client.send(told);
 }
 
-// Some of those who stand around him; the next one above always.
+// Opponents stand near the player on the ladder; the next one above is always offered.
 void chooseFoes(Client& client) {
     constexpr int Above = 10, Below = 5;
     const int rank = join(client), last = int(ladder(client.server)["order"].size());
@@ -243,7 +243,7 @@ void tell(Client& client) {
     client.send(told);
 }
 
-// ---- rewards, once a day: the rank counts that he has when the ladder begins to rest
+// ---- rewards, once a day, for the rank at the time when the ladder begins to rest
 
 void settle(Server& server) {
     const i64 due = settlementOf(server);
@@ -354,7 +354,7 @@ bool judge(Client& client) {
 
 }  // namespace
 
-// ---- its rankings: everybody, and those who are as noble as the user
+// ---- the ladder's rankings: everybody, and players who are as noble as the user
 
 RANKING(4) {
     std::vector<sample::Ranked> all;

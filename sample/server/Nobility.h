@@ -3,5 +3,5 @@
 #include "sample/server/Table.h"
 
 namespace sample {
-Row nobilityOf(Client& client);  // his rank's row
+Row nobilityOf(Client& client);  // the row of the player's rank
 }

@@ -94,7 +94,7 @@ static u8 rename(Client& client, const std::string& name) {
 
 // ---- heads
 
-// Everybody may use some; skins bring the others.
+// Some avatars are for everybody; skins bring the others.
 static bool hasAvatar(Client& client, int hero) {
     std::istringstream everybodys(sample::table("AvatarFrame")->Attribute("HeroId"));
     for (std::string id; std::getline(everybodys, id, ',');)
@@ -136,7 +136,7 @@ static void tellFrame(Client& client, const std::string& id, u32 end) {
         {.now = u32(client.server.now()), .frame = {.endTime = end, .id = u16(std::stoi(id))}}));
 }
 
-// Until when he has it now.
+// Returns until when the player has the frame now.
 static u32 extendFrame(Client& client, Row frame) {
     Json::Value& kept = frames(client)[frame->Attribute("Id")];
     const u32 now = u32(client.server.now()), hours = frame->UnsignedAttribute("EffectiveTime");
@@ -196,7 +196,7 @@ ANSWER(6349) {
     tellFrame(client, id, end);
 }
 
-// ---- the heroes on his card
+// ---- the heroes on a player's card
 
 ENTER(shownHeroes) {
     Filled<MSG_RESP_PLAYER_PROFILE> told;
@@ -222,7 +222,7 @@ ANSWER(1080) {
     client.send(told);
 }
 
-// ---- who others are
+// ---- other players
 
 ANSWER(1078) {
     const std::string user = std::to_string(request.get<i64>(16));

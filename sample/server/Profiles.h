@@ -4,7 +4,7 @@
 
 namespace sample {
 
-// Why somebody can't be called so, as message 1061 says it.
+// Why a player can't have a name, as message 1061 says it.
 enum E_Name : u8 { Name_Fine, Name_Empty, Name_Odd, Name_Taken = 5, Name_NoTag };
 E_Name checkName(Server& server, const std::string& user, const std::string& name);
 

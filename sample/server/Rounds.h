@@ -9,12 +9,12 @@ namespace sample {
 using Wins = std::function<bool(size_t round, u32 seed)>;
 void beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
                  const std::vector<Message>& teams);
-// Whoever asks for a duel again hasn't heard that it has begun: it begins as before. False: he isn't in it.
+// A player who asks for a duel again hasn't heard that it has begun: it begins as before. False: there is no such duel.
 bool beginAgain(Client& client, const Json::Value& duel, const std::string& opponent);
 
-// A round that the player hasn't seen to its end is lost. False: he is in no such duel.
+// A round that the player hasn't seen to its end is lost. False: there is no such duel.
 using Finish = void (*)(Client& client, const Json::Value& won);
 bool showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish);
-std::array<u8, 3> roundsWon(const Json::Value& won);  // as results tell of them
+std::array<u8, 3> roundsWon(const Json::Value& won);  // 1 for each round that was won, as results tell it
 
 }  // namespace sample

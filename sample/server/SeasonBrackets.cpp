@@ -21,7 +21,7 @@ bool tournament::wins(const Team& attackers, const Team& defenders, i64 attacker
         .won;
 }
 
-// ---- who is in them
+// ---- the players in a bracket
 
 static u32 seedOf(Server& server, const Where& where) {
     return u32(((number(server) * 8 + where.session) * 8 + where.division) * 256 + where.group);
@@ -135,7 +135,7 @@ std::vector<size_t> Bracket::best() const {
     return all;
 }
 
-// ---- what is told of them
+// ---- what players are told of brackets
 
 MsgPVPPlayer tournament::playerEntry(Client& client, const Entrant& entrant, size_t position) {
     MsgPVPPlayer entry{.power = entrant.power,

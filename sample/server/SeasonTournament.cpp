@@ -157,7 +157,7 @@ static void fillTeam(Client& client, auto& told) {
         told.team({.hero = u16(place[0].asUInt()), .place = u8(place[1].asUInt()), .team = u8(place[2].asUInt())});
 }
 
-static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: he isn't there
+static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: the user isn't there
     const auto& players = bracket(server, where).players;
     const auto found = std::ranges::find(players, user, &Entrant::user);
     return found == players.end() ? 0 : size_t(found - players.begin()) + 1;
@@ -434,7 +434,7 @@ ANSWER(4387) {
 enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 };
 
 static void pay(Server& server, const std::string& user, int session, int kind, int place) {
-    Row row = nullptr;  // the first whose number isn't below his
+    Row row = nullptr;  // the first whose number isn't below the place
     for (Row group : sessionOf(session))
         if (sample::number(group, "TypeID") == kind)
             for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)

@@ -42,7 +42,7 @@ struct Entrant {
     bool isRobot() const { return user < 0; }
 };
 Entrant entrantOf(Server& server, const std::string& user);
-// Where he hasn't placed them, his heroes take turns.
+// Heroes whom the player hasn't placed take turns.
 std::array<Team, Rounds> teamsOf(const Json::Value& player, const Json::Value& places);
 
 struct Candidate {
@@ -52,7 +52,7 @@ struct Candidate {
 std::vector<Candidate> candidates(Server& server, int session);  // the best first
 Json::Value& own(Client& client);
 
-// Who fights whom, at which place, and who won.
+// A match of a bracket: who fights whom, at which place, and who has won.
 struct Match {
     struct Round {
         u32 seed;

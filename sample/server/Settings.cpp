@@ -18,7 +18,7 @@ ROLE(settings) {
     role.guardianState = u8(player["guardian"].asUInt());
 }
 
-// ---- his name
+// ---- the player's name
 
 ANSWER(1000) {
     enum { Named, Refused, Taken = 4 };
@@ -32,15 +32,15 @@ ANSWER(1000) {
     client.send(told);
 }
 
-// ---- whether others may arrange their cities like his
+// ---- whether others may copy the layout of the player's city
 
 ANSWER(1983) { client.player()["isModel"] = request.get<u8>(9) != 0; }
 
-// ---- his guardian's consent
+// ---- the consent of a guardian
 
 OPERATION(13) { client.player()["guardian"] = request.get<u32>(sample::Number1); }
 
-// ---- when his layouts were stored elsewhere
+// ---- when the city's layouts were stored elsewhere
 
 static void tellBackup(Client& client) {
     const Json::Value& backup = client.player()["backup"];

@@ -210,7 +210,7 @@ ENTER(passShop) {
 
 // ---- the alliance's shop takes two currencies at once
 
-// As high as the market of the alliance's city; some goods are there before it is built.
+// The shop is as high as the market of the alliance's city; some goods are there before the market is built.
 static int allianceShopLevel(Client& client) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return 1;

@@ -63,7 +63,7 @@ Json::Value place(int building, int x, int y, const std::vector<int>& heroes = {
     return entry;
 }
 
-// ---- as messages have it
+// ---- bases as messages have them
 
 constexpr size_t FirstPlace = 2, FirstPost = 304, PostSize = 52, FirstTower = 616, TowerSize = 7;
 
@@ -324,7 +324,7 @@ struct Defences : TeamRooms {
         std::vector<Message> battle{
             Filled<MSG_RESP_BATTLE_OPERATION>({.seed = u32(sample::dice()()), .bridge = sample::SceneBattle})};
         int hero = 1;
-        u8 noblest = 0;  // protects them all
+        u8 noblest = 0;  // protects the whole team
         for (const Json::Value& member : room["members"]) {
             battle.push_back(memberIn<2726>(server, member, hero));
             battle.push_back(::placesOf(member));

@@ -128,7 +128,7 @@ void gain(Client& client, int points) {
     client.send(sample::amountMessage(PassPoints, pointsOf(client)));
 }
 
-// What he has left in a season that is over comes with a letter.
+// Rewards that were left unclaimed in a season that is over come with a letter.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
     if (state["season"] != Json::Int64(s_season.number(client.server))) {

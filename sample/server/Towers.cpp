@@ -109,9 +109,9 @@ void give(Client& client, const Haul& haul) {
     sample::give(client, haul.items);
 }
 
-// ---- what he is told
+// ---- what the player is told
 
-int newestChallenge(Client& client) {  // 0: they are closed
+int newestChallenge(Client& client) {  // 0: challenges are closed
     const int needed = sample::pairsOf(instanceOf(AllChallenges), "Pre_Instance")[1];
     if (mine(client)["level"].asInt() <= needed) return 0;
     int newest = AllChallenges + 1;
@@ -284,7 +284,7 @@ GOODS(42) {
     sample::addTo(mine(client)["heroExp"], goods.amount);
     return true;
 }
-// Whom he has already teaches the others instead.
+// A hero whom the player already has teaches the others instead.
 GOODS(40) {
     const Row hero = sample::findRow(sample::table("TD_Hero"), goods.id, "HeroID");
     if (!hero) return false;
@@ -476,7 +476,7 @@ Json::Value sample::towers::judge(Client& client, bool gaveUp) {
 
 static int gradeOf(int winner) { return winner == 10 ? 1 : winner >= 1 && winner <= 3 ? winner : 0; }
 
-// Whom he has met there knows the way.
+// A held level opens the next one, and brings the heroes who join there.
 static void openNext(Client& client, int level) {
     if (level != mine(client)["level"].asInt() || !instanceOf(level)) return;
     if (level == 1) mine(client)["idleSince"] = Json::Int64(client.server.now());
@@ -551,7 +551,7 @@ static std::vector<sample::Ranked> firstOf(Client& client, const char* record, i
     return all;
 }
 
-// Its reader hears of which challenge it is, and when he himself has won.
+// The ranking's reader hears of which challenge it is, and when the reader has won it.
 static void sign(Client& client, const Message& request, MSG_RESP_RANKINFO& answer) {
     const char* record = request.get<u32>(16) == 26 ? "first" : "best";
     const int challenge = request.get<i32>(24);

@@ -8,13 +8,13 @@ Json::Value& stateOf(Client& client);  // player["passTowers"]
 bool hasPrivilege(Client& client);
 int videosLeft(Client& client, int placement);
 bool watch(Client& client, int placement);  // false: none is left for today
-void tell(Client& client);                  // how he stands
+void tell(Client& client);                  // how the player stands
 void tellHeroes(Client& client, const std::vector<int>& changed, int challenge = 0);
 
 // ---- battles. The referee fights along.
 
 using LineUp = std::vector<std::pair<int, int>>;          // hero and site
-LineUp lineUpOf(Client& client, const Message& request);  // empty: it isn't one of six that he has
+LineUp lineUpOf(Client& client, const Message& request);  // empty: not six heroes whom the player has
 // journey: what a stage of it begins with, message 3957
 void fight(Client& client, const std::string& mode, int instance, const LineUp& lineUp, const Message* journey = {});
 void tellReferee(Client& client, const Json::Value& line);
