@@ -122,17 +122,6 @@ void sample::tellOpTag(Client& client, int id) {
     client.send(state);
 }
 
-u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
-    u8 count = 0;
-    for (const Goods& goods : sample::goods(rewards)) {
-        const size_t place = at + 8 * size_t(count++);
-        message.set<u16>(place, u16(goods.amount))
-            .set<u16>(place + 2, u16(goods.id))
-            .set<u8>(place + 6, u8(goods.kind));
-    }
-    return count;
-}
-
 EventPrizes sample::prizesOf(int id) {
     EventPrizes all{};
     for (Row row : activity(id))

@@ -26,7 +26,6 @@ Json::Value& stateOfActivity(Server& server, int id);  // the same for what play
 // ---- for its messages
 Message eventMessage(Client& client, u16 message, u16 length, int id);  // begins with its time
 void tellOpTag(Client& client, int id);                                 // the last of what its page awaits
-u8 putRewards(Message& message, size_t at, const char* rewards);        // how many there are
 EventPrizes prizesOf(int id);                                           // what the rows of an event bring
 u32 eventTime(i64 time);                                                // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);

@@ -130,10 +130,6 @@ MSG_RESP_HEROINFO_TEMPEX sample::heroEntry(Client& client, const Json::Value& he
             .id = u8(hero["id"].asUInt())};
 }
 
-void sample::writeHero(Client& client, Message& message, size_t at, const Json::Value& hero) {
-    message.set(at, heroEntry(client, hero));
-}
-
 // Who is guided learns with the last two how one hero's skill feeds another's.
 static const std::vector Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 201, 503};
 

@@ -24,7 +24,6 @@ bool serves(Client& client, int hero);                  // at a building, or bes
 bool isSpent(Client& client, const Json::Value& hero);  // in the league, for today
 bool canGiveUp(Client& client, const Json::Value& hero);
 MSG_RESP_HEROINFO_TEMPEX heroEntry(Client& client, const Json::Value& hero);  // as all answers tell of a hero
-void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);
 
 // What the player used on a hero, by item and count.
 enum E_Feeding : u32 { HeroExp = 1, HeroSkillExp = 4, HeroTopExp = 10 };
