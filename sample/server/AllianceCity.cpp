@@ -103,17 +103,14 @@ Json::Value* led(Client& client) { return sample::leads(client) ? sample::allian
 
 void announceMany(Client& client, const Json::Value& alliance, const std::vector<const Json::Value*>& buildings,
                   E_Operation operation) {
-    constexpr size_t First = 24, Size = 12;
-    Message news(3536, 744);
-    news.set<i64>(8, std::stoll(client.user)).set<u32>(16, alliance["wealth"].asUInt());
-    news.set<u8>(20, u8(buildings.size())).set<u8>(21, operation);
-    for (size_t i = 0; i < buildings.size(); ++i) {
-        const Json::Value& building = *buildings[i];
-        const size_t at = First + Size * i;
-        news.set<u16>(at, u16(building["id"].asUInt())).set<u16>(at + 4, u16(building["x"].asUInt()));
-        news.set<u16>(at + 6, u16(building["y"].asUInt())).set<u8>(at + 8, u8(building["level"].asUInt() - 1));
-        news.set<u8>(at + 9, u8(building["kind"].asUInt()));
-    }
+    Filled<MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST> news(
+        {.user = std::stoll(client.user), .wealth = alliance["wealth"].asUInt(), .operation = operation});
+    for (const Json::Value* building : buildings)
+        news->buildings({.id = u16((*building)["id"].asUInt()),
+                         .x = u16((*building)["x"].asUInt()),
+                         .y = u16((*building)["y"].asUInt()),
+                         .levelLessOne = u8((*building)["level"].asUInt() - 1),
+                         .kind = u8((*building)["kind"].asUInt())});
     for (Client* member : sample::membersOnline(client.server, alliance)) member->send(news);
 }
 

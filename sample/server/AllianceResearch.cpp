@@ -48,18 +48,13 @@ Json::Value& own(Client& client) {
 }
 
 void tell(Client& client) {
-    constexpr size_t Room = 4;
-    Message message(3514, 37);
+    Filled<MSG_RESP_DOMAIN_BUFFERINFO> told;
     Filled<MSG_RESP_DOMAIN_BATTLE_BUFFER> battle;
-    u8 count = 0;
     for (const std::string& id : own(client).getMemberNames()) {
-        if (count == Room) break;
-        message.set<i32>(4 + 8 * count, std::stoi(id));
-        message.set<i32>(8 + 8 * count, i32(own(client)[id].asInt64() - client.server.now()));
+        told->buffs({.id = std::stoi(id), .seconds = i32(own(client)[id].asInt64() - client.server.now())});
         battle->buffs(std::stoi(id));
-        ++count;
     }
-    client.send(message.set<u8>(36, count));
+    client.send(told);
     client.send(battle);
 }
 

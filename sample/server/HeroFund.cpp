@@ -90,9 +90,8 @@ void tellNews(Client& client) {
     client.send(Filled<MSG_RESP_HEROFUND_TIPFLAG>({.hasNews = has}));
 }
 
-// Of a full stack the game has asked him whether the rest may be lost.
+// Whatever waits. The game has asked the player whether the rest of a full stack may be lost.
 void gain(Client& client, int fund) {
-    Message answer(1994, 1024);
     std::vector<Goods> goods;
     eachTask(fund, [&](Row row) {
         for (const auto& [kind, attribute] : {std::pair(First, "Reward"), {Second, "Gift"}})
@@ -101,15 +100,14 @@ void gain(Client& client, int fund) {
     });
     eachTask(fund, [&](Row row) { taken(client, row) = taken(client, row).asInt() | due(client, row); });
     give(client, goods);
-    u8 count = 0;
+    Filled<MSG_RESP_HEROFUND_GAIN> answer({.fund = u8(fund), .hasGift = hasGift(client, fund)});
     eachTask(fund, [&](Row row) {
-        const size_t at = 12 + 4 * size_t(count++);
-        answer.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
-        answer.set<u8>(at + 3, u8(taken(client, row).asInt()));
+        answer->states({.progress = u16(reached(client, row).progress),
+                        .id = u8(row->IntAttribute("ID")),
+                        .taken = u8(taken(client, row).asInt())});
     });
-    writePackedGoods(answer, 96, goods);
-    answer.set<u8>(5, u8(goods.size())).set<u8>(10, u8(fund)).set<u8>(11, hasGift(client, fund));
-    client.send(answer.set<u8>(92, count));
+    for (const Goods& one : goods) answer->rewards(one);
+    client.send(answer);
     tellNews(client);
 }
 

@@ -189,11 +189,12 @@ ANSWER(3402) {
         isFull |= !room(client, kind);
     }
     Json::Value& draws = drum(client)["draws"];
-    Message answer(3403, 70);
-    if (draws.asInt() < 1 || isFull) return client.send(answer.set<u8>(4, 1));
+    if (draws.asInt() < 1 || isFull) return client.send(Filled<MSG_RESP_PET_GASHAPON>({.result = 1}));
     sample::addTo(draws, -1);
     const int kind = sample::draw(chances).kind;
-    client.send(answer.set<u8>(5, 1).set<u16>(6, u16(kind)));
+    Filled<MSG_RESP_PET_GASHAPON> answer;
+    answer->entries({.kind = u16(kind)});
+    client.send(answer);
     change(client, kind, 1);
     tellDrum(client);
     did(client, "egg.drawn");
@@ -228,17 +229,15 @@ ANSWER(3407) {
     constexpr u16 NoPlace = UINT16_MAX;
     const u16 place = request.get<u16>(8);
     const int kind = takeEgg(client, place == NoPlace ? -1 : place, request.get<u16>(10), request.get<u8>(12));
-    Message answer(3408, 92);
-    answer.set<u16>(4, u16(kind)).set<u8>(88, u8(drum(client)["videos"].asUInt()));
-    if (!kind) return client.send(answer.set<u8>(6, 1));
-    u8 count = 0;
+    Filled<MSG_RESP_PET_OPEN_EGG> answer({.kind = u16(kind), .result = !kind});
+    answer->videosLeft = u8(drum(client)["videos"].asUInt());
+    if (!kind) return client.send(answer);
     for (const auto& [pet, copies] : hatch(kind)) {
         sample::givePet(client, pet, copies);
-        answer.set<u16>(8 + 4 * count, u16(pet)).set<u16>(10 + 4 * count, u16(copies));
-        ++count;
+        answer->pets({.pet = u16(pet), .count = u16(copies)});
     }
     tellNest(client);
-    client.send(answer.set<u8>(7, count));
+    client.send(answer);
     did(client, "egg.opened");
 }
 
@@ -313,26 +312,21 @@ ANSWER(3430) {
     const int pet = request.get<u16>(8), crystal = request.get<u16>(10), count = request.get<u8>(13);
     const bool isFirst = request.get<u8>(12) && !sample::hasGreatPet(client);  // the guide shows how it is done
     const std::vector<Coming> all = whoMayCome(crystal);
-    Message answer(3431, 92);
     if (all.empty() || count < 1 || count > 10 || (!isFirst && !payForCalls(client, pet, crystal, count)))
-        return client.send(answer.set<u16>(4, 1));
+        return client.send(Filled<MSG_RESP_SUPER_PET_EXCHANGE>({.result = 1}));
     std::map<int, int> pets, items;
     for (int i = 0; i < count; ++i) {
         const Coming& coming = isFirst ? all.front() : sample::draw(all);
         (coming.pet ? pets[coming.pet] : items[coming.item]) += coming.count;
     }
-    answer.set<u8>(8, u8(pets.size() + items.size())).set<u8>(10, u8(pets.size())).set<u8>(11, u8(items.size()));
-    size_t at = 12;
+    Filled<MSG_RESP_SUPER_PET_EXCHANGE> answer({.cells = u8(pets.size() + items.size())});
     for (const auto& [id, copies] : pets) {
         sample::givePet(client, id, copies);
-        answer.set<u16>(at, u16(id)).set<u16>(at + 2, u16(copies));
-        at += 4;
+        answer->pets({.id = u16(id), .count = u16(copies)});
     }
-    at = 52;
     for (const auto& [id, amount] : items) {
         award(client, {{sample::ItemGoods, id, amount}});
-        answer.set<u16>(at, u16(id)).set<u16>(at + 2, u16(amount));
-        at += 4;
+        answer->items({.id = u16(id), .count = u16(amount)});
     }
     client.send(answer);
     did(client, "pet.called", count);

@@ -434,7 +434,7 @@ Json::Value told(Client& client) {
 }
 
 void tellField(Client& client, const Sides& sides) {
-    Message field(4415, 160);
+    Filled<MSG_RESP_NGB_ENTER_BATTLEFIELD> field;
     for (int side : {0, 1}) {
         const Json::Value& own = side ? sides.otherSide() : sides.ownSide();
         std::pair<int, std::string> best{0, ""};
@@ -444,18 +444,18 @@ void tellField(Client& client, const Sides& sides) {
             best = std::max(best, {record.damage, user});
             count += record.damage;
         }
-        const size_t at = side ? 72 : 24;
         if (best.first)
-            field.set(at, sample::headOf(client.server, best.second))
-                .text(at + 4, 32, sample::nameOf(client.server, best.second))
-                .set<i32>(at + 36, best.first);
-        field.set<i32>(size_t(112 + 4 * side), count);
+            (side ? field->other : field->own) = {.head = sample::headOf(client.server, best.second),
+                                                  .name = Text{sample::nameOf(client.server, best.second)},
+                                                  .count = best.first};
+        field->counts[size_t(side)] = count;
         for (int city = 1; city <= Cities; ++city) {
-            const size_t place = size_t(120 + 16 * side + 4 * (city - 1));
-            field.set<u8>(place + 1, u8(standing(own, city))).set<u8>(place + 3, holds(own, city));
+            auto& told = field->cities[size_t(side)][size_t(city) - 1];
+            told.standing = u8(standing(own, city));
+            told.isActive = holds(own, city);
             for (Row row : buildings())
                 if (side && number(row, "CityId") == city && leftOf(own, row) && own["marked"][idOf(row)].asBool())
-                    field.set<u8>(place + 2, 1);
+                    told.isMarked = true;
         }
     }
     client.send(field);
@@ -624,7 +624,6 @@ ANSWER(4416) {
 }
 
 ANSWER(4418) {
-    constexpr size_t First = 32, Size = 56, HeroSize = 8;
     const Sides sides = today(client);
     const int building = request.get<u16>(24);
     if (!sides || !buildingOf(building)) return;
@@ -632,19 +631,16 @@ ANSWER(4418) {
     if (user.empty()) return;
     const Teams teams = defenceOf(client.server, user);
     const int power = sample::battlePower(client.server.player(user));
-    Message answer(4419, 204);
+    Filled<MSG_RESP_NGB_LINE_UP> answer({.building = u16(building)});
     for (size_t team = 0; team < teams.size(); ++team) {
-        u8 count = 0;
+        MSG_RESP_NGB_LINE_UP::Team& told = answer->teams[team];
+        told.power = u32(power) / 3;
         for (const std::string& hero : teams[team]) {
-            const Message record(hero);
-            const size_t at = First + Size * team + 4 + HeroSize * count++;
-            answer.set<u16>(at, record.get<u16>(6))
-                .set<u16>(at + 2, record.get<u16>(26))
-                .set<u8>(at + 4, record.get<u8>(0));
+            const MSG_BATTLE_HERO_INFO record = sample::heroEntry(hero);
+            told.heroes.at(told.count++) = {.hero = record.baseId, .pet = record.pet, .cell = u8(record.place)};
         }
-        answer.set<u8>(First + Size * team, count).set<u32>(First + Size * team + 52, u32(power) / 3);
     }
-    client.send(answer.set<u16>(30, u16(building)));
+    client.send(answer);
 }
 
 ANSWER(4427) {
