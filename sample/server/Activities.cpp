@@ -11,7 +11,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using sample::Season;
 using sample::Server;
@@ -103,10 +102,6 @@ Json::Value& sample::stateOfActivity(Server& server, int id) {
 }
 
 // ---- messages
-
-Message sample::eventMessage(Client& client, u16 message, u16 length, int id) {
-    return Message(message, length).set<u32>(4, secondsOfActivity(client, id)).set<i64>(8, std::stoll(client.user));
-}
 
 static bool hasNews(Client& client, int id) {
     const auto news = sample::activityNews().find(id);

@@ -24,10 +24,9 @@ Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins a
 Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
 
 // ---- for its messages
-Message eventMessage(Client& client, u16 message, u16 length, int id);  // begins with its time
-void tellOpTag(Client& client, int id);                                 // the last of what its page awaits
-EventPrizes prizesOf(int id);                                           // what the rows of an event bring
-u32 eventTime(i64 time);                                                // events count in the zone's time
+void tellOpTag(Client& client, int id);  // the last of what its page awaits
+EventPrizes prizesOf(int id);            // what the rows of an event bring
+u32 eventTime(i64 time);                 // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);
 
 // What somebody has brought into his group of the event in which three spend together: credit, diamonds.

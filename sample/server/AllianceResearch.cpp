@@ -6,7 +6,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Row;
 

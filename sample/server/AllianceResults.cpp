@@ -2,7 +2,6 @@
 
 #include "sample/server/Alliance.h"
 
-using sample::Message;
 using sample::Server;
 
 void sample::noteResult(Server& server, int id, E_Contest contest, int place, int points) {

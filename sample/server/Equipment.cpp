@@ -12,7 +12,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {

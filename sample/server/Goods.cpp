@@ -81,11 +81,3 @@ u8 sample::writeGoods(Message& message, size_t at, const std::vector<Goods>& goo
         message.set<u16>(at, u16(goods[i].kind)).set<u16>(at + 2, u16(goods[i].id)).set<i32>(at + 4, goods[i].amount);
     return u8(count);
 }
-
-u8 sample::writePackedGoods(Message& message, size_t at, const std::vector<Goods>& goods) {
-    for (const Goods& one : goods) {
-        message.set<i32>(at, one.amount).set<u16>(at + 4, u16(one.id)).set<u8>(at + 6, u8(one.kind));
-        at += 8;
-    }
-    return u8(goods.size());
-}

@@ -46,9 +46,8 @@ u8 layGoods(std::array<Entry, Room>& entries, const std::vector<Goods>& goods) {
     return count;
 }
 
-// In messages without a record, 8 bytes each; how many there are. The first as most have them: kind, id, amount.
+// In messages that are written by offset, 8 bytes each; how many there are.
 u8 writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most = SIZE_MAX);
-u8 writePackedGoods(Message& message, size_t at, const std::vector<Goods>& goods);  // amount, id, kind: letters, packs
 
 using Giver = bool (*)(Client& client, const Goods& goods);
 std::map<int, Giver>& givers();  // by kind

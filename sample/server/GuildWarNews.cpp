@@ -5,7 +5,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Server;
 using sample::Text;
 using namespace sample::war;

@@ -15,7 +15,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::number;
 using sample::Row;
 

@@ -24,7 +24,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;
