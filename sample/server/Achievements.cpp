@@ -15,7 +15,7 @@ namespace {
 constexpr const char* List = "achievements";  // with {levels: {achievement: claimed}, boxes: opened}
 constexpr int Boxes = 63;
 
-// The level that is worked on; the last one stays.
+// The level of an achievement that the player works on. After the last level, that one stays.
 struct Rung {
     int achievement, level = 0;
     Row row;
@@ -61,7 +61,7 @@ void tellAll(Client& client) {
     client.send(told);
 }
 
-// In the numbers of rewards, by RewardType.
+// The rewards of a level, whose RewardType is a place in this list of kinds.
 std::vector<Goods> rewardsOf(Row level) {
     constexpr std::array Resources{0, 10, 7, 8, 3, 4};
     std::vector<Goods> rewards;

@@ -21,7 +21,7 @@ constexpr i32 ZoneOffset = -5 * 3600;
 static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
 
 ROLE(activities) {
-    std::ignore = client;  // it is the same for all
+    std::ignore = client;  // the calendar is the same for everybody
     role.activityCalendar = ZoneOffset;
 }
 
@@ -42,10 +42,10 @@ Row sample::activity(int id) { return findRow(table("Activities"), id); }
 namespace {
 
 struct Run {
-    i64 number, begin, end, day;  // day: how long one of its days is
+    i64 number, begin, end, day;  // day: the length of a single one
 };
 
-// The one that goes on, or the next.
+// The run of an event that goes on now, or its next one.
 Run runOf(const Server& server, Row event) {
     const int days = sample::number(event, "Days"), from = sample::number(event, "From");
     const Season& season = days ? s_hour : s_week;

@@ -12,24 +12,24 @@ namespace sample {
 using ActivityTeller = void (*)(Client& client, const Message& request);
 std::map<int, ActivityTeller>& activities();  // by id
 using ActivityNews = bool (*)(Client& client);
-std::map<int, ActivityNews>& activityNews();  // likewise
+std::map<int, ActivityNews>& activityNews();  // by id
 
-Row activity(int id);  // its row
+Row activity(int id);  // the event's row in Activities.xml; null: there is none
 constexpr int WholeWeek = 0;
-u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until it ends
+u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until the event ends
 int dayOfActivity(Client& client, int id);                  // from 1
-i64 runOfActivity(const Server& server, int id);            // which of its runs it is, or the next
+i64 runOfActivity(const Server& server, int id);            // number of the present run, or of the next one
 bool isOver(Client& client, int id);
 Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
 Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
 
 // ---- for its messages
-void tellOpTag(Client& client, int id);  // the last of what its page awaits
+void tellOpTag(Client& client, int id);  // its page opens after this message
 EventPrizes prizesOf(int id);            // what the rows of an event bring
 u32 eventTime(i64 time);                 // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);
 
-// What somebody has brought into his group of the event in which three spend together: credit, diamonds.
+// Three of a purse, an event in which three players spend together: the credit and diamonds that a player has spent.
 std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
 
 }  // namespace sample

@@ -1,5 +1,5 @@
-// A boss that everybody strikes. Each strike brings a reward by letter, and feeds a pool of diamonds that any strike
-// may open; neighbours strike him, too.
+// The Hollow King, a boss whom everybody strikes. Each strike brings a reward by letter, and feeds a pool of diamonds
+// that any strike may open. Neighbours strike the boss, too.
 #include "Classes/Net/NetCenter/ActivityBossHandler.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "sample/server/Activities.h"
@@ -55,7 +55,7 @@ int openPool(sample::Server& server, const std::string& user) {
 }
 
 Json::Value& shared(sample::Server& server) {
-    constexpr i64 Between = 5, Wins = 12;  // seconds; every so many strikes
+    constexpr i64 Between = 5, Wins = 12;  // seconds between neighbours' strikes; every 12th wins the pool
     Json::Value& kept = sample::stateOfActivity(server, Boss);
     if (kept["pool"].isNull()) {
         kept["pool"] = FirstPool;
@@ -126,7 +126,7 @@ HEARS(activityBoss) {
     if (deed == "fight.won" && !sample::isOver(client, Boss)) addPotions(client, PotionsOfFight * count);
 }
 
-// A second tap on the last free strike is no wish to pay for one.
+// A strike. A second tap on the last free one is no wish to pay for the next.
 ANSWER(6123) {
     enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
     constexpr int Whole = 10;

@@ -15,7 +15,7 @@ constexpr i64 Hour = 3600;
 
 i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10); }
 
-// What others do in an alliance while nobody looks; of a long absence only the last day.
+// Members whom nobody plays have their deeds, hour by hour; after a long absence, those of the last day.
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
     const i64 now = server.now() / Hour;

@@ -1,6 +1,6 @@
 // The alliances: a dozen that others founded, and what the players make of them.
 //
-//   Json::Value* alliance = allianceOf(client);                          // null: he is in none
+//   Json::Value* alliance = allianceOf(client);                          // null: the player is in none
 //   if (!alliance || !manages(client)) return;                           // the leader and his deputies may
 //   if (!spend(*alliance, price)) return;                                // out of the treasury
 //   announce(client, News_Boss, [&](AllianceNews& news) { news.buff = id; });  // members see it at once
@@ -28,17 +28,17 @@ enum E_LogEntry { Log_Joined = 1, Log_Left, Log_Removed, Log_Leader, Log_Deputy,
 
 Json::Value& alliances(Server& server);             // by id; caught up with the time that passed
 Json::Value* findAlliance(Server& server, int id);  // null: there is none
-Json::Value* allianceOf(Client& client);            // null: he is in none
+Json::Value* allianceOf(Client& client);            // null: the player is in none
 Json::Value* allianceOf(Server& server, const std::string& user);
-Json::Value& memberOf(Client& client);  // his entry; only while he is in one
+Json::Value& memberOf(Client& client);  // the player's entry; only while he is in an alliance
 bool leads(Client& client);
 bool manages(Client& client);                            // the leader and his deputies
-bool isPlayed(Server& server, const std::string& user);  // by somebody at a game, not by this server
-std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // the others
+bool isPlayed(Server& server, const std::string& user);  // by a person, not by this server
+std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // nobody plays them
 std::vector<Client*> membersOnline(Server& server, const Json::Value& alliance);
 
-std::mt19937 diceOf(const Json::Value& alliance, u32 salt);  // for what its folk do this hour
-std::string leaderOf(const Json::Value& alliance);           // his id
+std::mt19937 diceOf(const Json::Value& alliance, u32 salt);  // for the deeds of its members in this hour
+std::string leaderOf(const Json::Value& alliance);           // the leader's id
 
 // ---- coming and going; everybody concerned is told
 void admit(Server& server, Json::Value& alliance, const std::string& user);   // an applicant of any kind, or a player
@@ -46,12 +46,12 @@ void dismiss(Server& server, Json::Value& alliance, const std::string& user,  //
              E_LogEntry kind = Log_Left, const std::string& by = "");
 void lead(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind = Log_Leader);
 
-int lootBonus(Client& client);  // percent, by the blessings that he has bought
+int lootBonus(Client& client);  // percent, by the blessings that the player has bought
 int memberLimit(const Json::Value& alliance);
 bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);
 int placeOf(Server& server, const Json::Value& alliance);                                // the strongest has the first
-MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);  // for whoever looks at it
+MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);  // as lists show it
 
 // ---- the treasury
 bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes
@@ -64,11 +64,11 @@ void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std:
 // ---- what members are told
 using AllianceNews = MSG_RESP_CONSORTIACHATBRO;
 using NewsWriter = std::function<void(AllianceNews& news)>;
-void announce(Client& client, E_News news, const NewsWriter& write = {});  // what he did
+void announce(Client& client, E_News news, const NewsWriter& write = {});  // a deed of the player's
 void announce(Server& server, const Json::Value& alliance, E_News news, const std::string& user,
               const NewsWriter& write = {});
-void tellAlliance(Client& client);                              // his whole record, message 2207
-void tellMembers(Client& client, const Json::Value* alliance);  // who they are; null: nobody
+void tellAlliance(Client& client);                              // all that the player knows of his alliance
+void tellMembers(Client& client, const Json::Value* alliance);  // null: an empty list
 
 using AllianceTeller = void (*)(Client& client, Json::Value& alliance, MSG_RESP_CONSORTIAMYSELF& record);
 std::map<std::string, AllianceTeller>& allianceTellers();  // by name

@@ -184,7 +184,7 @@ void noteRaid(Server& server, const std::string& victim, const std::string& atta
     sample::addTo(state["points"], report["points"].asInt());
 }
 
-// Members of the other alliances come by, some as often as he does.
+// Members of the other alliances attack the player's city, some as often as he attacks.
 void sufferRaids(Client& client, const Json::Value& alliance) {
     constexpr int Raids = 5;
     Server& server = client.server;
@@ -362,7 +362,7 @@ ANSWER(3108) {
     sample::tellOpponent(client, user);
 }
 
-// One that outlasts its season is worth nothing.
+// A battle that outlasts its season is worth nothing.
 FIGHT(allianceBattle) {
     Json::Value& mine = own(client.server, client.user);
     const Json::Value target = mine["target"];
@@ -385,7 +385,7 @@ FIGHT(allianceBattle) {
     did(client, "allianceBattle.fought");
 }
 
-// The rally brings all challenges back, but nobody is beaten twice.
+// The rally, an item, brings all challenges back, but no opponent can be beaten twice.
 USE(50) {
     Json::Value& mine = own(client.server, client.user);
     if (count != 1 || !isRunning(client.server) || !mine["used"].asInt()) return false;

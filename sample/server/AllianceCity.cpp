@@ -55,10 +55,10 @@ Json::Value& add(Json::Value& city, int kind, int level, int x, int y) {
     return city["buildings"].append(building);
 }
 
-// As large as the alliance has grown until now.
+// A new city is as large as its alliance has grown until now.
 void found(Json::Value& city, int level) {
     constexpr struct {
-        int kind, from, x, y;  // from which level of the hall it stands there
+        int kind, from, x, y;  // from: the level of the hall from which on the building stands
     } Plan[] = {{1, 1, 32, 32}, {6, 1, 44, 33}, {4, 1, 52, 42}, {7, 1, 42, 42}, {3, 1, 44, 23},
                 {5, 2, 22, 33}, {9, 2, 33, 22}, {2, 3, 33, 44}, {4, 2, 42, 52}, {7, 2, 27, 27},
                 {4, 3, 54, 20}, {7, 3, 26, 42}, {7, 4, 42, 29}, {4, 4, 14, 40}};
@@ -97,7 +97,7 @@ void finishWorks(Server& server, Json::Value& alliance) {
             complete(server, alliance, building);
 }
 
-// The alliance, while the one who asks leads it.
+// The player's alliance, if he leads it.
 Json::Value* led(Client& client) { return sample::leads(client) ? sample::allianceOf(client) : nullptr; }
 
 void announceMany(Client& client, const Json::Value& alliance, const std::vector<const Json::Value*>& buildings,
@@ -227,7 +227,7 @@ ANSWER(3533) {
     if (seconds && sample::spend(*alliance, (seconds + 1) / 2)) complete(client.server, *alliance, *building);
 }
 
-// By the player's clock its time is over.
+// A building's time is over by the player's clock.
 ANSWER(3534) {
     constexpr i64 Late = 2;  // clocks differ a little
     Json::Value* alliance = sample::allianceOf(client);
@@ -247,7 +247,7 @@ TICK(alliance_city) {
 
 // ---- moving, and walls by the row
 
-// Where it can't stand it goes back, also for the one who moved it.
+// A building is moved. Where it can't stand it goes back, also on the screen of the leader who moved it.
 ANSWER(3502) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;

@@ -21,7 +21,7 @@ int highestCityLevel(const Json::Value& city, int kind);  // 0: there is none
 MSG_RESP_DOMAIN_BUILDINFO_TEMP cityBuildingEntry(Server& server, const Json::Value& building);
 void announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation);
 
-// What the leader does; false: it can't be done, and nothing changes.
+// Works of the leader; false: not possible, and nothing changes.
 bool buildInCity(Server& server, Json::Value& alliance, int kind, int x, int y);
 bool upgradeInCity(Server& server, Json::Value& alliance, int building);
 
@@ -31,7 +31,7 @@ int skillLevelOfCityHero(const Json::Value& hero);
 Json::Value* findCityHero(Json::Value& city, int id);
 MSG_RESP_GUILD_HERO_INFO_TEMP cityHeroEntry(const Json::Value& hero);
 void tellCityHeroes(Client& client, Json::Value& city);
-// From anyone, by a row of Donate.xml; false: he has no use for it.
+// Any member can help, by a row of Donate.xml; false: the hero can't grow by this gift.
 enum E_CityGift { GiftOfExp = 0, GiftOfSkill = 1, GiftOfStars = 2 };
 bool helpCityHero(Server& server, Json::Value& alliance, int hero, E_CityGift gift, int amount);
 

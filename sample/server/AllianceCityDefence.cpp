@@ -89,7 +89,7 @@ void tellMonsters(Client& client, int attack, bool isHeld) {
     client.send(leader);
 }
 
-// Each member has his own rewards, so they are told one by one.
+// Members are told one by one, because each has rewards of his own.
 void tellDefence(Server& server, const Json::Value& alliance) {
     for (Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
 }

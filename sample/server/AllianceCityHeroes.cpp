@@ -31,7 +31,7 @@ int levelBy(const std::vector<int>& exps, int exp) {
     return 1 + int(std::ranges::count_if(exps, [=](int needed) { return needed <= exp; }));
 }
 
-// Whoever shares his mark is another form of him.
+// Heroes with the same mark are forms of one hero.
 bool isThere(const Json::Value& city, Row hero) {
     return std::ranges::any_of(city["heroes"], [=](const Json::Value& other) {
         return infoOf(other)->IntAttribute("Mark") == hero->IntAttribute("Mark");
@@ -99,7 +99,7 @@ void dismiss(Server& server, Json::Value& alliance, int id) {
 
 struct Gifts {
     int left;
-    i32 seconds;  // until there are new ones
+    i32 seconds;  // until the member may give again
 };
 
 Gifts giftsOf(Client& client) {

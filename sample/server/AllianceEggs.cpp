@@ -22,14 +22,14 @@ int neededHelps(int kind) {
     return atoi(part.c_str());
 }
 
-int hatching(Server& server, const std::string& user) {  // its place in his nest; -1: none
+int hatching(Server& server, const std::string& user) {  // the place in his nest of the egg that hatches; -1: none
     const Json::Value& nest = server.player(user)["nest"];
     for (Json::ArrayIndex i = 0; i < nest.size(); ++i)
         if (nest[i]["ends"].asInt64() > server.now()) return int(i);
     return -1;
 }
 
-// That he has asked help for; null: none
+// The egg that a member has asked help for; null: none
 Json::Value* eggOf(Server& server, Json::Value& alliance, const std::string& user) {
     Json::Value* egg = &alliance["members"][user]["egg"];
     if (sample::isPlayed(server, user)) {
@@ -40,7 +40,7 @@ Json::Value* eggOf(Server& server, Json::Value& alliance, const std::string& use
     return egg->isMember("helpers") ? egg : nullptr;
 }
 
-// The eggs that wait behind it begin sooner, too.
+// The egg that hatches is done sooner, and the eggs that wait behind it begin sooner.
 void hasten(Server& server, const std::string& user) {
     const int place = hatching(server, user);
     if (place < 0) return;
@@ -82,7 +82,7 @@ void askForHelp(Server& server, const Json::Value& alliance, const std::string& 
 
 }  // namespace
 
-// Those whom this server plays hatch eggs as well, and help.
+// Members whom this server plays hatch eggs as well, and help.
 HOURLY(eggs) {
     constexpr int Rarely = 6;
     constexpr i64 Hour = 3600;

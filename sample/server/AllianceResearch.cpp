@@ -30,7 +30,7 @@ bool isOpen(Client& client, Row row) {
     return sample::highestCityLevel(city, House) >= number(row, "FrontID");
 }
 
-// The level that the alliance has reached, or the first.
+// The level of a blessing that the alliance has reached, or the first.
 int current(const Json::Value& alliance, Row row) {
     const std::string kind = row->Attribute("GroupID");
     if (alliance["blessings"].isMember(kind)) return alliance["blessings"][kind].asInt();

@@ -32,7 +32,8 @@ Terms termsOf(E_Chest chest) {
     return terms;
 }
 
-// {free: when it opens by itself again, today: how often it did, bought: keys, videos}; the last three are the day's.
+// A chest's {free: when it opens without a key again, today: how often it did, bought: keys, videos}; the last three
+// are the day's.
 Json::Value& stateOf(Client& client, E_Chest chest) {
     Json::Value& state = client.player()["chests"][chest == Gold ? "gold" : "silver"];
     if (hasNewDay(client.server, state)) state["today"] = state["bought"] = state["videos"] = 0;

@@ -16,7 +16,7 @@ namespace {
 constexpr int Plain = 101, WithDraw = 102;
 constexpr int Draws = 5;
 
-// {pack: {bought, chosen: [places], drawn, before: places in the pool, from 1, used}}
+// A pack's {bought, chosen: [places], drawn, before: places in the pool, from 1, used}
 Json::Value& state(Client& client, int activity, Row pack) {
     return sample::stateOfActivity(client, activity)[pack->Attribute("Id")];
 }
@@ -24,7 +24,7 @@ Json::Value& state(Client& client, int activity, Row pack) {
 std::vector<Goods> rewards(Row pack) { return sample::goods(pack->Attribute("Rewards")); }
 std::vector<Goods> pool(Row pack) { return sample::goods(pack->Attribute("Drawn")); }
 
-// The place in the pool of what comes along, from 1
+// The thing that comes along with the pack: its place in the pool, from 1
 int drawn(Client& client, int activity, Row pack) {
     Json::Value& place = state(client, activity, pack)["drawn"];
     if (!place.asInt()) place = 1 + int(sample::ticket(double(pool(pack).size())));
@@ -158,7 +158,7 @@ ANSWER(6184) {
 
 PURCHASE(52) { deliver(client, request.get<i32>(20), request.get<i32>(24)); }
 
-ANSWER(6186) {}  // all of these are paid for in diamonds, above
+ANSWER(6186) {}  // nothing to do: packs are paid for in diamonds, above
 
 ANSWER(6182) {
     enum : u8 { Drawn, Refused = 9 };

@@ -1,4 +1,4 @@
-// Whoever buys diamonds on one day of the event after the other gets more each time.
+// Day after day: each further day of the event on which the player buys diamonds brings more.
 #include "Classes/Net/NetCenter/ContinuousHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int Charge = 148;
 
-// {done: so many groups, last: the day on which he got the last one}
+// {done: number of rewards, last: the day of the last reward}
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Charge); }
 bool hasCharged(Client& client) { return state(client)["last"].asInt() == sample::dayOfActivity(client, Charge); }
 
@@ -40,7 +40,7 @@ void tell(Client& client) {
 
 ACTIVITY(148) { tell(client); }
 
-// The next day begins while he looks at it.
+// The event's next day may begin while the player looks at its page.
 TICK(dailyCharge) {
     const Json::Value& told = state(client)["told"];
     if (!told.isNull() && told != sample::dayOfActivity(client, Charge)) tell(client);

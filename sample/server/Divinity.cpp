@@ -32,7 +32,7 @@ Row effectOf(int id) {
     return nullptr;
 }
 
-// The one that follows; the first when there is none yet.
+// The level after this one; the first after 0.
 Row levelAfter(int id) { return levelOf(id + 1); }
 Row tierOf(Row level) { return level->Parent()->ToElement(); }
 
@@ -55,7 +55,7 @@ MsgHeroDivinityInfo divinityEntry(const Json::Value& hero) {
     return entry;
 }
 
-// What casts bring grows with the heaven and with its rarity.
+// A cast draws an effect. Its value grows with the tier and with the effect's rarity.
 Json::Value cast(int tier) {
     std::mt19937& dice = sample::dice();
     constexpr int Chances[] = {50, 80, 95, 100}, Percent = 7, DemonPercent = 8;
@@ -74,7 +74,7 @@ Json::Value cast(int tier) {
     return result;
 }
 
-// A first blessing for each place that opens.
+// Each place that a level opens gets its first effect.
 void open(Json::Value& hero, Row level) {
     const int tier = number(tierOf(level), "DivinityLevel");
     for (int place = 1; place <= std::min(number(level, "TagNum"), Places); ++place)
@@ -128,7 +128,8 @@ ENTER(heroes_saints) {
     if (page->count) client.send(page);
 }
 
-// The places of a battle are the effects, from 0; a shield is as strong as the protection.
+// What the divinity of his heroes brings into the player's battle: 13 values each, in the order of the
+// effects. A shield is as strong as the protection.
 void sample::sendDivinity(Client& client) {
     constexpr size_t Attributes = 13;
     constexpr int ShieldPercent = 11, RefillDelay = 12;

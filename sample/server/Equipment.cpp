@@ -1,4 +1,5 @@
-// The forge: what is worn, and how it is bettered. What a request names as material has to lie in the rack, whole.
+// Equipment: how it is worn and improved. Pieces that a request names as material must be worn by nobody, and
+// unchanged.
 #include "sample/server/Equipment.h"
 
 #include <random>
@@ -51,7 +52,7 @@ int castsOf(const Json::Value& piece) {
     return level;
 }
 
-// Nobody wears it, and nothing was done to it that could be taken back.
+// A piece is spare if no hero wears it and it is neither refined nor cast.
 bool isSpare(const Json::Value* piece) {
     return piece && !(*piece)["hero"].asInt() && !(*piece)["refine"].asInt() && !castsOf(*piece);
 }
@@ -112,7 +113,7 @@ void tellReturned(Answer& answer, const std::vector<Goods>& returned) {
     for (const Goods& item : returned) answer.returned({.count = item.amount, .item = u16(item.id)});
 }
 
-// "item,count;…"
+// Items of a table's text: "item,count;item,count".
 std::vector<Goods> itemsOf(Row row, const char* attribute) {
     std::vector<Goods> items;
     for (const auto& [item, count] : sample::pairsOf(row, attribute)) items.push_back({sample::ItemGoods, item, count});
@@ -159,7 +160,7 @@ GOODS(19) {
     return true;
 }
 
-// After the heroes, who put it on. Newcomers find some old things in the smithy.
+// Equipment is told after the heroes who wear it, hence the name. New players find some old pieces in the smithy.
 ENTER(wardrobe) {
     Json::Value& all = client.player()["equipment"];
     if (all.isNull()) {
@@ -320,7 +321,7 @@ static Row raising(int step) {
     return sample::findRow(sample::findRow(sample::table("EquipExtend"), 6, "TypeA"), step, "ID");
 }
 
-// The piece keeps its level and its stars, and what it was refined and cast with.
+// A piece is raised to the next one of its kind. It keeps its level, stars, refining and casts.
 ANSWER(6364) {
     const int id = request.get<u16>(8);
     const u8 pieces = std::min<u8>(request.get<u8>(18), 4), items = std::min<u8>(request.get<u8>(22), 4);

@@ -9,7 +9,8 @@ namespace sample {
 int equipmentRoom(Client& client);  // for further pieces
 bool addEquipment(Client& client, int base);
 bool wearsEquipment(Client& client, int hero);
-// One that nobody wears and that wasn't worked on; false: it isn't such a piece. Shape 1: armour, 2: jewels, 0: any.
+// Takes a piece that no hero wears and that wasn't improved; false: there is no such piece. Shape 1: armour, 2: jewels,
+// 0: any.
 bool takePlainEquipment(Client& client, int id, int shape, int quality);
 
 }  // namespace sample

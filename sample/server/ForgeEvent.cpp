@@ -31,7 +31,7 @@ Row section(E_Section type) { return sample::findRow(sample::table("Forge"), typ
 Row setting() { return section(Settings)->FirstChildElement(); }
 std::string keyOf(int number) { return std::to_string(number); }
 
-// By now, from an event that begins with the hour: the stronger the more.
+// What a neighbour has earned until now: the stronger he is, the more. The event begins with the hour.
 i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour - secondsLeft) / Hour); }
 
 std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
@@ -55,7 +55,7 @@ struct Forge {
         begin(run);
     }
 
-    // What he earned is kept for the places of those who come back later.
+    // A new run begins. What the player earned in the last one is kept, as his place there may be paid later.
     void begin(i64 run) {
         Json::Value last;
         for (const char* what : {"run", "earned"}) last[what] = state[what];
@@ -69,7 +69,7 @@ struct Forge {
         for (int i = 0; i < Places; ++i) state["places"].append(Json::objectValue);
     }
 
-    // Of the run that is over, by letter.
+    // Sends the rewards for the player's place in the last run by letter.
     void payRank() {
         if (state["earned"].asInt() < 1) return;
         const auto all = ranked(client.server, state["run"].asInt64(), 0);
@@ -144,7 +144,7 @@ struct Forge {
         return nullptr;
     }
 
-    // All begin together; the last ones are drawn, as there are more than fit.
+    // All tasks begin anew together, drawn from a longer list.
     void renewTasks() {
         if (state["tasksEnd"].asInt64() > client.server.now()) return;
         std::vector<int> ids;
@@ -338,7 +338,7 @@ ANSWER(6531) {
         if (!result) forge.drawPrices();
     }
     forge.tellPrices(result, refreshes);
-    if (result == TooLittle) forge.tellPrices(Done, false);  // what he saw wasn't so
+    if (result == TooLittle) forge.tellPrices(Done, false);  // the player's screen was out of date
 }
 
 ANSWER(6533) {
@@ -360,7 +360,7 @@ ANSWER(6535) {
     answer->hammers = u16(forge.get("hammers"));
     answer->isSeen = !forge.hasFinished();
     client.send(answer);
-    if (result) forge.tell();  // what he saw wasn't so
+    if (result) forge.tell();  // the player's screen was out of date
 }
 
 ANSWER(6537) {
@@ -408,7 +408,7 @@ PURCHASE(59) {
     const int id = request.get<i32>(24);
     const E_Result result = forge.buyGift(id);
     forge.answerPurchase(result, true, id);
-    if (!result) forge.tell();  // what it held
+    if (!result) forge.tell();  // the gift may hold patterns, bells or hammers
 }
 
 GOODS(29) {
@@ -419,7 +419,7 @@ GOODS(29) {
 GOODS(30) { return Forge(client).add("bells", goods.amount), true; }
 GOODS(31) { return Forge(client).add("hammers", goods.amount), true; }
 
-// A task that can be claimed now.
+// The player hears at once of a task that can be claimed.
 HEARS(forge) {
     if (!hasBegun(client) || deed.starts_with("forge")) return;
     Forge forge(client);
@@ -428,7 +428,7 @@ HEARS(forge) {
     forge.state["told"] = hasTask;
 }
 
-// A fire that is out pays, also who comes back later.
+// A run that ended while the player was away pays him now.
 ENTER(forge) {
     if (hasBegun(client)) Forge{client};
 }

@@ -16,7 +16,7 @@ namespace {
 constexpr int Event = 80;
 enum E_Result : u8 { Done, Over, MailboxFull = 3, Doubled = 6, Refused = 9 };
 
-// {used, card, goods: what it shows, task: its kind, before: how often that was done, pauseEnd}
+// {used, card, goods: what the card shows, task: its kind, before: how often the task was done before, pauseEnd}
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Event); }
 
 std::vector<Row> rows(const char* name) { return sample::rowsOf(sample::activity(Event), name); }
@@ -72,7 +72,7 @@ void tell(Client& client) {
     client.send(told);
 }
 
-// What lies open stays so: the answer may have been lost.
+// The player turns a card. One that lies open already is told again, as the answer may have been lost.
 E_Result turn(Client& client, int card) {
     Json::Value& kept = state(client);
     if (kept["card"].asInt()) return Done;
@@ -136,5 +136,5 @@ ANSWER(6117) {
     answer->used = u8(kept["used"].asUInt());
     answer->allowed = u8(draws());
     client.send(answer);
-    if (result == Refused) tell(client);  // what he saw wasn't so
+    if (result == Refused) tell(client);  // the player's screen was out of date
 }

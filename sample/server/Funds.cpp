@@ -53,7 +53,7 @@ void eachFund(F visit) {
 
 void update(Client& client, Row fund) { client.send(Filled<MSG_RESP_FUND_SYNC>({.fund = fundEntry(client, fund)})); }
 
-// All that waits up to this stage, so that none is passed over
+// Gives the rewards of all stages up to this one, so that none is passed over.
 E_Answer claimStage(Client& client, Row fund, int last) {
     Json::Value& state = kept(client, fund);
     const bool isFree = state["free"].asInt() < last;

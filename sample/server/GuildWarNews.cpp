@@ -50,7 +50,7 @@ static GVG_HERO_LINE_UP fighterEntry(const World& world, int hero, const Fighter
             .rest = u32(std::max<i64>(fighter.restUntil - world.at, 0))};
 }
 
-// Where a line-up is: on its way, or staying at a plot.
+// A line-up's march, or the plot where it stays.
 March sample::war::marchOf(const World& world, const std::string& user, int alliance, int number) {
     for (const March& march : world.marches)
         if (march.user == user && march.team == number) return march;
@@ -101,7 +101,8 @@ std::vector<GVGResource> sample::war::stockEntries(const Side& side) {
 
 // ---- who takes part, and on which side
 
-// Those whom nobody plays do so, too. What was noted of them would take the place of the cities that they get later.
+// Members whom nobody plays take part, too. Nothing is noted of them, as it would stand in place of the cities that
+// they get later.
 bool sample::war::takesPart(Server& server, const std::string& user, E_Kind kind) {
     bool isIn = !isPlayed(server, user);
     if (!isIn) server.with(user, [&](Client& member) { isIn = !enlisted(member, kind)["heroes"].empty(); });

@@ -27,7 +27,7 @@ Json::Value& state(Client& client) {
     return kept;
 }
 
-// Number, hero, price
+// Each fund as {number, hero, price}
 std::vector<std::vector<int>> funds() {
     std::vector<std::vector<int>> all;
     for (const Goods& one : sample::goods(sample::table("HeroTask")->Attribute("Funds")))
@@ -58,7 +58,7 @@ void tell(Client& client, const std::vector<int>& fund, bool opens) {
         {.price = u32(fund[2]), .hero = u16(fund[1]), .fund = u8(fund[0]), .hasGift = hasGift(client, fund[0])});
     told->opens = opens;
     eachTask(fund[0], [&](Row row) {
-        std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));  // a single one
+        std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));  // always a single one
         const std::vector<Goods> gifts = sample::goods(row->Attribute("Gift"));
         rewards.insert(rewards.end(), gifts.begin(), gifts.end());
         HeroFundTask task{.progress = u16(reached(client, row).progress),
@@ -89,7 +89,7 @@ void tellNews(Client& client) {
     client.send(Filled<MSG_RESP_HEROFUND_TIPFLAG>({.hasNews = has}));
 }
 
-// Whatever waits. The game has asked the player whether the rest of a full stack may be lost.
+// Gives all rewards that wait. The game has asked the player whether what doesn't fit into his bag may be lost.
 void gain(Client& client, int fund) {
     std::vector<Goods> goods;
     eachTask(fund, [&](Row row) {

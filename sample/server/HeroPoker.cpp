@@ -102,7 +102,8 @@ struct Bout {
         for (const Json::Value& move : bout["moves"]) make(move);
     }
 
-    // [kind, the money that he has, the hand's level, ...]: so it comes out the same although both change later.
+    // A move is [kind, the player's money, the hand's level, ...]: played anew it ends the same, although both change
+    // later.
     bool make(const Json::Value& move) {
         rules.SetCash(move[1].asInt());
         const int one = move[3].asInt(), other = move[4].asInt();
@@ -146,7 +147,7 @@ struct Bout {
 struct Table {
     explicit Table(Client& client) : client(client), mini(client, HeroPoker), state(mini.state()["poker"]) {
         if (state.isNull()) begin();
-        if (!mini.isOpen() && hasGame()) settle();  // nobody can go on with it
+        if (!mini.isOpen() && hasGame()) settle();  // the season is over
     }
 
     void begin() {
@@ -275,7 +276,7 @@ struct Table {
         return Done;
     }
 
-    // Money for the boss, for plays that are left, and from hero cards.
+    // A beaten blind pays for its boss, for plays that are left, and by hero cards.
     E_Result win() {
         Json::Value& blind = *current();
         const int id = blind[0].asInt();
@@ -300,7 +301,7 @@ struct Table {
         return Done;
     }
 
-    // A hero card that he hasn't in his row, a card for the deck, and money or coins.
+    // Offers after a won fight: a hero card that isn't in the player's row, a card for the deck, and money or coins.
     void offer() {
         std::vector<int> heroes;
         for (const std::string& id : state["heroes"].getMemberNames())
@@ -346,7 +347,7 @@ struct Table {
         return Done;
     }
 
-    // What a game was worth. It is kept until the next one begins: he may not have heard of it.
+    // Ends a game and pays it. The result is kept until the next game begins, as the answer may be lost.
     void settle() {
         const int beaten = game()["beaten"].asInt(), coins = game()["coins"].asInt() + 5 * beaten;
         int hand = 0;
@@ -654,7 +655,8 @@ GOODS(80) {
 
 FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
 
-// Who was away for the whole day of rest: what he had beaten still counts for his rank, which is paid next.
+// A player was away for the whole day of rest: the blinds that he had beaten still count for his rank, which is paid
+// next.
 ENTER(heroPoker) {
     Json::Value& last = client.player()["miniGames"][keyOf(HeroPoker)];
     Json::Value game;
@@ -662,8 +664,8 @@ ENTER(heroPoker) {
         sample::addTo(last["points"], PointsOfBlind * game["beaten"].asInt());
 }
 
-// The battle hall doesn't ask again by itself. The cards that a new season begins with are shown when he comes for
-// them.
+// A new season is told at once, since the battle hall doesn't ask again by itself. Its first cards are shown when the
+// player opens the game.
 TICK(heroPoker) {
     static std::map<std::string, int> s_told;
     const int phase = MiniGame::season.phase(client.server);

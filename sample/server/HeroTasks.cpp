@@ -1,4 +1,4 @@
-// Rewards for whoever has certain heroes.
+// Friends of the road, an event: rewards for having certain heroes.
 #include "Classes/Net/NetCenter/AcHeroHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
@@ -60,7 +60,7 @@ ANSWER(6071) {
         result = Done;
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
-    if (result == Refused) sample::activities().at(Heroes)(client, request);  // he saw an old state: an answer was lost
+    if (result == Refused) sample::activities().at(Heroes)(client, request);  // his screen was out of date
     Filled<MSG_RESP_AC_HERO_GAIN> answer({.result = result, .activity = Heroes, .task = u8(row->IntAttribute("Id"))});
     answer->isSeen = !hasNews(client);
     client.send(answer);

@@ -1,4 +1,4 @@
-// Goods at one discount, drawn anew for event coins.
+// The lucky stall: goods at one discount. Event coins draw others, or another discount.
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"

@@ -20,12 +20,12 @@ enum E_Result : u8 { Done, Over, NoRoom = 4, Refused = 9 };
 
 Json::Value& state(Client& client, int event) { return sample::stateOfActivity(client, event); }
 
-// Whatever is claimed or bought here: act takes the price and notes it.
+// Gives what the player claims or buys in one of these events. `act` takes the price and notes the purchase.
 E_Result grant(Client& client, int event, const std::string& rewards, const std::function<bool()>& act) {
     if (sample::isOver(client, event)) return Over;
     if (!sample::hasLetterRoom(client)) return NoRoom;
     if (!act()) {
-        sample::activities().at(event)(client, Message(6053, 32));  // he saw an old state: an answer was lost
+        sample::activities().at(event)(client, Message(6053, 32));  // the player's screen was out of date
         return Refused;
     }
     sample::mailReward(client, event, rewards);
@@ -63,7 +63,7 @@ void tellDays(Client& client) {
 ACTIVITY_NEWS(118) { return !hasSigned(client) && state(client, SignIn)["signed"].asInt() < Days; }
 ACTIVITY(118) { tellDays(client); }
 
-// The next day begins while he looks at it.
+// The event's next day may begin while the player looks at its page.
 TICK(signIn) {
     const Json::Value& told = state(client, SignIn)["told"];
     if (!told.isNull() && told != sample::dayOfActivity(client, SignIn)) tellDays(client);
@@ -119,7 +119,7 @@ ACTIVITY(170) {
     sample::tellOpTag(client, Packs);
 }
 
-// Only what was bought is told.
+// A pack is bought. A refusal has no answer.
 PURCHASE(54) {
     Row row = sample::findRow(sample::activity(Packs), request.get<i32>(24));
     if (!row || request.get<i32>(20) != Packs) return;

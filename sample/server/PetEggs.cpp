@@ -23,7 +23,7 @@ namespace {
 constexpr int Kinds = 3;
 constexpr i64 Day = 86400;
 
-// "20,10,5": of each kind of egg, from 1
+// The number for one kind of egg, from 1, out of a text such as "20,10,5".
 int ofKind(Row row, const char* attribute, int kind) {
     std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
     std::string part;
@@ -100,13 +100,13 @@ void line(Client& client, Json::ArrayIndex from) {
         nest[i]["ends"] = Json::Int64(begins += nest[i]["seconds"].asInt());
 }
 
-// Of an egg in the nest; one that waits for its turn needs all of its time.
+// Seconds until an egg in the nest is done. An egg that waits for its turn needs all of its time.
 int secondsLeft(Client& client, Json::ArrayIndex place) {
     const Json::Value& egg = client.player()["nest"][place];
     return int(std::clamp<i64>(egg["ends"].asInt64() - client.server.now(), 0, egg["seconds"].asInt()));
 }
 
-// Who comes out of an egg, as the table of pets has it.
+// Draws the pets that come out of an egg, with their copies.
 std::map<int, int> hatch(int kind) {
     struct Chance {
         int pet;
@@ -132,7 +132,7 @@ bool payFor(Client& client, int way, int seconds) {
     return way == WithCredit ? pay(client, sample::Credit, price, false) : !seconds;
 }
 
-// Takes the egg; 0: it can't be had
+// Takes an egg and returns its kind; 0: it can't be opened
 int takeEgg(Client& client, int place, int kind, int way) {
     Json::Value& nest = client.player()["nest"];
     if (place < 0) {

@@ -56,7 +56,7 @@ void tell(Client& client, const Pet& pet) {
     client.send(Filled<MSG_RESP_UPDATE_PETINFO>({.pet = petEntry(pet.first, *pet.second)}));
 }
 
-// Attributes that are locked stay, and so do their kinds.
+// Draws a great pet's attributes anew. Locked ones stay, and no other gets their kinds.
 void drawAttributes(int id, Json::Value& pet, const std::set<int>& locked) {
     constexpr int Kinds = 7, Least = 10, Most = 101;
     std::set<int> taken;
@@ -116,7 +116,7 @@ void drawTalent(Json::Value& pet) {
         if ((at -= weight) < 0) return void(pet["talent"] = talent);
 }
 
-// Beyond the last level come stars. What the game shows of their costs is what they take: cards and one thing, or two.
+// Raises a great pet: after its last level come stars, which cost cards and one or two other things.
 bool raiseGreatOne(Client& client, Pet& pet, bool) {
     Json::Value& entry = *pet.second;
     const int level = entry["level"].asInt(), levels = sizeOf(levelsOfGreatOnes());
@@ -181,7 +181,7 @@ int skillExpOf(int pet, Row level) {
     return int(number(level, "Exp") * (quality ? sample::table("PetSkillLevels")->DoubleAttribute(slowness) : 1));
 }
 
-// Up to the skill level that its own level allows
+// The skill experience that a pet can have at its level
 int mostSkillExp(const Pet& pet) {
     Row levels = sample::table("PetSkillLevels");
     int highest = 1;

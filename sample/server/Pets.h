@@ -11,7 +11,7 @@ bool takePetCards(Client& client, int pet, int count);
 int levelOfPet(Client& client, int pet);  // 0: the player doesn't have it
 bool hasPet(const Json::Value& player, int hero);
 int skillLevelOfPet(int id, const Json::Value& pet);
-void releasePet(Client& client, int hero);  // he has gone
+void releasePet(Client& client, int hero);  // the hero has left
 bool feedPet(Client& client, u32 feeding, int pet, const Used& items);
 
 void tellNest(Client& client);  // in which eggs hatch: player()["nest"] is [{kind, seconds, ends}]

@@ -1,4 +1,4 @@
-// Who robs several cities in a day is rewarded for it. player["plunders"]: {day, times, taken: a bit for each gift}
+// Rewards for robbing several cities in a day. player["plunders"]: {day, times, taken: a bit for each gift}
 #include "sample/server/Plunder.h"
 
 #include "Classes/Net/NetCenter/PlunderHandler.h"

@@ -1,4 +1,4 @@
-// Whoever stays away long may find that a neighbour has robbed his city. player["home"]: when he was last seen there
+// A neighbour robs the city of a player who stays away long. player["home"]: when the player was last seen there
 #include "sample/server/Alliance.h"
 #include "sample/server/City.h"
 #include "sample/server/Fights.h"
@@ -8,7 +8,7 @@ using sample::Client;
 using sample::Message;
 using sample::Server;
 
-// He asks for it as players do. His losses he makes up for at once; what he takes lies in his city from then on.
+// The robber sends the requests that players send. He gets his losses back at once, and keeps what he takes.
 static void attack(Server& server, const std::string& robber, const std::string& user) {
     Json::Value &player = server.player(robber), after = player;
     after["protected"] = player["money"] = player["crystal"] = 0;
@@ -21,7 +21,7 @@ static void attack(Server& server, const std::string& robber, const std::string&
     player = after;
 }
 
-// It is fought now: seasons and days that others are in would begin anew if the server's clock went back for it.
+// The raid is fought now: if the server's clock went back for it, other players' seasons and days would begin anew.
 static void raid(Client& client, const std::string& robber, i64 when) {
     const i64 now = client.server.now();
     Json::Value& player = client.player();
@@ -32,7 +32,7 @@ static void raid(Client& client, const std::string& robber, i64 when) {
     if (player["protected"].asInt64() > now) sample::addTo(player["protected"], when - now);
 }
 
-// Before he is told how his city stands.
+// A raid comes before the player is told how his city stands, hence the name.
 ENTER(_raids) {
     constexpr int Hour = 3600, Soonest = 2 * Hour, Latest = 24 * Hour, SmallestCentre = 3;
     Server& server = client.server;
@@ -51,10 +51,10 @@ ENTER(_raids) {
     if (!robber.empty()) raid(client, robber, when);
 }
 
-// Now and then is enough: each time the whole state is saved.
+// The time is noted rarely, since each change saves the whole state.
 TICK(raids) {
     constexpr int Often = 600;
-    if (client.toldPower < 0) return;  // he is only coming home
+    if (client.toldPower < 0) return;  // the player is still logging in
     Json::Value& home = client.player()["home"];
     if (client.server.now() > home.asInt64() + Often) home = Json::Int64(client.server.now());
 }

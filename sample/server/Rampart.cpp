@@ -28,7 +28,7 @@ constexpr int Opened = -1;
 Row stageRow(int difficulty) { return sample::findRow(sample::table("TowerDefence"), difficulty + 1); }
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 
-// The fastest first. Neighbours are as fast as they are strong.
+// The ranking of a stage: the fastest first. Stronger neighbours are faster.
 std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
     constexpr int Longest = 1 << 24, Slowest = 148000, Faster = 900;
     std::vector<sample::Ranked> all = ranked(server, [=](const sample::Contender& one) {
@@ -71,7 +71,7 @@ void decide(Client& client, Json::Value& state) {
     }
 }
 
-// What he has left in the boxes comes with a letter.
+// Boxes that the player hasn't opened come by letter.
 void sendUnopened(Client& client, const Json::Value& state) {
     std::string goods;
     for (int i = 0; i < Stages; ++i) {
@@ -131,7 +131,7 @@ FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseL
 
 ANSWER(3930) { tell(client); }
 
-// Of a full stack the game has asked him whether the rest may be lost.
+// A box is opened. The game has asked the player whether what doesn't fit into his bag may be lost.
 ANSWER(3932) {
     const int stage = request.get<u8>(8);
     const bool isSecond = request.get<u8>(9);

@@ -22,8 +22,8 @@ struct Ranked {
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();
-std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
-std::map<u32, i32 (*)(Client& client)>& ownValues();      // in place of how many are on the list
+std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // the sum of all on the list, for rankings that show it
+std::map<u32, i32 (*)(Client& client)>& ownValues();  // a value of the player's own, in place of the number of entries
 using Postscript = void (*)(Client& client, const Message& request, MSG_RESP_RANKINFO& answer);
 std::map<u32, Postscript>& postscripts();  // what else an answer tells
 
@@ -39,7 +39,7 @@ struct Score {
 };
 std::vector<Ranked> ranked(Server& server, const std::function<Score(const Contender& one)>& score);
 
-void payRank(Client& client, u32 ranking, int letter);  // by his place now, if that is worth something
+void payRank(Client& client, u32 ranking, int letter);  // if his present place has a reward
 
 struct DailyPrizes {
     DailyPrizes(u32 ranking, int letter);
@@ -49,7 +49,7 @@ void payDailyRanks(Client& client);
 // Lists that a mode tells in a message of its own.
 std::map<u32, Answer>& otherRankings();
 
-void sendRanking(Client& client, const Message& request);  // the page that it asks for
+void sendRanking(Client& client, const Message& request);  // the page that the request names
 
 // Lists whose first page brings all others.
 struct WholeRankings {

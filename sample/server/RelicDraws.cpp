@@ -37,7 +37,7 @@ int secondsUntilFree(Client& client) {
 }
 int videosLeft(Client& client) { return VideosADay - today(client)["relicVideos"].asInt(); }
 
-// The file's thresholds grow, and its first two entries belong to something else.
+// A gift for a number of draws. In the file these numbers are sums, and its first two entries belong to something else.
 struct Gift {
     int draws;
     Goods goods;
@@ -95,7 +95,7 @@ E_Refusal payFor(Client& client, E_Lottery lottery, int count, bool isFree, bool
     return Accepted;
 }
 
-// It is told as an answer without anything to show.
+// Gives the gift for many draws. The answer shows nothing.
 void claimGift(Client& client) {
     const Gift& gift = giftOf(client);
     Filled<MSG_RESP_DRAW_LOTTERY> answer;
@@ -150,7 +150,7 @@ void refuseCard(Client& client) {
     client.send(Filled<MSG_RESP_HOLY_CARD_INFO>({.result = Refused}));
 }
 
-// He sees what he gets; what finds no room comes by letter.
+// Shows the player what he gets, or sends it by letter if his bag is full.
 bool handOver(Client& client, const char* text) {
     const std::vector<Goods> all = sample::goods(text);
     if (!sample::hasRoom(client, all)) return sample::deliver(client, all);
@@ -224,7 +224,7 @@ PURCHASE(33) {
     tellCards(client, Bought);
 }
 
-// A new day of the cards has begun, or he has just come home.
+// The cards are told after each login, and when their next day begins.
 TICK(relicCards) {
     if (client.toldPower < 0 || cards(client)["told"].asInt64() == cardDay(client)) return;
     tellCards(client, Asked);

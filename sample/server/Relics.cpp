@@ -120,7 +120,7 @@ int valueOf(Row star, const Json::Value& relic, const char* attribute) {
     return own + passive * relic["stacks"].asInt();
 }
 
-// A first relic can be woken at once.
+// New players get what wakes a first relic.
 void welcome(Client& client) {
     constexpr int First = 1, Scroll = 3388, Scrolls = 3, Amber = 3387, Ambers = 6;
     Json::Value& finds = client.player()["relicFinds"];
@@ -141,7 +141,7 @@ GOODS(22) {
     return true;
 }
 
-// One that he has already comes as chips.
+// A relic that the player has already comes as chips.
 GOODS(23) {
     Row row = rowOf(goods.id);
     if (!row) return false;
@@ -216,7 +216,7 @@ void sample::sendRelics(Client& client, const std::string& user, E_RelicSide sid
     HolyBattleData& data = told->data;
     data.owner = std::stoll(user);
     const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
-    const DiceBonus dice = diceBonus(client.server.player(user));  // they reach a battle on the same way
+    const DiceBonus dice = diceBonus(client.server.player(user));  // their bonus is told here, too
     for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
     for (const auto& [effect, value] : dice.effects) affect(effect, value);
     for (const std::string& id : relics.getMemberNames()) {

@@ -3,11 +3,12 @@
 
 namespace sample {
 
-// What a player's relics bring into the battle that begins. First his own, which forget those of the last one.
+// Tells the effects of a player's relics for the battle that begins. The player's own come first: they replace the last
+// battle's.
 enum E_RelicSide : u8 { HisOpponents = 0, HisOwn = 1 };
 void sendRelics(Client& client, const std::string& user, E_RelicSide side);
 
-void findChips(Client& client, int battles);  // in the campaign; he takes them when he looks at his relics
+void findChips(Client& client, int battles);  // of the campaign; the player gets them when he opens the relics' screen
 void tellRelicDraws(Client& client);
 
 }  // namespace sample

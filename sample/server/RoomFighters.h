@@ -15,7 +15,7 @@ struct RoomFighter {
 RoomFighter roomFighter(i64 user, const Json::Value& player, const Json::Value& hero, u16 id, i32 x = 0, i32 y = 0);
 
 u32 skillExpOfPet(const Json::Value& player, int pet);
-const Json::Value& heroIn(const Json::Value& player, int id);        // null: he hasn't got him
-std::vector<int> strongest(const Json::Value& player, size_t most);  // of his heroes: a neighbour's team
+const Json::Value& heroIn(const Json::Value& player, int id);        // null: the player doesn't have this hero
+std::vector<int> strongest(const Json::Value& player, size_t most);  // heroes: a neighbour's team
 
 }  // namespace sample

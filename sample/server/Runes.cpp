@@ -156,7 +156,7 @@ ANSWER(1565) {
     answer(forge(client, number(row, "Essence") * count, things, number(next, "Id"), count));
 }
 
-// One rune over several levels. What is there of each level goes into it; the first is too far below.
+// Forges one rune over several levels out of all that the player has in between; runes of the first level don't count.
 ANSWER(1574) {
     Row target = runeRow(request.get<u16>(8));
     std::map<int, int> things;

@@ -1,4 +1,4 @@
-// A bank that fills with what is done. Once it is full, its contents are sold, and the next one begins.
+// A bank that fills by the player's deeds. When it is full he can buy what is in it, and the next level begins.
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -17,7 +17,7 @@ constexpr int Bank = 50;
 constexpr std::pair<const char*, int> Savings[] = {{"fight.won", 20}, {"building.upgraded", 10}, {"day.signed", 10}};
 enum E_Status : u8 { Locked, ForSale, Ready, Finished };
 
-// {level: from 0, saved, isPaid}. What he has paid for, but not fetched in time, comes when the next event begins.
+// {level: from 0, saved, isPaid}. A level that was paid for, but not fetched in time, comes when the next event begins.
 Json::Value& state(Client& client) {
     const Json::Value before = client.player()["activities"][std::to_string(Bank)];
     Json::Value& now = sample::stateOfActivity(client, Bank);
@@ -28,7 +28,7 @@ Json::Value& state(Client& client) {
     return now;
 }
 
-Row levelOf(Client& client) {  // null: he has had all of them
+Row levelOf(Client& client) {  // null: the player has had all levels
     return sample::findRow(sample::activity(Bank), state(client)["level"].asInt() + 1);
 }
 

@@ -94,7 +94,7 @@ int damageOf(const Json::Value& side) {  // that it has suffered
     return sum;
 }
 
-// How an alliance stands on a day. No fight: nobody faces it, and the day is won.
+// An alliance and its opponent on a day. Without a fight the day is won.
 struct Sides {
     Json::Value* fight = nullptr;
     std::string own, other;
@@ -168,7 +168,7 @@ void catchUp(Server& server, Json::Value& season, int day, int steps) {
 
 // ---- the season
 
-// Everybody meets somebody else each day.
+// Pairs the alliances of a division, each with another opponent every day.
 void pairUp(const Json::Value& division, int day, Json::Value& fights) {
     std::vector<int> all;
     for (const Json::Value& id : division) all.push_back(id.asInt());
@@ -339,13 +339,13 @@ std::map<int, std::string> postsOf(Server& server, const Json::Value& side, cons
     return posts;
 }
 
-// As long as somebody watches his rounds there, the others wait.
+// A building is engaged while an attacker watches his rounds there; other members have to wait.
 bool isEngaged(Client& client, const Json::Value& side, int building) {
     const Json::Value& engaged = side["engaged"][std::to_string(building)];
     return engaged["until"].asInt64() > client.server.now() && engaged["user"].asString() != client.user;
 }
 
-// A main city's gates make those who defend it stronger: spells for one of them, two and three.
+// Spells that help the defenders of the main city: one for each number of gates that stand.
 std::vector<int> helpOf(const Json::Value& side, Row building) {
     constexpr int Main = 1, Spells[] = {18, 19, 21};
     int gates = 0;
@@ -548,7 +548,7 @@ ANSWER(4432) {
     }
 }
 
-// What they have done on a day: the best first.
+// The deeds of the alliance's members on a day
 static Json::Value deedsOn(Client& client, int day) {
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || day < 1 || day > Days) return Json::objectValue;
@@ -602,7 +602,7 @@ ANSWER(4416) {
     const u8 city = request.get<u8>(24);
     Filled<MSG_RESP_NGB_ENTER_CITY> answer({.alliance = request.get<i32>(16)});
     answer->city = city;
-    if (!sides || (id != sides.own && id != sides.other)) return client.send(answer);  // he waits for it
+    if (!sides || (id != sides.own && id != sides.other)) return client.send(answer);  // the client waits for an answer
     const Json::Value& side = id == sides.own ? sides.ownSide() : sides.otherSide();
     const std::map<int, std::string> posts = postsOf(client.server, side, id);
     for (Row row : buildings()) {

@@ -40,7 +40,7 @@ std::array<u8, 3> gemsOf(Row line) {
     return {u8(gems.at(0)), u8(gems.at(1)), u8(gems.at(2))};
 }
 
-// What stands in no row brings one of the others.
+// Three gems that form no row; they bring one of the other prizes.
 std::array<u8, 3> anyOtherGems() {
     const double gems = double(sample::rowsOf(machine(), "Gem").size());
     const auto any = [=] { return u8(1 + sample::ticket(gems)); };
@@ -77,7 +77,7 @@ void tellMachine(Client& client) {
     client.send(info);
 }
 
-// The free one comes first, also for who hasn't heard of it yet.
+// Pays for a pull. The free one is used first, even if the client offers a coin.
 bool payPull(Client& client, bool isFree) {
     if (!std::exchange(hasPulled(client), true).asBool()) return true;
     if (isFree || !of(client, "coins")) return false;

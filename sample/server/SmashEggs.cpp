@@ -1,4 +1,4 @@
-// Eggs that are smashed for event coins; every so many are golden.
+// Eggs that are smashed for event coins. After a number of plain ones comes a golden one.
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"

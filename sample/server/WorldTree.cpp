@@ -35,7 +35,7 @@ Row settings(int variant) {
                            : sample::findRow(sample::table("ThemeActivity"), variant - 1, "ActivityID");
 }
 Row section(int variant, int type) { return sample::findRow(settings(variant), type, "TypeID"); }
-std::vector<int> waterings(int variant) {  // free ones, the limit, and for the tree what brings a bonus
+std::vector<int> waterings(int variant) {  // free ones, the limit, and for the tree the number that brings a bonus
     return sample::numbersOf(settings(variant), variant == Tree ? "WaterNum" : "P2");
 }
 int itemOf(int variant) { return number(settings(variant), "Item"); }
@@ -120,7 +120,7 @@ i32 scoreOf(const Json::Value& alliance, i64 run, i64 secondsLeft) {
 }
 
 void count(Json::Value& alliance, i64 run, int times) {
-    constexpr Json::ArrayIndex Kept = 48;  // who comes back later is paid for his hour
+    constexpr Json::ArrayIndex Kept = 48;  // so that a player who comes back later is paid for his hour
     Json::Value& own = alliance["worldTree"];
     sample::addTo(own[std::to_string(run)], times);
     while (own.size() > Kept) own.removeMember(own.getMemberNames().front());
@@ -158,7 +158,7 @@ struct Garden {
         variant = get("variant");
     }
 
-    // What he did is kept for the ranks of those who come back later.
+    // A new run begins. What the player did in the last one is kept, as his ranks there may be paid later.
     void begin() {
         Json::Value last;
         for (const char* what : {"run", "waterings"}) last[what] = state[what];
@@ -214,7 +214,7 @@ struct Garden {
         return false;
     }
     bool hasNews() { return !isLastDay() && (hasNews(0) || hasNews(1)); }
-    bool isWaiting() { return hasNews() || (!isLastDay() && get("free") > 0); }  // for him to do something
+    bool isWaiting() { return hasNews() || (!isLastDay() && get("free") > 0); }  // for the player
 
     u8 claim(int list, int id, std::vector<Goods>& rewards) {
         enum : u8 { Taken = 2, NoRoom, NoAlliance };
@@ -229,7 +229,7 @@ struct Garden {
 
     // ---- waterings
 
-    // What it brings, and from which prize on it comes out of a boss's full gauge.
+    // The prizes of a watering. Those from `bonus` on come out of a boss's full gauge.
     std::vector<Goods> draw(int times, int boss, size_t& bonus) {
         std::vector<sample::Prize> pool;
         if (variant == Tree)
@@ -371,7 +371,7 @@ struct Garden {
     int variant = Tree;
 };
 
-// Those from `marked` on are shown as a bonus.
+// Rewards from `marked` on are shown as a bonus.
 u8 layRewards(std::array<EventReward, 20>& rewards, const std::vector<Goods>& goods, size_t marked = SIZE_MAX) {
     for (size_t i = 0; i < goods.size(); ++i) {
         rewards.at(i) = goods[i];
@@ -416,7 +416,7 @@ ANSWER(6501) {
     answer->isShown = true;
     answer->boss = u8(boss);
     client.send(answer);
-    if (result == Garden::Over) garden.tell();  // what he saw wasn't so
+    if (result == Garden::Over) garden.tell();  // the player's screen was out of date
 }
 
 ANSWER(6505) {
@@ -463,7 +463,7 @@ static void sellPack(Client& client, int id) {
 PURCHASE(55) { sellPack(client, request.get<i32>(20)); }
 PURCHASE(56) { sellPack(client, request.get<i32>(20)); }
 
-// Won battles bring what waterings take.
+// Won battles bring the items that waterings take.
 HEARS(worldTree) {
     if (deed != "fight.won" || !hasBegun(client)) return;
     Garden garden(client);
@@ -473,7 +473,7 @@ HEARS(worldTree) {
 ENTER(worldTree) {
     if (hasBegun(client)) Garden{client};
 }
-// Its last day begins for whoever is there, and so does the next event.
+// The event's last day and the next event are told to players who are online when they begin.
 TICK(worldTree) {
     if (!hasBegun(client)) return;
     const i64 before = client.player()["worldTree"]["run"].asInt64();
