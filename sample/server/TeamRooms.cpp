@@ -64,9 +64,11 @@ int TeamRooms::entries(Client& client, bool elite) {
 
 void TeamRooms::tellEntries(Client& client, bool elite) {
     const int left = entries(client, elite);
-    Message message(m_mode.entries, 10);
-    message.set<i32>(4, elite ? eliteUsed(client, m_mode).asInt() > 0 : usualEntries(client, m_mode).untilNext());
-    client.send(message.set<u8>(8, u8(std::max(left, 0))).set<u8>(9, elite));
+    const int seconds = elite ? eliteUsed(client, m_mode).asInt() > 0 : usualEntries(client, m_mode).untilNext();
+    Filled<MSG_RESP_ROOM_ENTRIES, 2633> told(
+        {.seconds = u32(seconds), .count = u8(std::max(left, 0)), .isElite = elite});
+    told->head.id = m_mode.entries;  // the other mode's message looks the same
+    client.send(told);
     client.player()[m_mode.name]["told"][elite] = left;
 }
 
