@@ -387,7 +387,7 @@ FIGHT(emergency) {
     Json::Value* boss = find(client.server, u32(outcome.id));
     if (!boss || !memberOf(*boss, client.user)) return;
     hurt(client.server, *boss, client.user, int(std::min<i64>(outcome.bossDamage, INT32_MAX)));
-    result.set<u8>(4, (*boss)["hp"].asInt() ? 0 : All);
+    recordIn(result).result = (*boss)["hp"].asInt() ? 0 : All;
     sample::did(client, "emergency.fought");
     tellAll(client);
     tellMembers(client.server, u32(outcome.id));

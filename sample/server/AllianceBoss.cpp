@@ -180,7 +180,6 @@ ANSWER(2321) {
 }
 
 FIGHT(boss) {
-    constexpr size_t Room = 3;
     constexpr u8 Won = 0x80;
     constexpr int Points = 14;
     Json::Value* alliance = sample::allianceOf(client);
@@ -194,8 +193,8 @@ FIGHT(boss) {
     const int bonus = sample::skillBonus(*alliance, 1, "ContributionBonus");
     for (const Goods& reward : rewards)  // the client counts that for itself
         if (reward.kind == Points) change(client, sample::AlliancePoints, Prices::PercentMore(reward.amount, bonus));
-    writeGoods(result, 684, rewards, Room);
-    if (isBeaten(bossOf(client.server, *alliance))) result.set<u8>(4, Won | 100);
+    for (size_t i = 0; i < rewards.size(); ++i) recordIn(result).bossRewards(i, rewards[i]);
+    if (isBeaten(bossOf(client.server, *alliance))) recordIn(result).result = Won | 100;
     tell(client);
 }
 

@@ -26,7 +26,6 @@ namespace {
 
 constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1,
               Apart = 10'000;  // Apart: the floors of both, as a battle's id
-constexpr size_t RoomForRewards = 5;
 
 const char* tableOf(int tower) { return tower == Forbidden ? "CampDungenPlus" : "CampDungen"; }
 Row floorOf(int tower, int floor) { return sample::findRow(sample::table(tableOf(tower)), floor); }
@@ -169,9 +168,8 @@ FIGHT(tower) {
     if (outcome.percent < 100 || floor != nextOf(client, tower)) return;
     const Json::Value rewards = firstRewards(floorOf(tower, floor));
     give(client, rewards, 1);
-    const u8 count = u8(std::min<size_t>(rewards.size(), RoomForRewards));
-    result.set<u8>(599, count);
-    for (u8 i = 0; i < count; ++i) result.set(600 + sizeof(RewardResInfo) * i, rewardEntry(rewards[i]));
+    for (const Json::Value& reward : rewards)
+        recordIn(result).rewards(std::bit_cast<TypeResInfoBig>(rewardEntry(reward)));
     towers(client)["next"][tower] = floor + 1;
     towers(client)["times"][tower] = int(client.server.now() - towers(client)["begun"].asInt64()) * 1000;
     look(client);

@@ -17,7 +17,6 @@
 using sample::cityOf;
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using sample::stageOf;
 using enum sample::E_Kind;
@@ -205,7 +204,8 @@ FIGHT(stage) {
     give(client, HeroClips, shards);
     give(client, Honour, honour);
     teach(client, outcome.heroes, stage->IntAttribute("CleanExp"), result);
-    result.set<i32>(16, shards).set<i32>(28, honour);
+    recordIn(result).heroChips = shards;
+    recordIn(result).honor = honour;
 }
 
 // Sweeps: what a stage gives at most, at once.

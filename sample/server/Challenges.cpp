@@ -70,6 +70,6 @@ FIGHT(challenge) {
     teach(client, outcome.heroes, challenge->IntAttribute("Exp"), result);
     const std::vector<Goods> rewards = rewardsOf(challenge);
     award(client, rewards);
-    result.set<u8>(599, writeGoods(result, 600, rewards));
+    for (const Goods& reward : rewards) recordIn(result).rewards(reward);
     tell(client);
 }

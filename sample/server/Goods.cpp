@@ -74,10 +74,3 @@ bool pay(Client& client, std::vector<Goods> prices, bool withCredit) {
 }
 
 }  // namespace sample
-
-u8 sample::writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most) {
-    const size_t count = std::min(goods.size(), most);
-    for (size_t i = 0; i < count; ++i, at += 8)
-        message.set<u16>(at, u16(goods[i].kind)).set<u16>(at + 2, u16(goods[i].id)).set<i32>(at + 4, goods[i].amount);
-    return u8(count);
-}

@@ -46,9 +46,6 @@ u8 layGoods(std::array<Entry, Room>& entries, const std::vector<Goods>& goods) {
     return count;
 }
 
-// In messages that are written by offset, 8 bytes each; how many there are.
-u8 writeGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t most = SIZE_MAX);
-
 using Giver = bool (*)(Client& client, const Goods& goods);
 std::map<int, Giver>& givers();  // by kind
 

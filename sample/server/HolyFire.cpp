@@ -646,12 +646,11 @@ static void spend(Json::Value& done, const sample::Outcome& outcome) {
 static void win(Client& client, int fires, Message& result) {
     Json::Value& mine = own(client.server, client.user);
     sample::addTo(mine["fires"], fires);
-    result.set<i32>(20, fires);
+    recordIn(result).money = fires;
     did(client, "holyFire.won");
 }
 
 FIGHT(holyFire) {
-    constexpr size_t Room = 5;
     constexpr int All = 100;
     Json::Value& mine = own(client.server, client.user);
     Row row = levelOf(mine["difficulty"].asInt(), outcome.id);
@@ -662,7 +661,7 @@ FIGHT(holyFire) {
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
         award(client, rewards);
-        result.set<u8>(599, writeGoods(result, 600, rewards, Room));
+        for (const sample::Goods& reward : rewards) recordIn(result).rewards(reward);
     }
     sync(client);
 }

@@ -107,7 +107,7 @@ FIGHT(league) {
         if (Json::Value* hero = findHero(client, id)) (*hero)["spent"] = dayOf(client.server);
     if (outcome.percent < Enough || outcome.id != won(client) + 1) return;
     climb(client, outcome.id);
-    result.set<u16>(554, u16(payTower(client, outcome.id)));
+    recordIn(result).leaguePoints = u16(payTower(client, outcome.id));
 }
 
 // ---- once a day the player passes the next tower without a fight, and more while nobody there is stronger

@@ -242,7 +242,8 @@ FIGHT(race) {
     sample::addTo(deeds["battles"]);
     sample::addTo(deeds["won"], won);
     sample::addTo(deeds["stars"], outcome.stars);
-    result.set<i32>(20, change).set<i32>(28, points);
+    recordIn(result).money = change;
+    recordIn(result).honor = points;
     tellTasks(client, false);
 }
 
