@@ -86,11 +86,6 @@ sample::Reached sample::reached(Client& client, const Task& task) {
     return {int(done ? task.goal : std::clamp<i64>(count, 0, task.goal)), done, state["taken"].isMember(task.id)};
 }
 
-void sample::put(Message& message, size_t at, const Reached& reached, int id, int level) {
-    message.set<i32>(at, reached.progress).set<u16>(at + 4, u16(id | level << 8));
-    message.set<u8>(at + 6, reached.done).set<u8>(at + 7, reached.taken);
-}
-
 bool sample::hasChanged(Client& client, const Task& task) {
     const Reached now = reached(client, task);
     const Json::Value shown = now.progress * 4 + now.done * 2 + now.taken;

@@ -1,6 +1,6 @@
-// What lists of tasks ask, counted in one place: main tasks, achievements, bounties, the first seven days, the pass. A
-// row names it in "Count": a deed of the diary ("fight.won"), or how things stand with the player ("buildings:4:2": his
-// mines of level 2 and above).
+// Goals of all lists of tasks, counted in one place: main tasks, achievements, bounties, the first seven days, the
+// pass. A row names it in "Count": a deed of the diary ("fight.won"), or how things stand with the player
+// ("buildings:4:2": his mines of level 2 and above).
 //   const Task task{"daily", "3", row->Attribute("Count"), row->IntAttribute("Goal")};
 //   if (claim(client, task, goods(row->Attribute("Reward")))) ...
 #pragma once
@@ -11,7 +11,7 @@ namespace sample {
 // A list is kept in player()[list]: {from: the diary as it began, done: {task}, taken: {task}, told: {task: what}}.
 struct Task {
     std::string list, id;
-    const char* count;  // null: it can't be reached
+    const char* count;  // null: the task can't be reached
     int goal;
 };
 
@@ -31,9 +31,8 @@ struct Reached {
 };
 
 Reached reached(Client& client, const Task& task);
-void put(Message& message, size_t at, const Reached& reached, int id, int level = 0);  // as all messages have it
-bool hasChanged(Client& client, const Task& task);                                     // since it was asked last
-bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);       // once; a deed: "daily.claimed"
+bool hasChanged(Client& client, const Task& task);                                // since it was asked last
+bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);  // once; a deed: "daily.claimed"
 void finish(Client& client, const Task& task);
 void begin(Client& client, const std::string& list);  // anew: of deeds only those from now on count
 i64 count(Client& client, const std::string& what);
