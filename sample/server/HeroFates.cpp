@@ -188,10 +188,10 @@ ANSWER(3623) {
 // ---- a reward for each chapter, in their order
 
 ANSWER(3626) {
-    enum { Taken, NotNow = 3 };
+    enum { Taken, NotYet, BagFull = 3 };
     const int map = request.get<u8>(8);
     Row row = sample::findRow(sample::table("MapFate"), map, "ID");
-    const auto refuse = [&] { client.send(Filled<MSG_RESP_HEROFATE_MAP_REWARD>({.result = NotNow})); };
+    const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_HEROFATE_MAP_REWARD>({.result = why})); };
     if (!row) return;
     Json::Value& taken = client.player()["fateRewards"][std::to_string(map)];
     int heroes = 0;
@@ -199,10 +199,11 @@ ANSWER(3626) {
     std::istringstream needs(row->Attribute("NeedNo")), gifts(row->Attribute("GiveItem"));
     std::string need, gift;
     for (int i = 0; i <= taken.asInt(); ++i)
-        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return refuse();
+        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return refuse(NotYet);
     int item = 0, count = 0;
     sscanf(gift.data(), "%d,%d", &item, &count);
-    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count) return refuse();
+    if (heroes < std::stoi(need)) return refuse(NotYet);
+    if (sample::roomForItem(client, item) < count) return refuse(BagFull);
     sample::addTo(taken);
     sample::giveItem(client, item, count);
     Filled<MSG_RESP_HEROFATE_UPDATE> update({.kind = 1});

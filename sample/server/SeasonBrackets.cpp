@@ -1,6 +1,7 @@
 // The brackets of the season tournament: who is in them, how their matches end, and what is bet on them.
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SeasonTournament.h"
@@ -281,12 +282,17 @@ static void tellBets(Client& client, int kind, int division) {
 
 ANSWER(4375) {
     enum Kind { Group, OfFinals, Quiz, Bet };
-    constexpr u8 TooLate = 6;
+    enum Result : u8 { Done, Refused, MailboxFull = 6 };
     const int kind = request.get<u8>(16), group = request.get<u8>(18), phase = season.phase(client.server);
     const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
     if (!isThere(client.server, where)) return;
     if (kind <= OfFinals) return tellBracket(client, where);
-    if (kind == Bet && (phase != Bets || !bet(client, where.division, group, request.get<u8>(19))))
-        return client.send(Filled<MSG_RESP_PVP_GUESS_INFO>({.result = TooLate}));
+    if (kind == Bet) {  // what it wins comes by letter
+        const Result result = phase != Bets                                             ? Refused
+                              : !hasLetterRoom(client)                                  ? MailboxFull
+                              : bet(client, where.division, group, request.get<u8>(19)) ? Done
+                                                                                        : Refused;
+        if (result) return client.send(Filled<MSG_RESP_PVP_GUESS_INFO>({.result = result}));
+    }
     tellBets(client, kind, where.division);
 }

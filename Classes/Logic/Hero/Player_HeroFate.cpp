@@ -77,10 +77,10 @@ void Player_HeroFate::Server_RespHeroFateUpdate(MSG_RESP_HEROFATE_UPDATE* messag
 }
 
 void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD* message) {
-    constexpr int NotNow = 34616;
+    constexpr int NoRoom = 3, BagFull = 34616;
     constexpr u16 Item = 5;
     m_rewardAwaited = 0;
-    ToastFor(message->result, {{3, NotNow}});
+    ToastFor(message->result, {{NoRoom, BagFull}});
     if (message->result) return;
     GetRewardFrame::m_pThis->ShowRewards({{Item, message->item, message->count}}, GetRewardFrame::Source_HeroFate);
     NC::Notify(HeroAnswered);

@@ -42,8 +42,8 @@ HANDLER(4382, RespPvpSeasonHonorInfo, MSG_RESP_PVP_SEASON_HONOR) {
 }
 
 HANDLER(4386, RespPvpGuessInfo, MSG_RESP_PVP_GUESS_INFO) {
-    constexpr int Refused = 6, TooLate = 121007;
-    if (Refuse(m->result == Refused, TooLate) || m->result) return PvpQuizFrame::m_pThis->Unlock();
+    constexpr int NoRoom = 6, MailboxFull = 121007;
+    if (Refuse(m->result == NoRoom, MailboxFull) || m->result) return PvpQuizFrame::m_pThis->Unlock();
     if (m->kind == PvpGroup_Bet) Player_Season::m_pThis->SetBet(m->division);
     PvpQuizFrame::m_pThis->RefreshGroupInfo(*m);
 }
