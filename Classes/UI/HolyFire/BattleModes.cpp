@@ -27,6 +27,4 @@ static const BattleMode s_modes[] = {
       .finish = FinishOn<HolyFireBattleFrame>,
       .isFighting = IsFighting<HolyFireBattleFrame>,
       .isPushed = true}},
-    {State_HolyThemeBattle, {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon}},
-    {State_EnemyThemeBattle, {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon}},
 };

@@ -1,15 +1,5 @@
-#include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
-#include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
-#include "Classes/UI/HolyFire/NGBMainFrame.h"
-#include "Classes/UI/HolyFire/NGBVSFrame.h"
-#include "localdata/UserSettings.h"
 #include "platform/Track.h"
 
 static bool burns() { return HasAllianceHall() && Player_HolyFire::m_pThis->GetStage() < HolyFire_Over; }
@@ -18,34 +8,3 @@ static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",
                                                     .ranking = ScreenOf("HolyFireRankFrame"),
                                                     .help = EventHelp(EventHelp_HolyFire),
                                                     .main = {.runs = burns, .opened = Track::HolyFireOpened}});
-
-// ---- the season battle
-
-// A player without teams sets them up first. The first visit of a day introduces the opponents.
-static void enterSeason() {
-    constexpr int TooWeak = 190154, NotNow = 117047;
-    auto* season = my<Player_NGB>();
-    const MSG_RESP_NGB_SEASON_INFO& info = season->GetNGBInfo();
-    if (Refuse(GetMainPlayer()->GetBattlePower() < u32(StaticDB::GetNGBInfo().PlayerQualification), TooWeak) ||
-        Refuse(!info.isOpen, NotNow))
-        return;
-    season->ReadNGBLineup();
-    BaseFrame* next = NGBMainFrame::m_pThis;
-    if (info.phase == NGB_LineUp && !info.defenderCount)
-        return Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, next, 0, Best3Save_SeasonDefence);
-    if (info.phase == NGB_Fight && info.opponent > 0 && !Tool_CheckSameDay(u32(g_nNGBVSTime), u32(ServerNow()))) {
-        g_nNGBVSTime = i32(ServerNow());
-        SaveLocalFile();
-        next = NGBVSFrame::m_pThis;
-    }
-    if (season->GetNGBEmptyLineup())
-        return Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, next, 0, Best3Save_SeasonAttack);
-    next->Show();
-}
-
-static const Entrance s_season(SeasonFunction,
-                               {.screen = "NGBMainFrame",
-                                .enter = enterSeason,
-                                .help = LongHelp(190101, 34598),
-                                .main = {.runs = [] { return HasAllianceHall() && my<Player_NGB>()->HasNGBEntry(); },
-                                         .leadsToHall = true}});

@@ -1,22 +1,21 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Territory/TerritoryEnrollFrame.h"
 #include "Classes/UI/Territory/TerritoryHelpFrame.h"
 
-constexpr int Territories = 24, Dispute = 50;
+constexpr int Forts = 24;
 
 static u32 territoryTime() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
-    return war->GetPhase() ? KnownFunctionTime(Territories, war->GetTime()) : FunctionTime(Territories);
+    return war->GetPhase() ? KnownFunctionTime(Forts, war->GetTime()) : FunctionTime(Forts);
 }
 
 static bool isTerritoryWar() {
     constexpr int Over = 4;
     const int phase = ConsortiaTerritoryMgr::m_pThis->GetPhase();
-    return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Territories)) && territoryTime();
+    return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Forts)) && territoryTime();
 }
 
 // Enters the war if it is running. Otherwise offers the last war's reward, or else the times of the next wars.
@@ -31,16 +30,8 @@ static void enterWar() {
     TerritoryEnrollFrame::m_pThis->Show(nullptr);
 }
 
-static const Entrance s_entrances[] = {
-    {Territories,
-     {.screen = "TerritoryFrame",
-      .enter = enterWar,
-      .ranking = ScreenOf("TerritoryRankNewFrame"),
-      .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
-      .main = {.runs = isTerritoryWar, .left = territoryTime, .leadsToHall = true}}},
-    {Dispute,
-     {.screen = "PTMainFrame",
-      .enter = [] { my<Player_PT>()->GoToPT(); },
-      .isBarred = LacksIdleArena,
-      .help = EventHelp(194702, 194703)}},
-};
+static const Entrance s_forts(Forts, {.screen = "TerritoryFrame",
+                                      .enter = enterWar,
+                                      .ranking = ScreenOf("TerritoryRankNewFrame"),
+                                      .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
+                                      .main = {.runs = isTerritoryWar, .left = territoryTime, .leadsToHall = true}});

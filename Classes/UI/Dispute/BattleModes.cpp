@@ -1,0 +1,14 @@
+// The rules of the battles in the territorial dispute.
+#include "battle/BattleMode.h"
+
+#include "Classes/Logic/scene/TerritorialDisputeScene.h"
+#include "Classes/UI/Territory/PTBattleFrame.h"
+
+static const BattleMode s_attack(State_TerritorialAttack,
+                                 {.end = End_OneSide,
+                                  .seconds = 45,
+                                  .strength = Strength_None,
+                                  .placeOf = TerritorialDisputeScene::PlaceOf,
+                                  .keepsSpeed = true,
+                                  .sparesHeroes = true,
+                                  .finish = [] { PTBattleFrame::m_pThis->SetStatus(PTBattle_Finished); }});
