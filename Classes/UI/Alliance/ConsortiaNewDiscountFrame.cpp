@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -151,9 +151,7 @@ void ConsortiaNewDiscountFrame::_refreshRes() {
 void ConsortiaNewDiscountFrame::_onClickBuy() {
     if (bargain().state & Bargain_Bought) return;
     if (!mayBuy()) return RequestConsortiaGuildBargain(Bargain_Haggle);
-    constexpr int MailboxFull = 121007;  // the gift comes by mail
-    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailboxFull))
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(bargain().price), PayAlert_BargainInAlliance, {});
+    if (HasMailRoom()) PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(bargain().price), PayAlert_BargainInAlliance, {});
 }
 
 void ConsortiaNewDiscountFrame::Server_RespGuild_Bargain(MSG_RESP_GUILD_BARGAIN* message) {

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
@@ -163,10 +163,9 @@ void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
 // ---- the hero who comes out
 
 void HeroNewTrainFrame::_onClickButtonGet(int place) {
-    constexpr int MailFull = 121007;
     const auto training = trainings().find(u8(place));
     if (training == trainings().end() || training->second > 0) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailFull)) return;
+    if (!HasMailRoom()) return;
     _canvas(place).Enable("CanvasCompleted.ButtonGet", false);
     my<Player_HeroTrain>()->TakeHero(u8(place));
 }

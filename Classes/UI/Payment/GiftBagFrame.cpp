@@ -1,7 +1,7 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -235,8 +235,8 @@ void GiftBagFrame::refreshFreeGift() {
 }
 
 void GiftBagFrame::_riceiveFreeGift() {
-    constexpr int NoRoom = 121007, Gone = 34223;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(0, NoRoom)) return;
+    constexpr int Gone = 34223;
+    if (!HasMailRoom(0)) return;
     if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), Gone)) RequestBuyGift(0);
 }
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -136,12 +136,12 @@ void OptionalOfferFrame::Update(float) {
 }
 
 void OptionalOfferFrame::_buy() {
-    enum { NoneLeft = 1959, ChooseFirst = 1960, NotYet = 1962, NoRoom = 121007 };
+    enum { NoneLeft = 1959, ChooseFirst = 1960, NotYet = 1962 };
     const Optional_GroupInfo* group = _group();
     if (!group || m_isOrdered) return;
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
-    if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    if (state != Ready || !HasMailRoom()) return;
     const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
     alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,

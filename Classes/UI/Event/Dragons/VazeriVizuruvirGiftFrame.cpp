@@ -3,7 +3,7 @@
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
@@ -29,8 +29,8 @@ int VazeriVizuruvirGiftFrame::_boughtOf(const Gift& gift) const {
 }
 
 void VazeriVizuruvirGiftFrame::_click(const Gift& gift) {
-    enum { FullMailbox = 121007, LastDay = 175076, TooManyItems = 175071, StoresFull = 1627, PaidFor = 62 };
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox) || Refuse(IsDragonsLastDay(), LastDay)) return;
+    enum { LastDay = 175076, TooManyItems = 175071, StoresFull = 1627, PaidFor = 62 };
+    if (!HasMailRoom() || Refuse(IsDragonsLastDay(), LastDay)) return;
     const E_RewardRoom room = CheckRewardRoom(gift.rewards);
     if (room == RewardRoom_None || Refuse(room == RewardRoom_LosesItems, TooManyItems) ||
         Refuse(room == RewardRoom_LosesResources, StoresFull))

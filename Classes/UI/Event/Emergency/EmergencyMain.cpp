@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -168,10 +168,8 @@ void EmergencyMain::_showBox() {
 }
 
 void EmergencyMain::_claim() {
-    constexpr int FullMailbox = 121007;
     const auto boss = GetEvent(int(m_chosen));
-    if (boss && Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox))
-        RequestEmergencyBossReward(m_chosen, boss->isOwn == 1);
+    if (boss && HasMailRoom()) RequestEmergencyBossReward(m_chosen, boss->isOwn == 1);
 }
 
 void EmergencyMain::_showBoss() {

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -15,8 +15,7 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
 // The reward comes by letter, so the mailbox must have room.
 static void claim(E_FishReward kind, E_FishType tab) {
-    constexpr int FullMailbox = 121007;
-    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) RequestMiniGameFishReward(kind, tab);
+    if (HasMailRoom()) RequestMiniGameFishReward(kind, tab);
 }
 
 void MiniGameFishingKindFrame::_initUI() {

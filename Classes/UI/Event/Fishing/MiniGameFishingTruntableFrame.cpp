@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -93,9 +93,9 @@ void MiniGameFishingTruntableFrame::_reflashBtn() {
 }
 
 void MiniGameFishingTruntableFrame::_spin(int times) {
-    enum { LastDay = 194836, FullMailbox = 121007 };
+    enum { LastDay = 194836 };
     if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_Fishing), LastDay)) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (!HasMailRoom()) return;
     for (const char* button : {"#Go_1", "#Go_10"}) Enable(button, false);
     RequestMiniGameFishReward(FishReward_Wheel, times);
 }

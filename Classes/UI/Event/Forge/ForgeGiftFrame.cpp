@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
@@ -40,8 +40,7 @@ int ForgeGiftFrame::_boughtOf(const Gift& gift) const {
 bool ForgeGiftFrame::_isSelling() const { return forge().IsRunning(); }
 
 void ForgeGiftFrame::_click(const Gift& gift) {
-    constexpr int FullMailbox = 121007;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (!HasMailRoom()) return;
     if (gift.BuyType == BuyFor_Film) return _watch(gift);
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, gift.Price, PayAlert_BuyWithDiamonds,
                                   {gift.Price, ForgeGift, forge().GetForgeInfo().activity, gift.ID});

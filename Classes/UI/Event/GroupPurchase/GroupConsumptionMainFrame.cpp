@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -201,9 +201,9 @@ void GroupConsumptionMainFrame::_refreshGifts() {
 }
 
 void GroupConsumptionMainFrame::_clickGift(size_t ladder) {
-    constexpr int Title = 42063, Chances = 2866, NoRoom = 121007;
+    constexpr int Title = 42063, Chances = 2866;
     if (team()->GetWaitingGifts(ladder)) {
-        if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) RequestGroupConsumptionReward(int(ladder) + 1, 0);
+        if (HasMailRoom()) RequestGroupConsumptionReward(int(ladder) + 1, 0);
         return;
     }
     AlertSimpleItemListBoxFrame::Rewards chances;

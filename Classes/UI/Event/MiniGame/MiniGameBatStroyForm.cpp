@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -74,7 +74,7 @@ void MiniGameBatStroyForm::_refresh() {
 }
 
 void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_State state) {
-    constexpr int Glow = 689, FullMailbox = 121007;
+    constexpr int Glow = 689;
     Get<D_Canvas>("CanvasMain.CanvasItems")->ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < story.Data.size());
         if (size_t(i) >= story.Data.size()) return;
@@ -84,8 +84,7 @@ void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_St
         state == Open ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
         item->SetCallback(
             [id = story.ID, state](D_Control*) {
-                if (state == Open && Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox))
-                    RequestMiniGameBatOperate(Bat_Story, id);
+                if (state == Open && HasMailRoom()) RequestMiniGameBatOperate(Bat_Story, id);
                 return state == Open;
             },
             true);

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
@@ -45,12 +45,12 @@ void MiniGameCommonBPBuyFrame::_refresh() {
 }
 
 void MiniGameCommonBPBuyFrame::_buy() {
-    constexpr int AlreadyYours = 47027, FullMailbox = 121007;
+    constexpr int AlreadyYours = 47027;
     D_Control* button = Get("#BtnGoldBuy");
     if (_isButtonClicked(button, 1)) return;
     _setButtonClicked(button);
     if (Refuse(Player_MiniGame::m_pThis->IsBpVip(m_activity), AlreadyYours)) return;
-    if (m_activity != Activity_Carnival && !Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (m_activity != Activity_Carnival && !HasMailRoom()) return;
     const int price = int(Player_MiniGame::m_pThis->GetBPData(m_activity)->price);
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyMiniGamePass, {price, m_activity});
 }

@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -187,10 +187,9 @@ void MiniGameCommonBPFrame::_showPreview() {
 void MiniGameCommonBPFrame::_offer() { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); }
 
 void MiniGameCommonBPFrame::_claimAll() {
-    constexpr int FullMailbox = 121007, Nothing = 160397;
+    constexpr int Nothing = 160397;
     const bool isNews = _claimed(_owns(Track_Paid) ? Track_Paid : Track_Free) < _level();
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox) || Refuse(m_isClaiming || !isNews, Nothing))
-        return;
+    if (!HasMailRoom() || Refuse(m_isClaiming || !isNews, Nothing)) return;
     m_isClaiming = true;
     RequestMiniGameCommonBPReward(m_activity);
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -97,9 +97,9 @@ void MiniGameCommonGiftFrame::Refresh() {
 }
 
 void MiniGameCommonGiftFrame::_click(const Gift& gift) {
-    enum { FullMailbox = 121007, LastDay = 175076 };
+    enum { LastDay = 175076 };
     const bool comesByMail = m_activity != Activity_DreamLand && m_activity != Activity_HeroCards;
-    if (comesByMail && !Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (comesByMail && !HasMailRoom()) return;
     if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(m_activity), LastDay) || (m_mayBuy && !m_mayBuy(gift))) return;
     if (gift.BuyType == BuyFor_Nothing) return RequestMiniGameCommonGiftBuy(m_activity, gift.ID);
     if (gift.BuyType == BuyFor_Film) return _watch(gift);

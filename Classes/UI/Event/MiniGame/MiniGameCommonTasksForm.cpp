@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 
@@ -63,9 +63,7 @@ void MiniGameCommonTasksForm::_fillTask(D_Canvas& row, const Task* task) {
 }
 
 void MiniGameCommonTasksForm::_claim(D_Control* button, const Task& task) {
-    constexpr int FullMailbox = 121007;
     if (_isButtonClicked(button, 1)) return;
     _setButtonClicked(button);
-    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox))
-        RequestMiniGameCommonTaskReward(m_activity, task.ID, u8(task.TaskType));
+    if (HasMailRoom()) RequestMiniGameCommonTaskReward(m_activity, task.ID, u8(task.TaskType));
 }

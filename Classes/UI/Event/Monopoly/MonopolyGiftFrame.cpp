@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -63,8 +63,8 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
 }
 
 void MonopolyGiftFrame::_onClickItemButton(const T_MonopolyGift& gift) {
-    constexpr int MailIsFull = 121007, Placement = 16;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    constexpr int Placement = 16;
+    if (!HasMailRoom()) return;
     if (gift.Crystal)
         return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, gift.Crystal, PayAlert_BuyWithDiamonds,
                                              {gift.Crystal, Packs, info().activity, gift.ID});

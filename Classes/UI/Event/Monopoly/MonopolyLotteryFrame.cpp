@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
@@ -73,9 +73,8 @@ void MonopolyLotteryFrame::_refreshButtonInfo() {
 // ---- drawing
 
 void MonopolyLotteryFrame::_draw(int draws) {
-    constexpr int MailIsFull = 121007;
     constexpr u16 Dumplings = 170;
-    if (_isBusy() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    if (_isBusy() || !HasMailRoom()) return;
     if (priceOf(draws) > held()) return TellLack(Dumplings);
     m_isAsked = true;
     RequestAcMonopolyHolyGet(draws == Ten);
