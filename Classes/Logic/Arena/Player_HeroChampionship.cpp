@@ -14,6 +14,7 @@
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
 #include "Classes/UI/Battle/InterludeBattleFrame.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 
 static const EachDay s_refresh([] { Player_HeroChampionship::m_pThis->RefreshDailyData(); });
 
@@ -94,8 +95,7 @@ void Player_HeroChampionship::_saved(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE& me
 // ---- battles
 
 void Player_HeroChampionship::AttackChampionshipBattle() {
-    constexpr int NoTeam = 34343;
-    if (Refuse(!m_info.teamSize, NoTeam)) return;
+    if (Refuse(!m_info.teamSize, TeamFirstText)) return;
     HeroChampionshipFrame::m_pThis->Close(false);
     InterludeBattleFrame::m_pThis->PlayStart(InterludeBattle_Championship);
     GetBattleWatchPlayer()->ForgetReport();

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/FighterPowers.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 
 #define TEAM "HeroTeamCanvs."
 
@@ -72,10 +73,10 @@ void RedChallengeFrame::_showSkills(Hero& hero) {
 // ---- the battle
 
 void RedChallengeFrame::_start() {
-    constexpr int NotNow = 121006, Complete = 115128, Nobody = 34343;
+    constexpr int NotNow = 121006, Complete = 115128;
     const Player_GameSystem* mode = Player_GameSystem::m_pThis;
     if (Refuse(!mode->IsRCActive(), NotNow) || Refuse(mode->IsRedChallengeComplete(), Complete) ||
-        Refuse(!m_hero, Nobody))
+        Refuse(!m_hero, TeamFirstText))
         return;
     my<Player_ModeBattles>()->AttackRedChallenge();
 }

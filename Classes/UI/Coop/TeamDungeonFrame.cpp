@@ -21,6 +21,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
+#include "Classes/UI/Hero/TeamFirst.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -113,10 +114,10 @@ void TeamDungeonFrame::_chooseTeam(int number) {
 }
 
 bool TeamDungeonFrame::CheckCreatJion(int dungeon) {
-    constexpr int NoTeam = 34309, Empty = 34343;
+    constexpr int NoTeam = 34309;
     if (!dungeon || Refuse(!_hasTeam(), NoTeam)) return false;
     const CHeroTeamMgr::Team* team = currentTeam();
-    return !Refuse(!team || teams()->IsTeamEmpty(*team), Empty) && StaticDB::GetTeamDungeons().IsOpen(dungeon);
+    return !Refuse(!team || teams()->IsTeamEmpty(*team), TeamFirstText) && StaticDB::GetTeamDungeons().IsOpen(dungeon);
 }
 
 void TeamDungeonFrame::CreatOldRoom(int dungeon) {
