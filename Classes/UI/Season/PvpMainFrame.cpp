@@ -216,7 +216,7 @@ void PvpMainFrame::_chooseSession(int id) {
     if (!row || !session || IsEffectPlaying()) return;
     if (session->stage == PvpStage_Over)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Finished), {GetTextInfo(row->PlayNameID)}));
-    if (Refuse(session->stage == PvpStage_Closed, SeasonScreen::PhaseClosed)) return;
+    if (Refuse(session->stage == PvpStage_Closed, SeasonScreen::NotOpenToYou)) return;
     if (session->stage != PvpStage_Enrolment) return ShowSession(id);
     const T_PvpKing& rules = StaticDB::GetPvpKing();
     const T_PvpKingSession* own = StaticDB::GetPvpSession(info().session);
@@ -352,7 +352,7 @@ void PvpMainFrame::_enter() {
     const bool isOpen = m_phase == Phase_Preliminaries ? stage && stage != PvpStage_Closed
                         : m_phase == Phase_Groups      ? stage >= PvpStage_Groups
                                                        : stage >= PvpStage_Finals;
-    if (Refuse(!isOpen, SeasonScreen::PhaseClosed)) return;
+    if (Refuse(!isOpen, SeasonScreen::NotOpenToYou)) return;
     if (m_phase == Phase_Groups)
         return PvpRomViewFrame::m_pThis->Show([](int group) { PvpSeasonFrame::m_pThis->Show(u8(group)); });
     if (m_phase == Phase_Finals) return PvpSeasonFrame::m_pThis->Show(0);

@@ -42,7 +42,7 @@ void BarracksBase::_beginData() {
     SetTitle(GetTextInfo(building->info->NameId));
     ShowNode(GetControl("CanvasMain.CanvasTop.CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(building->baseId, building->GetNodeLvl()), 0.5f);
-    TextId("CanvasMain.CanvasTop.LabelLv", LevelText, building->level);
+    TextId("CanvasMain.CanvasTop.LabelLv", ShortLevel, building->level);
 }
 
 void BarracksBase::_turn(int step) {
