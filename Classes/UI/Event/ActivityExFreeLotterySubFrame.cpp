@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
 
-enum { Done, Over, Changed, MailboxFull, OverToo = 7 };
+enum { Done, Over, Changed, NoRoom, OverToo = 7 };
 
 static const ActivityExBaseSubFrame::For s_page(80, ActivityExFreeLotterySubFrame::m_pThis);
 
@@ -44,10 +44,10 @@ void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGet(const MSG_RESP_A
 }
 
 void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGain(const MSG_RESP_AC_FREELOTTERY_GAIN* message) {
-    constexpr int NoRoom = 121007;
+    constexpr int MailboxFull = 121007;
     constexpr u8 Doubled = 6;
     if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
-    if (Refuse(message->result == MailboxFull, NoRoom)) return;
+    if (Refuse(message->result == NoRoom, MailboxFull)) return;
     if (message->result == Done || message->result == Doubled)
         FreeLotteryFrame::m_pThis->SendToMail(message->reward.Reward());
     m_info.reward = message->reward;

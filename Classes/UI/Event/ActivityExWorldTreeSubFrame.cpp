@@ -15,7 +15,7 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
-enum { TooLittle = 117782, NoLetters = 121007, SoldOut = 42076 };
+enum { TooLittle = 117782, MailboxFull = 121007, SoldOut = 42076 };
 
 static const ActivityExBaseSubFrame::For s_page(149, ActivityExWorldTreeSubFrame::m_pThis);
 
@@ -63,13 +63,13 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
 // ---- waterings
 
 void ActivityExWorldTreeSubFrame::_refusePour(int result) {
-    enum { NoItem = 2, BagFull, LimitReached, MailboxFull = 7 };
+    enum { NoItem = 2, BagFull, LimitReached, NoRoom = 7 };
     const WorldTreeLook& look = WorldTreeLookOf(m_info.variant);
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(look.item);
     if (result == NoItem && item)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(item->NameId)}));
     if (result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
-    ToastFor(result, {{LimitReached, look.limit}, {MailboxFull, NoLetters}});
+    ToastFor(result, {{LimitReached, look.limit}, {NoRoom, MailboxFull}});
 }
 
 void ActivityExWorldTreeSubFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
@@ -91,8 +91,8 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDT
 // ---- purchases
 
 void ActivityExWorldTreeSubFrame::_refuseBuy(const MSG_RESP_WORLDTREE_BUY& answer) {
-    enum { TooPoor = 1, SoldOutNow, BagFull, MailboxFull };
-    ToastFor(answer.result, {{SoldOutNow, SoldOut}, {MailboxFull, NoLetters}});
+    enum { TooPoor = 1, SoldOutNow, BagFull, NoRoom };
+    ToastFor(answer.result, {{SoldOutNow, SoldOut}, {NoRoom, MailboxFull}});
     if (answer.result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     if (answer.result != TooPoor) return;
     if (answer.kind == WorldTreeGoods_Gift)

@@ -133,16 +133,16 @@ static void tellRefusal(u8 result, u8 firstUnknown, std::initializer_list<std::p
     constexpr int Failed = 165028;
     result >= firstUnknown ? ShowMsg(Failed) : ToastFor(result, texts);
 }
-enum : int { Over = 34975, FullMailbox = 121007, TooPoor = 133106, Bought = 39025, Received = 1964 };
+enum : int { Over = 34975, MailboxFull = 121007, TooPoor = 133106, Bought = 39025, Received = 1964 };
 
 void Player_MiniGame::Server_RespMiniGameCommonBPReward(MSG_RESP_AC_BP_REWARD* message) {
-    enum { Done, MailboxFull = 3 };
+    enum { Done, NoRoom = 3 };
     constexpr int NothingToGet = 160397;
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     MiniGameCommonBPFrame::m_pThis->EndClaim();
-    if (message->result == MailboxFull) NC::Notify(MiniGamePassChanged, activity);
+    if (message->result == NoRoom) NC::Notify(MiniGamePassChanged, activity);
     if (message->result != Done)
-        return tellRefusal(message->result, 5, {{1, Over}, {MailboxFull, FullMailbox}, {4, NothingToGet}});
+        return tellRefusal(message->result, 5, {{1, Over}, {NoRoom, MailboxFull}, {4, NothingToGet}});
     if (ActivityBattlePass* pass = _of(activity).places.pass) {
         pass->points = message->points;
         pass->level = message->level;
@@ -168,7 +168,7 @@ void Player_MiniGame::Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* 
     constexpr int AlreadyBought = 47027;
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, Over}, {3, FullMailbox}, {5, TooPoor}, {6, AlreadyBought}});
+        return tellRefusal(message->result, 7, {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, AlreadyBought}});
     MiniGameCommonBPBuyFrame::m_pThis->Close(false);
     ShowMsg(activity == Activity_Carnival ? Received : Bought);
     if (ActivityBattlePass* pass = _of(activity).places.pass) pass->isVip = 1;
@@ -204,7 +204,7 @@ void Player_MiniGame::Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* mes
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
         return tellRefusal(message->result, 8,
-                           {{1, Over}, {3, FullMailbox}, {5, TooPoor}, {6, LastDayBegun}, {7, SoldOut}});
+                           {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, LastDayBegun}, {7, SoldOut}});
     if (activity != Activity_DreamLand && activity != Activity_HeroCards) ShowMsg(Bought);
     const auto gifts = _of(activity).places.gifts;
     if (message->gift && message->gift <= gifts.size()) gifts[message->gift - 1u].bought = message->bought;
@@ -242,7 +242,7 @@ void Player_MiniGame::Server_RespMiniGameCommonTaskReward(MSG_RESP_AC_ACHIEVEMEN
     enum { Gained = 1861, NotDone = 34218 };
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, Over}, {3, FullMailbox}, {5, TooPoor}, {6, NotDone}});
+        return tellRefusal(message->result, 7, {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, NotDone}});
     _setFlags(activity, message->flags);
     ShowMsg(Gained);
     if (Activity* known = Find(m_activities, activity); known && !known->tasks.empty()) {
