@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SeasonTournament.h"
@@ -288,6 +289,7 @@ ANSWER(4375) {
     if (!isThere(client.server, where)) return;
     if (kind <= OfFinals) return tellBracket(client, where);
     if (kind == Bet) {  // what it wins comes by letter
+        if (phase != Bets) client.send(notice(client, Notice_BetsClosed));
         const Result result = phase != Bets                                             ? Refused
                               : !hasLetterRoom(client)                                  ? MailboxFull
                               : bet(client, where.division, group, request.get<u8>(19)) ? Done
