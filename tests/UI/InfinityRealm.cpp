@@ -349,7 +349,7 @@ TEST_F(InfinityRealm, WhoeverIsDrivenOffIsToldAtOnce) {
     Json::Value& event = sample::realm::own(other.client())["event"];
     event["id"] = Rival;
     event["rival"] = client().user;
-    Message answer(4244, 1000);
+    MSG_RESP_IR_OPERATE answer{};
     ASSERT_EQ(sample::realm::attack(other.client(), "", false, answer), sample::realm::Done);
     ASSERT_TRUE(state()["event"].isNull()) << "she is stronger";
     game.run(0.5f);
