@@ -9,6 +9,7 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
@@ -237,6 +238,7 @@ TEST_P(OneWish, IsPaidOnceHoweverBadTheLine) {
         return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") == GetTextInfo(Awaited::StillWaits);
     };
     game.server->isSilent = true;
+    MsgInfoFrame::m_pThis->ShowMsg("");
     for (int times = 0; times < 2; ++times) order();
     EXPECT_FALSE(isToldToWait()) << "an answer may take a moment";
     game.run(5);

@@ -346,6 +346,7 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     ASSERT_TRUE(isShown("AlertSimpRewardFrame"));
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 0);
     AlertSimpRewardFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonIcon")->TriggerClick();
+    game.run(0.3f);
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
 }
 
