@@ -85,8 +85,13 @@ TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
     game.run(1.2f);
     ASSERT_TRUE(std::ranges::count(game.screens(), "CastleCakeFrame"));
     const std::string time = game.text("CastleCakeFrame", "Time");
-    game.receive(sample::eventMessage(client(), 6528, 428, Candy).set<u8>(420, Candy));
-    game.receive(sample::eventMessage(client(), 6530, 240, Forge).set<u8>(36, Forge));
+    const auto timeOf = [&](u16 message, u16 length, int event) {
+        return sample::Message(message, length)
+            .set<u32>(4, sample::secondsOfActivity(client(), event))
+            .set<i64>(8, std::stoll(client().user));
+    };
+    game.receive(timeOf(6528, 428, Candy).set<u8>(420, Candy));
+    game.receive(timeOf(6530, 240, Forge).set<u8>(36, Forge));
     game.run(1.2f);
     EXPECT_EQ(game.text("CastleCakeFrame", "Time").substr(0, 2), time.substr(0, 2)) << "of another event";
 }
