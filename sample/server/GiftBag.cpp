@@ -157,7 +157,7 @@ MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(const Gift& gift, int order) {
                                             .limit = u8(number("Limit")),
                                             .name = Text{gift.row->Attribute("Name")},
                                             .product = number("Product")};
-    for (const Goods& reward : gift.rewards()) entry.rewards.at(entry.rewardCount++) = reward;
+    entry.rewardCount = sample::layGoods(entry.rewards, gift.rewards());
     for (const Goods& reward : gift.more()) entry.rewards.at(More + entry.moreCount++) = reward;
     return entry;
 }

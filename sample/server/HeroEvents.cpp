@@ -173,8 +173,7 @@ std::vector<ExtractionBox> boxEntries(Client& client) {
         ExtractionBox& entry = boxes.emplace_back();
         entry.claimable = timesReached(done["points"].asInt(), threshold, cycle) > claimed;
         entry.threshold = u16(threshold);
-        for (const sample::Goods& reward : sample::goods(box->Attribute("Reward")))
-            entry.rewards.at(entry.count++) = reward;
+        entry.count = sample::layGoods(entry.rewards, sample::goods(box->Attribute("Reward")));
     }
     return boxes;
 }

@@ -48,7 +48,7 @@ TriggerGiftSubInfo partEntry(Client& client, Row pack, int part, Row row) {
         entry.target = u32(row->IntAttribute("Goal"));
         entry.progress = u32(reached(client, taskOf(pack, part, row)).progress);
     }
-    for (const Goods& reward : sample::goods(row->Attribute("Reward"))) entry.rewards.at(entry.rewardCount++) = reward;
+    entry.rewardCount = sample::layGoods(entry.rewards, sample::goods(row->Attribute("Reward")));
     return entry;
 }
 

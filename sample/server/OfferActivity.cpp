@@ -69,7 +69,7 @@ NP_GiftInfo giftEntry(Client& client, Row gift, int order) {
                       .order = u8(order),
                       .limit = u8(gift->IntAttribute("Limit")),
                       .bought = u8(isGiven ? reached.taken : bought(client, gift))};
-    for (const Goods& reward : sample::goods(gift->Attribute("Reward"))) entry.rewards.at(entry.rewardCount++) = reward;
+    entry.rewardCount = sample::layGoods(entry.rewards, sample::goods(gift->Attribute("Reward")));
     return entry;
 }
 
