@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/FestivalHandler.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

@@ -1,8 +1,12 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
-#include "Classes/Net/NetCenter/ProtectorHandler.h"
 
 class Hero;
+struct CampStars;
+union MSG_RESP_CAMP_STAR_ACTIVATE;
+union MSG_RESP_PROTECTORS_INFO;
+union MSG_RESP_PROTECTOR_ACTIVATE;
+union MSG_RESP_PROTECTOR_UPGRADE;
 
 // The Camps: each hero belongs to one of five camps, from 1 to 5, by race. A camp's protector and its stars strengthen
 // the camp's heroes.

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
