@@ -1,10 +1,10 @@
 // Holy Fire for an alliance of 75 members. Its cities along the road must scroll at 60 frames a second, and the plan of
 // its defence must open within 100 ms, including the server's work.
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
-#include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
+#include "Classes/UI/SeasonCities/NGBCityDefenseFrame.h"
 #include "bench/Measure.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Neighbours.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Net/Message.h"
 
 void RequestNGBInfo() { send<4400, 100>(); }

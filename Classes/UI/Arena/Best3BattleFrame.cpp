@@ -14,7 +14,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/HolyFire/NGBBattleReportFrame.h"
+#include "Classes/UI/SeasonCities/NGBBattleReportFrame.h"
 #include "engine/Action.h"
 #include "map/INode.h"
 #include "uitoolkit/D_Control.h"

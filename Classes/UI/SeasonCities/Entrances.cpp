@@ -1,13 +1,13 @@
 #include "Classes/DBC/StaticDB_NGB.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
-#include "Classes/UI/HolyFire/NGBMainFrame.h"
-#include "Classes/UI/HolyFire/NGBVSFrame.h"
+#include "Classes/UI/SeasonCities/NGBMainFrame.h"
+#include "Classes/UI/SeasonCities/NGBVSFrame.h"
 #include "localdata/UserSettings.h"
 
 // A player without teams sets them up first. The first visit of a day introduces the opponents.

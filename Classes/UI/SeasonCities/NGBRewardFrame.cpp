@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyFire/NGBRewardFrame.h"
+#include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "uitoolkit/D_ListBox.h"

@@ -1,12 +1,12 @@
-#include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
+#include "Classes/UI/SeasonCities/NGBCityDefenseFrame.h"
 
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/HolyFire/NGBTeamInfoFrame.h"
+#include "Classes/UI/SeasonCities/NGBTeamInfoFrame.h"
 
 void NGBCityDefenseFrame::_initUI() {
     m_members.Bind(this, "#CanvasBottom.ListPlayer", &NGBCityDefenseFrame::_fillMember);

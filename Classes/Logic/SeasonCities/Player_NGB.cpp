@@ -1,4 +1,4 @@
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/DBC/Table.h"
@@ -9,8 +9,8 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
-#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
-#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
+#include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
+#include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 constexpr int Pending_Building = 29;
 constexpr int Saved = 34442, BadLineup = 34309;

@@ -1,13 +1,13 @@
-#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
+#include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
-#include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
+#include "Classes/UI/SeasonCities/NGBMainFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 

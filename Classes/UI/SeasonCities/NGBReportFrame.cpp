@@ -1,8 +1,8 @@
-#include "Classes/UI/HolyFire/NGBReportFrame.h"
+#include "Classes/UI/SeasonCities/NGBReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"

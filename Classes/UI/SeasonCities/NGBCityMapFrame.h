@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
-#include "Classes/UI/HolyFire/NGBFrame.h"
+#include "Classes/UI/SeasonCities/NGBFrame.h"
 
 class D_Canvas;
 

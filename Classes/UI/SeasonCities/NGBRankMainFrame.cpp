@@ -1,10 +1,10 @@
-#include "Classes/UI/HolyFire/NGBRankMainFrame.h"
+#include "Classes/UI/SeasonCities/NGBRankMainFrame.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
-#include "Classes/UI/HolyFire/NGBRewardFrame.h"
+#include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 
 constexpr const char *Persons = "#PersonalCanvas", *Alliances = "#AllianceRank", *Tabs = "#CanvasTabs",
                      *Divisions = "#AllianceRank.TablRank";

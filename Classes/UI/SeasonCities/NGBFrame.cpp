@@ -1,10 +1,10 @@
-#include "Classes/UI/HolyFire/NGBFrame.h"
+#include "Classes/UI/SeasonCities/NGBFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"

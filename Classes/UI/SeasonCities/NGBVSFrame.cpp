@@ -1,9 +1,9 @@
-#include "Classes/UI/HolyFire/NGBVSFrame.h"
+#include "Classes/UI/SeasonCities/NGBVSFrame.h"
 
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "Classes/UI/SeasonCities/NGBMainFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 

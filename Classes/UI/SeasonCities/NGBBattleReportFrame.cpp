@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyFire/NGBBattleReportFrame.h"
+#include "Classes/UI/SeasonCities/NGBBattleReportFrame.h"
 
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -7,7 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
-#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
+#include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 void NGBBattleReportFrame::_initUI() {
     Click("#BtnCloss", &NGBBattleReportFrame::_leave);

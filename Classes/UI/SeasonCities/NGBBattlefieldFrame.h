@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/NGBHandler.h"
-#include "Classes/UI/HolyFire/NGBFrame.h"
+#include "Classes/UI/SeasonCities/NGBFrame.h"
 
 // The season battle's map: the four cities of both alliances.
 class NGBBattlefieldFrame : public NGBFrame {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/HolyFire/NGBFrame.h"
+#include "Classes/UI/SeasonCities/NGBFrame.h"
 
 class D_Canvas;
 

@@ -1,8 +1,8 @@
-#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
+#include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"

@@ -1,8 +1,8 @@
-#include "Classes/UI/HolyFire/NGBTeamInfoFrame.h"
+#include "Classes/UI/SeasonCities/NGBTeamInfoFrame.h"
 
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 
