@@ -1,14 +1,14 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Season/PvpHistoryFrame.h"
-#include "Classes/UI/Season/PvpPrivilegeFrame.h"
-#include "Classes/UI/Season/PvpQuizFrame.h"
-#include "Classes/UI/Season/PvpSeasonFrame.h"
-#include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpHistoryFrame.h"
+#include "Classes/UI/SeasonTournament/PvpPrivilegeFrame.h"
+#include "Classes/UI/SeasonTournament/PvpQuizFrame.h"
+#include "Classes/UI/SeasonTournament/PvpSeasonFrame.h"
+#include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 
 std::string MsgPVPPlayer::Name() const {
     constexpr int Unknown = 174100;

@@ -9,7 +9,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
-#include "Classes/UI/Season/PvpMainFrame.h"
+#include "Classes/UI/SeasonTournament/PvpMainFrame.h"
 #include "platform/Track.h"
 
 constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;

@@ -16,7 +16,7 @@ using sample::Message;
 
 namespace {
 
-struct SeasonBattles : testing::Test {
+struct SeasonRounds : testing::Test {
     void SetUp() override {
         for (int mark : {1, 4, 6, 7}) {
             Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
@@ -63,7 +63,7 @@ struct SeasonBattles : testing::Test {
 
 }  // namespace
 
-TEST_F(SeasonBattles, TheServerLeadsThroughTheRounds) {
+TEST_F(SeasonRounds, TheServerLeadsThroughTheRounds) {
     attack({true, false, true});
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), "Wick");
@@ -85,7 +85,7 @@ TEST_F(SeasonBattles, TheServerLeadsThroughTheRounds) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-TEST_F(SeasonBattles, ARoundIsSeenAgain) {
+TEST_F(SeasonRounds, ARoundIsSeenAgain) {
     for (bool attacks : {false, true}) {
         Message side(4381, 628);
         side.set<u32>(4, 5).set<i64>(8, attacks ? 9001 : 9002).text(32, 32, attacks ? "Fern" : "Moth");
@@ -101,7 +101,7 @@ TEST_F(SeasonBattles, ARoundIsSeenAgain) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-TEST_F(SeasonBattles, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
+TEST_F(SeasonRounds, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     for (i64 user : {i64(GetUserId()), i64(9002)}) {
         Message team(4423, 28 + 3 * 92);
         for (size_t round = 0; round < 3; ++round)
@@ -126,7 +126,7 @@ TEST_F(SeasonBattles, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
 }
 
 // By touches: a hero, then his cell; the wheel brings the next team, turned by its buttons or dragged.
-TEST_F(SeasonBattles, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
+TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
     const char* Screen = "Best3TeamFrame";
     auto* screen = &*Best3TeamFrame::m_pThis;
     screen->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonDefence);

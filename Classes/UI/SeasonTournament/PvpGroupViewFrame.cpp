@@ -1,8 +1,8 @@
-#include "Classes/UI/Season/PvpGroupViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpGroupViewFrame.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 
 void PvpGroupViewFrame::_initUI() {
     m_divisions.OnClick(this, &PvpGroupViewFrame::_choose);

@@ -1,4 +1,4 @@
-#include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"

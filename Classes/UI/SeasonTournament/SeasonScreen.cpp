@@ -1,8 +1,8 @@
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 

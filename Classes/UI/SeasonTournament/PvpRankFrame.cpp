@@ -1,6 +1,6 @@
-#include "Classes/UI/Season/PvpRankFrame.h"
+#include "Classes/UI/SeasonTournament/PvpRankFrame.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "uitoolkit/D_Canvas.h"
 

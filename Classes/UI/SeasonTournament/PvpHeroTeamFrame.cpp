@@ -1,9 +1,9 @@
-#include "Classes/UI/Season/PvpHeroTeamFrame.h"
+#include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 
 static Player_Season* season() { return Player_Season::m_pThis; }

@@ -2,8 +2,8 @@
 // heroes must take less than 16 ms.
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Season/Player_Season.h"
-#include "Classes/UI/Season/PvpHeroTeamFrame.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 #include "bench/Crowd.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"

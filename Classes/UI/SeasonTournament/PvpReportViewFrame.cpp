@@ -1,7 +1,7 @@
-#include "Classes/UI/Season/PvpReportViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpReportViewFrame.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 
 void PvpReportViewFrame::_setText() { TextId("Main.T", 1512); }
 

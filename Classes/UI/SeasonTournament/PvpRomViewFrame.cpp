@@ -1,8 +1,8 @@
-#include "Classes/UI/Season/PvpRomViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpRomViewFrame.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
-#include "Classes/UI/Season/PvpMainFrame.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/UI/SeasonTournament/PvpMainFrame.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 

@@ -1,11 +1,11 @@
-#include "Classes/UI/Season/PvpQuizFrame.h"
+#include "Classes/UI/SeasonTournament/PvpQuizFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Net/SessionEvents.h"
-#include "Classes/UI/Season/PvpGroupViewFrame.h"
-#include "Classes/UI/Season/PvpQuizGiftBagFrame.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/PvpGroupViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
 
 constexpr const char* Players = "#CanvasPlayers";

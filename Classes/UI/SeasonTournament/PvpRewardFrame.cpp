@@ -1,4 +1,4 @@
-#include "Classes/UI/Season/PvpRewardFrame.h"
+#include "Classes/UI/SeasonTournament/PvpRewardFrame.h"
 
 constexpr std::pair<int, int> Kinds[] = {  // kind of reward, and id of its name
     {PvpReward_Finals, 174062},

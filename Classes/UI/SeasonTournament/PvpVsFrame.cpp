@@ -1,16 +1,16 @@
-#include "Classes/UI/Season/PvpVsFrame.h"
+#include "Classes/UI/SeasonTournament/PvpVsFrame.h"
 
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Season/PvpHeroTeamFrame.h"
-#include "Classes/UI/Season/PvpRankFrame.h"
-#include "Classes/UI/Season/PvpTeamViewFrame.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
+#include "Classes/UI/SeasonTournament/PvpRankFrame.h"
+#include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
 
 static Player_Season* season() { return Player_Season::m_pThis; }

@@ -1,12 +1,12 @@
-#include "Classes/UI/Season/PvpHistoryFrame.h"
+#include "Classes/UI/SeasonTournament/PvpHistoryFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
 
 constexpr int Lasting = 1;  // the only session whose past seasons are all kept

@@ -1,15 +1,15 @@
-#include "Classes/UI/Season/PvpSeasonFrame.h"
+#include "Classes/UI/SeasonTournament/PvpSeasonFrame.h"
 
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Season/PvpHeroTeamFrame.h"
-#include "Classes/UI/Season/PvpMainFrame.h"
-#include "Classes/UI/Season/PvpReportViewFrame.h"
-#include "Classes/UI/Season/PvpRomViewFrame.h"
-#include "Classes/UI/Season/PvpTeamViewFrame.h"
-#include "Classes/UI/Season/SeasonScreen.h"
+#include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
+#include "Classes/UI/SeasonTournament/PvpMainFrame.h"
+#include "Classes/UI/SeasonTournament/PvpReportViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpRomViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
+#include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr u8 Groups = 16;

@@ -1,4 +1,4 @@
-#include "Classes/UI/Season/PvpHelpFrame.h"
+#include "Classes/UI/SeasonTournament/PvpHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 

@@ -1,9 +1,9 @@
-#include "Classes/UI/Season/PvpPrivilegeFrame.h"
+#include "Classes/UI/SeasonTournament/PvpPrivilegeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

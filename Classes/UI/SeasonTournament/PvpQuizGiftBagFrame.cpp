@@ -1,13 +1,13 @@
-#include "Classes/UI/Season/PvpQuizGiftBagFrame.h"
+#include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
 
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "Classes/UI/Season/PvpQuizFrame.h"
-#include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "Classes/UI/SeasonTournament/PvpQuizFrame.h"
+#include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const MSG_RESP_PVP_GUESS_INFO& info() { return PvpQuizFrame::m_pThis->GetGuessInfo(); }
