@@ -7,8 +7,8 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
-#include "Classes/UI/Territory/PTBattleFrame.h"
-#include "Classes/UI/Territory/PTLogsFrame.h"
+#include "Classes/UI/Dispute/PTBattleFrame.h"
+#include "Classes/UI/Dispute/PTLogsFrame.h"
 
 constexpr u16 Place = 15, Places = 10;
 

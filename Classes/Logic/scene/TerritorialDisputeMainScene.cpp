@@ -1,6 +1,6 @@
 #include "Classes/Logic/scene/TerritorialDisputeMainScene.h"
 
-#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Geometry.h"

@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
-#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Territory/PTLogsFrame.h"
+#include "Classes/UI/Dispute/PTLogsFrame.h"
 
 void RequestPTerritoryInfo() { send<4470, 64>(me()); }
 void RequestPTerritoryApply(const std::vector<int>& heroes) {

@@ -2,7 +2,7 @@
 #include "battle/BattleMode.h"
 
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
-#include "Classes/UI/Territory/PTBattleFrame.h"
+#include "Classes/UI/Dispute/PTBattleFrame.h"
 
 static const BattleMode s_attack(State_TerritorialAttack,
                                  {.end = End_OneSide,

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/UI/Battle/Entrance.h"
 
 constexpr int Dispute = 50;

@@ -1,9 +1,9 @@
 #include "Classes/UI/Hero/HeroListFilter.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Territory/Player_PT.h"
 
 template <class T>
 bool HeroListFilter::_isAnyOK(E_HeroListFilter first, E_HeroListFilter last, T* item, bool requireAll) {

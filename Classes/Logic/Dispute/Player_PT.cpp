@@ -1,4 +1,4 @@
-#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -12,11 +12,11 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Territory/PTDayCalFrame.h"
-#include "Classes/UI/Territory/PTDayCalTipFrame.h"
-#include "Classes/UI/Territory/PTMainFrame.h"
-#include "Classes/UI/Territory/PTSettingFrame.h"
-#include "Classes/UI/Territory/PTTaskFrame.h"
+#include "Classes/UI/Dispute/PTDayCalFrame.h"
+#include "Classes/UI/Dispute/PTDayCalTipFrame.h"
+#include "Classes/UI/Dispute/PTMainFrame.h"
+#include "Classes/UI/Dispute/PTSettingFrame.h"
+#include "Classes/UI/Dispute/PTTaskFrame.h"
 
 constexpr int Battle_Dispute = 34, Pending_Dispute = 34, NotNow = 34975, Settling = 194704;
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/PTRankData.h"
+#include "Classes/UI/Dispute/PTRankData.h"
 
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"

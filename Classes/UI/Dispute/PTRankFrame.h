@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/RankingBoard.h"
-#include "Classes/UI/Territory/PTRankData.h"
+#include "Classes/UI/Dispute/PTRankData.h"
 
 // The rankings of the territorial dispute: of the match, of the season by battles, and of all players by score.
 class PTRankFrame : public FormBase {

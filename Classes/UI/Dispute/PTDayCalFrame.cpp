@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/PTDayCalFrame.h"
+#include "Classes/UI/Dispute/PTDayCalFrame.h"
 
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "uitoolkit/D_Canvas.h"

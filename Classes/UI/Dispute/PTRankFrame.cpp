@@ -1,9 +1,9 @@
-#include "Classes/UI/Territory/PTRankFrame.h"
+#include "Classes/UI/Dispute/PTRankFrame.h"
 
 #include "Classes/DBC/StaticDB_PTerritory.h"
-#include "Classes/Logic/Territory/Player_PT.h"
-#include "Classes/UI/Territory/PTMainFrame.h"
-#include "Classes/UI/Territory/PTRewardFrame.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
+#include "Classes/UI/Dispute/PTMainFrame.h"
+#include "Classes/UI/Dispute/PTRewardFrame.h"
 
 constexpr u32 LastRanking = 40;  // number of the first tab's ranking; the next tabs' numbers count down from it
 

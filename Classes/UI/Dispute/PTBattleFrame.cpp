@@ -1,13 +1,13 @@
-#include "Classes/UI/Territory/PTBattleFrame.h"
+#include "Classes/UI/Dispute/PTBattleFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -15,8 +15,8 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Territory/PTMainFrame.h"
-#include "Classes/UI/Territory/PTReportFrame.h"
+#include "Classes/UI/Dispute/PTMainFrame.h"
+#include "Classes/UI/Dispute/PTReportFrame.h"
 
 constexpr int Own = 0, Theirs = 1;  // sides of the map
 

@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/PTLogsFrame.h"
+#include "Classes/UI/Dispute/PTLogsFrame.h"
 
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Territory/PTMainFrame.h"
+#include "Classes/UI/Dispute/PTMainFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ListBox.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
-#include "Classes/UI/Territory/PTBattleFrame.h"
+#include "Classes/UI/Dispute/PTBattleFrame.h"
 
 // The result of a battle in the territorial dispute. Closing it leads back to the map.
 class PTReportFrame : public FormBase2 {

@@ -1,7 +1,7 @@
-#include "Classes/UI/Territory/PTDayCalTipFrame.h"
+#include "Classes/UI/Dispute/PTDayCalTipFrame.h"
 
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Territory/Player_PT.h"
 
 void PTDayCalTipFrame::_initUI() {
     Click("#BtnClose", &PTDayCalTipFrame::_leave);

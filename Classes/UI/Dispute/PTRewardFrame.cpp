@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/PTRewardFrame.h"
+#include "Classes/UI/Dispute/PTRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "uitoolkit/D_Label.h"

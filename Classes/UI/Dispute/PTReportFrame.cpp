@@ -1,9 +1,9 @@
-#include "Classes/UI/Territory/PTReportFrame.h"
+#include "Classes/UI/Dispute/PTReportFrame.h"
 
+#include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Territory/PTDayCalTipFrame.h"
+#include "Classes/UI/Dispute/PTDayCalTipFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/D_UI.h"

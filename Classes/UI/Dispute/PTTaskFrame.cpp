@@ -1,7 +1,7 @@
-#include "Classes/UI/Territory/PTTaskFrame.h"
+#include "Classes/UI/Dispute/PTTaskFrame.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Dispute/Player_PT.h"
 
 void PTTaskFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(true); });

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
-#include "Classes/UI/Territory/PTRankData.h"
+#include "Classes/UI/Dispute/PTRankData.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // The result of a match of the territorial dispute. It follows the match's ranking.
