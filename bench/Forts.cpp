@@ -3,13 +3,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Territory/TerritoryFrame.h"
-#include "Classes/UI/Territory/Ty_UI_Fort.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Forts/Ty_UI_Fort.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ScrollView.h"

@@ -1,7 +1,7 @@
 // The way between forts.
 #include <gtest/gtest.h>
 
-#include "Classes/Logic/Territory/GraphRegion.h"
+#include "Classes/Logic/Forts/GraphRegion.h"
 
 static Stronghold square() {  // 1-2, 3-4 below it, and a line from 1 to 4 through both
     Stronghold map;

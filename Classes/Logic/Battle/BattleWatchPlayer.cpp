@@ -10,7 +10,7 @@
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
-#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
+#include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
 #include "battle/EctypeBuilding.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "battle/SceneMap.h"

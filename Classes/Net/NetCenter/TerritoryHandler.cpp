@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Net/Message.h"
 
 static u32 alliance() { return ConsortiaTerritoryMgr::m_pThis->GetConsortiaID(); }

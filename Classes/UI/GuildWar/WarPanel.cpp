@@ -6,10 +6,10 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Forts/TerritoryEnrollFrame.h"
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
-#include "Classes/UI/Territory/TerritoryEnrollFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 #define PANEL "#ActivityBottom.GVGCanvas."

@@ -1,11 +1,11 @@
-#include "Classes/UI/Territory/TerritoryFormationFrame.h"
+#include "Classes/UI/Forts/TerritoryFormationFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -15,9 +15,9 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
 #include "map/NormalMap.h"
 
 constexpr int Ground = 16, OwnSide = 0;

@@ -1,9 +1,9 @@
 // The menu of a fort: sending a line-up, calling the alliance there, or watching the battle for it.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Territory/TerritoryFrame.h"
-#include "Classes/UI/Territory/Ty_UI_Fort.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Forts/Ty_UI_Fort.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_UI.h"

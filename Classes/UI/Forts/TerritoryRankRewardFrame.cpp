@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+#include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 
 void TerritoryRankRewardFrame::_initUI() {
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });

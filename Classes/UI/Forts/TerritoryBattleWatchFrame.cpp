@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
+#include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -6,9 +6,9 @@
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ArenaScene.h"

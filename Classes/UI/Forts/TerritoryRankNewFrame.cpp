@@ -1,10 +1,10 @@
-#include "Classes/UI/Territory/TerritoryRankNewFrame.h"
+#include "Classes/UI/Forts/TerritoryRankNewFrame.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+#include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 

@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/Ty_UI_Troop.h"
+#include "Classes/UI/Forts/Ty_UI_Troop.h"
 
-#include "Classes/UI/Territory/TerritoryFrame.h"
-#include "Classes/UI/Territory/Ty_UI_Fort.h"
-#include "Classes/UI/Territory/Ty_UI_FortLine.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Forts/Ty_UI_Fort.h"
+#include "Classes/UI/Forts/Ty_UI_FortLine.h"
 #include "uitoolkit/D_Canvas.h"
 
 Ty_UI_Troop::Ty_UI_Troop(D_Canvas& map, int lineup) : m_lineup(lineup) {

@@ -1,14 +1,14 @@
 // The player's line-ups in the War for the Forts: who is in them, where they stand and where they go.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatFrame.h"
-#include "Classes/UI/Territory/TerritoryFormationFrame.h"
-#include "Classes/UI/Territory/TerritoryFrame.h"
+#include "Classes/UI/Forts/TerritoryFormationFrame.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
 
 constexpr size_t MostDead = 250;
 

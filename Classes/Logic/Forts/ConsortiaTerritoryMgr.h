@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Territory/Stronghold.h"
+#include "Classes/Logic/Forts/Stronghold.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 

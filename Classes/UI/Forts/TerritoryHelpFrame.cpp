@@ -1,4 +1,4 @@
-#include "Classes/UI/Territory/TerritoryHelpFrame.h"
+#include "Classes/UI/Forts/TerritoryHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 

@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/TerritoryEnrollFrame.h"
+#include "Classes/UI/Forts/TerritoryEnrollFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Territory.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"

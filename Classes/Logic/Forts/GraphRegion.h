@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Territory/Stronghold.h"
+#include "Classes/Logic/Forts/Stronghold.h"
 
 namespace kqwalk {
 

@@ -1,13 +1,13 @@
 // Fights for a fort that the player watches one after the other, and the war's results.
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
-#include "Classes/UI/Territory/TerritoryRankNewFrame.h"
-#include "Classes/UI/Territory/TerritoryResultFrame.h"
+#include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
+#include "Classes/UI/Forts/TerritoryRankNewFrame.h"
+#include "Classes/UI/Forts/TerritoryResultFrame.h"
 
 constexpr int Failed = 44023;
 

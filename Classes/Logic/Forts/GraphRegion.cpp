@@ -1,4 +1,4 @@
-#include "Classes/Logic/Territory/GraphRegion.h"
+#include "Classes/Logic/Forts/GraphRegion.h"
 
 using kqwalk::GraphRegion;
 

@@ -1,9 +1,9 @@
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Territory/TerritoryEnrollFrame.h"
-#include "Classes/UI/Territory/TerritoryHelpFrame.h"
+#include "Classes/UI/Forts/TerritoryEnrollFrame.h"
+#include "Classes/UI/Forts/TerritoryHelpFrame.h"
 
 constexpr int Forts = 24;
 

@@ -1,6 +1,6 @@
-#include "Classes/UI/Territory/TerritoryResultFrame.h"
+#include "Classes/UI/Forts/TerritoryResultFrame.h"
 
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 

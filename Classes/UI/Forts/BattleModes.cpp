@@ -2,7 +2,7 @@
 #include "battle/BattleMode.h"
 
 #include "Classes/DBC/StaticDB_Territory.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 
 static const BattleMode s_watched(State_TerritoryWatch,
                                   {.end = End_OneSide,

@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/Ty_UI_Fort.h"
+#include "Classes/UI/Forts/Ty_UI_Fort.h"
 
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/UI/Territory/TerritoryFrame.h"
-#include "Classes/UI/Territory/Ty_UI_Troop.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Forts/Ty_UI_Troop.h"
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Territory/GraphRegion.h"
+#include "Classes/Logic/Forts/GraphRegion.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
 
 class D_Image;

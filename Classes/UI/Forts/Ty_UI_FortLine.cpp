@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/Ty_UI_FortLine.h"
+#include "Classes/UI/Forts/Ty_UI_FortLine.h"
 
 #include "Classes/Logic/Tools/FormatText.h"
-#include "Classes/UI/Territory/TerritoryFrame.h"
-#include "Classes/UI/Territory/Ty_UI_Troop.h"
+#include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Forts/Ty_UI_Troop.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"

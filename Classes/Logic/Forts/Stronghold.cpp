@@ -1,4 +1,4 @@
-#include "Classes/Logic/Territory/Stronghold.h"
+#include "Classes/Logic/Forts/Stronghold.h"
 
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/FrameManager.h"

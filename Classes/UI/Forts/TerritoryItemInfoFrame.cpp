@@ -1,8 +1,8 @@
-#include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
+#include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
