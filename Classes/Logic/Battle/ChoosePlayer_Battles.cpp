@@ -16,7 +16,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
+#include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BattleHero.h"

@@ -5,8 +5,8 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/TowerDefence/TDBattleReportFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "Classes/UI/Ramparts/TDBattleReportFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "localdata/PushConfig.h"
 
 using Node = T_TowerDefenceNodeInfo;

@@ -6,7 +6,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TowerDefenceScene.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/TowerDefence/TDBattleFrame.h"
+#include "Classes/UI/Ramparts/TDBattleFrame.h"
 #include "battle/TowerDefenceProcessor.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_TimerImage.h"

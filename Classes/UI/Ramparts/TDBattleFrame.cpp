@@ -1,4 +1,4 @@
-#include "Classes/UI/TowerDefence/TDBattleFrame.h"
+#include "Classes/UI/Ramparts/TDBattleFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
@@ -13,15 +13,15 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TowerDefenceScene.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 

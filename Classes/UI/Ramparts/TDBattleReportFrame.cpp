@@ -1,4 +1,4 @@
-#include "Classes/UI/TowerDefence/TDBattleReportFrame.h"
+#include "Classes/UI/Ramparts/TDBattleReportFrame.h"
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
@@ -7,8 +7,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Ramparts/TDBattleFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
-#include "Classes/UI/TowerDefence/TDBattleFrame.h"
 #include "uitoolkit/D_Control.h"
 
 constexpr const char *Exit = "ExitBtn", *ExitLost = "StrongCanvs.ExitBtn", *Strong = "StrongCanvs.StrongBtn",

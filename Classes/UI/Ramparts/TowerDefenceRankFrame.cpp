@@ -1,4 +1,4 @@
-#include "Classes/UI/TowerDefence/TowerDefenceRankFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Control.h"
 

@@ -1,9 +1,9 @@
-#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
+#include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
-#include "Classes/UI/TowerDefence/TDBattleFrame.h"
+#include "Classes/UI/Ramparts/TDBattleFrame.h"
 #include "battle/BattleShow.h"
 #include "map/INode.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
@@ -8,10 +8,10 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
-#include "Classes/UI/TowerDefence/TowerDefenceRankFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u16 Item = 5, Soul = 11;  // kinds of rewards
