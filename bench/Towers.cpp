@@ -3,13 +3,13 @@
 #include <chrono>
 
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
-#include "Classes/UI/TowerDefence/TowerDefenseBoxRewardFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenseReportFrame.h"
+#include "Classes/UI/Towers/TowerDefenseBoxRewardFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseReportFrame.h"
 #include "battle/EndlessTowerProcessor.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"

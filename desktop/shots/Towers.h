@@ -1,6 +1,6 @@
 // Towers of the pass, for pictures: a player who has played for a while.
 #pragma once
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 
 namespace shots::towers {
 

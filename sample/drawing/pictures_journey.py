@@ -5,7 +5,7 @@ import journey
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD
 from kit import Picture, dark, light, mix, outline
 from pictures import add, icons
-from pictures_towerdefence import sign
+from pictures_towers import sign
 
 add('animation/places', {'spell_%s.png.pvr.ccz' % name: getattr(journey, name) for name in ('storm', 'frost', 'blessing')})
 

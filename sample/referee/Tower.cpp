@@ -1,5 +1,5 @@
 // Battles of the newer tower defence, fought once more from what the player did.
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "sample/referee/Battles.h"
 
 using Batch = MSG_REQUEST_TOWER_BATTLE;

@@ -1,5 +1,5 @@
 // Battles of the newer tower defence that nobody watches, with the game's own tables.
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "tests/support/Game.h"
 
 namespace {

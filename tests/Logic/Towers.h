@@ -2,10 +2,10 @@
 #pragma once
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "tests/support/Game.h"
 
 struct Towers : testing::Test {

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"

@@ -19,7 +19,7 @@
 #include "Classes/UI/Shop/ItemShopVictorBadgeSub.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenseBagFrame.h"
+#include "Classes/UI/Towers/TowerDefenseBagFrame.h"
 
 void CItemMgr::Clear() {
     for (Items* items : {&m_bag, &m_newItems, &m_runes, &m_skins, &m_towerItems, &m_allianceItems}) items->clear();

@@ -10,7 +10,7 @@
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
+#include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/BattlePass/BPBuyLvFrame.h"

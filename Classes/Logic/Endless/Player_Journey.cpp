@@ -4,15 +4,15 @@
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
-#include "Classes/Logic/TowerDefence/TowerEvents.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 
 constexpr int Failed = 972200;
 

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
-#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
+#include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"

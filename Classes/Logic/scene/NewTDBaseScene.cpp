@@ -2,12 +2,12 @@
 
 #include <numbers>
 
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"

@@ -1,9 +1,9 @@
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CardBattle/SweepBattleInterface.h"
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Net/Message.h"
 
 enum E_BattleBridge : u8 { Bridge_Scene = 1, Bridge_Arena, Bridge_TowerDefence, Bridge_Sweep, Bridge_EndlessTower };

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "battle/BindHeroMessages.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 
 void RequestNewTDInfo() { sendOperation(14); }

@@ -11,7 +11,7 @@
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
+#include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"

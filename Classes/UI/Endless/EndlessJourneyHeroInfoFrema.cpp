@@ -1,7 +1,7 @@
 #include "Classes/UI/Endless/EndlessJourneyHeroInfoFrema.h"
 
 #include "Classes/UI/Endless/JourneyRunes.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 void EndlessJourneyHeroInfoFrema::_initData() {

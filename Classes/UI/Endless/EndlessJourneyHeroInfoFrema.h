@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
+#include "Classes/UI/Towers/TowerDefenseHeroInfoFrame.h"
 
 // A hero during a stage of The endless journey, with the runes that he wears.
 class EndlessJourneyHeroInfoFrema : public TowerDefenseHeroInfoFrame {

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Endless/JourneyTexts.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Patience = 10;

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Endless/EndlessJourneyResonanceFrame.h"
 #include "Classes/UI/Endless/JourneyRunes.h"

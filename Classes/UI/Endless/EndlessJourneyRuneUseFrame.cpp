@@ -5,7 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Endless/JourneyRunes.h"
-#include "Classes/UI/TowerDefence/TowerHeroes.h"
+#include "Classes/UI/Towers/TowerHeroes.h"
 
 static const EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
 static const auto& fighters() { return TowerDefenseMainFrame::m_pThis->battle.GetFighters(); }

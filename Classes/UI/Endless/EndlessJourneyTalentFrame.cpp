@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/Logic/Endless/Player_Journey.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Endless/EndlessJourneyTalentInfoFrame.h"
 #include "Classes/UI/Endless/JourneyTalents.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Endless/EndlessTowerInterface.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/Logic/Towers/EndlessTowerInterface.h"
+#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 
 // Pauses a battle of the towers of the pass while a screen lies over it.
 class TowerPause {

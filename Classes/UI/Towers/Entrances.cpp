@@ -1,0 +1,17 @@
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Towers/TowerDefenseTipFrame.h"
+
+constexpr int Towers = 43;
+
+static std::string level() {
+    const int level = my<Player_TowerDefence>()->GetTDInfo().level;
+    return level ? FormatText("L%d", {level}) : "";
+}
+
+static const Entrance s_towers(Towers, {.screen = "TowerDefenseMainFrame",
+                                        .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },
+                                        .progress = level,
+                                        .help = [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }});

@@ -1,0 +1,67 @@
+#include "Classes/UI/Towers/TowerDefenseBuyLvFrame.h"
+
+#include "Classes/Logic/BattlePass/PassRewards.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Towers/Player_TowerPass.h"
+#include "Classes/Logic/Towers/TowerEvents.h"
+#include "Classes/UI/Common/RewardList.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
+static int levelNow() { return std::max(pass()->GetProgress().level, 0); }
+static int most() { return std::min<int>(pass()->GetInfo().levelsLeft, int(pass()->GetLevels().size()) - levelNow()); }
+static bool canPay(int levels) { return GetMainPlayer()->GetCredit() >= pass()->GetCreditTo(levelNow() + levels); }
+
+void TowerDefenseBuyLvFrame::_initUI() {
+    constexpr int TooDear = 44213;
+    const std::string picker = "MianCavnas.Bottom.CanvasPicker.";
+    const auto step = [this](int by) {
+        if (!Refuse(!canPay(m_levels + by), TooDear)) _choose(m_levels + by);
+    };
+    Click(picker + "CanvasSub", [=] { step(-1); });
+    Click(picker + "CanvasAdd", [=] { step(1); });
+    Click(picker + "CanvasMax", [this] {
+        int levels = most();
+        while (levels > 1 && !canPay(levels)) --levels;
+        _choose(levels);
+    });
+    Click("#BtnBuy", [this] {
+        if (Refuse(!canPay(m_levels), TooDear)) return;
+        RequsetBPLevelBuy(m_levels, 1);
+        Close(false);
+    });
+}
+
+void TowerDefenseBuyLvFrame::_initData() {
+    Listen(JourneyTasksChanged, [this] { _choose(m_levels); });
+    _choose(1);
+}
+
+void TowerDefenseBuyLvFrame::_choose(int levels) {
+    m_levels = std::clamp(levels, 1, std::max(most(), 1));
+    _refresh();
+}
+
+void TowerDefenseBuyLvFrame::_refresh() {
+    constexpr int ToLevel = 128031, LevelText = 36241;
+    const std::string bottom = "MianCavnas.Bottom.", picker = bottom + "CanvasPicker.";
+    const int now = levelNow(), target = now + m_levels;
+    int points = 0;
+    for (int level = now; level < std::min(target, int(pass()->GetLevels().size())); ++level)
+        points += pass()->GetLevels()[size_t(level)].Stamp;
+    const PassRewards rewards =
+        PassRewards::Of(StaticDB::GetEndlessPass(), pass()->GetLevels(), {now, target}, {now, target});
+    ShowRewardList(*this, "MianCavnas.ListReward0", rewards.normal);
+    ShowRewardList(*this, "MianCavnas.ListReward1", rewards.senior);
+    TextId("MianCavnas.LabelInfo", ToLevel, target);
+    Text(picker + "Label", "%d", m_levels);
+    Enable(picker + "CanvasSub", m_levels > 1);
+    Enable(picker + "CanvasAdd", m_levels < most());
+    Enable(picker + "CanvasMax", m_levels < most());
+    Text(bottom + "LabelExp", "+%d", points - pass()->GetProgress().exp);
+    TextId(bottom + "LabelLv", LevelText, target);
+    Text("#Pross.Label", "0/%d", points);
+    Get<D_ProgressEx>("#Pross.LoadingBar")->SetPlanValue(0);
+    Price("#BtnBuy.Label", pass()->GetCreditTo(target), GetMainPlayer()->GetCredit());
+}

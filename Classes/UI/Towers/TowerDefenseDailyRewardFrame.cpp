@@ -1,0 +1,41 @@
+#include "Classes/UI/Towers/TowerDefenseDailyRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Towers/Player_TowerDefence.h"
+
+static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
+static u32 lastWon() { return info().GetLastBranchEctypeID(T_TDInstace::Challenge); }
+
+void TowerDefenseDailyRewardFrame::_initUI() {
+    constexpr int OfChallenges = 2;
+    Click("CanvasMain.ButtonOK", [] { RequestTDDailyReward(OfChallenges, int(lastWon())); });
+}
+
+void TowerDefenseDailyRewardFrame::_initData() {
+    constexpr int Title = 31335;
+    SetTitleId(Title);
+    Refresh();
+}
+
+bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool result = AlertSimpleEmptyFrame::RiseToTop(above, popped);
+    if (_isTop()) Refresh();
+    return result;
+}
+
+// The table's row begins with two numbers: the amount of each item, and the amount of the other reward.
+void TowerDefenseDailyRewardFrame::Refresh() {
+    constexpr int Challenge = 182046, Worth = 182047, Claimed = 47009, Claim = 34049;
+    constexpr u16 Item = 5;
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(lastWon()));
+    if (!instance || instance->DailyReward.size() < 2) return;
+    const std::vector<i32>& row = instance->DailyReward;
+    std::vector<TypeResInfoBig> rewards;
+    for (size_t i = 2; i < row.size(); ++i) rewards.push_back({Item, u16(row[i]), row[0]});
+    Rewards("CanvasMain.CanvasItems", rewards, {.gap = 20, .centred = true});
+    TextId("CanvasMain.LabelDesc", Challenge, instance->Name);
+    TextId("CanvasMain.Label", Worth, row[1] + row[0] * int(rewards.size()));
+    const bool isClaimed = info().daily & 1;
+    TextId("CanvasMain.ButtonOK.Label", isClaimed ? Claimed : Claim);
+    Enable("CanvasMain.ButtonOK", !isClaimed);
+}

@@ -1,0 +1,58 @@
+#include "Classes/UI/Towers/TowerGuide.h"
+
+#include "Classes/UI/Common/BaseFrame.h"
+#include "localdata/UserLocalData.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Label.h"
+
+using engine::Point, engine::Size;
+
+bool TowerGuide::IsDone(Step step) { return UserLocalData::s_pInstance->GetNewTDGuide().*step; }
+
+void TowerGuide::SetDone(Step step) {
+    if (IsDone(step)) return;
+    UserLocalData::s_pInstance->GetNewTDGuide().*step = 1;
+    UserLocalData::s_pInstance->bChanged[ULD_NEW_TD_GUIDE] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_NEW_TD_GUIDE);
+}
+
+// Puts the bubble beside the button, towards the middle of the screen, and below the titles.
+static void place(D_Control& bubble, const D_Control& button) {
+    constexpr float Gap = 30, Titles = 90;
+    const Size room = bubble.getParent()->getContentSize(), own = bubble.getContentSize(),
+               size = button.getContentSize();
+    const Point from = bubble.getParent()->toNode(button.toWorld({})),
+                to = bubble.getParent()->toNode(button.toWorld({size.width, size.height}));
+    const bool isLeft = from.x + to.x < room.width;
+    bubble.setPosition(
+        {isLeft ? to.x + Gap : from.x - Gap - own.width, std::min(to.y, room.height - own.height - Titles)});
+}
+
+void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step) {
+    constexpr int Hand = 20103;
+    constexpr float Margins = 120;
+    if (m_screen || !button || IsDone(step)) return;
+    SetDone(step);
+    m_screen = &screen;
+    screen.Visible("#GuideCanvas");
+    screen.TextId("#GuideCanvas.LabelGuide", text);
+    if (D_Control* bubble = screen.Get("#GuideCanvas.ImgGuide")) {
+        const float height = screen.Get<D_Label>("#GuideCanvas.LabelGuide")->getFontContentSize().height;
+        bubble->setContentSize({bubble->getContentSize().width, height + Margins});
+    }
+    place(*screen.Get("#GuideCanvas"), *button);
+    m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);
+    if (!m_hand) return;
+    m_hand->setPosition({float(button->_width() / 2), float(button->_height() / 2)});
+    m_hand->Play(0);
+    m_hand->PlayWithoutMap();
+    m_hand->setAnchor({});
+    button->addChild(m_hand);
+}
+
+void TowerGuide::Close() {
+    if (!m_screen) return;
+    if (m_hand) m_hand->removeFromParent();
+    m_hand = nullptr;
+    std::exchange(m_screen, nullptr)->Visible("#GuideCanvas", false);
+}
