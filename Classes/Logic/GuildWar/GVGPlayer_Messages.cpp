@@ -1,8 +1,8 @@
 // Messages of the server about the world. While the map is loading, those about its state wait.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ThornsScene.h"

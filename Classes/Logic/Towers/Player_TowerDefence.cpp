@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -12,7 +12,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Towers/TowerDefenseAFKFrame.h"
 #include "Classes/UI/Towers/TowerDefenseChallengeFrame.h"

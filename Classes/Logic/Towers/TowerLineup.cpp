@@ -1,7 +1,7 @@
 #include "Classes/Logic/Towers/TowerLineup.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Net/Message.h"
 
 void RequestGCSRuneUp() { sendOperation(38); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
-#include "Classes/UI/Endless/JourneyPanel.h"
+#include "Classes/UI/Journey/JourneyPanel.h"
 #include "battle/EndlessTowerListener.h"
 #include "engine/Geometry.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/Towers/TowerDefenseDetailsAdditionFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Towers/TowerHeroes.h"

@@ -1,11 +1,11 @@
 // The line-up: six heroes for the sites of the field.
-#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/UI/Endless/EndlessJourneyMainFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyMainFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
 

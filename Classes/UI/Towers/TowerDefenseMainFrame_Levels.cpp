@@ -12,7 +12,7 @@
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Endless/EndlessJourneyMainFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyMainFrame.h"
 #include "Classes/UI/Towers/StrengthOffer.h"
 #include "Classes/UI/Towers/TowerDefenseChallengeFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/FormatText.h"
 
 // The name of an entrance's road.

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
-#include "Classes/UI/Endless/TowerPause.h"
+#include "Classes/UI/Journey/TowerPause.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // Gives runes that were found on The endless journey to its heroes, who wear them until its end. The battle waits

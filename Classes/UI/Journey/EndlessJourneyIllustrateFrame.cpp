@@ -1,8 +1,8 @@
-#include "Classes/UI/Endless/EndlessJourneyIllustrateFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyIllustrateFrame.h"
 
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Endless/JourneyTexts.h"
+#include "Classes/UI/Journey/JourneyTexts.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Endless/EndlessJourneyRankRewardFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRankRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"

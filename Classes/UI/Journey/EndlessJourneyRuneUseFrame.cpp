@@ -1,10 +1,10 @@
-#include "Classes/UI/Endless/EndlessJourneyRuneUseFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRuneUseFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessRune.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Endless/JourneyRunes.h"
+#include "Classes/UI/Journey/JourneyRunes.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
 
 static const EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }

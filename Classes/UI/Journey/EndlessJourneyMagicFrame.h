@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
-#include "Classes/UI/Endless/TowerPause.h"
+#include "Classes/UI/Journey/TowerPause.h"
 
 // Sells the spells of The endless journey. The battle waits meanwhile.
 class EndlessJourneyMagicFrame : public FormBase2 {

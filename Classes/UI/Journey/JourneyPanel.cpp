@@ -1,17 +1,17 @@
-#include "Classes/UI/Endless/JourneyPanel.h"
+#include "Classes/UI/Journey/JourneyPanel.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Endless/EndlessJourneyMagicFrame.h"
-#include "Classes/UI/Endless/EndlessJourneyRuneUseFrame.h"
-#include "Classes/UI/Endless/JourneyTexts.h"
+#include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRuneUseFrame.h"
+#include "Classes/UI/Journey/JourneyTexts.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Spells = 4, Collector = 3, Carver = 4;  // Collector and Carver: challenges

@@ -1,13 +1,13 @@
-#include "Classes/UI/Endless/EndlessJourneyRuneFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRuneFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessRune.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Endless/EndlessJourneyResonanceFrame.h"
-#include "Classes/UI/Endless/JourneyRunes.h"
+#include "Classes/UI/Journey/EndlessJourneyResonanceFrame.h"
+#include "Classes/UI/Journey/JourneyRunes.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,7 +1,7 @@
-#include "Classes/UI/Endless/JourneyRunes.h"
+#include "Classes/UI/Journey/JourneyRunes.h"
 
 #include "Classes/DBC/StaticDB_EndlessRune.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/UI/Common/AlertSkillDesFrame.h"
 #include "battle/EndlessTowerProcessor.h"
 #include "uitoolkit/D_Canvas.h"

@@ -1,7 +1,7 @@
-#include "Classes/UI/Endless/EndlessJourneyTaskFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyTaskFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"

@@ -1,10 +1,10 @@
-#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
 
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Stage.h"
-#include "Classes/UI/Endless/JourneyTexts.h"
+#include "Classes/UI/Journey/JourneyTexts.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

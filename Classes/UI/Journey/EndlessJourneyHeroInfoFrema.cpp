@@ -1,6 +1,6 @@
-#include "Classes/UI/Endless/EndlessJourneyHeroInfoFrema.h"
+#include "Classes/UI/Journey/EndlessJourneyHeroInfoFrema.h"
 
-#include "Classes/UI/Endless/JourneyRunes.h"
+#include "Classes/UI/Journey/JourneyRunes.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

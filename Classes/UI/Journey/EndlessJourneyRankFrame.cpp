@@ -1,14 +1,14 @@
-#include "Classes/UI/Endless/EndlessJourneyRankFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRankFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Endless/EndlessJourneyRankRewardFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyRankRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 static Player_Journey* journey() { return my<Player_Journey>(); }

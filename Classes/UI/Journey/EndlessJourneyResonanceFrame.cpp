@@ -1,7 +1,7 @@
-#include "Classes/UI/Endless/EndlessJourneyResonanceFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyResonanceFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessRune.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "uitoolkit/D_ListBox.h"
 
 // The first step is the start without a bonus, so it isn't listed.

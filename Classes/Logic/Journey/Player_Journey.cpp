@@ -1,4 +1,4 @@
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 
 #include <numeric>
 
@@ -11,7 +11,7 @@
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
-#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 
 constexpr int Failed = 972200;

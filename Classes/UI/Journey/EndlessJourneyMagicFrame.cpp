@@ -1,7 +1,7 @@
-#include "Classes/UI/Endless/EndlessJourneyMagicFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"

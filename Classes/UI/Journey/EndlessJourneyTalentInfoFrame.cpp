@@ -1,14 +1,14 @@
-#include "Classes/UI/Endless/EndlessJourneyTalentInfoFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyTalentInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Endless/JourneyTalents.h"
+#include "Classes/UI/Journey/JourneyTalents.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 

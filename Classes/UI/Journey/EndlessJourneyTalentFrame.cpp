@@ -1,11 +1,11 @@
-#include "Classes/UI/Endless/EndlessJourneyTalentFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyTalentFrame.h"
 
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
-#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Endless/EndlessJourneyTalentInfoFrame.h"
-#include "Classes/UI/Endless/JourneyTalents.h"
+#include "Classes/UI/Journey/EndlessJourneyTalentInfoFrame.h"
+#include "Classes/UI/Journey/JourneyTalents.h"
 #include "uitoolkit/D_Canvas.h"
 
 void EndlessJourneyTalentFrame::_initUI() {
