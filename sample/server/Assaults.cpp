@@ -1,6 +1,6 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
-#include "sample/server/Defence.h"
+#include "sample/server/CityDefence.h"
 #include "sample/server/Heroes.h"
 
 using sample::Client;

@@ -14,7 +14,7 @@
 #include "Classes/UI/Bag/BagSparFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 #include "Classes/UI/Shop/ItemShopVictorBadgeSub.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"

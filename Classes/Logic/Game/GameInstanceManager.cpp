@@ -9,8 +9,8 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InstanceHandler.h"
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
 

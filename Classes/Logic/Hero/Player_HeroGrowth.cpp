@@ -22,7 +22,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "localdata/UserSettings.h"

@@ -31,7 +31,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"

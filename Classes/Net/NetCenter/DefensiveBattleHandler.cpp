@@ -2,15 +2,15 @@
 
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
-#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
+#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 #include "localdata/UserLocalData.h"
 
 // ---- the defence

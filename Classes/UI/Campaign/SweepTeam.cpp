@@ -1,11 +1,11 @@
 // The line-up for a sweep: its heroes get the exp.
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 

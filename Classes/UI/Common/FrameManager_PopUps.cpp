@@ -1,7 +1,7 @@
 // The screens over which nothing may open by itself.
+#include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 
 namespace {
 

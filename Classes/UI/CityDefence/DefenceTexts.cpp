@@ -1,4 +1,4 @@
-#include "Classes/UI/DefensiveBattle/DefenceTexts.h"
+#include "Classes/UI/CityDefence/DefenceTexts.h"
 
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/Logic/Tools/FormatText.h"

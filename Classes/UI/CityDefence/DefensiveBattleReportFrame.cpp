@@ -1,4 +1,4 @@
-#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
@@ -6,7 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -19,9 +19,9 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 

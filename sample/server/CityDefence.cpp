@@ -1,7 +1,7 @@
 // City Defence: monsters come for the player's own city, with five battles to a level, each stronger than the last.
 // player["defence"]: {won: the highest battle, times: {battle: ms}, today: {used: attempts}}. A battle of its mode is
 // player["fight"], whose id is the battle.
-#include "sample/server/Defence.h"
+#include "sample/server/CityDefence.h"
 
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/InstanceHandler.h"

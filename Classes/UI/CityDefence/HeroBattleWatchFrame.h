@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
-#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
+#include "Classes/UI/CityDefence/CityDefenceFrame.h"
 
 // The screen over a Hero Trial: a hero attacks the city with his band.
 class HeroBattleWatchFrame : public CityDefenceFrame {

@@ -1,4 +1,4 @@
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
@@ -8,7 +8,7 @@
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 #include "uitoolkit/D_Control.h"
 
 constexpr const char *Card = "CanvasBox", *Back = "CanvasBox.CanvasBox", *Front = "CanvasBox.CanvasReward";

@@ -1,4 +1,4 @@
-#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"

@@ -4,14 +4,14 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/DBC/TableCache.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
@@ -20,7 +20,7 @@
 
 namespace {
 
-struct Defences : testing::Test {
+struct CityDefence : testing::Test {
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     bool await(const std::string& screen, int seconds) {
@@ -45,7 +45,7 @@ constexpr const char *Entry = "DefensiveBattleNewFrame", *Report = "DefensiveBat
 
 }  // namespace
 
-TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
+TEST_F(CityDefence, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     game.player()["troops"]["3"]["ready"]["1"] = 10;  // militia in the barracks
     game.enterCity();
     game.run(0.5f);
@@ -75,7 +75,7 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     EXPECT_TRUE(game.control(Entry, Sweep)->IsVisibleEx());
 }
 
-TEST_F(Defences, WhoseBattleWasLostWithTheLineAsksForItAgain) {
+TEST_F(CityDefence, WhoseBattleWasLostWithTheLineAsksForItAgain) {
     game.enterCity();
     game.run(0.5f);
     DefensiveBattleNewFrame::m_pThis->Show();
@@ -91,7 +91,7 @@ TEST_F(Defences, WhoseBattleWasLostWithTheLineAsksForItAgain) {
     EXPECT_TRUE(game.enter(State_DefensiveBattle));
 }
 
-TEST_F(Defences, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
+TEST_F(CityDefence, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
     game.player()["troops"]["3"]["ready"]["1"] = 10;
     game.enterCity();
     game.run(0.5f);
@@ -110,7 +110,7 @@ TEST_F(Defences, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
 }
 
 // He says that everybody has fallen as soon as they are there.
-TEST_F(Defences, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
+TEST_F(CityDefence, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
     constexpr int Kinds = 12, Crowd = 50;
     game.enterCity();
     game.run(0.5f);
@@ -130,7 +130,7 @@ TEST_F(Defences, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money);
 }
 
-TEST_F(Defences, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
+TEST_F(CityDefence, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
     constexpr u16 WatchBell = 56;
     game.player()["defence"]["won"] = 5;
     game.player()["defence"]["today"]["day"] = Json::Int64(game.server->now() / 86400);
@@ -162,7 +162,7 @@ TEST_F(Defences, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
 
 namespace {
 
-struct HeroTrial : Defences {
+struct HeroTrial : CityDefence {
     static int left() { return Player_HeroTrial::m_pThis->GetAttempts(); }
     void beatTheFirst() {
         for (int base : {13, 23, 33, 43, 53}) addHero(game.player(), base, 30'000);
@@ -205,7 +205,7 @@ TEST_F(HeroTrial, ARefusedRewardDoesNotKeepTheWinnerThere) {
     beatTheFirst();
 }
 
-TEST_F(Defences, PlayersStandInTheRankingTogether) {
+TEST_F(CityDefence, PlayersStandInTheRankingTogether) {
     game.enterCity();
     Json::Value& other = game.server->player("1002");
     other["name"] = "Wanda";
@@ -226,7 +226,7 @@ TEST_F(Defences, PlayersStandInTheRankingTogether) {
     EXPECT_TRUE(isShown("PlayerSummaryFrame"));
 }
 
-TEST_F(Defences, OtherHeroesAreFreeWhenTheScreenSaysSo) {
+TEST_F(CityDefence, OtherHeroesAreFreeWhenTheScreenSaysSo) {
     game.enterCity();
     game.run(0.5f);
     const int credit = int(GetMainPlayer()->GetCredit());
@@ -242,7 +242,7 @@ TEST_F(Defences, OtherHeroesAreFreeWhenTheScreenSaysSo) {
 }
 
 // A package may come without the file: its copy holds all of it, and one that breaks off nothing.
-TEST_F(Defences, TheTrialsCopyIsWhole) {
+TEST_F(CityDefence, TheTrialsCopyIsWhole) {
     DataFile* table = DataFile::find("kq_data/HeroInvade.xml");
     const auto levels = [] {
         std::string all;

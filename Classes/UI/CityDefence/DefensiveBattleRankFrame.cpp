@@ -1,11 +1,11 @@
-#include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/UI/CityDefence/DefenceTexts.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/DefensiveBattle/DefenceTexts.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
+#include "Classes/UI/CityDefence/CityDefenceFrame.h"
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"

@@ -1,8 +1,8 @@
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
-#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 
 static const AtLogin s_clear([] { Player_Defence::m_pThis->Clear(); });
 static const EachSecond s_update([](float seconds) { Player_Defence::m_pThis->Update(seconds); });

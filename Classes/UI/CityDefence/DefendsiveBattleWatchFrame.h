@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
+#include "Classes/UI/CityDefence/CityDefenceFrame.h"
 
 union MSG_RESP_INSTANCE_REWARD;
 union MSG_RESP_INSTANCE_STATUS;

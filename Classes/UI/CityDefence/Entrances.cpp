@@ -1,8 +1,8 @@
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/UI/Battle/Entrance.h"
-#include "Classes/UI/DefensiveBattle/DefenceTexts.h"
+#include "Classes/UI/CityDefence/DefenceTexts.h"
 
 static std::string trialLevel() {
     constexpr int Easy = 36259, Hard = 36527, LastEasy = Player_HeroTrial::LastPlain;

@@ -1,8 +1,8 @@
 // The battle modes of defences.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 #include "battle/BattleMode.h"
 
 using namespace BattleScreen;
