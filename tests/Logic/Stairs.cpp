@@ -19,7 +19,7 @@
 
 namespace {
 
-struct CampTowers : Fight {
+struct Stairs : Fight {
     void SetUp() override {
         Json::Value& player = game.player();
         int place = 0;
@@ -49,7 +49,7 @@ struct CampTowers : Fight {
 
 }  // namespace
 
-TEST_F(CampTowers, AFloorIsClearedByTheLineUpThatWasChosen) {
+TEST_F(Stairs, AFloorIsClearedByTheLineUpThatWasChosen) {
     open();
     tap("CampDungeonFrame", "AttackBtn");
     EXPECT_TRUE(isShown("CampDungeonFrame")) << "nobody was chosen yet";
@@ -82,7 +82,7 @@ TEST_F(CampTowers, AFloorIsClearedByTheLineUpThatWasChosen) {
     EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox.CanvasSelfCell.LabelValue1"), "1");
 }
 
-TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {
+TEST_F(Stairs, WhoeverLeavesBeforeTheFightLosesNothing) {
     CampTeams(CampTower_Plain).Save({1, 2});
     open();
     tap("CampDungeonFrame", "AttackBtn");
@@ -96,7 +96,7 @@ TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {
     EXPECT_EQ(Game::state(), State_CampDungeon) << "he may try again at once";
 }
 
-TEST_F(CampTowers, WhoeverFallsStaysInTheRowEvenIfHeWasLent) {
+TEST_F(Stairs, WhoeverFallsStaysInTheRowEvenIfHeWasLent) {
     CampTeams(CampTower_Plain).Save({1, 2});
     open();
     tap("CampDungeonFrame", "AttackBtn");
@@ -111,7 +111,7 @@ TEST_F(CampTowers, WhoeverFallsStaysInTheRowEvenIfHeWasLent) {
     player->GetHeroList().insert(std::move(lent));
 }
 
-TEST_F(CampTowers, TheGroundFloorIsTheGuidesAlone) {
+TEST_F(Stairs, TheGroundFloorIsTheGuidesAlone) {
     const auto attack = [&](int floor) {
         my<Player_ModeBattles>()->AttackCampDungeon(floor);
         game.run(3);
@@ -128,7 +128,7 @@ TEST_F(CampTowers, TheGroundFloorIsTheGuidesAlone) {
     EXPECT_EQ(next(), 1);
 }
 
-TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {
+TEST_F(Stairs, WhatTheCampHasFoundIsTakenOnce) {
     game.server->player()->player()["towers"]["next"][0] = 7;
     game.run(1);
     const std::vector<RewardResInfo> found = Player_Camp::m_pThis->GetDailyRewards();
@@ -147,7 +147,7 @@ TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {
 }
 
 // The hall's tabs share their cards.
-TEST_F(CampTowers, TheNextFloorStandsOnNoOtherModesCard) {
+TEST_F(Stairs, TheNextFloorStandsOnNoOtherModesCard) {
     const auto progress = [&](BattleEntraceTab tab) {
         BattleEntraceFrame::m_pThis->Close(false);
         game.run(1);
