@@ -26,7 +26,7 @@ namespace {
 
 constexpr i64 Hour = 3600;
 
-struct CampBosses : testing::Test {
+struct CampBoss : testing::Test {
     void SetUp() override {
         Json::Value& player = game.player();
         int place = 0;
@@ -79,7 +79,7 @@ struct CampBosses : testing::Test {
 
 }  // namespace
 
-TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
+TEST_F(CampBoss, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
     Player_Camp::m_pThis->ShowCampBoss();
     game.run(0.5f);
     ASSERT_TRUE(isShown("CampBossFrame"));
@@ -108,7 +108,7 @@ TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
     EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox2.CanvasSelfCell.LabelValue1"), "X1");
 }
 
-TEST_F(CampBosses, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
+TEST_F(CampBoss, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
     Player_Camp::m_pThis->ShowCampBoss();
     game.run(0.5f);
     pickBossTeam();
@@ -130,7 +130,7 @@ TEST_F(CampBosses, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
     EXPECT_EQ(season().buff, 0u);
 }
 
-TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
+TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     game.player()["campBoss"]["season"] = Json::Int64(game.server->now() / Hour);
     game.player()["campBoss"]["damage"] = 1'000'000;
     jumpTo(2800);  // it is being counted
@@ -152,7 +152,7 @@ TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     EXPECT_EQ(season().rewardCount, 0);
 }
 
-TEST_F(CampBosses, TheHallLeadsToEachSoloMode) {
+TEST_F(CampBoss, TheHallLeadsToEachSoloMode) {
     const std::tuple<int, const char*, const char*> modes[] = {
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "DefensiveBattleNewFrame"},
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity2", "HeroNewBattleFrame"},
@@ -170,7 +170,7 @@ TEST_F(CampBosses, TheHallLeadsToEachSoloMode) {
     }
 }
 
-TEST_F(CampBosses, AClosedSeasonSaysSo) {
+TEST_F(CampBoss, AClosedSeasonSaysSo) {
     jumpTo(1250);  // he rests
     Player_Camp::m_pThis->ShowCampBoss();
     game.run(1);
@@ -183,7 +183,7 @@ TEST_F(CampBosses, AClosedSeasonSaysSo) {
 }
 
 // Against whom it would be checked isn't known then.
-TEST_F(CampBosses, TheLineUpStaysUntilTheServerTellsOfTheSeason) {
+TEST_F(CampBoss, TheLineUpStaysUntilTheServerTellsOfTheSeason) {
     game.server->now = [now = game.server->now()] { return now; };  // no new one begins meanwhile
     game.server->answer(1863, nullptr);
     std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO);
@@ -195,7 +195,7 @@ TEST_F(CampBosses, TheLineUpStaysUntilTheServerTellsOfTheSeason) {
     EXPECT_EQ(UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO).size(), player->GetHeroList().size());
 }
 
-TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
+TEST_F(CampBoss, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
     RedChallengeFrame::m_pThis->Show();
     game.run(0.5f);
     const int money = player->GetMoney();
@@ -224,7 +224,7 @@ TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
     EXPECT_EQ(player->GetMoney(), money + StaticDB::GetRCReward(1)->Reward[0].amount);
 }
 
-TEST_F(CampBosses, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
+TEST_F(CampBoss, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
     std::vector<std::string> captions;
     for (i64 second : {600, 3100}) {
         jumpTo(second);
@@ -237,7 +237,7 @@ TEST_F(CampBosses, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
 }
 
 // What the screen promises, the server gives.
-TEST_F(CampBosses, EachBossOfTheRedChallengeBringsWhatIsShown) {
+TEST_F(CampBoss, EachBossOfTheRedChallengeBringsWhatIsShown) {
     for (int level : {0, 3, 6}) {
         Json::Value& state = game.player()["redChallenge"];
         state["level"] = level;
