@@ -1,12 +1,12 @@
 // The Well of Fates and its store.
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
-#include "Classes/UI/Event/Pandora/PandoraAutoPrayFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraChangeFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraSuitAlertFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraAutoPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraSuitAlertFrame.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 

@@ -10,7 +10,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
 #include "Classes/UI/Shop/ItemShopConsumptiveSub.h"
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 #include "Classes/UI/Shop/ItemShopReputationSub.h"

@@ -13,10 +13,10 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraAutoPrayFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraAutoPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
 
 static const PlayerResources s_resources({{.type = 178,
                                            .reward = 37,

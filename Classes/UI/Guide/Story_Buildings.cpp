@@ -9,8 +9,8 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "uitoolkit/D_Control.h"
 

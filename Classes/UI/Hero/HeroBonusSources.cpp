@@ -24,7 +24,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab2.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab2.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"

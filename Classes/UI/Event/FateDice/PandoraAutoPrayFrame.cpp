@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraAutoPrayFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraAutoPrayFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
@@ -7,8 +7,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
-#include "Classes/UI/Event/Pandora/WonDice.h"
+#include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
+#include "Classes/UI/Event/FateDice/WonDice.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
 void PandoraAutoPrayFrame::Show(int baseDice, bool animated) {

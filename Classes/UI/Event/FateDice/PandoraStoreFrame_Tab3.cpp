@@ -1,10 +1,10 @@
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab3.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab3.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Event/Pandora/PandoraChangeFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
 #include "Classes/UI/Shop/ItemShopSub.h"
 
 void PandoraStoreFrame_Tab3::_initUI() {

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab1.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab1.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

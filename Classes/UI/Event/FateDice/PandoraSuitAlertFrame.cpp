@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraSuitAlertFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraSuitAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/WonDice.h"
+#include "Classes/UI/Event/FateDice/WonDice.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 

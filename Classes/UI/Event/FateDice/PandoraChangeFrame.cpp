@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraChangeFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Event/Player_Pandora.h"

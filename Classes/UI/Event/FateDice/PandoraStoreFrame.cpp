@@ -1,8 +1,8 @@
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
 
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab1.h"
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab2.h"
-#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab3.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab1.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab2.h"
+#include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab3.h"
 
 static BaseSubFrame* pageOf(int tab) {
     switch (tab) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Event/Pandora/PandoraStorePage.h"
+#include "Classes/UI/Event/FateDice/PandoraStorePage.h"
 
 // The store's page that sells dice and other goods for diamonds.
 class PandoraStoreFrame_Tab1 : public PandoraStorePage {

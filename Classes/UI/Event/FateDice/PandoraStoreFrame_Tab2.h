@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Event/Pandora/PandoraStorePage.h"
+#include "Classes/UI/Event/FateDice/PandoraStorePage.h"
 
 // The store's page that turns dice into chips, and chips into other goods.
 class PandoraStoreFrame_Tab2 : public PandoraStorePage {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Event/Pandora/PandoraStorePage.h"
+#include "Classes/UI/Event/FateDice/PandoraStorePage.h"
 
 // The store's page that sells the week's goods for ash.
 class PandoraStoreFrame_Tab3 : public PandoraStorePage {

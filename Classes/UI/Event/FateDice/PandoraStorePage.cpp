@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Pandora/PandoraStorePage.h"
+#include "Classes/UI/Event/FateDice/PandoraStorePage.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
