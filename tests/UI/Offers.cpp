@@ -20,7 +20,7 @@
 #include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"

@@ -8,8 +8,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExGroupSubFrame.h"
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
 static const AtLogin s_clear([] { *Player_GroupConsumption::m_pThis = {}; });

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityExGroupSubFrame.h"
 
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(182, ActivityExGroupSubFrame::m_pThis);
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player.h"

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -18,7 +18,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
+#include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
