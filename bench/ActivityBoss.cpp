@@ -1,7 +1,7 @@
 // The Hollow King while the player strikes him as fast as he can. Limit: 16.6 ms a frame.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/Boss/ACBossFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "bench/InGame.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
+#include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrame.h"
+#include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrameTwo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/Boss/ACBossFrame.h"
-#include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
-#include "Classes/UI/Event/Boss/FloatLandInfoPopFrame.h"
-#include "Classes/UI/Event/Boss/FloatLandInfoPopFrameTwo.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_Control.h"
 

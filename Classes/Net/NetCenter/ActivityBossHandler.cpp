@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/ActivityBossHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/Boss/ACBossFrame.h"
-#include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 
 void RequestAcBossConsume(int activity, bool isPaid) { send<6123, 28>(put<20, u8>(activity), put<21, u8>(isPaid)); }
 void RequestAcBossPrizeInfo() { send<6176, 16>(me()); }

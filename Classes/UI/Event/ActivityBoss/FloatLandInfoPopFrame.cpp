@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/Boss/FloatLandInfoPopFrame.h"
+#include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Text.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Event/Boss/FloatLandInfoPopFrame.h"
+#include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrame.h"
 
 // The prizes of an event's boss, without the pool of diamonds.
 class FloatLandInfoPopFrameTwo : public FloatLandInfoPopFrame {

@@ -1,9 +1,9 @@
-#include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
-#include "Classes/UI/Event/Boss/ACBossFrame.h"
+#include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(90, ActivityExBossSubFrame::m_pThis);
 
