@@ -1,8 +1,8 @@
 // Timed events at their largest: boards that move as a whole, rewards that fly, long lists of prizes and goods.
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"

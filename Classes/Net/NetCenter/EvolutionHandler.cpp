@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Net/Message.h"
 
 void RequestEvolutionGameOperate(int operation, int row1, int column1, int row2, int column2, int count) {

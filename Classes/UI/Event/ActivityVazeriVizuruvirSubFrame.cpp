@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityVazeriVizuruvirSubFrame.h"
 
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"

@@ -1,6 +1,6 @@
 // The hatching, the dragons' event: what its screens ask.
 #pragma once
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 

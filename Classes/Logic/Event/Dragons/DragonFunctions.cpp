@@ -1,7 +1,7 @@
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
 
 #include "Classes/DBC/StaticDB_Evolution.h"
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 
 using Row = T_MiniGame_CommonFunctionsData;

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Hero/HeroEvents.h"

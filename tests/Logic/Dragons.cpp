@@ -1,4 +1,4 @@
-#include "Classes/Logic/Hero/Player_Evolution.h"
+#include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "tests/support/Package.h"
 
