@@ -7,7 +7,7 @@
 
 #include <fstream>
 
-#include "sample/server/Alarms.h"
+#include "sample/server/Emergency.h"
 #include "sample/server/Pace.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Server.h"

@@ -1,6 +1,6 @@
 // The night alarm: bosses that turn up unannounced. The player who finds one may make the boss stronger and call
 // others. A boss keeps all wounds, and leaves a box with something for everybody who was there.
-#include "sample/server/Alarms.h"
+#include "sample/server/Emergency.h"
 
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "sample/server/Alliance.h"

@@ -1,4 +1,5 @@
 // The night alarm: a boss turns up, is made stronger, called to others' notice, fought, and leaves a box.
+#include "sample/server/Emergency.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -9,7 +10,6 @@
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
-#include "sample/server/Alarms.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* Screen = "EmergencyMain";
 
-struct Emergencies : BattlesByTouch {
+struct Emergency : BattlesByTouch {
     void SetUp() override {
         BattlesByTouch::SetUp();
         game.server->now = [this] { return now; };
@@ -56,7 +56,7 @@ struct Emergencies : BattlesByTouch {
 
 }  // namespace
 
-TEST_F(Emergencies, HeIsRaisedPublishedAndLeavesABox) {
+TEST_F(Emergency, HeIsRaisedPublishedAndLeavesABox) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_1");
     click("EmergencySel", "CanvasMain.A_2.Btn");
@@ -93,7 +93,7 @@ TEST_F(Emergencies, HeIsRaisedPublishedAndLeavesABox) {
     ASSERT_TRUE(game.runUntil([&] { return !screen().IsShow(); })) << "the alarm is over";
 }
 
-TEST_F(Emergencies, TheRefereeCountsWhatHisHeroesDo) {
+TEST_F(Emergency, TheRefereeCountsWhatHisHeroesDo) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_4");
     click("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
@@ -112,7 +112,7 @@ TEST_F(Emergencies, TheRefereeCountsWhatHisHeroesDo) {
     EXPECT_EQ(boss()["members"][0]["damage"].asInt(), whole - boss()["hp"].asInt());
 }
 
-TEST_F(Emergencies, AnothersBossIsJoinedFromTheChat) {
+TEST_F(Emergency, AnothersBossIsJoinedFromTheChat) {
     Json::Value& alarms = game.server->state["alarms"];
     Json::Value& other = alarms["all"]["77"];
     other["owner"] = "9010";
@@ -136,7 +136,7 @@ TEST_F(Emergencies, AnothersBossIsJoinedFromTheChat) {
     EXPECT_FALSE(screen().IsShow());
 }
 
-TEST_F(Emergencies, WhatAFriendDoesToHimIsSeenAtOnce) {
+TEST_F(Emergency, WhatAFriendDoesToHimIsSeenAtOnce) {
     using sample::Message;
     constexpr int Begins = 2009, Sends = 2007, Reports = 6609, Ends = 1019, LineUp = 4207;
     ASSERT_NO_FATAL_FAILURE(raise());
@@ -158,7 +158,7 @@ TEST_F(Emergencies, WhatAFriendDoesToHimIsSeenAtOnce) {
     EXPECT_EQ(game.text(Screen, "#UserList[1].CanvasCell1.A.Num"), std::to_string(whole / 2));
 }
 
-TEST_F(Emergencies, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
+TEST_F(Emergency, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     using sample::Message;
     constexpr int Begins = 2009, Sends = 2007, Reports = 6609, Ends = 1019, LineUp = 4207, Letter = 74;
     ASSERT_NO_FATAL_FAILURE(raise());
@@ -188,7 +188,7 @@ TEST_F(Emergencies, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     }
 }
 
-TEST_F(Emergencies, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
+TEST_F(Emergency, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_2");
     click("EmergencyChat", "#Btn_2");
@@ -201,7 +201,7 @@ TEST_F(Emergencies, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
     EXPECT_TRUE(game.enter(State_EmergencyBoss));
 }
 
-TEST_F(Emergencies, AfterALostConnectionTheBoxWasOpenedOnce) {
+TEST_F(Emergency, AfterALostConnectionTheBoxWasOpenedOnce) {
     ASSERT_NO_FATAL_FAILURE(raise());
     boss()["hp"] = 0;
     RequestEmergencyBossInfo(number(), 0);
@@ -215,7 +215,7 @@ TEST_F(Emergencies, AfterALostConnectionTheBoxWasOpenedOnce) {
     EXPECT_EQ(game.player()["alarm"]["today"]["own"].asInt(), 1);
 }
 
-TEST_F(Emergencies, CountsThatDontFitHarmNothing) {
+TEST_F(Emergency, CountsThatDontFitHarmNothing) {
     ASSERT_NO_FATAL_FAILURE(raise());
     sample::Message info(6603, 848), known(6601, 92);
     info.set<u32>(20, number()).set<u8>(25, 9).set<u8>(27, 255).set<u32>(832, 5).set<u8>(840, 4);
