@@ -31,7 +31,7 @@ namespace {
 constexpr const char *Screen = "MonopolyMainFrame", *Roll = "CanvasBottomBtn.BtnDice";
 constexpr i64 Season = 3600, Days = 6;
 
-struct BoardGame : TimedEvent {
+struct Monopoly : TimedEvent {
     void SetUp() override {
         game.enterCity();
         hear();
@@ -79,7 +79,7 @@ struct BoardGame : TimedEvent {
 
 }  // namespace
 
-TEST_F(BoardGame, ANewcomerRollsHisWayAroundTheBoard) {
+TEST_F(Monopoly, ANewcomerRollsHisWayAroundTheBoard) {
     ActivityExNewFrame::m_pThis->Show(2, 175, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
@@ -107,7 +107,7 @@ TEST_F(BoardGame, ANewcomerRollsHisWayAroundTheBoard) {
     }
 }
 
-TEST_F(BoardGame, TheDiceGoOnByThemselvesUntilHeStopsThem) {
+TEST_F(Monopoly, TheDiceGoOnByThemselvesUntilHeStopsThem) {
     open();
     int rolls = 0;
     game.server->answer(6545, [&](sample::Client& client, const Message& request) {
@@ -125,7 +125,7 @@ TEST_F(BoardGame, TheDiceGoOnByThemselvesUntilHeStopsThem) {
 }
 
 // He rests at the start, and nobody waits for a card for ever.
-TEST_F(BoardGame, ACardHoldsTheDiceUntilItIsClosed) {
+TEST_F(Monopoly, ACardHoldsTheDiceUntilItIsClosed) {
     open();
     MonopolyMainFrame::m_pThis->AwaitRoll();
     game.receive(answer(Roll_Lucky, 5, 6).set<u8>(34, Card_Dumplings));
@@ -139,7 +139,7 @@ TEST_F(BoardGame, ACardHoldsTheDiceUntilItIsClosed) {
     EXPECT_EQ(place(), 6);
 }
 
-TEST_F(BoardGame, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
+TEST_F(Monopoly, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     open();
     game.server->answer(6545,
                         [](sample::Client& client, const Message&) { client.send(Message(6546, 296).set<u8>(24, 3)); });
@@ -157,7 +157,7 @@ TEST_F(BoardGame, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
 }
 
 // Nobody sees the dice: the figure has arrived once the board is uncovered.
-TEST_F(BoardGame, ARollThatIsAnsweredWhileTheBoardIsCoveredIsOver) {
+TEST_F(Monopoly, ARollThatIsAnsweredWhileTheBoardIsCoveredIsOver) {
     open();
     game.server->answer(6545, nullptr);
     game.tap(Screen, Roll);
@@ -171,7 +171,7 @@ TEST_F(BoardGame, ARollThatIsAnsweredWhileTheBoardIsCoveredIsOver) {
     EXPECT_EQ(place(), 4);
 }
 
-TEST_F(BoardGame, TenDiceWaitForTheirAnswer) {
+TEST_F(Monopoly, TenDiceWaitForTheirAnswer) {
     state()["dice"] = 25;
     open();
     int rolls = 0;
@@ -181,7 +181,7 @@ TEST_F(BoardGame, TenDiceWaitForTheirAnswer) {
     EXPECT_EQ(rolls, 1);
 }
 
-TEST_F(BoardGame, NumbersThatDoNotFitHarmNothing) {
+TEST_F(Monopoly, NumbersThatDoNotFitHarmNothing) {
     open();
     for (int place : {0, 27, 255})
         for (int face : {0, 9}) {
@@ -202,7 +202,7 @@ TEST_F(BoardGame, NumbersThatDoNotFitHarmNothing) {
     EXPECT_EQ(place(), MonopolyPlaces);
 }
 
-TEST_F(BoardGame, TenDiceRollAtOnceForTen) {
+TEST_F(Monopoly, TenDiceRollAtOnceForTen) {
     state()["dice"] = 25;
     open();
     const int dumplings = info().dumplings;
@@ -219,7 +219,7 @@ TEST_F(BoardGame, TenDiceRollAtOnceForTen) {
     EXPECT_EQ(std::ranges::count(game.sent(), 6545), 0);
 }
 
-TEST_F(BoardGame, OnTheLastDayNobodyRollsOrFights) {
+TEST_F(Monopoly, OnTheLastDayNobodyRollsOrFights) {
     now = Season * 450'001 - Season / Days / 2;
     open();
     game.tap(Screen, Roll);
@@ -236,7 +236,7 @@ TEST_F(BoardGame, OnTheLastDayNobodyRollsOrFights) {
 
 // ---- duels
 
-TEST_F(BoardGame, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
+TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
     game.player()["boardGame"]["bonuses"]["13"] = 900;  // hit points
     open();
     game.tap(Screen, "BtnFight");
@@ -265,7 +265,7 @@ TEST_F(BoardGame, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
     EXPECT_EQ(game.control("MonopolyGroupRankFrame", "CanvasMain.CanvasEmpty")->isVisible(), false);
 }
 
-TEST_F(BoardGame, OthersMeetTheDefenceThatHeHasSaved) {
+TEST_F(Monopoly, OthersMeetTheDefenceThatHeHasSaved) {
     open();
     const int hero = game.player()["heroes"][0]["id"].asInt();
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};
@@ -287,7 +287,7 @@ TEST_F(BoardGame, OthersMeetTheDefenceThatHeHasSaved) {
 
 // ---- dumplings, credit and diamonds
 
-TEST_F(BoardGame, TenRelicsCostWhatTheButtonSaysAndBringTen) {
+TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     g_ScreenMarks.holyLottery = true;
     const int price = StaticDB::GetMonopolyConfig().PriceOf(10);
     state()["dumplings"] = price + 5;
@@ -311,7 +311,7 @@ TEST_F(BoardGame, TenRelicsCostWhatTheButtonSaysAndBringTen) {
 }
 
 // Else the screen would stay over the login when the connection is lost.
-TEST_F(BoardGame, ADrawThatIsNotAnsweredHoldsOnlyThePlayer) {
+TEST_F(Monopoly, ADrawThatIsNotAnsweredHoldsOnlyThePlayer) {
     open();
     game.server->answer(6562, nullptr);
     MonopolyLotteryFrame::m_pThis->Show();
@@ -323,7 +323,7 @@ TEST_F(BoardGame, ADrawThatIsNotAnsweredHoldsOnlyThePlayer) {
     EXPECT_FALSE(MonopolyLotteryFrame::m_pThis->IsShow());
 }
 
-TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {
+TEST_F(Monopoly, GoodsAndPacksAreCountedAndPaidOnce) {
     state()["dumplings"] = 100;
     game.player()["credit"] = 100;
     open();
@@ -350,7 +350,7 @@ TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {
     EXPECT_EQ(int(Player_Email::m_pThis->GetLetters(Email_Goods).size()), letters + 1);
 }
 
-TEST_F(BoardGame, RanksPayByLetterOnceTheSeasonIsOver) {
+TEST_F(Monopoly, RanksPayByLetterOnceTheSeasonIsOver) {
     state()["rounds"] = 50;
     state()["score"] = 5000;
     open();
@@ -364,7 +364,7 @@ TEST_F(BoardGame, RanksPayByLetterOnceTheSeasonIsOver) {
 
 // ---- its table
 
-TEST_F(BoardGame, TheTableKnowsPlacesLevelsAndRanks) {
+TEST_F(Monopoly, TheTableKnowsPlacesLevelsAndRanks) {
     EXPECT_EQ(StaticDB::GetMonopolyConfig().grids.size(), size_t(MonopolyPlaces));
     EXPECT_EQ(StaticDB::GetMonopolyGridsConfig(0), Grid_Start);
     EXPECT_EQ(StaticDB::GetMonopolyGridsConfig(MonopolyPlaces), 0);
