@@ -16,12 +16,12 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Bag/OpGiftPopFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
 #include "Classes/UI/Hero/ChipExchangeListFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "desktop/Shots.h"
 
 enum : u16 { Purse = 1, Candle = 17, Notes = 112, CopperWire = 182, Basket = 201, Surprise = 202, Parcels = 203 };

@@ -8,8 +8,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
-#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "tests/support/Game.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
@@ -23,7 +24,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsOrder.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "engine/Action.h"
 
 constexpr int Notice = 68, LevelsOfAStage = 20;

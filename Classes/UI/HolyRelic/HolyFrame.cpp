@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -17,7 +18,6 @@
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/HolyRelic/HolyUpFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 

@@ -30,6 +30,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
@@ -56,7 +57,6 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "platform/Track.h"
 
 static bool Needs(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }

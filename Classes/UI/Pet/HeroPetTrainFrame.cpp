@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -21,7 +22,6 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeNormalSubFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 

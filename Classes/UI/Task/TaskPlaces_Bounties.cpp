@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
@@ -16,7 +17,6 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
 namespace {

@@ -19,12 +19,12 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 

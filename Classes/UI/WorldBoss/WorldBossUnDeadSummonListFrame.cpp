@@ -3,10 +3,10 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 constexpr const char* Boxes[] = {"#ListReward", "#ListReward1", "#ListReward2", "#ListReward3"};
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Manual/ManualHeroListFrame.h"
+#include "Classes/UI/Codex/ManualHeroListFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/SoulStones.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroCard.h"
@@ -15,7 +16,6 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "uitoolkit/D_ListBox.h"
 
 static const HostPage s_page(Manual_Heroes, ManualHeroListFrame::m_pThis,

@@ -1,10 +1,10 @@
-#include "Classes/UI/Manual/ManualPetTalentListFrame.h"
+#include "Classes/UI/Codex/ManualPetTalentListFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static const HostPage s_page(Manual_PetTalents, ManualPetTalentListFrame::m_pThis);
 

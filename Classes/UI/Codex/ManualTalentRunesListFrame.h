@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Manual/ManualEntriesFrame.h"
+#include "Classes/UI/Codex/ManualEntriesFrame.h"
 
 // The codex's page of heroes' talents, with the runes of both kinds that give the same skills.
 class ManualTalentRunesListFrame : public ManualEntriesFrame {

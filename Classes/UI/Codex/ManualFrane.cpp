@@ -1,4 +1,4 @@
-#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Hero/HostPage.h"

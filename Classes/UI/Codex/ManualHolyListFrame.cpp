@@ -1,13 +1,13 @@
-#include "Classes/UI/Manual/ManualHolyListFrame.h"
+#include "Classes/UI/Codex/ManualHolyListFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Manual/ManualBuildSubFrame.h"
+#include "Classes/UI/Codex/ManualBuildSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
@@ -13,13 +13,13 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Codex/BuildSkinSkills.h"
+#include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/Manual/BuildSkinSkills.h"
-#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "uitoolkit/Lacking.h"
 
 static const HostPage s_page(Manual_BuildSkins, ManualBuildSubFrame::m_pThis,

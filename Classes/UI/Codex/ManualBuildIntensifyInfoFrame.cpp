@@ -1,11 +1,11 @@
-#include "Classes/UI/Manual/ManualBuildIntensifyInfoFrame.h"
+#include "Classes/UI/Codex/ManualBuildIntensifyInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
-#include "Classes/UI/Manual/BuildSkinSkills.h"
+#include "Classes/UI/Codex/BuildSkinSkills.h"
 #include "uitoolkit/D_Control.h"
 
 void ManualBuildIntensifyInfoFrame::_initUI() {

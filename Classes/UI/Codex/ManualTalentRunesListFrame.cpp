@@ -1,12 +1,12 @@
-#include "Classes/UI/Manual/ManualTalentRunesListFrame.h"
+#include "Classes/UI/Codex/ManualTalentRunesListFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Runes.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static const HostPage s_page(Manual_TalentRunes, ManualTalentRunesListFrame::m_pThis);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Manual/ManualEntriesFrame.h"
+#include "Classes/UI/Codex/ManualEntriesFrame.h"
 
 // The codex's page of relics, at their highest level.
 class ManualHolyListFrame : public ManualEntriesFrame {

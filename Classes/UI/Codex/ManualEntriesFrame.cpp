@@ -1,9 +1,9 @@
-#include "Classes/UI/Manual/ManualEntriesFrame.h"
+#include "Classes/UI/Codex/ManualEntriesFrame.h"
 
 #include <numeric>
 
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
 

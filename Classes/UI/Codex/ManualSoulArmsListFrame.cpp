@@ -1,9 +1,9 @@
-#include "Classes/UI/Manual/ManualSoulArmsListFrame.h"
+#include "Classes/UI/Codex/ManualSoulArmsListFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static const HostPage s_page(Manual_SoulArms, ManualSoulArmsListFrame::m_pThis);
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Manual/BuildSkinSkills.h"
+#include "Classes/UI/Codex/BuildSkinSkills.h"
 
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"

@@ -1,4 +1,4 @@
-#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
+#include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"

@@ -1,4 +1,4 @@
-#include "Classes/UI/Manual/ManualSkinListFrame.h"
+#include "Classes/UI/Codex/ManualSkinListFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -13,13 +13,13 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Hero/HeroCard.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFilterFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static Player_HeroSkin* skins() { return Player_HeroSkin::m_pThis; }
 

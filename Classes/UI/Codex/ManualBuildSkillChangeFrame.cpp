@@ -1,4 +1,4 @@
-#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
+#include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
@@ -6,10 +6,10 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Codex/BuildSkinSkills.h"
+#include "Classes/UI/Codex/ManualBuildSubFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Manual/BuildSkinSkills.h"
-#include "Classes/UI/Manual/ManualBuildSubFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
 
 static const T_SkillInfo* works() { return GetMainPlayer()->GetBuildSkinSkillInfo(nullptr); }
 

@@ -1,9 +1,9 @@
 // The codex, page by page.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/UI/Manual/ManualBuildIntensifyInfoFrame.h"
-#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
-#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/Codex/ManualBuildIntensifyInfoFrame.h"
+#include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
+#include "Classes/UI/Codex/ManualFrane.h"
 #include "desktop/Shots.h"
 
 template <ManualTab Tab, int SubTab = -1>
