@@ -9,9 +9,9 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
-#include "Classes/UI/HolyRelic/HolyCardFrame.h"
-#include "Classes/UI/HolyRelic/HolyFrame.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyCardFrame.h"
+#include "Classes/UI/Relics/HolyFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 static const EachSecond s_count([](float seconds) {
     Player_Holy::m_pThis->LessenFreeResidueTime(seconds);

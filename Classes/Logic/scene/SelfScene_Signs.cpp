@@ -29,8 +29,8 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
-#include "Classes/UI/HolyRelic/HolyCardFrame.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyCardFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/UI/HolyRelic/HolyFrame.h"
+#include "Classes/UI/Relics/HolyFrame.h"
 
 void RequestHoly(E_HolyRequest request, u16 value) { sendOperation(request, value); }
 void RequestHolyCardInfo() { RequestHoly(Holy_Cards); }

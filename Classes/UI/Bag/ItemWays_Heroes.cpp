@@ -21,9 +21,9 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 constexpr u16 HeroAltar = 2, PetHouse = 77;
 constexpr int NoAltar = 34219, NoPetHouse = 113050, NoSoulArms = 117779;

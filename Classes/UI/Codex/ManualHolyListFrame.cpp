@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
-#include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"
+#include "Classes/UI/Relics/HolyInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
 

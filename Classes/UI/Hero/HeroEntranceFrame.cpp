@@ -5,8 +5,8 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 

@@ -8,8 +8,8 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
-#include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Relics/HolyInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/HolyRelic/HolyRewardInfoFrame.h"
+#include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 struct T_EmergencyItem;
 

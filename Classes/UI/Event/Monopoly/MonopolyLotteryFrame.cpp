@@ -6,7 +6,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
-#include "Classes/UI/HolyRelic/RevealRelics.h"
+#include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+#include "Classes/UI/Relics/RelicPoolsFrame.h"
 
 // The relics that dumplings draw.
 class MonopolyRewardInfoFrame : public RelicPoolsFrame {

@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
 void GoToEventTask(int place) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
-#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+#include "Classes/UI/Relics/RelicPoolsFrame.h"
 
 // What strikes at a guardian of the relics may bring, and what his full gauge does.
 class ThemeActivityRewardFrame : public RelicPoolsFrame {

@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyRewardInfoFrame.h"
+#include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyCardFrame.h"
+#include "Classes/UI/Relics/HolyCardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Email.h"

@@ -1,9 +1,9 @@
-#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+#include "Classes/UI/Relics/RelicPoolsFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Relics/HolyLook.h"
 
 int RelicPoolsFrame::_valueOf(const T_HolyBonusPoolData& reward) const {
     if (reward.RewardType == Reward_HolyChips || reward.RewardType == Reward_HolyRelic) {

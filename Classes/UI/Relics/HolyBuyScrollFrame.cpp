@@ -1,9 +1,9 @@
-#include "Classes/UI/HolyRelic/HolyBuyScrollFrame.h"
+#include "Classes/UI/Relics/HolyBuyScrollFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 void HolyBuyScrollFrame::_initUI() {
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+#include "Classes/UI/Relics/RelicPoolsFrame.h"
 
 enum E_HolyLotteryFrameType : int { HolyLottery_Credit = 9, HolyLottery_Scrolls = 10 };
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyChipSelFrame.h"
+#include "Classes/UI/Relics/HolyChipSelFrame.h"
 
 #include <ranges>
 
@@ -6,7 +6,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/HolyRelic/HolyFrame.h"
+#include "Classes/UI/Relics/HolyFrame.h"
 
 void HolyChipSelFrame::Show(u8 quality, int needed, const T_HeroHoly_Data* raised,
                             std::function<void(const Chosen&)> choose) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/HolyRelic/HolyRewardInfoFrame.h"
+#include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 union MSG_RESP_DRAW_LOTTERY;
 

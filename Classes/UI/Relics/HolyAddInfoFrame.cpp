@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyAddInfoFrame.h"
+#include "Classes/UI/Relics/HolyAddInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"

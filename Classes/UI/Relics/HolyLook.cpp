@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Relics/HolyLook.h"
 
 #include "Classes/Logic/Tools/Tool_Hero.h"
 

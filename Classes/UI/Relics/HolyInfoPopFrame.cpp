@@ -1,9 +1,9 @@
-#include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"
+#include "Classes/UI/Relics/HolyInfoPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Relics/HolyLook.h"
 
 // The second parameter is the cell's look, which makes no difference here.
 void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {

@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyFrame.h"
+#include "Classes/UI/Relics/HolyFrame.h"
 
 #include <numeric>
 
@@ -12,11 +12,11 @@
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HolyRelic/HolyAddInfoFrame.h"
-#include "Classes/UI/HolyRelic/HolyCardFrame.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
-#include "Classes/UI/HolyRelic/HolyUpFrame.h"
+#include "Classes/UI/Relics/HolyAddInfoFrame.h"
+#include "Classes/UI/Relics/HolyCardFrame.h"
+#include "Classes/UI/Relics/HolyLook.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyUpFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"

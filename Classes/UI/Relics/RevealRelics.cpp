@@ -1,10 +1,10 @@
-#include "Classes/UI/HolyRelic/RevealRelics.h"
+#include "Classes/UI/Relics/RevealRelics.h"
 
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RevealRewards.h"
 
 static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {

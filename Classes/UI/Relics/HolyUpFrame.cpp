@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyUpFrame.h"
+#include "Classes/UI/Relics/HolyUpFrame.h"
 
 #include <numeric>
 #include <ranges>
@@ -16,9 +16,9 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/HolyRelic/HolyChipSelFrame.h"
-#include "Classes/UI/HolyRelic/HolyFrame.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Relics/HolyChipSelFrame.h"
+#include "Classes/UI/Relics/HolyFrame.h"
+#include "Classes/UI/Relics/HolyLook.h"
 #include "engine/Action.h"
 
 using namespace engine;

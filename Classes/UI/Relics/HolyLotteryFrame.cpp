@@ -1,4 +1,4 @@
-#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -14,9 +14,9 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
-#include "Classes/UI/HolyRelic/HolyCardFrame.h"
-#include "Classes/UI/HolyRelic/RevealRelics.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Relics/HolyCardFrame.h"
+#include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
