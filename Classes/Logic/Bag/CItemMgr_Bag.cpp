@@ -9,9 +9,9 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
 
 constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;

@@ -9,7 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
-#include "Classes/UI/Equip/EquipForgeFrame.h"
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
 
 template Player_Equipment* my();
 

@@ -23,14 +23,14 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
-#include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
 
 void RequestEquipmentStrengthen(const std::vector<EquipmentMaterial>& materials, int piece) {
     send<6305, 812>(put<8, u16>(piece), list<12, EquipmentMaterial, 100>(materials).counted<10, u8>());

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
 
 void RequSmithyTaskInfo() { send<6327, 8>(); }
 void RequuSmithyTaskRefresh() { send<6326, 8>(); }

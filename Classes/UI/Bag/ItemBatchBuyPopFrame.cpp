@@ -17,8 +17,8 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 enum E_Reward : u16 { Reward_Item = 5, Reward_Equip = 19, Reward_HolyChip = 22, Reward_Holy = 23, Reward_Ash = 38 };

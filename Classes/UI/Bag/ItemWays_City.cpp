@@ -6,9 +6,9 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
-#include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
 
 constexpr u16 Smithy = 22;
 constexpr int NoSmithy = 160406;

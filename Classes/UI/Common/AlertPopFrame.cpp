@@ -6,7 +6,7 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
-#include "Classes/UI/Equip/EquipForgeFrame.h"
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"

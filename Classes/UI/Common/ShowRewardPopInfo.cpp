@@ -2,10 +2,10 @@
 
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Relics/HolyInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
 
 // The explanation belongs to the screen, and closes with it.
 template <class Screen>

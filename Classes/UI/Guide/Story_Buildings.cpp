@@ -8,10 +8,10 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
-#include "Classes/UI/Equip/EquipForgeFrame.h"
-#include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HeroEquipWearFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 

@@ -4,8 +4,8 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/UI/Equip/EquipInfoFrame.h"
-#include "Classes/UI/Equip/EquipmentView.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
 
 void HeroEquipWearFrame::Show(int slot, Hero* hero) {
     m_slot = slot;

@@ -3,10 +3,10 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 

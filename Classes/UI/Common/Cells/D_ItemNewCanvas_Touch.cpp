@@ -6,12 +6,12 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Relics/HolyInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
 
 void D_ItemNewCanvas::SetCallback(Callback callback, bool always) {
     m_clickCallback = std::move(callback);

@@ -1,0 +1,67 @@
+// Shows what came out of a chest: all at once, or one by one, each with a light of its quality.
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "engine/Action.h"
+#include "localdata/UserSettings.h"
+
+using namespace engine::act;
+
+constexpr int Places = 10;
+static std::string placeOf(int n) { return FormatText("CanvasGet.Results.Item%d", {n}); }
+
+// From 0, green, to 3, orange; -1: no special quality.
+static int rankOf(const TypeResInfoBig& reward) {
+    constexpr u16 Item = 5, Equipment = 19;
+    const T_ItemInfo* item = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
+    const T_EquipBaseInfo* piece = reward.kind == Equipment ? StaticDB::GetEquipBaseInfo(reward.id) : nullptr;
+    return std::min(item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1, 3);
+}
+
+// The setting is true for players who want to see the animation, in spite of its name.
+bool EquipExtraFrame::_skipsAnimation() { return !g_bIsSkipEquipAnimation; }
+
+void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
+    constexpr u16 Opening = 660, QuickOpening = 661;
+    constexpr int Sound = 1072, QuickSound = 1073;
+    constexpr float First = 0.9f, Next = 0.08f, Last = 2.2f;
+    m_rewards = rewards;
+    SetEffectPlaying(true);
+    Visible({{"CanvasGet", true}, {"CanvasGet.CloseBtn", false}, {"CanvasCommon", false}, {"CloseBtn", false}});
+    Rewards("CanvasGet.Results", rewards, {.gap = 12, .centred = true});
+    AudioManager::m_pThis->PlayEffect(_skipsAnimation() ? QuickSound : Sound);
+    _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet.Light");
+    D_Control* panel = GetControl("CanvasGet");
+    panel->stopAllActions();
+    if (_skipsAnimation()) return _showAll();
+    for (int n = 1; n <= std::min(int(rewards.size()), Places); ++n) {
+        D_Control* place = GetControl(placeOf(n));
+        place->SetOriginalVisible(false);
+        panel->runAction(sequence({delay(First + Next * float(n)), call([this, n] { _glow(n); })}));
+    }
+    panel->runAction(sequence({delay(Last), call([this] { _showAll(); })}));
+}
+
+void EquipExtraFrame::_glow(int n) {
+    constexpr u16 Flashes[] = {673, 672, 674, 671};
+    const int rank = rankOf(m_rewards[n - 1]);
+    GetControl(placeOf(n))->setVisible(true);
+    if (rank >= 0) _playUIEffect(Flashes[rank], placeOf(n));
+}
+
+void EquipExtraFrame::_showAll() {
+    constexpr int Sound = 1070;
+    for (int n = 1; n <= std::min(int(m_rewards.size()), Places); ++n) {
+        auto* place = Get<D_Canvas>(placeOf(n));
+        place->setVisible(true);
+        place->StopUIEffect();
+        if (const int rank = rankOf(m_rewards[n - 1]); rank >= 0) Tool_setEquipEffectPlayEX(place, rank + 2);
+    }
+    AudioManager::m_pThis->PlayEffect(Sound);
+    Visible({{"CanvasGet.CloseBtn", true}, {"CloseBtn", true}});
+    SetEffectPlaying(false);
+    _refresh();
+}

@@ -1,0 +1,217 @@
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_EquipCanvas.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
+#include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
+#include "Classes/UI/Smithy/ForgeCastPage.h"
+#include "Classes/UI/Smithy/ForgeSynthesisPage.h"
+#include "engine/Action.h"
+
+constexpr int HeroSlots = 6;
+
+const EquipmentDataInfo* EquipForgeFrame::GetPiece() const {
+    return my<Player_Equipment>()->GetEquipmentData(m_equipId);
+}
+
+void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
+    m_equipId = equipId;
+    m_hero = hero;
+    m_tab = tab;
+    if (GetPiece()) FormBase::Show(true);
+}
+
+void EquipForgeFrame::_initUI() {
+    _bindTabClick("#TabBtn", &EquipForgeFrame::_chooseTab);
+    ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [this](D_Canvas& tab, int list) {
+        tab.OnClick([this, list](D_Control*) {
+            if (IsEffectPlaying() || list == m_list) return;
+            if (!m_page->KeepsChosen()) m_chosen.clear();
+            _chooseList(EquipMaterialTabType(list));
+            m_page->Refresh(true);
+        });
+    });
+    m_materials.OnClick(this, &EquipForgeFrame::_clickMaterial);
+    m_materials.Bind(this, "#ListMaterials", &EquipForgeFrame::_fillMaterial);
+    m_materials.SetIgnoreHighlightedClick(false);
+    m_materials.GetListBox()->SetUseLazyMode(true);
+    m_sorter.Bind(*this, m_materials.GetListBox(), [this] { _listMaterials(false); });
+
+    Click("#CanvasHero.BtnPre", [this] { _browse(-1); });
+    Click("#CanvasHero.BtnNext", [this] { _browse(1); });
+    Click("#BtnHelp", [this] {
+        constexpr int About = 113047, Forge = 160457, Refining = 180607, Casting = 181107;
+        const HeroEffect work = m_page->GetSuccess();
+        const bool isCasting = m_page->GetLists().empty();
+        AlertSimpleDescFrame::m_pThis->Show(About, isCasting                     ? Casting
+                                                   : work == Effect_EquipRefined ? Refining
+                                                                                 : Forge);
+    });
+}
+
+void EquipForgeFrame::_initData() {
+    if (!_hasPiece()) return;  // the piece has gone while another screen lay above
+    Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
+    Listen(HeroChanged, [this] { _refreshPage(); });
+    Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
+    Listen(ItemsExchanged, [this] {
+        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // a material has led there
+        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // an essence was made, not a piece
+    });
+    _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
+}
+
+void EquipForgeFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    if (D_Control* place = GetControl("#SubNode")) place->stopAllActions();
+    SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window works on the same piece
+    m_host.Close();
+    m_page = nullptr;
+    FormBase::Close(animated);
+    NC::Notify(HeroChanged, false);  // refreshes the hero's page
+}
+
+void EquipForgeFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase::_closeClickEvt(control);
+}
+
+// ---- pages
+
+void EquipForgeFrame::_chooseTab(D_Control* tab) {
+    const auto* page = HostPage<EquipForgeTabType>::Find(EquipForgeTabType(tab->getTag()));
+    if (!page || !GetPiece()) return;
+    m_tab = EquipForgeTabType(tab->getTag());
+    m_page = static_cast<ForgePage*>(page->Get());
+    const std::vector<EquipMaterialTabType> lists = m_page->GetLists();
+    Visible({{"#HCanvas", !lists.empty()}, {"#SubNode", !lists.empty()}, {"#WideNode", lists.empty()}});
+    ForEach("#TabList%d", Material_Equip, Material_EssenceItem,
+            [&](D_Canvas& tab, int list) { tab.setVisible(std::ranges::count(lists, list)); });
+    m_list = lists.empty() ? Material_Equip : lists.front();
+    m_chosen = m_page->GetFirst();
+    m_host.Show(this, lists.empty() ? "#WideNode" : "#SubNode", m_page, true);
+    m_sorter.Reset();
+    _chooseList(m_list);
+    _refreshHero();
+}
+
+void EquipForgeFrame::Reflash() {
+    if (!IsShow() || !m_page) return;
+    SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window offers the old materials
+    if (!_hasPiece()) return;
+    m_chosen = m_page->GetFirst();
+    _refreshPage();
+}
+
+// A late answer may tell that the piece was used up for another one.
+bool EquipForgeFrame::_hasPiece() {
+    if (GetPiece()) return true;
+    Close(true);
+    return false;
+}
+
+// Materials that the player doesn't have any more leave the choice.
+void EquipForgeFrame::_refreshPage() {
+    if (!IsShow() || !m_page || IsEffectPlaying() || !_hasPiece()) return;
+    std::erase_if(m_chosen, [](const ForgeMaterial& material) {
+        if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
+        const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+        return !piece || piece->hero;
+    });
+    _listMaterials(true);
+    _refreshHero();
+    m_page->Refresh(true);
+}
+
+// ---- results from the server
+
+void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
+    constexpr float Glow = 0.7f;
+    if (!IsShow() || !m_page || !_hasPiece()) return;
+    if (m_page->GetSuccess() != effect) return _refreshPage();  // the player has opened another page meanwhile
+    SetEffectPlaying(true);
+    m_page->Refresh(true);
+    m_page->Celebrate();
+    D_Control* place = GetControl("#SubNode");
+    place->stopAllActions();
+    place->runAction(engine::act::sequence({engine::act::delay(Glow), engine::act::call([this, done] {
+                                                Reflash();
+                                                if (done) done();
+                                            })}));
+}
+
+void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed) {
+    if (std::ranges::count(consumed, m_equipId)) {
+        m_equipId = piece.id;
+        m_hero = nullptr;
+    }
+    _celebrate(Effect_EquipMade, [id = piece.id] {
+        if (const EquipmentDataInfo* made = my<Player_Equipment>()->GetEquipmentData(id))
+            EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
+    });
+    ForgeSynthesisPage::m_pThis->ShowMade(piece);
+}
+
+void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) {
+    constexpr u16 Item = 5;
+    std::vector<TypeResInfoBig> items;
+    for (const EquipmentReturn& entry : returned) items.push_back({Item, entry.item, entry.count});
+    if (!items.empty()) GainRewardPopFrame::m_pThis->Show(items);
+}
+
+void EquipForgeFrame::ShowCast(int entry, int gain) { ForgeCastPage::m_pThis->ShowGain(entry, gain); }
+
+// ---- the hero who wears the piece
+
+void EquipForgeFrame::_refreshHero() {
+    const EquipmentDataInfo& piece = *GetPiece();
+    if (!m_hero && piece.hero) m_hero = GetMainPlayer()->GetHeroById(piece.hero);
+    Visible({{"#CanvasHero", m_hero}, {"#LabelTip", !m_hero}});
+    if (!m_hero) return;
+    Get<D_HeroNewCanvas>("#CanvasHero.HeoNode")->SetHero(m_hero);
+    Get<D_Canvas>("#CanvasHero")->ForEach("Slot%d", 1, HeroSlots, [this](D_Canvas& cell, int slot) {
+        const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
+        const int id = worn ? worn->id : 0;
+        auto* node = cell.Get<D_EquipCanvas>("EquipNode");
+        node->SetEquipData(slot, worn);
+        node->GetSelImage()->setVisible(id && id == m_equipId);
+        cell.OnClick([this, id](D_Control*) {
+            if (id && !IsEffectPlaying()) _work(id);
+        });
+        const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
+        cell.Visible("ImgDel", isWanted);  // only then the page can take the piece as a material
+        cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
+    });
+}
+
+void EquipForgeFrame::_work(int equipId) {
+    m_equipId = equipId;
+    Reflash();
+}
+
+void EquipForgeFrame::_browse(int step) {
+    if (IsEffectPlaying()) return;
+    std::vector<Hero*> heroes;
+    GetMainPlayer()->GetSortedHeroes(heroes);
+    std::erase_if(heroes, [](const Hero* hero) { return !hero->HasEquipment(); });
+    const auto place = std::ranges::find(heroes, m_hero);
+    if (place == heroes.end()) return;
+    const int count = int(heroes.size());
+    m_hero = heroes[(int(place - heroes.begin()) + step + count) % count];
+    for (int slot = 1; slot <= HeroSlots; ++slot)
+        if (const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot)) return _work(worn->id);
+}

@@ -1,0 +1,92 @@
+#include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Common/Cells/D_EquipCanvas.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
+#include "Classes/UI/Smithy/ForgeStrengthenPage.h"
+
+constexpr size_t InOneRequest = 100;
+
+static const EquipmentDataInfo& piece() { return *EquipForgeFrame::m_pThis->GetPiece(); }
+
+// Pieces are offered with the best first, items with the plainest first. The plainest are used first.
+void EquipIntensifyTipFrame::Show(const std::vector<ForgeMaterial>& offered) {
+    m_offered = offered;
+    if (!m_offered.front().isItem)
+        std::ranges::sort(m_offered, [](const ForgeMaterial& a, const ForgeMaterial& b) {
+            const auto *first = my<Player_Equipment>()->GetEquipmentData(a.id),
+                       *second = my<Player_Equipment>()->GetEquipmentData(b.id);
+            return SortEquipment{}(*second, *first);
+        });
+    if (m_offered.size() > InOneRequest) m_offered.resize(InOneRequest);
+    Show(true);
+}
+
+void EquipIntensifyTipFrame::Close(bool animated) {
+    m_level.EndTyping();
+    AlertSimpleEmptyFrame::Close(animated);
+}
+
+void EquipIntensifyTipFrame::_initUI() {
+    m_list.OnClick(this, &EquipIntensifyTipFrame::_remove);
+    m_list.Bind(this, "#ListMaterial", &FillForgeMaterial);
+    m_level.Bind(*Get<D_Canvas>("#CanvasLevel"), [this] { _chooseFor(m_level.Get()); });
+    Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
+}
+
+void EquipIntensifyTipFrame::_initData() {
+    SetTitleId(piece().info->EquipName);
+    Get<D_EquipCanvas>("#SelEquip")->SetEquipData(piece());
+    m_level.Offer({.least = piece().level, .most = _levelWith(m_offered), .run = 1});
+}
+
+// ---- choice of materials
+
+int EquipIntensifyTipFrame::_levelWith(const std::vector<ForgeMaterial>& materials) const {
+    return ForgeStrengthenPage::GetProgress(piece(), piece().exp + ForgeStrengthenPage::ExpOf(materials)).level;
+}
+
+void EquipIntensifyTipFrame::_chooseFor(int level) {
+    m_chosen.clear();
+    for (const ForgeMaterial& offered : m_offered) {
+        if (_levelWith(m_chosen) >= level) break;
+        m_chosen.push_back({offered.id, offered.isItem, 0});
+        while (m_chosen.back().count < offered.count && _levelWith(m_chosen) < level) ++m_chosen.back().count;
+    }
+    _refresh();
+}
+
+bool EquipIntensifyTipFrame::_remove(const ForgeMaterial& material) {
+    const auto found = std::ranges::find(m_chosen, material.id, &ForgeMaterial::id);
+    if (--found->count < 1) m_chosen.erase(found);
+    _refresh();
+    return false;
+}
+
+void EquipIntensifyTipFrame::_refresh() {
+    EquipmentDataInfo next = piece();
+    next.level = u8(_levelWith(m_chosen));
+    Get<D_HeroPropertyListBox>("#Attributes")->SetDatas(EquipmentView::Attributes(piece(), &next), {.stripeParity = 1});
+    Text("#LabelLv", "Lv%d", piece().level);
+    Text("#LabelAdd3", "Lv%d", next.level);
+    Visible({{"#LabelTipIntensify", m_chosen.empty()}, {"#LabelTip2", next.level > m_level.Get()}});
+    Enable("#BtnIntensify", !m_chosen.empty());
+    m_list.BindItemDatas(std::vector(m_chosen), true);
+}
+
+// ---- using the materials
+
+void EquipIntensifyTipFrame::_strengthen() {
+    m_level.TakeTyped();
+    for (const ForgeMaterial& material : m_chosen)
+        if (EquipForgeFrame::m_pThis->Warns(ForgeStrengthenPage::m_pThis->Warns(material), -1, [this] { _request(); }))
+            return;
+    _request();
+}
+
+void EquipIntensifyTipFrame::_request() {
+    RequestEquipmentStrengthen(ForgePage::OrderOf(m_chosen), piece().id);
+    Close(true);
+}

@@ -1,0 +1,20 @@
+#include "Classes/UI/Smithy/EquipRefineTipFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipRefine.h"
+#include "uitoolkit/D_ListBox.h"
+
+void EquipRefineTipFrame::Show(u8 level) {
+    constexpr int Title = 180602;
+    Show(true);
+    SetTitleId(Title);
+    auto* list = Get<D_ListBox>("#List");
+    const auto& rows = StaticDB::GetEquipRefineSames();
+    list->Build(int(rows.size()));
+    for (size_t i = 0; i < rows.size(); ++i) {
+        D_Canvas& row = *list->Data(int(i));
+        row.Text("Icon.Num", "%d", rows[i].Lv);
+        row.TextId("Label", rows[i].TextID, rows[i].HpBonus);
+        row.Grey("Icon.Img", level < rows[i].Lv);
+        row.Visible("Ck", level >= rows[i].Lv);
+    }
+}

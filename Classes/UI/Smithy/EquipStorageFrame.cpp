@@ -1,0 +1,98 @@
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
+
+void EquipStorageFrame::Show(int tab, bool animated) {
+    Show(animated);
+    if (IsShow()) _triggerTabClick("#CanvasTabs", size_t(tab));
+}
+
+void EquipStorageFrame::_initUI() {
+    _bindTabClick("#CanvasTabs", &EquipStorageFrame::_chooseTab);
+    m_pieces.Bind(this, "#ListEquip", &EquipStorageFrame::_fillPiece);
+    m_pieces.OnClick(this, &EquipStorageFrame::_inspect);
+    m_pieces.SetIgnoreHighlightedClick(false);
+    m_pieces.GetListBox()->SetUseLazyMode(true);
+    m_sorter.Bind(*this, m_pieces.GetListBox(), [this] { _listEquipment(false); });
+    _bindCheckBoxClick(
+        "#BtnCheck.CheckBox", [this](D_Control*, bool) { _listEquipment(false); }, false);
+    Click("#ButtonGet", [] { EquipExtraFrame::m_pThis->Show(); });
+    _initTasks();
+}
+
+void EquipStorageFrame::_initData() {
+    m_renews = false;
+    m_sorter.Reset();
+    _setCheckBoxSelected("#BtnCheck.CheckBox", false);
+    Listen(SecondPassed, [this] {
+        for (int i = 0; i < m_taskList.Count(); ++i) m_taskList.UpdateItemCell(m_taskList.GetCellByIndex(i));
+    });
+    Listen(CreditChanged, &EquipStorageFrame::_showPrice);
+    Listen(HeroChanged, [this] { _listEquipment(true); });
+    Listen(SessionResumed, [this] {  // the answer may be lost
+        m_renews = false;
+        RequSmithyTaskInfo();
+    });
+    _showPrice();
+}
+
+void EquipStorageFrame::_chooseTab(D_Control* tab) {
+    const bool showsTasks = tab->getTag();
+    Visible({{"#CanvasEquips", !showsTasks}, {"#CanvasTasks", showsTasks}, {"#ButtonInfo", showsTasks}});
+    if (!showsTasks) return _listEquipment(false);
+    RequSmithyTaskInfo();
+    _listTasks();
+}
+
+// The chests may have brought new pieces.
+bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (IsShow() && popped == EquipExtraFrame::m_pThis.existing()) _listEquipment(true);
+    return rises;
+}
+
+// ---- equipment
+
+void EquipStorageFrame::_listEquipment(bool keepOffset) {
+    const bool hidesWorn = _isCheckBoxSelected("#BtnCheck.CheckBox");
+    std::vector<const EquipmentDataInfo*> pieces;
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
+        if (m_sorter.Shows(piece) && !(hidesWorn && piece.hero)) pieces.push_back(&piece);
+    std::ranges::sort(pieces, [order = m_sorter.GetOrder()](auto* a, auto* b) { return order(*a, *b); });
+    std::vector<int> ids;
+    for (const EquipmentDataInfo* piece : pieces) ids.push_back(piece->id);
+    Visible("#CanvsN", ids.empty());
+    Text("#LabelNum", "%d/%d", ids.size(), StaticDB::GetEquipSettings().PackNum);
+    m_pieces.BindItemDatas(ids, keepOffset);
+}
+
+void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
+    if (!piece) return;
+    Hero* wearer = piece->hero ? GetMainPlayer()->GetHeroById(piece->hero) : nullptr;
+    EquipmentView::FillCell(cell, *piece);
+    cell.Visible("HeroNode", wearer);
+    if (wearer) cell.Get<D_HeroNewCanvas>("HeroNode")->SetHero(wearer);
+    cell.Click("BtnWear", [this, id] { _forge(id); });
+}
+
+void EquipStorageFrame::_inspect(int id) {
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
+    if (!piece) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    EquipInfoFrame::m_pThis->Show(*piece, GetMainPlayer()->GetHeroById(piece->hero), EquipInfoFrame::Button_Forge);
+    EquipInfoFrame::m_pThis->SetCallback([this, id] { _forge(id); });
+}
+
+void EquipStorageFrame::_forge(int id) { EquipForgeFrame::m_pThis->Show(id, nullptr); }

@@ -1,0 +1,110 @@
+#include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
+
+#include "Classes/DBC/StaticDB_SmithyTask.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/SmithyHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Smithy/SmithyHeroes.h"
+#include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
+
+void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
+    m_slot = slot;
+    m_task = &task;
+    m_busy = busy;
+    Show(true);
+}
+
+void EquipTaskDispatchFrame::_initUI() {
+    Click("#ButtonSend", &EquipTaskDispatchFrame::_send);
+    Click("#ButtonOneKey", &EquipTaskDispatchFrame::_chooseAll);
+    Click("#CanvasItems", [this] { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
+}
+
+void EquipTaskDispatchFrame::_beginData() {
+    m_chosen.clear();
+    HeroNewFilterListFormBase::_beginData();
+    TextId("#LabelName", m_task->TaskName);
+    Text("#LabelCD", FormatTimeWith2Unit(m_task->TaskTime, false));
+    Rewards("#Rewards", m_task->TaskReward, {.gap = 8});
+    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed), [this](D_Canvas& place, int n) {
+        ShowSmithyCondition(place, m_task->TaskTerm.at(size_t(n - 1)));
+    });
+    _refreshConditions();
+    Listen(HeroChanged, [this] {  // some of the heroes may have been consumed
+        std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
+        Refresh(true);
+        _refreshConditions();
+    });
+}
+
+// ---- heroes to choose from
+
+void EquipTaskDispatchFrame::_prepareDatas(std::vector<u32>& ids) {
+    ids = SmithyHeroes::GetFree(m_busy);
+    std::erase_if(ids, [this](u32 id) {
+        return !_matches(GetMainPlayer()->GetHeroById(int(id)), {FilterGroup_Quality, FilterGroup_Camp});
+    });
+}
+
+void EquipTaskDispatchFrame::_initListBox() {
+    m_list.OnClick(this, &EquipTaskDispatchFrame::_choose);
+    m_list.Bind(this, "#CanvasListBox.ListBox", &EquipTaskDispatchFrame::_fillHero);
+    m_list.SetIgnoreHighlightedClick(false);
+    m_list.GetListBox()->SetUseLazyMode(true);
+}
+
+void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
+    Hero* hero = GetMainPlayer()->GetHeroById(int(id));
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    cell.Visible("ImageOK", std::ranges::count(m_chosen, id));
+    const u8 met = SmithyHeroes::MetConditions(*m_task, *hero);
+    for (int n = 1; n <= int(SmithyHeroes::Needed); ++n) cell.Visible(FormatText("Met%d", {n}), met >> (n - 1) & 1);
+}
+
+bool EquipTaskDispatchFrame::_choose(u32 hero) {
+    AudioManager::m_pThis->PlayEffect(158);
+    if (!std::erase(m_chosen, hero) && m_chosen.size() < SmithyHeroes::Needed) m_chosen.push_back(hero);
+    _refreshConditions();
+    return false;
+}
+
+// ---- chosen heroes
+
+void EquipTaskDispatchFrame::_refreshConditions() {
+    u8 met = 0;
+    for (u32 hero : m_chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
+    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed), [met](D_Canvas& place, int n) {
+        place.Visible("ImageOK", met >> (n - 1) & 1);
+    });
+    Get<D_Canvas>("#CanvasHeroes")->ForEach("Hero%d", 1, int(SmithyHeroes::Needed), [this](D_Canvas& place, int n) {
+        const bool isTaken = size_t(n) <= m_chosen.size();
+        place.Visible("HeroNewCanvas", isTaken);
+        if (!isTaken) return place.OnClick({}, Audio_None);
+        const u32 hero = m_chosen[size_t(n - 1)];
+        place.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(hero)));
+        place.OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
+    });
+    for (int i = 0; i < m_list.Count(); ++i)
+        if (D_Canvas* cell = m_list.GetCellByIndex(i))
+            cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
+    Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, m_chosen));
+}
+
+void EquipTaskDispatchFrame::_chooseAll() {
+    constexpr int NobodyFits = 160399;
+    const std::vector<u32> chosen = SmithyHeroes::Choose(*m_task, m_list.GetItems());
+    if (Refuse(chosen.empty(), NobodyFits)) return;
+    m_chosen = chosen;
+    _refreshConditions();
+}
+
+void EquipTaskDispatchFrame::_send() {
+    if (!SmithyHeroes::MeetAll(*m_task, m_chosen)) return;
+    BlacksmithshopTaskImplementInfo order{m_slot, u8(m_chosen.size()), {}};
+    std::ranges::copy(m_chosen, order.heroes.begin());
+    RequestSmithyTaskImplement({order});
+}

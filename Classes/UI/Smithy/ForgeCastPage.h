@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/UI/Smithy/ForgePage.h"
+
+// The forge's page for casting. Each casting improves one of five attributes of a piece; chance decides which, and by
+// how much.
+class ForgeCastPage : public ForgePage {
+  public:
+    static inline Single<ForgeCastPage> m_pThis;
+    ForgeCastPage() : ForgePage("ForgeCastPage.xml", {}) {}
+    void Refresh(bool keep) override;
+    std::vector<EquipMaterialTabType> GetLists() const override { return {}; }
+    void ShowGain(int entry, int gain);
+
+  private:
+    void _initUI() override;
+    void _showCasts();
+    bool _showCosts();  // false: the player lacks something
+    void _cast();
+    void _reset();
+    int m_gained = 0;  // the attribute that the last casting has improved; 0: none yet on this piece
+    int m_piece = 0, m_gain = 0;
+};

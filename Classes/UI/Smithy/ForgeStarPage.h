@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/UI/Smithy/ForgePage.h"
+
+// The forge's page for stars. Another piece or a bundle may bring the next star; a failure raises the next chance.
+class ForgeStarPage : public ForgePage {
+  public:
+    static inline Single<ForgeStarPage> m_pThis;
+    ForgeStarPage() : ForgePage("ForgeStarPage.xml", {Effect_EquipStar, {{"SelEquip", 436}, {"Material1", 506}}}) {}
+    void Refresh(bool keep) override;
+
+    std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_GiftItem}; }
+    bool Takes(const EquipmentDataInfo& piece) const override;
+    std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
+    int Refuses(const ForgeMaterial& material) const override;
+
+  private:
+    void _initUI() override;
+    void _raise();
+};

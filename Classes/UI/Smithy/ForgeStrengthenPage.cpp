@@ -1,0 +1,134 @@
+#include "Classes/UI/Smithy/ForgeStrengthenPage.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static const HostPage s_page(Forge_Strengthen, ForgeStrengthenPage::m_pThis);
+
+ForgeStrengthenPage::ForgeStrengthenPage()
+    : ForgePage("ForgeStrengthenPage.xml", {Effect_EquipLevel, {{"Progess", 418}, {"SelEquip", 422}}}) {}
+
+void ForgeStrengthenPage::_initUI() {
+    m_chosen.OnClick(this, [](ForgeStrengthenPage*, const ForgeMaterial& material) {
+        EquipForgeFrame::m_pThis->Remove(int(material.id));
+        return false;
+    });
+    m_chosen.Bind(this, "ListMaterial", &FillForgeMaterial);
+    Click("CanvasOpt.BtnIntensify", &ForgeStrengthenPage::_strengthen);
+    Click("CanvasOpt.BtnContinuous", &ForgeStrengthenPage::_strengthenFar);
+    _bindCheckBoxClick("CanvasOpt.BtnCheck.CheckBox", {}, false);
+}
+
+// ---- experience
+
+static u32 expOf(const ForgeMaterial& material) {
+    if (material.isItem) {
+        const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(material.id));
+        return item ? u32(item->Data) * u32(material.count) : 0;
+    }
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+    return piece ? piece->exp + u32(piece->info->EquipExp) : 0;
+}
+
+u32 ForgeStrengthenPage::ExpOf(const std::vector<ForgeMaterial>& materials) {
+    u32 sum = 0;
+    for (const ForgeMaterial& material : materials) sum += expOf(material);
+    return sum;
+}
+
+// At the highest level the bar is full, and shows the exp of the last step.
+ForgeStrengthenPage::Progress ForgeStrengthenPage::GetProgress(const EquipmentDataInfo& piece, u32 exp) {
+    const T_EquipBaseLvl* reached = StaticDB::GetEquipBaseLvlByExp(piece.info, exp);
+    const int level = reached ? reached->level : 0, highest = piece.info->LevelValue;
+    const int step = std::min(level, highest - 1);
+    const u32 from = StaticDB::GetEquipBaseExp(piece.info, step - 1), to = StaticDB::GetEquipBaseExp(piece.info, step);
+    return {level, std::min(exp, to) - std::min(exp, from), to - from};
+}
+
+// ---- materials
+
+std::vector<ForgeMaterial> ForgeStrengthenPage::GetItems(EquipMaterialTabType list) const {
+    constexpr int Whetstone = 126, Bundle = 124;
+    return ItemsOf(list == Material_GiftItem ? Bundle : Whetstone);
+}
+
+bool ForgeStrengthenPage::HasPlace() const {
+    constexpr size_t InOneRequest = 100;
+    return GetChosen().size() < InOneRequest;
+}
+
+int ForgeStrengthenPage::Refuses(const ForgeMaterial&) const {
+    constexpr int HighestLevel = 160365, EnoughAlready = 160409;
+    const EquipmentDataInfo& piece = GetPiece();
+    if (piece.level >= piece.info->LevelValue) return HighestLevel;
+    return GetProgress(piece, piece.exp + ExpOf(GetChosen())).level >= piece.info->LevelValue ? EnoughAlready : 0;
+}
+
+std::vector<int> ForgeStrengthenPage::Warns(const ForgeMaterial& material) const {
+    enum { GoodPiece = 1, LevelledPiece, RareItem };
+    constexpr int Purple = 4, RareQuality = 3;
+    const T_ItemInfo* item = material.isItem ? StaticDB::GetItemDBInfo(u16(material.id)) : nullptr;
+    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
+    std::vector<int> kinds;
+    if (piece && piece->info->EquipQuality >= Purple) kinds.push_back(GoodPiece);
+    if (piece && piece->level) kinds.push_back(LevelledPiece);
+    if (item && item->GiftId && item->Quality >= RareQuality) kinds.push_back(RareItem);
+    return kinds;
+}
+
+// ---- the page
+
+void ForgeStrengthenPage::Refresh(bool) {
+    if (!IsShow()) return;
+    const EquipmentDataInfo& piece = GetPiece();
+    const u32 added = ExpOf(GetChosen());
+    EquipmentDataInfo next = piece;
+    next.level = u8(GetProgress(piece, piece.exp + added).level);
+    _showPiece(added ? &next : nullptr);
+    _showProgress(piece, added);
+    const bool isHighest = piece.level >= piece.info->LevelValue;
+    Visible(
+        {{"CanvasOpt", !isHighest}, {"LableMax", isHighest}, {"LabelTipIntensify", GetChosen().empty() && !isHighest}});
+    Visible("CanvasOpt.BtnCheck", EquipForgeFrame::m_pThis->GetList() == Material_Equip);
+    m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
+}
+
+void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 added) {
+    const Progress now = GetProgress(piece, piece.exp), then = GetProgress(piece, piece.exp + added);
+    Text("LabelCurLv", "Lv%d", now.level);
+    Text("LabelNextLv", "Lv%d", then.level);
+    Visible({{"LabelNextLv", then.level != now.level}, {"ImgArr", then.level != now.level}, {"ProgessAdd", added}});
+    Text("LabelExp", "%u/%u", then.done, then.needed);
+    for (const auto& [name, part] : {std::pair("ProgessAdd", then), {"Progess", now}}) {
+        auto* bar = Get<D_ProgressEx>(name);
+        bar->SetMaximum(int(std::max(part.needed, 1u)));
+        bar->SetContentValue(then.level == now.level || part.level == then.level ? int(part.done) : 0);
+    }
+}
+
+void ForgeStrengthenPage::_strengthen() {
+    constexpr int NothingChosen = 160370, NothingThere = 44416;
+    const bool isOffered = !EquipForgeFrame::m_pThis->GetOffered().empty();
+    if (IsEffectPlaying() || Refuse(GetChosen().empty(), isOffered ? NothingChosen : NothingThere)) return;
+    RequestEquipmentStrengthen(OrderOf(GetChosen()), GetPiece().id);
+}
+
+// The best pieces are used only if the player has ticked the box for that.
+void ForgeStrengthenPage::_strengthenFar() {
+    constexpr int Nothing = 44416, Best = 5;
+    if (IsEffectPlaying()) return;
+    std::vector<ForgeMaterial> offered = EquipForgeFrame::m_pThis->GetOffered();
+    if (!_isCheckBoxSelected("CanvasOpt.BtnCheck.CheckBox"))
+        std::erase_if(offered, [](const ForgeMaterial& material) {
+            const EquipmentDataInfo* piece =
+                material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
+            return piece && piece->info->EquipQuality >= Best;
+        });
+    if (!Refuse(offered.empty(), Nothing)) EquipIntensifyTipFrame::m_pThis->Show(offered);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/UI/Smithy/ForgePage.h"
+
+struct T_EquipOrangeUp;
+
+// The forge's page for qualities. Two pieces that can't grow any more become one of the next quality. A piece of the
+// highest quality is raised with others of its kind, or with essences; and essences make stronger essences.
+class ForgeSynthesisPage : public ForgePage {
+  public:
+    static inline Single<ForgeSynthesisPage> m_pThis;
+    ForgeSynthesisPage()
+        : ForgePage("ForgeSynthesisPage.xml", {Effect_EquipMade, {{"NewItem", 446}, {"NewEquip", 446}}}) {}
+    void Refresh(bool keep) override;
+
+    std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_EssenceItem}; }
+    bool Takes(const EquipmentDataInfo& piece) const override;
+    std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
+    std::vector<ForgeMaterial> GetFirst() const override;
+    bool HasPlace() const override;
+    int Refuses(const ForgeMaterial& material) const override;
+    std::vector<int> Warns(const ForgeMaterial& material) const override;
+    bool KeepsChosen() const override;
+    void ShowMade(const EquipmentDataInfo& piece);
+
+  private:
+    void _initUI() override;
+    void _showResult();
+    bool _showCosts(const T_EquipOrangeUp* raise);  // false: the player lacks something
+    void _make();
+};

@@ -1,0 +1,44 @@
+#include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
+
+#include "Classes/DBC/StaticDB_SmithyTask.h"
+#include "uitoolkit/D_Canvas.h"
+
+void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition) {
+    constexpr int RedHeroes = 4;
+    place.Text("Label", "");
+    if (condition.kind == SmithyCondition_Star) {
+        place.Image("Image", "ui/res/common/star01.png");
+        place.Text("Label", "%d", condition.value);
+    }
+    if (condition.kind == SmithyCondition_Quality)
+        place.Image("Image", "ui/res/herotag/herotag_%d.png", RedHeroes - condition.value);
+    if (condition.kind == SmithyCondition_Camp) place.Image("Image", "ui/res/Protector/icon_%d.png", condition.value);
+}
+
+static std::string textOf(const T_SmithyTaskHeroCond& condition) {
+    constexpr int Stars = 160400, Quality = 160401, Camp = 160402;
+    constexpr int Green = 914640, FirstCamp = 914660;
+    switch (condition.kind) {
+        case SmithyCondition_Star:
+            return FormatText(GetTextInfo(Stars), {condition.value});
+        case SmithyCondition_Quality:
+            return FormatText(GetTextInfo(Quality), {GetTextInfo(Green + condition.value)});
+        case SmithyCondition_Camp:
+            return FormatText(GetTextInfo(Camp), {GetTextInfo(FirstCamp + condition.value - 1)});
+    }
+    return "";
+}
+
+void SmithyTaskPopFrame::Show(int id) {
+    constexpr int About = 113047;
+    const T_SmithyTaskData* task = StaticDB::GetSmithyTaskData(id);
+    if (!task) return;
+    Show(true);
+    SetTitleId(About);
+    Get<D_Canvas>("#CanvasInfo")->ForEach("Item_%d", 0, 2, [task](D_Canvas& place, int i) {
+        place.setVisible(size_t(i) < task->TaskTerm.size());
+        if (size_t(i) >= task->TaskTerm.size()) return;
+        ShowSmithyCondition(place, task->TaskTerm[size_t(i)]);
+        place.Text("ItemLabel", textOf(task->TaskTerm[size_t(i)]));
+    });
+}

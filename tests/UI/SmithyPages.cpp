@@ -1,0 +1,432 @@
+// Equipment and the smithy, by touches alone: what the pages show is what happens.
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Common/AlertPopFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipForgeFrame.h"
+#include "Classes/UI/Smithy/EquipInfoFrame.h"
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
+#include "localdata/UserSettings.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+constexpr const char *Frame = "EquipForgeFrame", *Rack = "EquipStorageFrame", *Chests = "EquipExtraFrame",
+                     *Page = "HeroMainFrame";
+
+struct SmithyPages : testing::Test {
+    struct Piece {
+        int base, exp = 0, stars = 0, progress = 0, refine = 0;
+    };
+    void enter(std::initializer_list<Piece> pieces, const std::map<int, int>& items = {}) {
+        Json::Value &player = game.player(), &all = player["equipment"] = Json::Value(Json::objectValue);
+        for (const Piece& piece : pieces) {
+            Json::Value& kept = all[std::to_string(all.size() + 1)];
+            kept["base"] = piece.base;
+            kept["exp"] = piece.exp;
+            kept["stars"] = piece.stars;
+            kept["progress"] = piece.progress;
+            kept["refine"] = piece.refine;
+        }
+        player["items"] = Json::Value(Json::objectValue);
+        for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
+        game.enterCity();
+        for (sample::E_Kind kind : {sample::Money, sample::Crystal})
+            sample::change(*game.server->player(), kind, 900'000);
+        g_bIsSkipEquipAnimation = false;
+    }
+    void open(int piece, EquipForgeTabType tab) {
+        EquipForgeFrame::m_pThis->Show(piece, nullptr, tab);
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
+    void material(int cell) { tap(Frame, FormatText("#ListMaterials[0].CanvasCell%d", {cell})); }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    const EquipmentDataInfo* piece(int id) { return my<Player_Equipment>()->GetEquipmentData(id); }
+    Json::Value& kept(int id) { return game.player()["equipment"][std::to_string(id)]; }
+    int count(int item) { return CItemMgr::m_pThis->GetItemNumByID(u16(item)); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
+    constexpr const char* Strengthen = "ForgeStrengthenPage";
+    enter({{1002}, {2001}, {3001}}, {{701, 5}});
+    open(1, Forge_Strengthen);
+    material(1);
+    material(2);
+    EXPECT_EQ(game.text(Strengthen, "LabelExp"), "20/40");
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(1.5f);
+    tap(Frame, "#TabList2");
+    material(1);
+    material(1);
+    EXPECT_EQ(game.text(Strengthen, "LabelNextLv"), "Lv2");
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->exp, 120u);
+    EXPECT_EQ(piece(1)->level, 2);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 1u);
+    EXPECT_EQ(count(701), 3);
+    EXPECT_EQ(kept(1)["exp"].asInt(), 120);
+
+    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
+    tap("EquipIntensifyTipFrame", "#CanvasLevel.plusBtn");
+    tap("EquipIntensifyTipFrame", "#BtnIntensify");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->level, 3);
+}
+
+TEST_F(SmithyPages, ATryForAStarUsesItsMaterialUp) {
+    constexpr const char* Stars = "ForgeStarPage";
+    enter({{1002, 5000, 0, 40}, {2002}, {3002}});
+    open(1, Forge_Stars);
+    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%");
+    material(1);
+    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%") << "what failed before helps";
+    EXPECT_EQ(game.text(Stars, "LabelProAdd"), "+70%");
+    tap(Stars, "CanvasOpt.BtnUp");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->stars, 1);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+}
+
+TEST_F(SmithyPages, CreditMakesUpForWhatIsMissing) {
+    enter({{1002, 5000, 0, 99}, {2002}});
+    sample::Client& client = *game.server->player();
+    sample::change(client, sample::Crystal, -1'000'000);
+    sample::change(client, sample::Credit, 500);
+    open(1, Forge_Stars);
+    material(1);
+    tap("ForgeStarPage", "CanvasOpt.BtnUp");
+    ASSERT_TRUE(isShown("SupplyResFrame"));
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->stars, 1);
+    EXPECT_LT(game.player()["credit"].asInt(), 800);
+}
+
+TEST_F(SmithyPages, TwoFullyGrownPiecesMakeABetterOne) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
+    open(1, Forge_Synthesis);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u) << "the piece itself lies there already";
+    for (int cell : {1, 2})
+        if (EquipForgeFrame::m_pThis->GetChosen().size() < 2) material(cell);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    ASSERT_TRUE(isShown("EquipInfoFrame"));
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetPiece()->info->EquipQuality, 2);
+    EXPECT_EQ(game.player()["equipment"].size(), 2u);
+}
+
+TEST_F(SmithyPages, TheFinestAreRaisedAndKeepTheirLevel) {
+    enter({{.base = 1005, .exp = 3000, .stars = 2, .refine = 1}, {1005}, {1005}}, {{183, 4}});
+    open(1, Forge_Synthesis);
+    material(2);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    EXPECT_EQ(piece(1)->info->EquipId, 1006);
+    EXPECT_EQ(piece(1)->stars, 2);
+    EXPECT_EQ(piece(1)->refine, 1);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+    EXPECT_EQ(count(183), 0);
+}
+
+TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
+    constexpr const char *Refine = "ForgeRefinePage", *Cast = "ForgeCastPage";
+    enter({{1004}}, {{721, 5}, {725, 9}});
+    open(1, Forge_Refine);
+    material(1);
+    tap(Refine, "BtnUp");
+    game.run(2);
+    EXPECT_EQ(piece(1)->refine, 1);
+    EXPECT_EQ(count(721), 3);
+    tap(Refine, "Reset");
+    tap("Alert1Frame", "#Btn");
+    game.run(1);
+    EXPECT_EQ(piece(1)->refine, 0);
+    EXPECT_EQ(count(721), 4);
+
+    GainRewardPopFrame::m_pThis->Close(false);
+    tap(Frame, "#TabBtn.Tab5");
+    for (int casts = 1; casts <= 3; ++casts) {
+        tap(Cast, "BtnUp");
+        game.run(1);
+        EXPECT_EQ(piece(1)->GetCastLvl(), casts);
+    }
+    EXPECT_LT(count(725), 9);
+}
+
+TEST_F(SmithyPages, AHeroWearsTheBestAndTakesItOff) {
+    enter({{1001}, {1003}, {2002}, {4001}});
+    Hero* hero = my<Player_Hero>()->GetFirstHero();
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Equip, MainTab_Basics);
+    game.run(0.5f);
+    tap(Page, "#BtnPutOn");
+    EXPECT_EQ(hero->GetEquipmentData(1), piece(2)) << "the better one";
+    EXPECT_EQ(hero->GetEquipmentData(2), piece(3));
+    EXPECT_GT(hero->GetEquipBaseAttr(1), 0u);
+    EXPECT_EQ(kept(2)["hero"], hero->id);
+    tap(Page, "#BtnUnfix");
+    EXPECT_FALSE(hero->HasEquipment());
+    EXPECT_EQ(hero->GetEquipBaseAttr(1), 0u);
+    EXPECT_EQ(kept(2)["hero"], 0);
+}
+
+TEST_F(SmithyPages, ChestsOpenForKeysAndByThemselves) {
+    game.player()["chests"]["silver"]["day"] = 0;  // he isn't new here
+    enter({}, {{3321, 10}});
+    const int fame = game.player()["reputation"].asInt();
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Chests, "#CanvasTabs.Tab1");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");  // for nothing
+    game.run(1);
+    EXPECT_EQ(count(3321), 10);
+    tap(Chests, "CanvasGet.CloseBtn");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    game.run(3);
+    EXPECT_EQ(count(3321), 0);
+    EXPECT_EQ(game.player()["diary"]["equipment.drawn"], 11);
+    EXPECT_EQ(game.player()["reputation"], fame + 11);
+    tap(Chests, "CanvasGet.CloseBtn");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    EXPECT_TRUE(isShown("ItemBatchBuyPopFrame")) << "there are no keys left";
+}
+
+TEST_F(SmithyPages, HeroesComeBackFromTheirErrandWithWhatItPromised) {
+    constexpr const char* Dispatch = "EquipTaskDispatchFrame";
+    Json::Value& player = game.player();
+    for (int base : {11, 21, 31, 61, 71}) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = player["heroes"].size();
+        hero["base"] = base;
+    }
+    i64 now = game.server->now();
+    game.server->now = [&now] { return now; };
+    player["errands"]["day"] = Json::Int64(now / 86400);
+    player["errands"]["dealt"] = 7;
+    player["errands"]["board"]["1"]["task"] = 3;
+    enter({});
+    EquipStorageFrame::m_pThis->Show(1, false);
+    game.run(0.5f);
+    tap(Rack, "#ListBoxTasks[0].CanvasCell1.Button");
+    tap(Dispatch, "#ButtonOneKey");
+    tap(Dispatch, "#ButtonSend");
+    EXPECT_FALSE(isShown(Dispatch));
+    EXPECT_EQ(player["errands"]["board"]["1"]["heroes"].size(), 3u);
+    now += 3600;
+    game.run(1);
+    const int money = GetMainPlayer()->GetMoney();
+    tap(Rack, "#ListBoxTasks[0].CanvasCell1.Button");
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 4000);
+    EXPECT_EQ(count(181), 8);
+    EXPECT_TRUE(player["errands"]["board"].empty());
+}
+
+// ---- what is tapped too early
+
+TEST_F(SmithyPages, GoesOnStrengtheningWhenTheNewLevelHasGlowed) {
+    constexpr const char *Strengthen = "ForgeStrengthenPage", *Continuous = "CanvasOpt.BtnContinuous";
+    enter({{1002}, {2003}, {3002}, {4002}, {5001}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(0.2f);
+    game.tap(Strengthen, Continuous);
+    EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
+    game.run(2);
+    tap(Strengthen, Continuous);
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
+    constexpr const char* Strengthen = "ForgeStrengthenPage";
+    enter({{1002}, {2003}, {3002}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.server->isSilent = true;
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(SmithyPages, ClosesWhenALateAnswerHasUsedItsPieceUp) {
+    enter({{1002}, {2003}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.server->isSilent = true;
+    tap("ForgeStrengthenPage", "CanvasOpt.BtnIntensify");
+    EquipForgeFrame::m_pThis->Close(false);
+    open(2, Forge_Strengthen);
+    ASSERT_TRUE(isShown(Frame));
+    game.server->isSilent = false;
+    EXPECT_TRUE(game.runUntil([this] { return !isShown(Frame); }));
+    EXPECT_FALSE(piece(2));
+}
+
+TEST_F(SmithyPages, ClosesWhenItsPieceIsSold) {
+    enter({{1002}, {2003}});
+    open(1, Forge_Strengthen);
+    ASSERT_TRUE(isShown(Frame));
+    game.receive(sample::Message(6312, 1004).set<i32>(4, 1).set<u8>(994, 1));
+    EXPECT_TRUE(game.runUntil([this] { return !isShown(Frame); }));
+}
+
+TEST_F(SmithyPages, ClosesWhenTheAllianceTakesItsPiece) {
+    constexpr u8 Equipment = 4;
+    enter({{1002}, {2002}});
+    open(1, Forge_Strengthen);
+    game.receive(sample::Message(2385, 60).set<u8>(7, Equipment).set<u32>(20, 1));
+    game.run(0.5f);
+    EXPECT_FALSE(isShown(Frame));
+}
+
+TEST_F(SmithyPages, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
+    enter({});
+    EquipExtraFrame::m_pThis->Show();
+    g_bIsSkipEquipAnimation = true;  // he watches it all
+    game.receive(sample::Message(6333, 96).set<u8>(4, 4).set<u8>(5, 1).set<i32>(8, 1).set<u16>(12, 701).set<u8>(14, 5));
+    g_bIsSkipEquipAnimation = false;
+    EXPECT_FALSE(game.control(Chests, "CloseBtn")->isVisible());
+    EquipExtraFrame::m_pThis->Close(false);
+    EquipExtraFrame::m_pThis->Show();
+    EXPECT_TRUE(game.control(Chests, "CloseBtn")->isVisible());
+}
+
+TEST_F(SmithyPages, AsksAboutAStrengthenedPieceThoughGoodOnesMayGo) {
+    constexpr int GoodPieces = 1;
+    enter({{1002}, {2004, 5000}});
+    EquipForgeFrame::m_pThis->SetNoAlert(GoodPieces, false);
+    open(1, Forge_Strengthen);
+    material(1);
+    EXPECT_TRUE(EquipForgeFrame::m_pThis->GetChosen().empty());
+    tap("AlertPopFrame", "Main.Btn_1");
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u);
+    EquipForgeFrame::m_pThis->SetNoAlert(GoodPieces, true);
+}
+
+TEST_F(SmithyPages, OffersEssencesThoughAGrownPieceWasBrought) {
+    enter({{1001, 500, 1}}, {{731, 4}});
+    open(1, Forge_Synthesis);
+    tap(Frame, "#TabList5");
+    ASSERT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u);
+    material(1);
+    tap(Frame, "#TabList1");
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u) << "and the piece again";
+}
+
+TEST_F(SmithyPages, RaisesAPieceToItsLastRank) {
+    enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{184, 6}, {726, 2}});
+    open(1, Forge_Synthesis);
+    for (int cell : {2, 3, 4}) material(cell);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    EXPECT_EQ(piece(1)->info->EquipId, 1009);
+}
+
+TEST_F(SmithyPages, TurnsToAnotherPageWhileAPieceIsMade) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}, {4001}, {5001}});
+    open(3, Forge_Synthesis);
+    material(1);
+    material(2);
+    game.server->isSilent = true;
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#TabBtn.Tab1");
+    game.server->isSilent = false;
+    game.run(2);
+    for (const ForgeMaterial& offered : EquipForgeFrame::m_pThis->GetOffered()) EXPECT_TRUE(piece(offered.id));
+    tap("ForgeStrengthenPage", "CanvasOpt.BtnContinuous");
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(SmithyPages, WorksOnceWhileItGlows) {
+    enter({{1004}, {1002, 5000, 0, 99}}, {{721, 50}, {711, 5}, {731, 8}, {183, 60}});
+    const auto hammer = [this](const std::string& page, std::string_view button) {  // taps too fast, then leaves
+        for (int taps = 0; taps < 3; ++taps) {
+            game.tap(page, button);
+            game.run(0.2f);
+        }
+        game.run(2);
+        EquipForgeFrame::m_pThis->Close(false);
+    };
+    open(1, Forge_Refine);
+    material(1);
+    hammer("ForgeRefinePage", "BtnUp");
+    EXPECT_EQ(piece(1)->refine, 1);
+    open(2, Forge_Stars);
+    tap(Frame, "#TabList4");
+    material(1);
+    hammer("ForgeStarPage", "CanvasOpt.BtnUp");
+    EXPECT_EQ(count(711), 4);
+    open(2, Forge_Synthesis);
+    tap(Frame, "#TabList5");
+    material(1);
+    material(1);
+    hammer("ForgeSynthesisPage", "BtnSynthetic");
+    EXPECT_EQ(count(732), 1);
+}
+
+// The stand-in server keeps the number of the piece that was worked on; another one may give a new one.
+TEST_F(SmithyPages, GoesOnWithAPieceThatWasMadeUnderACover) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
+    open(1, Forge_Synthesis);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.receive(
+        sample::Message(6310, 72).set<i32>(4, 1).set<i32>(8, 2).set<u8>(15, 2).set<u16>(24, 77).set<u16>(26, 1002));
+    EquipExtraFrame::m_pThis->Close(true);
+    game.run(1);
+    ASSERT_TRUE(isShown(Frame));
+    ASSERT_TRUE(EquipForgeFrame::m_pThis->GetPiece());
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetPiece()->id, 77);
+    tap(Frame, "#TabBtn.Tab1");
+    material(1);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1);
+}
+
+TEST_F(SmithyPages, HasItsPageAgainWhenAScreenGoesThatCoveredItAndAWindow) {
+    enter({{1002}, {2001}});
+    open(1, Forge_Strengthen);
+    EquipInfoFrame::m_pThis->Show(*piece(1), nullptr, EquipInfoFrame::Button_Understood);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    EquipExtraFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("EquipInfoFrame"));
+    EquipInfoFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    material(1);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1);
+}
+
+TEST_F(SmithyPages, IsLeftWhenItsPieceWentUnderACover) {
+    enter({{1002}, {2001}});
+    open(1, Forge_Strengthen);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    RequestEquipmentSell({1});
+    game.run(0.5f);
+    ASSERT_FALSE(piece(1));
+    AlertPopFrame::m_pThis->Close(false);
+    EquipExtraFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_FALSE(isShown(Frame));
+}
