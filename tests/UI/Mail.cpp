@@ -2,7 +2,7 @@
 #include "sample/server/Mail.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"

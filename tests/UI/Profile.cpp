@@ -1,8 +1,8 @@
 // How a player presents himself, and how he compares.
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Tools/Tool_File.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
-#include "Classes/Logic/Friends/Player_NoticeEmail.h"
+#include "Classes/Logic/Mail/Player_NoticeEmail.h"
 #include "Classes/Net/Message.h"
 
 void RequestEmailInfo(int page) { send<1102, 12>(put<8, i32>(page)); }

@@ -1,6 +1,6 @@
 // The mail: reports of battles, notices, and what is sent along.
 #pragma once
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 
 void RequestEmailInfo(int page);
 void RequestDeleteEmailInfo(int kind, int notice = 0);  // all that were opened, or a notice that was shown

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
 class Hero;

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EventReward.h"

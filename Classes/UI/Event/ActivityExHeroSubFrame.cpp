@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/ActivityExHeroSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 

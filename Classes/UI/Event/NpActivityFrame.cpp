@@ -1,9 +1,9 @@
 #include "Classes/UI/Event/NpActivityFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"

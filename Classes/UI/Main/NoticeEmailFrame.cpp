@@ -1,8 +1,8 @@
 #include "Classes/UI/Main/NoticeEmailFrame.h"
 
-#include "Classes/Logic/Friends/Player_NoticeEmail.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Mail/Player_NoticeEmail.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
 void NoticeEmailFrame::_initUI() {

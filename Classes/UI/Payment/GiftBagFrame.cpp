@@ -1,10 +1,10 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Relics/HolyCardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 

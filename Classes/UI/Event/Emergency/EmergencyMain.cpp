@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"

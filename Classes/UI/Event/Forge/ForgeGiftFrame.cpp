@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"

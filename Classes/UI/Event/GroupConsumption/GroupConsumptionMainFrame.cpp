@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -2,8 +2,8 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
-#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

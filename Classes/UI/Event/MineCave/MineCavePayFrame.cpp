@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"

@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagChargeSubFrame.h"
 
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"

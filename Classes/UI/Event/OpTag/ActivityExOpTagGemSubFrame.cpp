@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
 
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

@@ -2,10 +2,10 @@
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
-#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/FlyToMail.h"

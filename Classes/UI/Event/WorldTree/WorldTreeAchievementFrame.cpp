@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Friends/Player_NoticeEmail.h"
+#include "Classes/Logic/Mail/Player_NoticeEmail.h"
 
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"

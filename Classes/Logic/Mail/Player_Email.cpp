@@ -1,4 +1,4 @@
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

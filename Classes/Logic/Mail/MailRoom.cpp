@@ -1,6 +1,6 @@
-#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Mail/MailRoom.h"
 
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 
 bool HasMailRoom(int letters) {
     constexpr int MailIsFull = 121007;
