@@ -1,11 +1,11 @@
 // The infinity realm: a player's state, the messages that tell him of it, and his deeds.
+#include "sample/server/InfinityRealm.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
-#include "sample/server/Realm.h"
 #include "sample/server/Regrowth.h"
 #include "sample/server/RoomFighters.h"
 

@@ -5,6 +5,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/InfinityRealm.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -15,7 +16,6 @@
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
-#include "sample/server/Realm.h"
 #include "sample/server/Rounds.h"
 
 using namespace sample;

@@ -3,6 +3,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/InfinityRealm.h"
 #include "sample/server/Invitations.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Nearest.h"
@@ -11,7 +12,6 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Rankings.h"
-#include "sample/server/Realm.h"
 #include "sample/server/RoomFighters.h"
 
 using namespace sample;

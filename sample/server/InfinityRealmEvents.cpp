@@ -2,12 +2,12 @@
 #include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/InfinityRealm.h"
 #include "sample/server/Mail.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
-#include "sample/server/Realm.h"
 
 using namespace sample;
 using namespace sample::realm;
