@@ -16,7 +16,7 @@ namespace {
 constexpr i64 Hour = 3600;
 constexpr const char* Row = "CanvasMain.EMailCanvss.CanvasMain.BattleListBox[0].CanvasCell1.";
 
-struct Raids : testing::Test {
+struct RaidsAtHome : testing::Test {
     void SetUp() override {
         game.enterCity();
         grow(3);
@@ -43,7 +43,7 @@ struct Raids : testing::Test {
 
 }  // namespace
 
-TEST_F(Raids, CostWhatTheReportSaysAndAreAvenged) {
+TEST_F(RaidsAtHome, CostWhatTheReportSaysAndAreAvenged) {
     const int money = own["money"].asInt(), crystal = own["crystal"].asInt();
     ASSERT_NO_FATAL_FAILURE(stayAway(24));
     ASSERT_EQ(raids(), 1u);
@@ -62,7 +62,7 @@ TEST_F(Raids, CostWhatTheReportSaysAndAreAvenged) {
     EXPECT_EQ(std::to_string(GetChoosePlayer()->GetUserId()), mail["user"].asString());
 }
 
-TEST_F(Raids, AreWatchedAfterwards) {
+TEST_F(RaidsAtHome, AreWatchedAfterwards) {
     ASSERT_NO_FATAL_FAILURE(stayAway(24));
     ASSERT_NO_FATAL_FAILURE(readMail());
     game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
@@ -74,7 +74,7 @@ TEST_F(Raids, AreWatchedAfterwards) {
 }
 
 // hours: that he stays away; shield: of them, that he is protected
-TEST_F(Raids, ComeOnlyToThoseWhoLieOpenLongEnough) {
+TEST_F(RaidsAtHome, ComeOnlyToThoseWhoLieOpenLongEnough) {
     constexpr struct {
         int centre, hours, shield;
         bool comes;
@@ -88,7 +88,7 @@ TEST_F(Raids, ComeOnlyToThoseWhoLieOpenLongEnough) {
     }
 }
 
-TEST_F(Raids, LeaveAlonePlayersInTheirSeasons) {
+TEST_F(RaidsAtHome, LeaveAlonePlayersInTheirSeasons) {
     Json::Value& fire = game.server->state["holyFire"];
     fire["users"]["1002"]["fires"] = 7;  // somebody else's, who plays now
     ASSERT_NO_FATAL_FAILURE(stayAway(24));
@@ -96,7 +96,7 @@ TEST_F(Raids, LeaveAlonePlayersInTheirSeasons) {
     EXPECT_EQ(fire["users"]["1002"]["fires"], 7);
 }
 
-TEST_F(Raids, NeverComeFromHisOwnAlliance) {
+TEST_F(RaidsAtHome, NeverComeFromHisOwnAlliance) {
     own["alliance"] = 1;
     const Json::Value& members = game.server->state["alliances"]["1"]["members"];
     for (int day = 0; day < 3; ++day) {
@@ -107,7 +107,7 @@ TEST_F(Raids, NeverComeFromHisOwnAlliance) {
     for (const Json::Value& mail : own["mails"]) EXPECT_FALSE(members.isMember(mail["user"].asString()));
 }
 
-TEST_F(Raids, DontHappenWhenTheRefereeDies) {
+TEST_F(RaidsAtHome, DontHappenWhenTheRefereeDies) {
     const Json::Value money = own["money"];
     own["home"] = Json::Int64(game.server->now() - 24 * Hour);
     setpgid(0, 0);
