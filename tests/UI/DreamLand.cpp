@@ -204,11 +204,11 @@ TEST_F(DreamLand, ARefusedExitLeavesTheBoardTouchable) {
 }
 
 TEST_F(DreamLand, HeIsToldThatAGiftHasCome) {
-    constexpr int Received = 1964;
+    constexpr int Exchanged = 1964;
     show();
     RequestMiniGameCommonGiftBuy(Activity_DreamLand, 1);
     game.run(0.5f);
-    EXPECT_EQ(toast(), GetTextInfo(Received));
+    EXPECT_EQ(toast(), GetTextInfo(Exchanged));
     EXPECT_EQ(game.text(Screen, "#LabelPhysical"), "50/40");
 }
 

@@ -207,9 +207,9 @@ void Player_Domain::SetGuildDefendLevel(u16 level) { s_domain.defendLevel = leve
 u16 Player_Domain::GetGuildDefendLevel() { return s_domain.defendLevel; }
 
 void Player_Domain::Server_RespGuildDefendGetReward(MSG_RESP_GUILD_DEFEND_GET_REWARD* message) {
-    constexpr int Rewarded = 34223;
+    constexpr int AlreadyCollected = 34223;
     if (message->result) return;
-    ShowMsg(Rewarded);
+    ShowMsg(AlreadyCollected);
     if (message->kind == DefendReward_First)
         s_domain.defendLevel = u16(message->level);
     else

@@ -33,7 +33,7 @@ enum BEST3_ERROR : int {
     Best3_LineupBusy
 };
 
-constexpr int NoMore = 34310;
+constexpr int ThatWasAll = 34310;
 constexpr int MostHeroes = 5;
 
 static struct {
@@ -124,12 +124,12 @@ static void handleError(BEST3_ERROR error) {
             return RequestBest3Info();
         case Best3_NoRefreshes:
             info.refreshes = StaticDB::GetBest3Limits().refreshes;
-            return ShowMsg(NoMore);
+            return ShowMsg(ThatWasAll);
         case Best3_NoSuchPage:
             return RequestBest3Ranking(0);
         case Best3_NoBattles:
             info.battles = StaticDB::GetBest3Limits().battles;
-            return ShowMsg(NoMore);
+            return ShowMsg(ThatWasAll);
         case Best3_LineupBusy:
             ShowMsg(LineupBusy);
             return Best3TeamFrame::m_pThis->Refresh();
@@ -218,7 +218,7 @@ void Player_Best3::Server_RespBest3SetLineup(const MSG_RESP_BEST3_SET_LINEUP* me
 
 bool Player_Best3::ReqBest3Refresh() {
     if (s_best3.info.refreshes >= StaticDB::GetBest3Limits().refreshes) {
-        ShowMsg(NoMore);
+        ShowMsg(ThatWasAll);
         return false;
     }
     ++s_best3.info.refreshes;

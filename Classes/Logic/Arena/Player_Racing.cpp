@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int Resting = 110073;
+constexpr int OpensTomorrow = 110073;
 
 struct State {
     MSG_RESP_NEW_RACING_INFO info{};
@@ -70,7 +70,7 @@ bool Player_Racing::IsRacingOpen(int second) {
 bool Player_Racing::CheckRacingTime(bool tells) const {
     constexpr int Day = 86400;
     const bool isOpen = IsRacingOpen(int(my<Player>()->GetServerClock()) % Day);
-    if (tells) Refuse(!isOpen, Resting);
+    if (tells) Refuse(!isOpen, OpensTomorrow);
     return isOpen;
 }
 
@@ -171,7 +171,7 @@ const MSG_RESP_NEW_RACING_INFO_XDATA* Player_Racing::GetRacingEnemyPetInfo(i64 o
 void Player_Racing::Server_RespRacingBattle(const MSG_RESP_NEW_RACING_BATTLE* m) {
     constexpr int Fighting = 60318, NoAttempts = 60319, RankHasChanged = 34142;
     enum { Stale = 3 };
-    ToastFor(m->refusal, {{1, Fighting}, {2, NoAttempts}, {Stale, RankHasChanged}, {4, Resting}});
+    ToastFor(m->refusal, {{1, Fighting}, {2, NoAttempts}, {Stale, RankHasChanged}, {4, OpensTomorrow}});
     if (m->refusal == Stale) RequestRacingInfo(Racing_Show);
     if (m->refusal) return;
     my<Player>()->_setCurReportId(m->report);

@@ -109,8 +109,8 @@ void Player_Camp::RequestGetCampBossReward() const {
 
 void Player_Camp::Server_RespCampBossRankReward(const MSG_RESP_CAMP_BOSS_RANK_REWARD* message) {
     enum { Taken, Gone };
-    constexpr int Thanks = 101005, NotNow = 44023;
-    ShowMsg(message->result == Taken ? Thanks : NotNow);
+    constexpr int Thanks = 101005, CantBeDone = 44023;
+    ShowMsg(message->result == Taken ? Thanks : CantBeDone);
     if (message->result <= Gone) m_boss.rewardCount = 0;
 }
 

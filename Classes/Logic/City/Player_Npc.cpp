@@ -146,9 +146,9 @@ void Player_Npc::Server_ResUpdateGoblinEvent(MSG_RESP_GOBLIN_EVENT_UPDATA* messa
 }
 
 void Player_Npc::Server_RespGoblinEventTrigger(MSG_RESP_GOBLIN_EVENT_TRIGGER* message) {
-    constexpr int Failed = 44023;
+    constexpr int CantBeDone = 44023;
     Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(message->slot);
-    if (Refuse(message->result, Failed) || !goblin) return;
+    if (Refuse(message->result, CantBeDone) || !goblin) return;
     goblin->building = message->building;
     if (message->isHut != 1) {
         goblin->time = message->seconds;

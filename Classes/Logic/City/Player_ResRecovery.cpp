@@ -76,9 +76,10 @@ void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO*
 }
 
 void Player_ResRecovery::Server_RespGetResourceRecovery(MSG_RESP_RESOURCEBACK_GET* message) {
-    constexpr int Recovered = 34223, BagFull = 34616, StoreFull = 34239, TooDear = 44213;
+    constexpr int AlreadyCollected = 34223, BagFull = 34616, StoreFull = 34239, TooLittleCredit = 44213;
     enum { Done = 0, NoRoom = 1, NoCredit = 2 };
-    ToastFor(message->result,
-             {{Done, Recovered}, {NoRoom, message->lacksBag ? BagFull : StoreFull}, {NoCredit, TooDear}});
+    ToastFor(
+        message->result,
+        {{Done, AlreadyCollected}, {NoRoom, message->lacksBag ? BagFull : StoreFull}, {NoCredit, TooLittleCredit}});
     if (message->result == Done) RemoveResRecoveryInfo(message->kind);
 }

@@ -45,10 +45,10 @@ void PlayerFestival::Update(float seconds) {
 }
 
 void PlayerFestival::_end() {
-    constexpr int Ended = 34975;
+    constexpr int HasEnded = 34975;
     if (auto* screen = FestivalFrame::m_pThis.Shown()) {
         screen->Close(false);
-        ShowMsg(Ended);
+        ShowMsg(HasEnded);
     }
     RequestFestivalInfo();
 }

@@ -27,7 +27,7 @@
 
 static const AtLogin s_clear([] { *Player_Monopoly::m_pThis = {}; });
 
-enum { Over = 1, Changed, MailIsFull = 121007, NoChallenges = 192542 };
+enum { Over = 1, Changed, MailboxFull = 121007, NoChallenges = 192542 };
 static bool isOver(int result) {
     if (result != Over && result != Changed) return false;
     NC::Notify(EventChanged);
@@ -125,7 +125,7 @@ void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* 
     constexpr u16 Dumplings = 170;
     constexpr E_AlertType TooFewDiamonds{3};
     const bool isGift = message->list;
-    ToastFor(message->result, {{Bought, IsSold}, {SoldOut, IsSoldOut}, {NoRoom, MailIsFull}});
+    ToastFor(message->result, {{Bought, IsSold}, {SoldOut, IsSoldOut}, {NoRoom, MailboxFull}});
     if (message->result == TooPoor)
         return isGift ? AlertFrame::m_pThis->Show(TooFewDiamonds, true) : TellLack(Dumplings);
     if (message->result) return;
@@ -139,7 +139,7 @@ void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* 
 
 void Player_Monopoly::Server_RespRefreshHolyLotteryInfo(MSG_RESP_MONOPOLY_HOLY_GET* message) {
     constexpr int NoRoom = 4;
-    ToastFor(message->result, {{NoRoom, MailIsFull}});
+    ToastFor(message->result, {{NoRoom, MailboxFull}});
     if (message->result) return MonopolyLotteryFrame::m_pThis->Server_RespRefreshHolyLotteryInfo2();
     m_info.dumplings = message->dumplings;
     MonopolyLotteryFrame::m_pThis->Server_RespRefreshHolyLotteryInfo(*message);

@@ -125,8 +125,8 @@ void Player_WishingWell::Server_RespWishingWellWishing(const MSG_RESP_WISHING* m
 }
 
 void Player_WishingWell::Server_RespWishingWellRewards(const MSG_RESP_WISHING_WELL_REWARDS* message) {
-    constexpr int Taken = 34223;
+    constexpr int AlreadyCollected = 34223;
     s_taking = 0;
-    if (!message->result) return ShowMsg(Taken);
+    if (!message->result) return ShowMsg(AlreadyCollected);
     RequestWishingWellTheme();  // the box wasn't ripe yet
 }

@@ -232,8 +232,8 @@ void ConsortiaTerritoryMgr::_revive() {
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnHero(const MSG_RESP_TERRITORY_REBIRTHHERO* message) {
-    constexpr int Failed = 44023;
-    if (!Refuse(message->result, Failed)) {
+    constexpr int CantBeDone = 44023;
+    if (!Refuse(message->result, CantBeDone)) {
         m_dead.clear();
         for (u8 hero : message->dead()) m_dead.push_back(hero);
     }
@@ -241,8 +241,8 @@ void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnHero(const MSG_RESP_TERRI
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryBuyRespawn(const MSG_RESP_TERRITORY_REBIRTHNUM_BUY* message) {
-    constexpr int Bought = 1964, Failed = 44023;
-    ShowMsg(message->result ? Failed : Bought);
+    constexpr int Exchanged = 1964, CantBeDone = 44023;
+    ShowMsg(message->result ? CantBeDone : Exchanged);
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnPInfo(const MSG_RESP_TERRITORY_REBIRTHINFO* message) {

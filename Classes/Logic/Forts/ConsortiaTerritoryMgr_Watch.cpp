@@ -9,7 +9,7 @@
 #include "Classes/UI/Forts/TerritoryRankNewFrame.h"
 #include "Classes/UI/Forts/TerritoryResultFrame.h"
 
-constexpr int Failed = 44023;
+constexpr int CantBeDone = 44023;
 
 static TerritoryBattleWatchFrame* screen() { return TerritoryBattleWatchFrame::m_pThis.Shown(); }
 static bool isWatching() { return GameLogic::m_pThis->GetState() == State_TerritoryWatch; }
@@ -180,16 +180,16 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryReward() {
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryReward(const MSG_RESP_TERRITORY_REWARD* message) {
-    ToastFor(message->result, {{0, 101005}, {1, Failed}, {2, Failed}, {3, Failed}});
+    ToastFor(message->result, {{0, 101005}, {1, CantBeDone}, {2, CantBeDone}, {3, CantBeDone}});
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryConsortiaRank(const MSG_RESP_TERRITORY_CONSORTIA_RANK* message) {
-    if (Refuse(message->result, Failed)) return;
+    if (Refuse(message->result, CantBeDone)) return;
     if (auto* ranking = TerritoryRankNewFrame::m_pThis.Shown()) ranking->RespAllianceRankInfo(*message);
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryBattleFieldRank(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK* message) {
     constexpr int Broken = 3;
     if (auto* ranking = TerritoryRankNewFrame::m_pThis.Shown()) ranking->RespPersonRankInfo(*message);
-    Refuse(message->result == Broken, Failed);
+    Refuse(message->result == Broken, CantBeDone);
 }

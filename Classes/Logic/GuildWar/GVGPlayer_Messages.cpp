@@ -362,11 +362,11 @@ void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
 }
 
 void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
-    constexpr int Taken = 34223, FirstOfJourney = 2, TakenBefore = 4;
-    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, Taken}});
+    constexpr int AlreadyCollected = 34223, FirstOfJourney = 2, TakenBefore = 4;
+    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, AlreadyCollected}});
     const bool isGiven = !message->result && message->isGiven, isOfJourney = message->source >= FirstOfJourney;
     if (!isGiven && (isOfJourney || message->result != TakenBefore)) return;
-    if (isGiven) ShowMsg(Taken);
+    if (isGiven) ShowMsg(AlreadyCollected);
     if (isOfJourney) return my<Player_Journey>()->SetGCSELTask(message->task);
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isTaken = 1;

@@ -167,11 +167,11 @@ void Player_Holy::Server_RespHolyLoopDrawLottery(const MsgLoopDrawLottery& ladde
 }
 
 void Player_Holy::Server_RespHolyDrawLottery(MSG_RESP_DRAW_LOTTERY* message) {
-    constexpr int Taken = 34223;
+    constexpr int AlreadyCollected = 34223;
     HolyLotteryFrame* lottery = HolyLotteryFrame::m_pThis;
     if (!message->result && !message->isSilent) return lottery->Server_RespRefreshHolyLotteryInfo(message);
     lottery->Server_RespRefreshHolyLotteryInfo2(message);
-    message->result ? ToastFor(message->result, {{2, 34310}, {3, 34616}, {5, 115124}}) : ShowMsg(Taken);
+    message->result ? ToastFor(message->result, {{2, 34310}, {3, 34616}, {5, 115124}}) : ShowMsg(AlreadyCollected);
 }
 
 // ---- cards

@@ -66,8 +66,8 @@ void Player_Journey::Server_RespGCSRuneUp(const MSG_RESP_GCS_RUNE_UP* m) {
 }
 
 void Player_Journey::Server_RespEndlessMagic(const MSG_RESP_GCS_EL_MAGIC_BUY* m) {
-    constexpr int Bought = 1964;
-    ShowMsg(m->result ? Failed : Bought);
+    constexpr int Exchanged = 1964;
+    ShowMsg(m->result ? Failed : Exchanged);
     if (!m->result) EndlessTowerInterface::Instance()->RequestBuyProp(m->spell, m->count);
     NC::Notify(JourneyChanged);
 }

@@ -3,6 +3,6 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 
 bool HasMailRoom(int letters) {
-    constexpr int MailIsFull = 121007;
-    return Player_Email::m_pThis->ChecktGoodsEmailCount(letters, MailIsFull);
+    constexpr int MailboxFull = 121007;
+    return Player_Email::m_pThis->ChecktGoodsEmailCount(letters, MailboxFull);
 }

@@ -103,10 +103,10 @@ void Player_Profile::DoRequestBuyAvatarFrame(u16 frame) { RequestBuyAvatarFrame(
 void Player_Profile::Server_RespBuyAvatarFrame(MSG_RESP_BUY_HEADFRAME* message) {
     enum { TooPoor = 1, OwnedForGood = 3 };
     enum { ForItem = 1, ForMoney };
-    constexpr int NoItem = 34799, NoMoney = 115124, HasIt = 170008;
+    constexpr int NoItem = 34799, MoreThanHeld = 115124, HasIt = 170008;
     const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(message->frame);
     if (message->result == OwnedForGood) ShowMsg(HasIt);
-    if (message->result == TooPoor && frame) ToastFor(frame->Access, {{ForItem, NoItem}, {ForMoney, NoMoney}});
+    if (message->result == TooPoor && frame) ToastFor(frame->Access, {{ForItem, NoItem}, {ForMoney, MoreThanHeld}});
     NC::Notify(AvatarFrameBought, u16(message->frame), u8(message->result));
     CItemMgr::m_pThis->ResponseBuyAvatarFrame(message->frame, message->result);
 }

@@ -84,8 +84,8 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
 }
 
 void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUICKUP* message) {
-    constexpr int Done = 1964;
-    Refuse(!message->result, Done);
+    constexpr int Exchanged = 1964;
+    Refuse(!message->result, Exchanged);
 }
 
 // ---- buildings, events and monsters on the plots

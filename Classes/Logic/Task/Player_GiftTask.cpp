@@ -18,7 +18,7 @@
 
 template Player_GiftTask* my();
 
-constexpr int Got = 1839, Gone = 34223, NoRoom = 121007;
+constexpr int Got = 1839, AlreadyCollected = 34223, MailboxFull = 121007;
 
 static struct {
     std::vector<T_GetGiftTaskCommentInfo> offers;
@@ -272,8 +272,8 @@ void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKR
 
 void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
     enum { Bought, NotOnOffer = 4, FullMail };
-    constexpr int GotFreeGift = 38055, GotPack = 1964;
-    ToastFor(message->result, {{NotOnOffer, Gone}, {FullMail, NoRoom}});
+    constexpr int GotFreeGift = 38055, Exchanged = 1964;
+    ToastFor(message->result, {{NotOnOffer, AlreadyCollected}, {FullMail, MailboxFull}});
     if (message->result != Bought) return;
     if (!message->gift) {
         ShowMsg(GotFreeGift);
@@ -281,7 +281,7 @@ void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
         GiftBagFrame::m_pThis->refreshFreeGift();
         NC::Notify(OffersChanged);
     } else if (message->isPaid == 1) {
-        ShowMsg(GotPack);
+        ShowMsg(Exchanged);
         Player_Role::GetRole().cashShopMarks = message->shopMarks;
         NpActivityFrame::m_pThis->refreshCashShop();
         GiftCashPage::m_pThis->Refresh();

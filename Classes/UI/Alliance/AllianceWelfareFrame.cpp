@@ -297,7 +297,7 @@ bool AllianceWelfareFrame::_leadsOn(const T_GuideHelpInfo& source) const {
 }
 
 void AllianceWelfareFrame::_fillSource(D_Canvas& cell, const T_GuideHelpInfo* source) {
-    constexpr int TooWeak = 121006, Notice = 68;
+    constexpr int NotOpenToYou = 121006, Notice = 68;
     cell.Image("ImageIcon", source->ImageIcon);
     cell.TextId("Label", source->CommentID);
     cell.Click("ButtonInfo", [=] { AlertSimpleDescFrame::m_pThis->Show(Notice, int(source->CommentID1), {}, true); });
@@ -305,6 +305,6 @@ void AllianceWelfareFrame::_fillSource(D_Canvas& cell, const T_GuideHelpInfo* so
     const bool isTooWeak = source->Ability > 0 && GetMainPlayer()->GetBattlePower() < u32(source->Ability);
     cell.Grey("ButtonGo.Image", isTooWeak);
     cell.Click("ButtonGo", [=, this] {
-        if (!Refuse(isTooWeak, TooWeak)) GoToPlace(source->Function, {.caller = this, .table = Table_Guide});
+        if (!Refuse(isTooWeak, NotOpenToYou)) GoToPlace(source->Function, {.caller = this, .table = Table_Guide});
     });
 }

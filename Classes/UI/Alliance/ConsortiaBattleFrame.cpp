@@ -257,9 +257,9 @@ void ConsortiaBattleFrame::_setOpponentItemSelect(D_Canvas* item) {
 }
 
 void ConsortiaBattleFrame::_goToOpponentMember() {
-    constexpr int NoTroops = 1509, NoChallenges = 34310;
+    constexpr int NoTroops = 1509, ThatWasAll = 34310;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
-    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), NoChallenges)) return;
+    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), ThatWasAll)) return;
     ConsortiaBattleMemberFrame::m_pThis->Show(u32(m_selected->getTag()));
 }
 

@@ -111,9 +111,9 @@ void ConsortiaBattleMainFrame::_updateChallengeBtn() {
 }
 
 void ConsortiaBattleMainFrame::_goToOpponentMember(u32 alliance) {
-    constexpr int NoTroops = 1509, NoChallenges = 34310;
+    constexpr int NoTroops = 1509, ThatWasAll = 34310;
     if (Refuse(!battle()->IsConsortiaBattleStart(), Closed) || isBarred() || !alliance) return;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
-    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), NoChallenges)) return;
+    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), ThatWasAll)) return;
     ConsortiaBattleMemberNewFrame::m_pThis->Show(alliance);
 }

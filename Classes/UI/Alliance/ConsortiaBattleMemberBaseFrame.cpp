@@ -74,8 +74,8 @@ void ConsortiaBattleMemberBaseFrame::_cardClick(D_Control* card) {
 }
 
 void ConsortiaBattleMemberBaseFrame::_attack() {
-    constexpr int NoChallenges = 34310;
-    if (Refuse(!battle()->GetChallengesLeft(), NoChallenges) || !m_selected) return;
+    constexpr int ThatWasAll = 34310;
+    if (Refuse(!battle()->GetChallengesLeft(), ThatWasAll) || !m_selected) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 

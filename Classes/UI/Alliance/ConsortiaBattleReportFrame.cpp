@@ -94,7 +94,7 @@ void ConsortiaBattleReportFrame::_stopEffects() {
 }
 
 void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     auto* list = Get<D_ListBox>("CanvasLeft.ListBoxBattle");
     list->RemoveAll();
     const auto add = [&] { return list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"); };
@@ -103,7 +103,7 @@ void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
         if (!hero || !hero->info) continue;
         D_HeroNewCanvas* cell = add();
         cell->SetHeroInfo(hero->info);
-        cell->SetLabelBottom(FormatText(GetTextInfo(Level), {int(hero->level)}).c_str());
+        cell->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {int(hero->level)}).c_str());
     }
     std::map<int, int> soldiers;
     for (const T_BattleLostSoldierInfo& lost : GetSoldiersLostInBattle()) soldiers[lost.soldier] += lost.count;

@@ -147,7 +147,7 @@ void ConsortiaBossFrame::Reflash() {
 }
 
 void ConsortiaBossFrame::_initBossInfo() {
-    constexpr int Level = 36241, Health = 36246, Pause = 110073, Left = 125665;
+    constexpr int Level = 36241, Health = 36246, OpensTomorrow = 110073, Left = 125665;
     m_fBossTime = float(boss().phaseTime);
     const T_ConsortiaBoss* info = row();
     if (!info || !GetRoot()) return;
@@ -159,7 +159,7 @@ void ConsortiaBossFrame::_initBossInfo() {
     const u8 state = boss().state;
     Visible(Time, state != Boss_Sleeps && state != Boss_Over);
     const bool rests = state == Boss_Pauses || state == Boss_Over;
-    TextId("CanvasMain.CanvasBoss.CanvasTime.Tip", rests ? Pause : Left);
+    TextId("CanvasMain.CanvasBoss.CanvasTime.Tip", rests ? OpensTomorrow : Left);
     if (!rests) {
         Visible(Enter);
         Grey("CanvasMain.RightCanvas.CanvasEnter.Bkg", state != Boss_Awake || !boss().attempts);

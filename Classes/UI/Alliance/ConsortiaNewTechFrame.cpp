@@ -16,7 +16,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int None = -1, LevelText = 2468, Shown = 4;  // Shown: number of levels on the bar
+constexpr int None = -1, ShortLevel = 2468, Shown = 4;  // Shown: number of levels on the bar
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static int limit() { return StaticDB::GetConsortiaTechSkillLvLimit(); }
@@ -156,7 +156,7 @@ void ConsortiaNewTechFrame::_fillSkillItem(D_Canvas& cell, int id) {
     }
     const ConsortiaSkillInfo* info = my<Player_Consortia>()->GetConsortiaTechSkillInfo(m_page, id);
     if (!info) return;
-    cell.TextId("LabelLv", LevelText, info->level);
+    cell.TextId("LabelLv", ShortLevel, info->level);
     const auto shown = m_shownLevels.find(id);
     if (isSelected && shown != m_shownLevels.end() && info->level > shown->second)
         _playUIEffect(LevelUp, cell.Get("ImageFrame"));
@@ -218,7 +218,7 @@ void ConsortiaNewTechFrame::_refreshProgress() {
         auto& node = static_cast<D_Canvas&>(*control);
         node.setTag(k);
         node.Visible("Image", level >= k);
-        node.TextId("Label", LevelText, k++);
+        node.TextId("Label", ShortLevel, k++);
     }
 }
 
@@ -236,7 +236,7 @@ void ConsortiaNewTechFrame::_refreshLevelInfo(int level) {
                              : "CanvasMain.CanvasPerson.CanvasInfo.LabelContent",
                tip);
     D_Canvas& browser = *_page().Get<D_Canvas>("CanvasInfo");
-    browser.TextId("Label", LevelText, level);
+    browser.TextId("Label", ShortLevel, level);
     browser.Enable("ButtonPre", level > 0);
     browser.Enable("ButtonNext", level < limit());
     browser.Get("ButtonPre")->setTag(level - 1);

@@ -133,10 +133,10 @@ void CD_HeroFrame::SetDonateEnable(bool enable) {
 }
 
 void CD_HeroFrame::_donateClick(u16 option) {
-    constexpr int NoneLeft = 34310;
+    constexpr int ThatWasAll = 34310;
     Hero* hero = _hero();
     if (!hero) return;
-    if (my<Player_Domain>()->GetGuildDonationNum() < 1) return ShowMsg(NoneLeft);
+    if (my<Player_Domain>()->GetGuildDonationNum() < 1) return ShowMsg(ThatWasAll);
     SetDonateEnable(false);
     GetControl(Donations)->runAction(act::sequence({act::delay(1), act::call([this] { SetDonateEnable(true); })}));
     if (_refuses(hero, option)) return;

@@ -269,7 +269,7 @@ void ArenaFrame::_placeStored() {
 }
 
 void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
-    constexpr int Full = 60311, SameHero = 34522;
+    constexpr int Full = 60311, SameHeroText = 34522;
     const bool defends = m_status == Arena_Defence;
     Hero* hero = m_selected ? GetMainPlayer()->GetHeroById(m_selected) : nullptr;
     if (!hero || !place || place->type != defends || !(defends || _isPreparing()) || m_hasBegun) return;
@@ -277,7 +277,7 @@ void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
         const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
         return other && other->info->Mark == hero->info->Mark;
     });
-    if (Refuse(m_placed.size() >= MostHeroes, Full) || Refuse(isTwice, SameHero)) return;
+    if (Refuse(m_placed.size() >= MostHeroes, Full) || Refuse(isTwice, SameHeroText)) return;
     m_selected = 0;
     _place(hero, *place, Point(x, y));
     _refreshCount();
@@ -508,10 +508,10 @@ void ArenaFrame::_showRank(bool won) {
 }
 
 void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHeroInfo(StaticDB::GetHeroInfo(hero.baseId));
-    head->SetLabelBottom(FormatText(GetTextInfo(Level), {hero.level}).c_str());
+    head->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {hero.level}).c_str());
 }
 
 void ArenaFrame::_showDetails() {

@@ -39,9 +39,9 @@ void Best3BattleReportFrame::_open(Form form) {
 }
 
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
-    constexpr int NoReputation = 2336;
+    constexpr int NoPoints = 2336;
     _open(Form_Ring);
-    Refuse(!result.reputation, NoReputation);
+    Refuse(!result.reputation, NoPoints);
     _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation));
     _updateReward("Best3Reward.CanvasReward_1", score, result.score);
     _updateScoreLevel(score, result.score);

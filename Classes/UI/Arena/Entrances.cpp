@@ -13,7 +13,7 @@
 #include "platform/Track.h"
 
 constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;
-constexpr int Closed = 34769, ChampionshipClosed = 110081, NotNow = 44035;
+constexpr int Closed = 34769, NothingGoesOn = 110081, NotNow = 44035;
 
 static bool isRaceShut() {
     const int state = Player_TopRace::m_pThis->GetTopRaceState();
@@ -49,7 +49,7 @@ static const Entrance s_entrances[] = {
     {Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
-          [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), ChampionshipClosed); },
+          [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), NothingGoesOn); },
       .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),
       .main = {.runs = [] { return IsFunctionOpen(Championship); },

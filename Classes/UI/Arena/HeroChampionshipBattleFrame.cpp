@@ -151,7 +151,7 @@ void HeroChampionshipBattleFrame::RespReport() {
 }
 
 void HeroChampionshipBattleFrame::_showBattleEnd() {
-    constexpr int NoReward = 2336;
+    constexpr int NoPoints = 2336;
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const bool isWon = report && report->result > 0;
     Visible({{"CanvasReport", true},
@@ -168,7 +168,7 @@ void HeroChampionshipBattleFrame::_showBattleEnd() {
     panel->TextId("LabelLvl", now->SegmentText);
     panel->Text("LabelNum", "%d", int(report->reward));
     _showResultEffect(report->result, now->StarNum, before->StarNum);
-    Refuse(!report->reward, NoReward);
+    Refuse(!report->reward, NoPoints);
 }
 
 // Some numbers have no picture of their own, so they are made of two digits. The table tells which two elements of

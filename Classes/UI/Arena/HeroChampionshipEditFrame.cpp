@@ -22,7 +22,7 @@
 #include "map/NormalMap.h"
 
 constexpr int Ground = 16, OwnSide = 1;
-constexpr int Full = 60311, SameHero = 34522, Nobody = 34445;
+constexpr int Full = 60311, SameHeroText = 34522, Nobody = 34445;
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
@@ -109,7 +109,7 @@ bool HeroChampionshipEditFrame::_clickHero(Hero* hero) {
     const bool isTwice = std::ranges::any_of(m_heroes.GetItems(), [&](const Hero* other) {
         return m_placed.contains(other->id) && other->info->Mark == hero->info->Mark;
     });
-    if (Refuse(isTwice, SameHero) || Refuse(m_placed.size() >= mostHeroes(), Full)) return false;
+    if (Refuse(isTwice, SameHeroText) || Refuse(m_placed.size() >= mostHeroes(), Full)) return false;
     m_picked = hero->id;
     _select(0);
     _refresh();

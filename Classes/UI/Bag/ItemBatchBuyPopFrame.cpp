@@ -215,14 +215,14 @@ i64 ItemBatchBuyPopFrame::_most() const {
 }
 
 void ItemBatchBuyPopFrame::_confirm() {
-    constexpr int SoldOut = 10305;
+    constexpr int NoneLeft = 10305;
     const std::function<void(int)> onBuy = m_fnOnBuy;
     const ShopCurrency* currency = GetShopCurrency(m_eShopType);
     const int count = m_count.Get();
     const i64 cost = m_iUnitPrice * count;
     BaseFrame* opener = GetMainFrame();
     Close(false);
-    if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, SoldOut)) return;
+    if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, NoneLeft)) return;
     if (cost <= 0) return;
     if (m_eShopType == PropsShop_Reels && _held() < cost) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     if (currency && currency->tooLittle && Refuse(currency->GetHeld() < cost, currency->tooLittle)) return;

@@ -194,7 +194,7 @@ void ItemInfoPopFrame::_buyInMall() {
 }
 
 void ItemInfoPopFrame::_buyInShop() {
-    constexpr int Gone = 10305;
+    constexpr int NoneLeft = 10305;
     const std::optional<Price> price = _shopPrice();
     if (!price) return Close(false);  // the goods have changed meanwhile
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
@@ -204,7 +204,7 @@ void ItemInfoPopFrame::_buyInShop() {
     if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
     const auto buy = [=, item = m_itemId, cost = price->amount] {
         const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, slot);
-        if (Refuse(!place || place->item != item, Gone)) return;  // the goods changed at midnight
+        if (Refuse(!place || place->item != item, NoneLeft)) return;  // the goods changed at midnight
         if (BuyShopItem(shop, shop == PropsShop_Merit ? u16(slot) : item, 1, cost))
             CItemMgr::m_pThis->SetShopItemBought(shop, slot);
     };

@@ -41,7 +41,7 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
-constexpr int NotNow = 110081, Closed = 34769;
+constexpr int NothingGoesOn = 110081, Closed = 34769;
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
@@ -87,7 +87,8 @@ static const ItemWays s_ways({
     {{28, 87, 163}, {.leaves = true, .open = showEvents}},
     {{34}, {.isOpen = [] { return isHome() && hasName(); }, .open = talk}},
     {{41},
-     {.isOpen = [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NotNow>(); },
+     {.isOpen =
+          [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NothingGoesOn>(); },
       .leaves = true,
       .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},

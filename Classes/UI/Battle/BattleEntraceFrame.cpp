@@ -361,12 +361,12 @@ void BattleEntraceFrame::_updateBattleTime() {
 }
 
 void BattleEntraceFrame::_updateFlameTime() {
-    constexpr int EndsIn = 44034, Settled = 110073, BeginsIn = 101008, IsOut = 44037;
+    constexpr int EndsIn = 44034, OpensTomorrow = 110073, BeginsIn = 101008, IsOut = 44037;
     const Player_HolyFire* fire = Player_HolyFire::m_pThis;
     const E_HolyFireStage stage = fire->GetStage();
     Visible({{PANEL "FlameCanvas.BtnEnter", stage != HolyFire_Between},
              {PANEL "FlameCanvas.BtnRank", stage == HolyFire_Between}});
-    _showActivityTime(stage == HolyFire_Over      ? Settled
+    _showActivityTime(stage == HolyFire_Over      ? OpensTomorrow
                       : stage == HolyFire_Between ? BeginsIn
                       : stage == HolyFire_Closed  ? IsOut
                                                   : EndsIn,

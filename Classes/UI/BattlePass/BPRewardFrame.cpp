@@ -165,8 +165,10 @@ void BPRewardFrame::RefreshDayReward() {
 }
 
 void BPRewardFrame::_claimDay() {
-    constexpr int NeedsTrack = 128057, Taken = 34223;
-    if (Refuse(!isOwned(1) && !isOwned(2), NeedsTrack) || Refuse(pass().GetBPInfo().isDailyTaken == 1, Taken)) return;
+    constexpr int NeedsTrack = 128057, AlreadyCollected = 34223;
+    if (Refuse(!isOwned(1) && !isOwned(2), NeedsTrack) ||
+        Refuse(pass().GetBPInfo().isDailyTaken == 1, AlreadyCollected))
+        return;
     RequestBPStarReward(1, 0);
 }
 

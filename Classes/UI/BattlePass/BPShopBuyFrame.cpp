@@ -59,12 +59,12 @@ void BPShopBuyFrame::_showPrice() {
 }
 
 void BPShopBuyFrame::_buy() {
-    constexpr int TooDear = 115124;
+    constexpr int MoreThanHeld = 115124;
     m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->GetValue());
     Close(false);
     const bool canPay = my<Player_Wealth>()->GetBPShopIntegral() >= m_goods.points * m_count &&
                         int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
-    if (Refuse(!canPay, TooDear) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
+    if (Refuse(!canPay, MoreThanHeld) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
     if (!question->IsAsking()) return RequestBuy();
     question->ComfireAllanceBuy(PropsShop_BattlePass, m_goods.points * m_count, m_goods.diamonds * m_count,

@@ -14,13 +14,13 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 static void buyLevels(bool needsCredit) {
-    constexpr int NoneLeft = 128055, HasAll = 128056, NoCredit = 44213;
+    constexpr int NoneLeft = 128055, HasAll = 128056, TooLittleCredit = 44213;
     auto* player = Player_BattlePass::m_pThis.get();
     const int level = player->GetBPProgress().level;
     if (Refuse(!player->GetBPInfo().levelsLeft, NoneLeft)) return;
     if (Refuse(level >= int(player->GetVecDBLvInfo().size()), HasAll)) return;
     const bool isTooDear = GetMainPlayer()->GetCredit() < BPBuyLvFrame::GetBuyCredit(level + 1);
-    if (Refuse(needsCredit && isTooDear, NoCredit)) return;
+    if (Refuse(needsCredit && isTooDear, TooLittleCredit)) return;
     BPBuyLvFrame::m_pThis->Show();
 }
 

@@ -31,7 +31,7 @@
 #define BOSS "InfoCanvs.CanvasMain.LeftCanvs."
 #define BOTTOM "InfoCanvs.BottomCanvs."
 constexpr const char *Story = "InfoCanvs.Canvas.BossInfoCanvas", *StoryCatcher = "InfoCanvs.CanvasTip";
-constexpr int NotNow = 121006, Rests = 125666;
+constexpr int NotOpenToYou = 121006, Rests = 125666;
 
 static Player_Camp* camp() { return Player_Camp::m_pThis; }
 static const MSG_RESP_CAMP_BOSS_SEASON_INFO& season() { return camp()->GetBossSeason(); }
@@ -39,7 +39,8 @@ static std::vector<i32>& lineUp() { return UserLocalData::s_pInstance->GetHeroId
 
 // True if the boss can't be fought now; says why.
 static bool isClosed() {
-    return Refuse(camp()->GetBossSeasonState() == BossSeason_Rest, Rests) || Refuse(!camp()->IsBossOpen(), NotNow);
+    return Refuse(camp()->GetBossSeasonState() == BossSeason_Rest, Rests) ||
+           Refuse(!camp()->IsBossOpen(), NotOpenToYou);
 }
 
 static int challengesForSale() {

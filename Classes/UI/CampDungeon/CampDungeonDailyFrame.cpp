@@ -19,13 +19,13 @@ static void take(bool confirmed, int button) {
 }
 
 void CampDungeonDailyFrame::Show() {
-    constexpr int Title = 60303, Content = 125631, Take = 54, Multiply = 125002;
+    constexpr int RewardsText = 60303, Content = 125631, Take = 54, Multiply = 125002;
     constexpr enumITEM_TYPE Multipliers{81};
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : Player_Camp::m_pThis->GetDailyRewards())
         rewards.push_back(Player_Camp::ToReward(reward));
     AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
-    dialog->Show(Title, Content, take);
+    dialog->Show(RewardsText, Content, take);
     dialog->SetItems(rewards);
     dialog->SetButtonOKTextId(Take);
     std::vector<ItemInfo> held;

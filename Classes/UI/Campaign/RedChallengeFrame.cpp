@@ -22,7 +22,7 @@
 
 #define MAIN "MainCanvs."
 #define BUTTONS MAIN "CanvasInfo.CanvasButtons."
-constexpr int NotNow = 121006, Complete = 115128;
+constexpr int NotOpenToYou = 121006, Complete = 115128;
 
 static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
 static const RedChallengeState& state() { return mode()->GetRC().state; }
@@ -31,7 +31,7 @@ static int attemptsLeft() { return std::max(settings().BattleNum - state().used,
 static int forSale() { return std::max(int(settings().NumPrice.size()) - state().bought, 0); }
 static int exchangesLeft() { return std::max(int(settings().RefreshPrice.size()) - state().refreshes, 0); }
 static bool isClosed() {
-    return Refuse(!mode()->IsRCActive(), NotNow) || Refuse(mode()->IsRedChallengeComplete(), Complete);
+    return Refuse(!mode()->IsRCActive(), NotOpenToYou) || Refuse(mode()->IsRedChallengeComplete(), Complete);
 }
 
 static int exchangePrice() {
@@ -94,14 +94,14 @@ void RedChallengeFrame::RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REF
 // ---- the boss
 
 void RedChallenge::ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int level) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     panel.Image("ImageHero", GetHeroPicture(info));
     PlayBreathingAnim(panel.GetControl("ImageHero"));
     panel.TextId("LabelName", info.NameID);
     SetHeroCamp(panel.Get<D_Image>("ImageCamp"), &info);
     panel.Image("CanvasStar.ImageStar", GetHeroNewAwakeResources(info.Awake));
     panel.Text("CanvasStar.LabelStar", "%d", info.Star);
-    panel.TextId("CanvasStar.LabelLv", Level, level);
+    panel.TextId("CanvasStar.LabelLv", ShortLevel, level);
 }
 
 static void showHealth(D_Canvas& panel) {
@@ -186,7 +186,7 @@ void RedChallengeFrame::_exchangeBoss() {
 }
 
 void RedChallengeFrame::_renewBoss() {
-    if (Refuse(!mode()->IsRCActive(), NotNow)) return;
+    if (Refuse(!mode()->IsRCActive(), NotOpenToYou)) return;
     if (state().boss.isFought && state().hp && exchangesLeft())
         AlertFrame::m_pThis->Show(Alert_RefreshChallenge, {}, this);
 }

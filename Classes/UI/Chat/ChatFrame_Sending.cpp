@@ -212,9 +212,9 @@ void ChatFrame::RespUpdateItem(u16 item, int) {
     if (item == Trumpet) _updateTrumpetItem();
 }
 void ChatFrame::_trumpetClick() {
-    constexpr int SoldOut = 10305;
+    constexpr int NoneLeft = 10305;
     const int left = PayItemAlertFrame::GetDailyLimit(Trumpet) - CItemMgr::m_pThis->GetCashGoodBought(Trumpet);
-    if (!Refuse(left <= 0, SoldOut)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
+    if (!Refuse(left <= 0, NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
 }
 
 // ---- gifts for the quickest players

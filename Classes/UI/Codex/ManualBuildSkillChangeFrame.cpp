@@ -37,13 +37,13 @@ void ManualBuildSkillChangeFrame::_initData() {
 }
 
 void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choice) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     const BuildSkinSkills series(choice.mark);
     const T_SkillInfo& skill = *series.skills[size_t(choice.side)];
     cell.Image("Image", "icon/skill/%s.png", skill.Icon.data());
     cell.Grey("Image", !series.isReached);
     cell.Visible("ImageLock", !series.isReached);
-    cell.TextId("Label", Level, skill.Lvl);
+    cell.TextId("Label", ShortLevel, skill.Lvl);
 }
 
 bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {

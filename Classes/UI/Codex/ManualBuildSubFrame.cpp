@@ -141,11 +141,11 @@ void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
 // ---- the skills of a series
 
 void ManualBuildSubFrame::_refreshSkills() {
-    constexpr int Level = 2468, FirstAt = 9616, NextAt = 9619, AllReached = 9620;
+    constexpr int ShortLevel = 2468, FirstAt = 9616, NextAt = 9619, AllReached = 9620;
     const BuildSkinSkills series(m_mark);
     const T_BuildSkinTalenInfo* next =
         series.isReached ? StaticDB::GetBuildSkinTalenInfoNext(m_mark, series.row->SkillLv) : series.row;
-    TextId("#LabelLv", Level, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
+    TextId("#LabelLv", ShortLevel, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
     next ? TextId("#LabelTip", series.isReached ? NextAt : FirstAt, next->SumLv) : TextId("#LabelTip", AllReached);
     ShowLacking(*this, "#LabelTip", !series.isReached);
     m_skills = series.skills;
@@ -157,14 +157,14 @@ void ManualBuildSubFrame::_refreshSkills() {
 }
 
 void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool isReached) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     auto* button = Get<D_Canvas>(FormatText("#CanvasSkill%d", {place}));
     button->setVisible(skill);
     if (!skill) return;
     button->Image("Image", "icon/skill/%s.png", skill->Icon.data());
     button->Grey("Image", !isReached);
     button->Visible({{"ImageLock", !isReached}, {"Label", isReached}});
-    button->TextId("Label", Level, skill->Lvl);
+    button->TextId("Label", ShortLevel, skill->Lvl);
 }
 
 void ManualBuildSubFrame::_selectSkill(int place) {

@@ -122,12 +122,12 @@ void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
 }
 
 void MultiBattleFrame::_clickHero(Hero* hero) {
-    constexpr int IsFull = 44208, OfOneKind = 34522;
+    constexpr int IsFull = 44208, SameHeroText = 34522;
     const int id = int(hero->id);
     if (!m_lineUp.erase(id)) {
         if (Refuse(HasLineUp(), IsFull)) return;
         const auto isSame = [=](const Hero* other) { return other->info->Mark == hero->info->Mark; };
-        if (Refuse(std::ranges::any_of(GetHeroes(), isSame), OfOneKind)) return;
+        if (Refuse(std::ranges::any_of(GetHeroes(), isSame), SameHeroText)) return;
         m_lineUp.insert(id);
     }
     m_isLineChanged = true;

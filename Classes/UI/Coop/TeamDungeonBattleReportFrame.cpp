@@ -48,7 +48,7 @@ void TeamDungeonBattleReportFrame::_initData() {
 }
 
 void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& result) {
-    constexpr int Cheers = 71, WithoutPoints = 2336;
+    constexpr int Cheers = 71, NoPoints = 2336;
     m_mode = result.isDefence ? Coop_Defence : Coop_Dungeon;
     m_stage = result.stage;
     m_isElite = stagesOf(m_mode).IsElite(m_stage);
@@ -63,7 +63,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
     _fillRewards(result);
-    Refuse(m_hasWon && !result.points, WithoutPoints);
+    Refuse(m_hasWon && !result.points, NoPoints);
     BattleScreen::PlayEnding(*GetControl("WinEffectCanvas"), result.won, Cheers);
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RewardRow));
 }

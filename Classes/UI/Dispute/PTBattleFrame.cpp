@@ -145,7 +145,7 @@ void PTBattleFrame::_takeBack(int hero) {
 }
 
 void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
-    constexpr int SameHero = 34522, Full = 60311;
+    constexpr int SameHeroText = 34522, Full = 60311;
     Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
     if (!IsShow() || m_status != PTBattle_Preview || !place || place->type != Own || !hero) return;
     const auto there = std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
@@ -157,7 +157,7 @@ void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
         const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
         return other && other->baseId == hero->baseId;
     });
-    if (!Refuse(isTwice, SameHero) && !Refuse(m_placed.size() >= Most, Full)) {
+    if (!Refuse(isTwice, SameHeroText) && !Refuse(m_placed.size() >= Most, Full)) {
         scene()->AddHero(Own, hero, place->id);
         m_placed[hero->id] = place->id;
         m_picked = 0;

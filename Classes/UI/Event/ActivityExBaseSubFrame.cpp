@@ -40,9 +40,9 @@ bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 se
 }
 
 bool ActivityExBaseSubFrame::_isGranted(int result) {
-    enum { NoRoom = 4, MailIsFull = 121007 };
+    enum { NoRoom = 4, MailboxFull = 121007 };
     if (result == Over || result == Changed) NC::Notify(EventChanged);
-    ToastFor(result, {{NoRoom, MailIsFull}});
+    ToastFor(result, {{NoRoom, MailboxFull}});
     return result == 0;
 }
 

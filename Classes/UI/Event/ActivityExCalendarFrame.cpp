@@ -67,8 +67,8 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
 }
 
 void ActivityExCalendarFrame::_open(const AC_Outline_Info& outline) {
-    enum { ComesLater = 121006, IsOver = 133143 };
-    if (Refuse(outline.start >= EventNow(), ComesLater) || Refuse(outline.end < EventNow(), IsOver)) return;
+    enum { NotOpenToYou = 121006, IsOver = 133143 };
+    if (Refuse(outline.start >= EventNow(), NotOpenToYou) || Refuse(outline.end < EventNow(), IsOver)) return;
     ActivityExNewFrame* hub = ActivityExNewFrame::m_pThis;
     Close(false);
     hub->Close(false);

@@ -20,12 +20,12 @@ void ActivityExCornucopiaSubFrame::Server_RespCornucopiaInfo(const MSG_RESP_AC_T
 }
 
 void ActivityExCornucopiaSubFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
-    enum { Bought = 1964, Opened = 1861, NoRoom = 121007 };
+    enum { Exchanged = 1964, Opened = 1861, MailboxFull = 121007 };
     if (message->result == 1 || message->result == 2) {
         CornucopiaFrame::m_pThis->Close(false);
         return NC::Notify(EventChanged);
     }
-    ToastFor(message->result, {{0, message->action ? Opened : Bought}, {11, NoRoom}});
+    ToastFor(message->result, {{0, message->action ? Opened : Exchanged}, {11, MailboxFull}});
     if (message->result) return;
     for (int i = 0; i < std::min<int>(m_info.count, 3); ++i) {
         CornucopiaBox& box = m_info.boxes[size_t(i)];

@@ -104,8 +104,8 @@ void ActivityExForgeSubFrame::_count(const MSG_RESP_ACFORGE_BUY& bought) {
 }
 
 void ActivityExForgeSubFrame::Server_RespAcForgeBuy(const MSG_RESP_ACFORGE_BUY* message) {
-    enum { Bought = 39025, SoldOut = 42076, NoRoom = 121007 };
-    ToastFor(message->result, {{Forge_Done, Bought}, {Forge_SoldOut, SoldOut}, {Forge_MailboxFull, NoRoom}});
+    enum { Bought = 39025, SoldOut = 42076, MailboxFull = 121007 };
+    ToastFor(message->result, {{Forge_Done, Bought}, {Forge_SoldOut, SoldOut}, {Forge_MailboxFull, MailboxFull}});
     if (message->result == Forge_TooLittle && message->kind == ForgeGoods_Gift)
         return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     if (message->result == Forge_TooLittle) TellLack(Currency);

@@ -109,8 +109,8 @@ bool ActivityExGpurchaseSubFrame::_take(const MSG_RESP_GPURCHASE_BUY& answer) {
 }
 
 void ActivityExGpurchaseSubFrame::Server_RespGpurchaseBuy(const MSG_RESP_GPURCHASE_BUY* message) {
-    enum { Bought = 1964, NoRoom = 5, MailIsFull = 121007 };
-    ToastFor(message->result, {{0, Bought}, {NoRoom, MailIsFull}});
+    enum { Exchanged = 1964, NoRoom = 5, MailboxFull = 121007 };
+    ToastFor(message->result, {{0, Exchanged}, {NoRoom, MailboxFull}});
     if (!_take(*message)) return;
     for (int place : m_packs.GetItems())
         if (m_info.packs[size_t(place)].id == message->pack.id)

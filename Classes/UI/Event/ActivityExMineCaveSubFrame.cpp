@@ -37,10 +37,10 @@ void ActivityExMineCaveSubFrame::Server_RespMineCaveInfo(const MSG_RESP_AC_TAG_M
 // Only the end of the event is kept as a reason: the other refusals, no tools or no room for letters, may not hold the
 // next time.
 bool ActivityExMineCaveSubFrame::_isDone(u8 result) {
-    enum { NoLetters = 3, MailIsFull = 121007 };
+    enum { NoLetters = 3, MailboxFull = 121007 };
     if (result == MineCave_Over || result == MineCave_Changed) m_info.state = result;
     MineCaveFrame::m_pThis->CheckShow();
-    ToastFor(result, {{NoLetters, MailIsFull}});
+    ToastFor(result, {{NoLetters, MailboxFull}});
     return !result;
 }
 

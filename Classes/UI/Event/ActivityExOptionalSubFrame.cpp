@@ -100,8 +100,8 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalDiscount(const MSG_RESP_AC
 }
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalUpdate(const MSG_RESP_AC_OPTIONAL_UPDATE* message) {
-    constexpr int Bought = 1964;
-    ToastFor(message->result, {{0, Bought}, {2, 34975}, {4, 26}});
+    constexpr int Exchanged = 1964;
+    ToastFor(message->result, {{0, Exchanged}, {2, 34975}, {4, 26}});
     if (message->result) return;
     Optional_GroupInfo* group = GetGroup(message->activity, message->group);
     if (!group) return;

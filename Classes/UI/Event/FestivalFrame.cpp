@@ -211,7 +211,7 @@ static std::optional<int> showWish(D_HeroNewCanvas& head, const FestivalHeroInfo
 }
 
 void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     const bool byQuality = festivals().GetFestivalInfo(m_festival)->GoesByQuality();
     const bool isTaken = _statusOf(offer) == Offer_Taken;
     auto& head = *place.Get<D_HeroNewCanvas>("HeroCanvs.HeroNewCanvas");
@@ -223,7 +223,7 @@ void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_
                    {"HeroCanvs.ChangeImg", !isTaken && !_candidates(offer, n).empty()},
                    {"HeroCanvs.Skill", skill.has_value()},
                    {"HeroCanvs.SLvlLabel", skill.has_value()}});
-    place.TextId("HeroCanvs.SLvlLabel", Level, skill.value_or(0));
+    place.TextId("HeroCanvs.SLvlLabel", ShortLevel, skill.value_or(0));
     place.Click("HeroCanvs", [this, id = u16{offer.id}, n] { _choose(id, n); });
     place.Get("HeroCanvs")->SetTouchEnable(!isTaken);
 }

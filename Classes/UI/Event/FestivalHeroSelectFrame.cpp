@@ -39,11 +39,11 @@ void FestivalHeroSelectFrame::_initData() {
 }
 
 static void showSkill(D_Canvas& cell, const char* place, const T_SkillInfo* skill) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     cell.Visible(place, skill);
     if (!skill) return;
     cell.Image(std::string(place) + ".IconImg", "icon/skillnew/%s.png", skill->Icon.data());
-    cell.TextId(std::string(place) + ".SkillLvl", Level, int{skill->Lvl});
+    cell.TextId(std::string(place) + ".SkillLvl", ShortLevel, int{skill->Lvl});
 }
 
 void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {

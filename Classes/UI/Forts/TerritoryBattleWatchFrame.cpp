@@ -76,7 +76,7 @@ void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
 }
 
 void TerritoryBattleWatchFrame::Update(float seconds) {
-    constexpr int Broken = 44023;
+    constexpr int CantBeDone = 44023;
     if (!IsShow()) return;
     m_left = std::max(m_left - seconds, 0.f);
     switch (m_status) {
@@ -93,7 +93,7 @@ void TerritoryBattleWatchFrame::Update(float seconds) {
             return;
         case TerritoryBattle_WaitNext:
             if (m_left > 0) return;
-            ShowMsg(Broken);
+            ShowMsg(CantBeDone);
             war()->LogWaitNextBattleTimeOver();
             return war()->ReturnHomeFromTyBattle();
         default:

@@ -125,9 +125,9 @@ void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 }
 
 bool TerritoryFormationFrame::_clickHero(Hero* hero) {
-    constexpr int SameHero = 34522;
+    constexpr int SameHeroText = 34522;
     if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
-    if (Refuse(_isChosen(hero), SameHero) || Refuse(_team().size() >= Most, Full)) return false;
+    if (Refuse(_isChosen(hero), SameHeroText) || Refuse(_team().size() >= Most, Full)) return false;
     m_picked = hero->id;
     _select(0);
     return false;

@@ -15,7 +15,7 @@
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
 #define AMOUNT RIGHT "Amount."
-constexpr int Level = 2468, TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
+constexpr int ShortLevel = 2468, TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
 constexpr int SliderSteps = 1000;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
@@ -128,7 +128,7 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
     const BattlePalacesMapCity* city = lot ? tables->GetCityData(lot->GetCity().CityId, level) : nullptr;
     if (!city) return;
     auto* tip = Get<D_Canvas>("#TipCanvs");
-    tip->TextId("LabelLv", Level, level);
+    tip->TextId("LabelLv", ShortLevel, level);
     const BattlePalacesMapCity* before = level > 1 ? tables->GetCityData(city->CityId, level - 1) : nullptr;
     tip->Visible(
         {{"Need", before && level > lot->GetLotInfo().level}, {"Area", true}, {"Made", true}, {"Stored", true}});

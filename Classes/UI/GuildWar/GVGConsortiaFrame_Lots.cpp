@@ -11,7 +11,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 #define LOTS "CanvasMain.CanvasRight.CanvsLot."
-constexpr int Level = 2468;
+constexpr int ShortLevel = 2468;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
@@ -38,7 +38,7 @@ void GVGConsortiaFrame::_updateCounts() {
 void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
     const bool isCity = kind == GVGPlayer::Cities;
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
-    cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Level), {kind}));
+    cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(ShortLevel), {kind}));
     cell.Text("Num", "(%d)", ValueOf(world()->GetGuildLotNum(), kind));
 }
 
@@ -63,7 +63,7 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
     cell.Image("Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
     cell.Text("Name", lot->GetName(false));
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
-    cell.TextId("LabelLv", Level, lot->GetLotInfo().level);
+    cell.TextId("LabelLv", ShortLevel, lot->GetLotInfo().level);
     cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
     cell.Visible({{"Upgrade", lot->GetCityType() == City_Camp || lot->IsCityType(City_Town, City_Capital)},
                   {"Reset", lord && world()->HaveOptAuthority(GVGOpt_Defence)}});

@@ -15,9 +15,9 @@
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind, E_GVGWorld world) {
-    constexpr int About = 113047, Imperial = 133223, Union = 133222;
+    constexpr int GoodToKnow = 113047, Imperial = 133223, Union = 133222;
     if (type == GVGInfo_Help)
-        return AlertSimpleDescFrame::m_pThis->Show(About, kind == GVGRanking_Imperial ? Imperial : Union);
+        return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, kind == GVGRanking_Imperial ? Imperial : Union);
     m_type = type;
     m_kind = kind;
     m_world = world;
@@ -103,7 +103,7 @@ void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int i
 
 // After both wars, the alliances' record tells the player's rank.
 void GVGInfoPopFrame::_claim() {
-    constexpr int Take = 34049;
+    constexpr int Claim = 34049;
     constexpr u8 Requests[] = {GVGReward_Personal, GVGReward_Union, GVGReward_Imperial};
     if (m_kind < GVGRanking_Players || m_kind > GVGRanking_Imperial) return;
     const GVGSeason& season = war()->GetSeason(GVG_Alliances);
@@ -115,7 +115,7 @@ void GVGInfoPopFrame::_claim() {
         ClaimRewards(rewards, GVGRankFrame::m_pThis, [request] { RequestGVGReward(request); });
     });
     AlertSimpleItemFrame::m_pThis->SetItems(rewards);
-    AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Take);
+    AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Claim);
 }
 
 // ---- how points are earned

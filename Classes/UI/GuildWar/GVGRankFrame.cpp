@@ -115,9 +115,9 @@ void GVGRankFrame::_refreshCamp() {
 // ---- rewards: claims those that wait, otherwise lists them
 
 void GVGRankFrame::RefreshReward() {
-    constexpr int Rewards = 101042, OfSides = 133307, Take = 34049;
+    constexpr int Rewards = 101042, OfSides = 133307, Claim = 34049;
     if (!IsShow()) return;
-    TextId("#ButtonReward.Label", waits(m_tab) ? Take : m_tab == Rank_Camps ? OfSides : Rewards);
+    TextId("#ButtonReward.Label", waits(m_tab) ? Claim : m_tab == Rank_Camps ? OfSides : Rewards);
     _refreshRedTip("#ButtonReward", waits(m_tab));
 }
 
@@ -126,7 +126,7 @@ void GVGRankFrame::_reward() {
 }
 
 void GVGRankFrame::_onClickButtonInfo(D_Control*) {
-    constexpr int About = 113047, OfNations = 133243;
-    if (m_world == GVG_Nations) return AlertSimpleDescFrame::m_pThis->Show(About, OfNations);
+    constexpr int GoodToKnow = 113047, OfNations = 133243;
+    if (m_world == GVG_Nations) return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, OfNations);
     GVGInfoPopFrame::m_pThis->Show(m_tab == Rank_Imperial ? GVGInfo_Help : GVGInfo_Points, kindOf(m_tab), m_world);
 }

@@ -141,7 +141,7 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
 // ---- awakening
 
 void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
-    constexpr int Title = 113047, Ask = 34558, AskWithRefund = 34557, TooLittle = 1681;
+    constexpr int GoodToKnow = 113047, Ask = 34558, AskWithRefund = 34557, TooLittle = 1681;
     if (_isBusy() || m_isRequesting) return;
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     if (!needs) return;
@@ -154,8 +154,8 @@ void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
     const auto& refund = StaticDB::GetHeroAwakeSettings();
     const i64 beyond = m_hero->exp - i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(needs->LevelNeed - 1)));
     const auto confirm = [this] { _awakeHero(); };
-    if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(Title, Ask, confirm);
-    AlertSimpleItemFrame::m_pThis->Show(Title, AskWithRefund, confirm);
+    if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(GoodToKnow, Ask, confirm);
+    AlertSimpleItemFrame::m_pThis->Show(GoodToKnow, AskWithRefund, confirm);
     AlertSimpleItemFrame::m_pThis->SetItem(refund.ExpBackItem,
                                            int((beyond + refund.ExpBackBase - 1) / refund.ExpBackBase));
 }

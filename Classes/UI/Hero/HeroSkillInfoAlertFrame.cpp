@@ -10,8 +10,8 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
 void HeroSkillInfoAlertFrame::_setText() {
-    constexpr int Title = 113047;
-    SetTitleId(Title);
+    constexpr int GoodToKnow = 113047;
+    SetTitleId(GoodToKnow);
 }
 
 D_TalentCanvas& HeroSkillInfoAlertFrame::_cell() { return *Get<D_TalentCanvas>("#SkillCanvas"); }

@@ -124,14 +124,14 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
 }
 
 void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     auto* canvas = Get<D_Canvas>("#CanvasLeft.CanvasProtector");
     const CampProtector protector =
         Player_Camp::IsCampProtectorActive() ? Player_Camp::GetProtector(heroes) : CampProtector{};
     canvas->Visible({{"ImageIcon", protector.level}, {"Label", protector.level}});
     if (!protector.level) return;
     canvas->Image("ImageIcon", protector.picture);
-    canvas->TextId("Label", Level, protector.level);
+    canvas->TextId("Label", ShortLevel, protector.level);
 }
 
 bool HeroTeamSettingBaseForm::_isSelectedChanged() { return m_chosen != m_before; }
@@ -188,11 +188,11 @@ bool HeroTeamSettingBaseForm::_hasMark(u16 mark) const {
 }
 
 bool HeroTeamSettingBaseForm::_clickHero(D_Canvas& cell, Hero* hero, int index) {
-    constexpr int SameHero = 34522, Full = 44208;
+    constexpr int SameHeroText = 34522, Full = 44208;
     AudioManager::m_pThis->PlayEffect(158);
     if (_onClickListBoxHeroesEx(cell, hero, index)) return false;
     if (!m_chosen.erase(u32(hero->id))) {
-        if (m_onePerMark && _hasMark(hero->info->Mark)) return ShowMsg(SameHero), false;
+        if (m_onePerMark && _hasMark(hero->info->Mark)) return ShowMsg(SameHeroText), false;
         if (int(m_chosen.size()) >= m_places) return ShowMsg(Full), false;
         m_chosen[u32(hero->id)] = hero;
     }

@@ -12,7 +12,7 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "localdata/UserLocalData.h"
 
-constexpr int NotOpen = 110081;
+constexpr int NothingGoesOn = 110081;
 
 static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO,
                                       {.canBegin = [](int) { return WorldBossMgr::m_pThis->CheckChallenge(WB_Legion); },
@@ -40,5 +40,5 @@ static void enterTower(int entry) {
 }
 
 static const HeroPickMode s_tower(
-    ULD_TD_HERO,
-    {.canBegin = [](int) { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotOpen); }, .begin = enterTower});
+    ULD_TD_HERO, {.canBegin = [](int) { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NothingGoesOn); },
+                  .begin = enterTower});

@@ -184,10 +184,10 @@ void HeroCampFrame::_refreshListBox() {
 }
 
 void HeroCampFrame::_fillCamp(D_Canvas& cell, int camp) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     cell.Image("Image", StaticDB::GetHeroCampInfo(u16(camp))->Icon_s);
     cell.Get<D_ResImage>("ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(u8(camp)));
-    cell.TextId("Lvl", Level, protectorOf(camp));
+    cell.TextId("Lvl", ShortLevel, protectorOf(camp));
     cell.SetGray(!isActive());
     cell.Grey("CanvasSelected", false);
 }

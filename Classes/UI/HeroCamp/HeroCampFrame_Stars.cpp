@@ -29,14 +29,14 @@ const std::vector<TypeResInfoBig>* HeroCampFrame::_starCosts() const {
 }
 
 void HeroCampFrame::_updateCampStar() {
-    constexpr int Title = 125724, Level = 2468, Shines = 125794, NoneYet = 125796;
+    constexpr int Title = 125724, ShortLevel = 2468, Shines = 125794, NoneYet = 125796;
     _stopEffect();
     const int level = _stars().level;
     const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
     ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
                now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText))
                    : GetTextInfo(NoneYet));
-    const std::string levelText = now ? " " + FormatText(GetTextInfo(Level), {level}) : "";
+    const std::string levelText = now ? " " + FormatText(GetTextInfo(ShortLevel), {level}) : "";
     Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);
 
     const T_CampStarLvlInfo* shown = _nextStars() ? _nextStars() : now;

@@ -19,7 +19,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int PoolIsClosed = 34975;
+constexpr int HasEnded = 34975;
 constexpr u16 FirstItem = 2000;  // currencies from this number on are items
 
 // ---- prices
@@ -207,10 +207,10 @@ static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Con
 }
 
 static bool requestForHonour(BaseFrame* screen) {
-    constexpr int NoMoreToday = 10305, TooLittleHonour = 91004;
+    constexpr int NoneLeft = 10305, TooLittleHonour = 91004;
     if (!HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
-    if (Refuse(price < 0, NoMoreToday)) return false;
+    if (Refuse(price < 0, NoneLeft)) return false;
     if (GetMainPlayer()->GetHonorPoint() < price) {
         if (!Player_Res::AlertSupplyWithItem({{Draw_Honour, price}}, screen)) ShowMsg(TooLittleHonour);
         return false;
@@ -221,7 +221,7 @@ static bool requestForHonour(BaseFrame* screen) {
 
 // For pools that are open for a limited time.
 static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, int tooPoor, BaseFrame* screen) {
-    if (Refuse(time <= 0, PoolIsClosed)) return false;
+    if (Refuse(time <= 0, HasEnded)) return false;
     return !Refuse(!HeroDraws::PriceOf(pool, heroes).CanPay(), tooPoor) && HeroDraws::HasRoom(pool, heroes, screen);
 }
 

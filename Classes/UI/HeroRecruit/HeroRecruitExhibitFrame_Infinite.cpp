@@ -83,8 +83,8 @@ void HeroRecruitExhibitFrame::Update(float) {
 static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools[0].id, operation); }
 
 void HeroRecruitExhibitFrame::_drawInfinite() {
-    constexpr int NoDrawsLeft = 34310;
-    if (!Refuse(!hasDrawsLeft(), NoDrawsLeft)) choose(Infinite_Draw);
+    constexpr int ThatWasAll = 34310;
+    if (!Refuse(!hasDrawsLeft(), ThatWasAll)) choose(Infinite_Draw);
 }
 
 void HeroRecruitExhibitFrame::_saveInfinite() {

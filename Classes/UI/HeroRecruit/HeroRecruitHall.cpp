@@ -133,9 +133,9 @@ E_HeroFrameRecruitNewTab HeroRecruitHall::_openTab() const {
 }
 
 void HeroRecruitHall::_leaveClosedPool() {
-    constexpr int PoolIsClosed = 34975;
+    constexpr int HasEnded = 34975;
     s_tab = Recruit_Credit;
-    ShowMsg(PoolIsClosed);
+    ShowMsg(HasEnded);
 }
 
 // ---- heroes or cards

@@ -117,14 +117,14 @@ void HeroRecruitNew2Frame::_refreshServerData() {
 }
 
 void HeroRecruitNew2Frame::_onClickBox(int place) {
-    constexpr int AlreadyClaimed = 47009, Preview = 60303;
+    constexpr int AlreadyClaimed = 47009, RewardsText = 60303;
     if (place >= countBoxes()) return;
     const ExtractionBox box = info().boxes[size_t(place)];
     const E_Box state = stateOf(box);
     if (state == Box_Open) return ShowMsg(AlreadyClaimed);
     if (state == Box_Waits) return RequestHeroExtraAtionClaim(place + 1);
     GainRewardPopFrame::m_pThis->Show(box.all());
-    GainRewardPopFrame::m_pThis->setTitleText(Preview);
+    GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
 }
 
 void HeroRecruitNew2Frame::Update(float) {

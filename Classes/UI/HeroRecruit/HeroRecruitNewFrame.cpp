@@ -174,8 +174,8 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
 }
 
 void HeroRecruitNewFrame::_choosePool(size_t place) {
-    constexpr int PoolIsClosed = 34975, InfinitePool = 22;
-    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, PoolIsClosed)) return;
+    constexpr int HasEnded = 34975, InfinitePool = 22;
+    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, HasEnded)) return;
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (offer.chosen) return HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
     const HeroInfinitePool wanted = offer.pools[place];
@@ -192,8 +192,8 @@ void HeroRecruitNewFrame::_choosePool(size_t place) {
 }
 
 void HeroRecruitNewFrame::_buyGift(int pool, int price) {
-    constexpr int TooPoor = 44213;
-    if (Refuse(GetMainPlayer()->GetCredit() < price, TooPoor)) return;
+    constexpr int TooLittleCredit = 44213;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, this, true);
 }
 

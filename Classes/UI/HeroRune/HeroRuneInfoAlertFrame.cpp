@@ -16,8 +16,8 @@ void HeroRuneInfoAlertFrame::_initUI() {
 }
 
 void HeroRuneInfoAlertFrame::_setText() {
-    constexpr int Title = 113047;
-    SetTitleId(Title);
+    constexpr int GoodToKnow = 113047;
+    SetTitleId(GoodToKnow);
 }
 
 void HeroRuneInfoAlertFrame::Show(int first, int second, bool) {

@@ -104,8 +104,8 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
 }
 
 void EmailFrame::_showOpened(bool isOpened) {
-    constexpr int Take = 34049, Taken = 34218;
-    TextId(Right + "GetBtn.BtnLabel", isOpened ? Taken : Take);
+    constexpr int Claim = 34049, Claimed = 34218;
+    TextId(Right + "GetBtn.BtnLabel", isOpened ? Claimed : Claim);
     Enable(Right + "GetBtn", !isOpened);
 }
 

@@ -168,8 +168,8 @@ static void OpenOwnScreen(Building* building) {
 
 static void OpenChampionship() {
     if (!Needs(Feature_HeroChampionship)) return;
-    constexpr int Championship = 19, Closed = 110081;
-    if (!Refuse(IsFunctionClosed(Championship), Closed)) HeroChampionshipFrame::m_pThis->Show(true);
+    constexpr int Championship = 19, NothingGoesOn = 110081;
+    if (!Refuse(IsFunctionClosed(Championship), NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {

@@ -187,7 +187,7 @@ void SevenDayFrame::_refreshDayListBox() {
 // ---- the boxes, each at its place along the bar
 
 void SevenDayFrame::_refreshCumulativeCanvas() {
-    constexpr int Glow = 376, WhatIsInIt = 60303, Finished = 117460;
+    constexpr int Glow = 376, RewardsText = 60303, Finished = 117460;
     auto* player = Player_SevenDay::m_pThis.get();
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
@@ -210,7 +210,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         cell.OnClick([this, &box, isReady](D_Control*) {
             if (isReady) return _receviedBtnClick(box, TargetAward_Box);
             GainRewardPopFrame::m_pThis->Show(box.TaskReward);
-            GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+            GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
         });
     });
 }

@@ -235,9 +235,9 @@ void GiftBagFrame::refreshFreeGift() {
 }
 
 void GiftBagFrame::_riceiveFreeGift() {
-    constexpr int Gone = 34223;
+    constexpr int AlreadyCollected = 34223;
     if (!HasMailRoom(0)) return;
-    if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), Gone)) RequestBuyGift(0);
+    if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), AlreadyCollected)) RequestBuyGift(0);
 }
 
 void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {

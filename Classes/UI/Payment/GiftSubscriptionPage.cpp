@@ -48,9 +48,9 @@ static std::string priceLine(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, int 
 }
 
 void GiftSubscriptionPage::Init() {
-    constexpr int Title = 31335, HelpTitle = 113047, Help = 607;
+    constexpr int Title = 31335, GoodToKnow = 113047, Help = 607;
     TextId("SubTitle", Title);
-    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(HelpTitle, Help); });
+    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Help); });
     Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
     m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) {
         if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);

@@ -104,7 +104,7 @@ static bool lacksUse(int privilege) {
 }
 
 void PrivilegeFrame::_pay(const T_Privilege& privilege) {
-    constexpr int TooPoor = 44213, NoItem = 128003;
+    constexpr int TooLittleCredit = 44213, NoItem = 128003;
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
         ShopFrame::m_pThis->setReturnCallback([] { PrivilegeFrame::m_pThis->ShowFrame(); });
@@ -114,7 +114,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     if (isPaidWithItem(privilege)) {
         if (!Refuse(heldFor(privilege) < privilege.Item.count, NoItem))
             my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
-    } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooPoor)) {
+    } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooLittleCredit)) {
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);
     }
 }

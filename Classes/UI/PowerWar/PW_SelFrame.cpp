@@ -127,8 +127,8 @@ void PW_SelFrame::_requestData(int page) {
 // ---- attacks
 
 void PW_SelFrame::_doBattle() {
-    constexpr int NoAttacks = 34310, NoTroops = 1509;
-    if (!m_selected || Refuse(!war()->GetAttacksLeft(), NoAttacks)) return;
+    constexpr int ThatWasAll = 34310, NoTroops = 1509;
+    if (!m_selected || Refuse(!war()->GetAttacksLeft(), ThatWasAll)) return;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
     if (Refuse(!hasTroops, NoTroops)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });

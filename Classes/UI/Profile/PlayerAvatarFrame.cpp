@@ -218,7 +218,7 @@ void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
 }
 
 void PlayerAvatarFrame::_onClickButtonPay() {
-    constexpr int Credit = 10, NoMoney = 115124, NoItem = 2219;
+    constexpr int Credit = 10, MoreThanHeld = 115124, NoItem = 2219;
     const Entry* entry = _selected();
     const T_AvatarFrameInfo* frame = entry ? StaticDB::GetAvatarFrameInfo(entry->id) : nullptr;
     if (!frame) return;
@@ -226,7 +226,7 @@ void PlayerAvatarFrame::_onClickButtonPay() {
     if (GetResNum(price.kind, price.id) >= price.amount)
         return my<Player_Profile>()->DoRequestBuyAvatarFrame(frame->Id);
     if (price.kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    ShowMsg(frame->Access == Access_Item ? NoItem : NoMoney);
+    ShowMsg(frame->Access == Access_Item ? NoItem : MoreThanHeld);
 }
 
 void PlayerAvatarFrame::_responseBuyAvatarFrame(u16 frame, u8 result) {

@@ -142,8 +142,8 @@ void TowerDefenceFrame::ShowReceiveReward(ItemInfo item, ItemInfo soul) {
 }
 
 void TowerDefenceFrame::_enter(int difficulty) {
-    constexpr int NotOpen = 110081;
-    if (Refuse(!mode()->IsTDActive(), NotOpen)) return;
+    constexpr int NothingGoesOn = 110081;
+    if (Refuse(!mode()->IsTDActive(), NothingGoesOn)) return;
     m_difficulty = difficulty;
     _setFrameTab(TowerDefence_Heroes);
 }

@@ -106,9 +106,9 @@ void TowerDefenceFrame::_selectAll() {
 }
 
 void TowerDefenceFrame::_start() {
-    constexpr int NotOpen = 110081;
+    constexpr int NothingGoesOn = 110081;
     const Player_GameSystem* mode = Player_GameSystem::m_pThis;
-    if (Refuse(!mode->IsTDActive(), NotOpen) || m_difficulty < 0) return;
+    if (Refuse(!mode->IsTDActive(), NothingGoesOn) || m_difficulty < 0) return;
     _saveBattleHeros();
     my<Player_ModeBattles>()->AttackTDBattle(mode->GetTDEntry(m_difficulty));
 }

@@ -56,7 +56,7 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
 
 // If a storage is full, the player is warned once, and can go on.
 void CashRewardFrame::_recover(int kind, bool half) {
-    constexpr int StoreFull = 34239, BagFull = 34616, TooDear = 44213;
+    constexpr int StoreFull = 34239, BagFull = 34616, TooLittleCredit = 44213;
     Player* player = my<Player>();
     const auto missed = std::ranges::find(player->GetResRecoveries(), kind, &ResourcesBackReward::kind);
     if (missed == player->GetResRecoveries().end()) return;
@@ -68,7 +68,7 @@ void CashRewardFrame::_recover(int kind, bool half) {
     const int price = player->GetResRecoveryPrice(kind);
     const E_ResFull room = player->CheckResFullState(kind, half);
     if (Refuse(room == ResFull_Store && !overflows, StoreFull) || Refuse(room == ResFull_Bag, BagFull) ||
-        Refuse(!half && player->GetCredit() < price, TooDear))
+        Refuse(!half && player->GetCredit() < price, TooLittleCredit))
         return;
     if (overflows && !std::exchange(m_overflowWarned, true))
         return AlertFrame::m_pThis->Show(Alert_RecoverResources,

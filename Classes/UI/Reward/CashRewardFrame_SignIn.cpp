@@ -177,8 +177,8 @@ void CashRewardFrame::_refreshSignReward() {
 }
 
 void CashRewardFrame::_btnSignRewardClick() {
-    constexpr int IsTaken = 34223, NotYet = 34222;
-    if (Refuse(sign().gotTotal, IsTaken) || Refuse(sign().signedDays < sign().neededDays, NotYet)) return;
+    constexpr int AlreadyCollected = 34223, NotYet = 34222;
+    if (Refuse(sign().gotTotal, AlreadyCollected) || Refuse(sign().signedDays < sign().neededDays, NotYet)) return;
     if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(sign().total()[0].List(), this)) RequestSignReward(0);
 }
 

@@ -21,10 +21,10 @@ void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFr
 void StackOverrunTipsFrame::_initUI() { Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
 
 void StackOverrunTipsFrame::_setText() {
-    constexpr int Notice = 68, NoRoom = 42790, GoOn = 34049;
+    constexpr int Notice = 68, NoRoom = 42790, Claim = 34049;
     TextId("TitleLabel", Notice);
     TextId("TipLabel", NoRoom);
-    TextId("DetermineCanvas.Label", GoOn);
+    TextId("DetermineCanvas.Label", Claim);
 }
 
 void StackOverrunTipsFrame::_initData() {

@@ -85,7 +85,7 @@ void ST_EventShopFrame::_refresh() {
 }
 
 void ST_EventShopFrame::_ask(int place) {
-    constexpr int Lacks = 34356, NoCredit = 44213;
+    constexpr int Lacks = 34356, TooLittleCredit = 44213;
     const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
     if (size_t(place) >= shop.size() || shop[size_t(place)].isSold) return;
     const RandomShopItem goods = shop[size_t(place)];
@@ -96,7 +96,7 @@ void ST_EventShopFrame::_ask(int place) {
         return currency->pay == NoQuestion ? BuyItem(goods.id)
                                            : PayAlertFrame::m_pThis->DoPay(
                                                  currency->pay, price, PayAlert_BuyOnSandTable, {goods.id}, this, true);
-    if (Refuse(currency->pay == Pay_Credit, NoCredit)) return;
+    if (Refuse(currency->pay == Pay_Credit, TooLittleCredit)) return;
     if (currency->pay != NoQuestion)
         Player_Res::AlertSupplyWithItemToType({{currency->resource, price}}, PayAlert_BuyOnSandTable, {goods.id}, this);
     else if (!Player_Res::AlertSupplyWithItem({{currency->resource, price}}, this))

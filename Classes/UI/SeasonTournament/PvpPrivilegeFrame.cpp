@@ -29,13 +29,13 @@ void PvpPrivilegeFrame::_initData() {
 }
 
 void PvpPrivilegeFrame::_refresh() {
-    constexpr int Take = 34049, Taken = 34218;
+    constexpr int Claim = 34049, Claimed = 34218;
     const bool isOwned = info().hasPrivilege, isTaken = info().isPrivilegeTaken;
     Visible("#P", info().discount < 0);
     Text("#P.Num", "%d%%", std::abs(int(info().discount)));
     auto* button = Get<D_Canvas>("Main.R.Btn");
     button->Text("Label", "%d", int(info().price));
-    button->TextId("Text", isTaken ? Taken : Take);
+    button->TextId("Text", isTaken ? Claimed : Claim);
     button->Visible({{"Label", !isOwned}, {"Icon", !isOwned}, {"Text", isOwned}});
     Enable("Main.R.Btn", !isOwned || !isTaken);
 }

@@ -14,7 +14,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Tabs = "CanvasMain.ButtomCanvas", *Content = "CanvasMain.CanvasContent";
-constexpr int MostTabs = 5, IsGone = 34975;
+constexpr int MostTabs = 5, HasEnded = 34975;
 
 static const std::vector<Player_TriggerGift::Offer>& offers() { return Player_TriggerGift::m_pThis->GetOffers(); }
 static const Player_TriggerGift::Offer* find(int pack) { return Player_TriggerGift::m_pThis->Find(pack); }
@@ -51,7 +51,7 @@ void LimPackFrame::_initData() { Refresh(); }
 void LimPackFrame::Refresh() {
     if (!IsShow()) return;
     if (offers().empty()) {
-        ShowMsg(IsGone);
+        ShowMsg(HasEnded);
         return Close(true);
     }
     if (!find(m_pack)) m_pack = offers().front().pack.giftId;
@@ -105,7 +105,7 @@ void LimPackFrame::Update() {
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     constexpr int LimitedPack = 26;  // number of this purchase among those for diamonds
     constexpr int MailFull = 47006;
-    if (Refuse(!find(m_pack), IsGone)) return;
+    if (Refuse(!find(m_pack), HasEnded)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, MailFull)) return;
     const int row = part.rowTag, price = int(part.price);
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
@@ -121,11 +121,11 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
 }
 
 static void pay(const T_PayOrder& order) {
-    if (!Refuse(!find(order[0]), IsGone)) RequestTriggerGiftBuy(order[0], order[1]);
+    if (!Refuse(!find(order[0]), HasEnded)) RequestTriggerGiftBuy(order[0], order[1]);
 }
 // If the pack has ended meanwhile, the other packs are shown.
 static void showPacks(const T_PayOrder& order) {
-    if (Refuse(offers().empty(), IsGone)) return;
+    if (Refuse(offers().empty(), HasEnded)) return;
     if (!find(order[0]))
         LimPackFrame::m_pThis->Show(false);
     else if (order.caller)

@@ -64,11 +64,11 @@ OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {
 }
 
 void OptionalDiscounFrame::_draw() {
-    enum { NoneLeft = 34310, SoldOutText = 1959 };
+    enum { ThatWasAll = 34310, SoldOutText = 1959 };
     const Optional_DiscountInfo* discount = _discount();
     const Optional_GroupInfo* group = _group();
     if (!discount || !group) return;
-    if (Refuse(discount->used >= discount->limit, NoneLeft) || Refuse(group->bought >= group->limit, SoldOutText))
+    if (Refuse(discount->used >= discount->limit, ThatWasAll) || Refuse(group->bought >= group->limit, SoldOutText))
         return;
     if (GetMainPlayer()->GetCredit() < discount->price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestRefreshGift(m_info->activity, m_id);

@@ -186,10 +186,10 @@ bool EquipExtraFrame::_hasRoom(int count) {
 }
 
 void EquipExtraFrame::_buyReels(int count) {
-    constexpr int SoldOut = 10305;
+    constexpr int NoneLeft = 10305;
     const T_DrawSettingInfo& setting = _setting(m_box);
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
-    if (Refuse(!setting.Value || !lottery.buyLeft, SoldOut)) return;
+    if (Refuse(!setting.Value || !lottery.buyLeft, NoneLeft)) return;
     if (CItemMgr::m_pThis->CheckItemIsFull(u16(setting.drawId), 1, this)) return;
     SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);

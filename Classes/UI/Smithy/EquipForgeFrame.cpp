@@ -53,12 +53,12 @@ void EquipForgeFrame::_initUI() {
     Click("#CanvasHero.BtnPre", [this] { _browse(-1); });
     Click("#CanvasHero.BtnNext", [this] { _browse(1); });
     Click("#BtnHelp", [this] {
-        constexpr int About = 113047, Forge = 160457, Refining = 180607, Casting = 181107;
+        constexpr int GoodToKnow = 113047, Forge = 160457, Refining = 180607, Casting = 181107;
         const HeroEffect work = m_page->GetSuccess();
         const bool isCasting = m_page->GetLists().empty();
-        AlertSimpleDescFrame::m_pThis->Show(About, isCasting                     ? Casting
-                                                   : work == Effect_EquipRefined ? Refining
-                                                                                 : Forge);
+        AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, isCasting                     ? Casting
+                                                        : work == Effect_EquipRefined ? Refining
+                                                                                      : Forge);
     });
 }
 

@@ -33,8 +33,8 @@ void EquipStorageFrame::_initTasks() {
     Click("#ButtonSend", &EquipStorageFrame::_sendAll);
     Click("#ButtonClaim", [this] { _claim(_slotsIn(SmithyTask_Done)); });
     Click("#ButtonInfo", [] {
-        constexpr int About = 113047, Rules = 933250;
-        AlertSimpleDescFrame::m_pThis->Show(About, Rules);
+        constexpr int GoodToKnow = 113047, Rules = 933250;
+        AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rules);
     });
 }
 

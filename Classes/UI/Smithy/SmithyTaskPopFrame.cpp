@@ -30,11 +30,11 @@ static std::string textOf(const T_SmithyTaskHeroCond& condition) {
 }
 
 void SmithyTaskPopFrame::Show(int id) {
-    constexpr int About = 113047;
+    constexpr int GoodToKnow = 113047;
     const T_SmithyTaskData* task = StaticDB::GetSmithyTaskData(id);
     if (!task) return;
     Show(true);
-    SetTitleId(About);
+    SetTitleId(GoodToKnow);
     Get<D_Canvas>("#CanvasInfo")->ForEach("Item_%d", 0, 2, [task](D_Canvas& place, int i) {
         place.setVisible(size_t(i) < task->TaskTerm.size());
         if (size_t(i) >= task->TaskTerm.size()) return;

@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-constexpr int ToClaim = 34049, Claimed = 34218, ToGo = 40060;
+constexpr int Claim = 34049, Claimed = 34218, ToGo = 40060;
 
 D_ListBox& MainTaskList::_list() const { return *m_screen->Get<D_ListBox>(m_listPath); }
 void MainTaskList::SetScrollEnabled(bool enabled) { _list().SetScrollEnabled(enabled); }
@@ -72,7 +72,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
 
     canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});
     const bool leads = !task.done && info->Go != -1;
-    canvas.TextId("ReceiveBtn.Label", leads ? ToGo : ToClaim);
+    canvas.TextId("ReceiveBtn.Label", leads ? ToGo : Claim);
     canvas.Enable("ReceiveBtn", task.done || leads);
     canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
         if (IsMoving()) return;
@@ -93,7 +93,7 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     if (chapter) canvas.Rewards("CanvasItems", chapter->ChapterReward, {.gap = 6});
     const bool isTaken = player->IsChapterRewardTaken();
     const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
-    canvas.TextId("ReceiveBtn.Label", isTaken ? Claimed : ToClaim);
+    canvas.TextId("ReceiveBtn.Label", isTaken ? Claimed : Claim);
     canvas.Enable("ReceiveBtn", isReady);
     canvas.Click("ReceiveBtn", [this, player] {
         if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());

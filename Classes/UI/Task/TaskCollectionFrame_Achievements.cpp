@@ -12,7 +12,7 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int ToClaim = 34049;
+constexpr int Claim = 34049;
 
 static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
     return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
@@ -21,7 +21,7 @@ static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
 static bool isBoxOpened(int box) { return Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1; }
 
 void TaskCollectionFrame::Refresh() {
-    constexpr int BoxClaimed = 34223;
+    constexpr int AlreadyCollected = 34223;
     if (!IsShow() || m_page != TaskPage_Achievements) return;
     _initTitleInfo();
     _selType(m_category, false);
@@ -29,7 +29,7 @@ void TaskCollectionFrame::Refresh() {
     _initAchievementProgressPanel();
     if (m_claimedBox && isBoxOpened(m_claimedBox)) {
         m_claimedBox = 0;
-        ShowMsg(BoxClaimed);
+        ShowMsg(AlreadyCollected);
     }
 }
 
@@ -103,7 +103,7 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     const bool isFinished = stars == int(info->levels.size());
     cell.Visible({{"RewardCanvs", !isFinished}, {"CanvasItems", !isFinished}, {"ImgDone", isFinished}});
     cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
-    cell.TextId("RewardCanvs.Label", ToClaim);
+    cell.TextId("RewardCanvs.Label", Claim);
     cell.Enable("RewardCanvs", task.IsClaimable());
     cell.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
 }
@@ -151,13 +151,13 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
 }
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {
-    constexpr int WhatIsInIt = 60303;
+    constexpr int RewardsText = 60303;
     const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     const TaskLevelInfo* level = StaticDB::GetTaskLevelInfo(Achievement_Boxes, u8(box));
     if (!task || !level) return;
     if (isBoxOpened(box) || task->progress < level->Num) {
         GainRewardPopFrame::m_pThis->Show(level->GetRewards());
-        return GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+        return GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
     }
     ClaimRewards(level->GetRewards(), this, [this, box] {
         m_claimedBox = box;

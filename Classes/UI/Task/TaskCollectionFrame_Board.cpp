@@ -165,7 +165,7 @@ static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
 // Claims a full chest, or shows the content of any other. Besides its own reward, a chest may bring one of several
 // others.
 void TaskCollectionFrame::_getFinishGiftImage(int chest) {
-    constexpr int WhatIsInIt = 60303;
+    constexpr int RewardsText = 60303;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
@@ -176,5 +176,5 @@ void TaskCollectionFrame::_getFinishGiftImage(int chest) {
         return ItemInfoPopFrame2::m_pThis->Show(entries.front(), {entries.begin() + 1, entries.end()});
     }
     GainRewardPopFrame::m_pThis->Show(rewards);
-    GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+    GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
 }

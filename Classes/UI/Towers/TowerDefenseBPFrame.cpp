@@ -22,7 +22,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Loop = INT_MAX, LevelText = 36241, Help = 113047;  // Loop: the column after the last level
+constexpr int Loop = INT_MAX, LevelText = 36241, GoodToKnow = 113047;  // Loop: the column after the last level
 constexpr u16 TowerHero = 40;
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
@@ -36,7 +36,7 @@ void TowerDefenseBPFrame::_initUI() {
     Click("#BtnTask", [] { TowerDenfenBPTaskFrame::m_pThis->Show(true); });
     Click("#BtnBuy", &TowerDefenseBPFrame::_buyLevels);
     Click("#BtnGetAll", &TowerDefenseBPFrame::_claim);
-    Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, 60303, Help, true); });
+    Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, 60303, GoodToKnow, true); });
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);
 }
@@ -107,7 +107,7 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
     const EndlessPass& table = StaticDB::GetEndlessPass();
     const int done = levelNow() < lastListed() ? 0 : pass()->GetProgress().exp;
     cells.Visible("ImageShare", levelNow() < lastListed());
-    cells.Click("BtnLoop", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rule); });
+    cells.Click("BtnLoop", [] { AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rule); });
     for (const auto& [name, claimed, rewards] : {std::tuple("CanvasNormal", info().freeLevel, &table.LoopRewardNormal),
                                                  std::tuple("CanvasVip", info().paidLevel, &table.LoopRewardSenior)}) {
         auto& box = *cells.Get<D_Canvas>(name);
@@ -116,7 +116,7 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
         box.Visible("CanvasRed", waiting);
         box.Text("CanvasRed.Label", "%d", waiting);
         box.Click("ImageBox", [rewards = rewards] {
-            AlertSimpleItemFrame::m_pThis->Show(Help, Content);
+            AlertSimpleItemFrame::m_pThis->Show(GoodToKnow, Content);
             AlertSimpleItemFrame::m_pThis->SetItems(*rewards);
         });
     }
@@ -185,9 +185,9 @@ void TowerDefenseBPFrame::_claim() {
 }
 
 void TowerDefenseBPFrame::_buyLevels() {
-    constexpr int AllSold = 128055, TooHigh = 128056, TooDear = 44213;
+    constexpr int AllSold = 128055, TooHigh = 128056, TooLittleCredit = 44213;
     if (Refuse(!info().levelsLeft, AllSold) || Refuse(levelNow() >= lastListed(), TooHigh) ||
-        Refuse(GetMainPlayer()->GetCredit() < pass()->GetCreditTo(levelNow() + 1), TooDear))
+        Refuse(GetMainPlayer()->GetCredit() < pass()->GetCreditTo(levelNow() + 1), TooLittleCredit))
         return;
     TowerDefenseBuyLvFrame::m_pThis->Show(true);
 }

@@ -14,10 +14,10 @@ static int most() { return std::min<int>(pass()->GetInfo().levelsLeft, int(pass(
 static bool canPay(int levels) { return GetMainPlayer()->GetCredit() >= pass()->GetCreditTo(levelNow() + levels); }
 
 void TowerDefenseBuyLvFrame::_initUI() {
-    constexpr int TooDear = 44213;
+    constexpr int TooLittleCredit = 44213;
     const std::string picker = "MianCavnas.Bottom.CanvasPicker.";
     const auto step = [this](int by) {
-        if (!Refuse(!canPay(m_levels + by), TooDear)) _choose(m_levels + by);
+        if (!Refuse(!canPay(m_levels + by), TooLittleCredit)) _choose(m_levels + by);
     };
     Click(picker + "CanvasSub", [=] { step(-1); });
     Click(picker + "CanvasAdd", [=] { step(1); });
@@ -27,7 +27,7 @@ void TowerDefenseBuyLvFrame::_initUI() {
         _choose(levels);
     });
     Click("#BtnBuy", [this] {
-        if (Refuse(!canPay(m_levels), TooDear)) return;
+        if (Refuse(!canPay(m_levels), TooLittleCredit)) return;
         RequsetBPLevelBuy(m_levels, 1);
         Close(false);
     });

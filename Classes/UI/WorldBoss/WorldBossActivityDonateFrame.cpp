@@ -89,8 +89,8 @@ void WorldBossActivityDonateFrame::_showAmount() {
 }
 
 void WorldBossActivityDonateFrame::_donate() {
-    constexpr int Closed = 110081, Beaten = 110082;
-    if (Refuse(!event()->IsOpen(), Closed) || Refuse(event()->IsBeaten(WB_Donate), Beaten) || !m_amount) return;
+    constexpr int NothingGoesOn = 110081, Beaten = 110082;
+    if (Refuse(!event()->IsOpen(), NothingGoesOn) || Refuse(event()->IsBeaten(WB_Donate), Beaten) || !m_amount) return;
     RequestDonateres(m_kind, u32(m_amount));
     Enable(Give, false);  // until the server answers
 }

@@ -11,9 +11,9 @@ static const T_WB_Leader* leader() {
 }
 
 void WorldBossActivityLeaderFrame::_initUI() {
-    constexpr int About = 113047;
+    constexpr int GoodToKnow = 113047;
     Click("#BtnDes", [] {
-        if (leader()) AlertSimpleDescFrame::m_pThis->Show(About, leader()->BossText1, {}, true);
+        if (leader()) AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, leader()->BossText1, {}, true);
     });
 }
 

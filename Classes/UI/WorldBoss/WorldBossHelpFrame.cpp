@@ -23,11 +23,11 @@ void WorldBossHelpFrame::_initUI() {
 }
 
 void WorldBossHelpFrame::_setText() {
-    constexpr int Rules = 34598, HowTo = 34599, Brings = 60303;
+    constexpr int Rules = 34598, HowTo = 34599, RewardsText = 60303;
     TextId("FormBaseMain.CanvasTitle.LabelTitle", Rules);
-    TextId(PAGES "RewardCanvs.LabeReward", Brings);
+    TextId(PAGES "RewardCanvs.LabeReward", RewardsText);
     TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
-    TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", Brings);
+    TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", RewardsText);
 }
 
 void WorldBossHelpFrame::_initData() {

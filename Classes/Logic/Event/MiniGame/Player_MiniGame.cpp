@@ -133,7 +133,7 @@ static void tellRefusal(u8 result, u8 firstUnknown, std::initializer_list<std::p
     constexpr int Failed = 165028;
     result >= firstUnknown ? ShowMsg(Failed) : ToastFor(result, texts);
 }
-enum : int { Over = 34975, MailboxFull = 121007, TooPoor = 133106, Bought = 39025, Received = 1964 };
+enum : int { HasEnded = 34975, MailboxFull = 121007, TooPoor = 133106, Bought = 39025, Exchanged = 1964 };
 
 void Player_MiniGame::Server_RespMiniGameCommonBPReward(MSG_RESP_AC_BP_REWARD* message) {
     enum { Done, NoRoom = 3 };
@@ -142,7 +142,7 @@ void Player_MiniGame::Server_RespMiniGameCommonBPReward(MSG_RESP_AC_BP_REWARD* m
     MiniGameCommonBPFrame::m_pThis->EndClaim();
     if (message->result == NoRoom) NC::Notify(MiniGamePassChanged, activity);
     if (message->result != Done)
-        return tellRefusal(message->result, 5, {{1, Over}, {NoRoom, MailboxFull}, {4, NothingToGet}});
+        return tellRefusal(message->result, 5, {{1, HasEnded}, {NoRoom, MailboxFull}, {4, NothingToGet}});
     if (ActivityBattlePass* pass = _of(activity).places.pass) {
         pass->points = message->points;
         pass->level = message->level;
@@ -168,9 +168,9 @@ void Player_MiniGame::Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* 
     constexpr int AlreadyBought = 47027;
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, AlreadyBought}});
+        return tellRefusal(message->result, 7, {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, AlreadyBought}});
     MiniGameCommonBPBuyFrame::m_pThis->Close(false);
-    ShowMsg(activity == Activity_Carnival ? Received : Bought);
+    ShowMsg(activity == Activity_Carnival ? Exchanged : Bought);
     if (ActivityBattlePass* pass = _of(activity).places.pass) pass->isVip = 1;
     _setFlags(activity, message->flags);
     if (ActivityCount* times = _of(activity).places.times) times->value = message->times;
@@ -204,7 +204,7 @@ void Player_MiniGame::Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* mes
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
         return tellRefusal(message->result, 8,
-                           {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, LastDayBegun}, {7, SoldOut}});
+                           {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, LastDayBegun}, {7, SoldOut}});
     if (activity != Activity_DreamLand && activity != Activity_HeroCards) ShowMsg(Bought);
     const auto gifts = _of(activity).places.gifts;
     if (message->gift && message->gift <= gifts.size()) gifts[message->gift - 1u].bought = message->bought;
@@ -213,7 +213,7 @@ void Player_MiniGame::Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* mes
     NC::Notify(MiniGameTimesChanged, activity);
     if (activity != Activity_HeroCards) return;
     const Rewards cards = heroCards(message->rewards());
-    cards.empty() ? ShowMsg(Received) : HeroCardGetFrame::m_pThis->Show(cards);
+    cards.empty() ? ShowMsg(Exchanged) : HeroCardGetFrame::m_pThis->Show(cards);
 }
 
 // ---- tasks
@@ -232,17 +232,17 @@ bool Player_MiniGame::_checkCommonTaskRedTip(E_ACTIVITY_TYPEID activity) const {
 
 void Player_MiniGame::Server_RespMiniGameCommonTaskInfo(MSG_RESP_AC_ACHIEVEMENT_INFO* message) {
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
-    if (Refuse(message->result == 1, Over) || message->result) return;
+    if (Refuse(message->result == 1, HasEnded) || message->result) return;
     for (const ActivityAchievement task : message->tasks()) SetTask(activity, task);
     if (activity == Activity_InfinityRealm) _refreshInfintyRealmRed();
     NC::Notify(MiniGameTasksChanged, activity);
 }
 
 void Player_MiniGame::Server_RespMiniGameCommonTaskReward(MSG_RESP_AC_ACHIEVEMENT_REWARD* message) {
-    enum { Gained = 1861, NotDone = 34218 };
+    enum { Gained = 1861, Claimed = 34218 };
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, Over}, {3, MailboxFull}, {5, TooPoor}, {6, NotDone}});
+        return tellRefusal(message->result, 7, {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, Claimed}});
     _setFlags(activity, message->flags);
     ShowMsg(Gained);
     if (Activity* known = Find(m_activities, activity); known && !known->tasks.empty()) {

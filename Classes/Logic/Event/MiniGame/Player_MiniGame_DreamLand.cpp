@@ -48,7 +48,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
 
 void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message) {
     enum { Identified = 5, Claimed, Gift = 8 };
-    enum { Gained = 1861, Received = 1964, Shop = 3 };
+    enum { Gained = 1861, Exchanged = 1964, Shop = 3 };
     constexpr u16 Plays = 59;
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig reward : message->rewards())
@@ -59,6 +59,6 @@ void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_
     if (message->mode == Identified || (message->mode == Gift && hasMore))
         ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, Shop);
     if (message->mode == Claimed) return ShowMsg(Gained);
-    if (message->mode == Gift) return ShowMsg(Received);
+    if (message->mode == Gift) return ShowMsg(Exchanged);
     if (message->mode != Identified && !rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }

@@ -17,7 +17,7 @@
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 
 enum { Reward_Plays = 68, Reward_Currency = 73, Reward_Horn, Reward_Ticket, Reward_Points };
-enum { IsOver = 34975, LastDayBegun = 194836, TooPoor = 133106, Failed = 44023 };
+enum { HasEnded = 34975, LastDayBegun = 194836, TooPoor = 133106, CantBeDone = 44023 };
 
 static void keep(int rewardType, i32 amount) {
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(rewardType), amount);
@@ -28,7 +28,7 @@ static void keep(const FishingStock& stock) {
     keep(Reward_Horn, stock.horns);
 }
 
-static void tellRefusal(u8 result) { ToastFor(result, {{1, IsOver}, {2, LastDayBegun}, {3, TooPoor}}); }
+static void tellRefusal(u8 result) { ToastFor(result, {{1, HasEnded}, {2, LastDayBegun}, {3, TooPoor}}); }
 
 void Player_MiniGame::_keepFishingPay(i32 currency, i32 points) {
     m_fishing.currency = currency;
@@ -53,7 +53,7 @@ void Player_MiniGame::Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO
     m_fishing = *message;
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(m_fishing.state, m_fishing.hub, m_fishing.isSeen,
                                                               u32(m_fishing.seconds));
-    if (Refuse(m_fishing.state == Over, IsOver) || (m_fishing.state != Running && m_fishing.state != Rewards)) return;
+    if (Refuse(m_fishing.state == Over, HasEnded) || (m_fishing.state != Running && m_fishing.state != Rewards)) return;
     keep(m_fishing.stock);
     keep(Reward_Ticket, m_fishing.tickets);
     _keepFishingPay(m_fishing.currency, m_fishing.points);
@@ -86,7 +86,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
         FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());
         // A player who gave up is already back, and was offered to continue.
         NC::Notify(MiniGameChanged, Activity_Fishing);
-        Refuse(message->result >= 4 && message->result <= 8, Failed);
+        Refuse(message->result >= 4 && message->result <= 8, CantBeDone);
         return tellRefusal(message->result);
     }
     for (const MsgGEThreeData& one : message->caught())

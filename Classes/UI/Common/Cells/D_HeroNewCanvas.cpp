@@ -17,7 +17,7 @@ using namespace engine;
 
 static CRegist<D_HeroNewCanvas> s_regist("HeroNewCanvas.xml");
 
-constexpr int LevelText = 2468;
+constexpr int ShortLevel = 2468;
 
 void D_HeroNewCanvas::SetHero(const T_HeroCustomData& data) {
     Visible({{"CanvasTalent", false}, {"ImageCamp", false}});
@@ -136,7 +136,7 @@ void D_HeroNewCanvas::SetLabelBottom(const char* text) {
 
 void D_HeroNewCanvas::_showLevel(int level) {
     SetLabelBottom("");
-    TextId("LabelBottom", LevelText, level);
+    TextId("LabelBottom", ShortLevel, level);
 }
 
 // Resizes the text at the bottom around its right edge. Its tag keeps the height of the layout.

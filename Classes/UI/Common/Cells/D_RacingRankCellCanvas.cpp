@@ -14,7 +14,7 @@ static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
 
 // False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
-    constexpr int Resting = 110073, NoRank = 949352;
+    constexpr int OpensTomorrow = 110073, NoRank = 949352;
     cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
     ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
@@ -23,7 +23,7 @@ static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     cell.Text("CanvasMain.LabelName", data.name);
     const bool rests = !my<Player_Racing>()->CheckRacingTime(false), isShown = !data.isOwn || (!rests && data.rank > 0);
     cell.Visible("CanvasMain.LabelTip", !isShown);
-    cell.TextId("CanvasMain.LabelTip", rests ? Resting : NoRank);
+    cell.TextId("CanvasMain.LabelTip", rests ? OpensTomorrow : NoRank);
     return isShown;
 }
 

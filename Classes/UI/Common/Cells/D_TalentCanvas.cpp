@@ -78,10 +78,10 @@ void D_TalentCanvas::SetState(u16 mark) {
 // ---- soul arms
 
 void D_TalentCanvas::_drawSoulArmsSkill(const SoulArmsSkillInfo& skill, bool showLevel, bool levelOnly, int cap) {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     Image("Image", skill.Image);
     Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel && IsArial()}});
-    if (showLevel && levelOnly) TextId("LabelLevel", Level, skill.Lvl);
+    if (showLevel && levelOnly) TextId("LabelLevel", ShortLevel, skill.Lvl);
     if (showLevel && !levelOnly) Text("LabelLevel", "%d/%d", skill.Lvl, cap);
     SetSelected(false);
 }

@@ -195,9 +195,9 @@ void ACBossFrame::_previewRewards() {
 }
 
 void ACBossFrame::Server_RespAcBossConsume(const MSG_RESP_AC_BOSS_CONSUME* message) {
-    enum E_Result { Done, Over, Closed, TooFew = 4, NoLetters = 6, MailIsFull = 121007 };
+    enum E_Result { Done, Over, Closed, TooFew = 4, NoLetters = 6, MailboxFull = 121007 };
     constexpr u16 Great = 253;
-    ToastFor(message->result, {{TooFew, NoPotions}, {NoLetters, MailIsFull}});
+    ToastFor(message->result, {{TooFew, NoPotions}, {NoLetters, MailboxFull}});
     if (message->result == Over || message->result == Closed) return _backToMainScene();
     if (message->result != Done) return Reflash();
     ActivityExBossSubFrame::m_pThis->SetMagicPotion(message->potions);

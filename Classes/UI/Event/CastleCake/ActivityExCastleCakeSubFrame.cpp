@@ -20,9 +20,9 @@ void ActivityExCastleCakeSubFrame::Server_RespCastleCakeInfo(const MSG_RESP_AC_T
 }
 
 void ActivityExCastleCakeSubFrame::Server_RespCastleCakeGain(const MSG_RESP_CASTLECAKE_GAIN* message) {
-    enum { Over = 1, Changed, Refused, MailIsFull = 121007 };
+    enum { Over = 1, Changed, Refused, MailboxFull = 121007 };
     if (message->result == Over || message->result == Changed) CastleCakeFrame::m_pThis->Close(false);
-    ToastFor(message->result, {{Refused, MailIsFull}});
+    ToastFor(message->result, {{Refused, MailboxFull}});
     if (!_isGranted(message->result)) return;
     m_info.freeClaimed = message->freeClaimed;
     m_info.paidClaimed = message->paidClaimed;

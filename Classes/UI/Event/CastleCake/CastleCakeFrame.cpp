@@ -24,9 +24,9 @@ void CastleCakeFrame::_initUI() {
 }
 
 void CastleCakeFrame::_setText() {
-    enum { Level = 74, ClaimAll = 127018, Prizes = 60303, Unlock = 1977, Points = 1975 };
+    enum { Level = 74, ClaimAll = 127018, RewardsText = 60303, Unlock = 1977, Points = 1975 };
     TextId("FormCanvas.RightCanvas.Btn.Label", ClaimAll);
-    TextId("FormCanvas.RightCanvas.Label", Prizes);
+    TextId("FormCanvas.RightCanvas.Label", RewardsText);
     TextId("FormCanvas.RightCanvas.BuyBtn.Label_1", Unlock);
     TextId("FormCanvas.LeftCanvas.BottomCanvas.Label_2", Points);
     ForEach("FormCanvas.RightCanvas.Lvl_%d", 1, Levels, [](D_Canvas& level, int n) { level.TextId("Lvl", Level, n); });

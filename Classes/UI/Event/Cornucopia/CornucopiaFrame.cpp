@@ -85,7 +85,7 @@ void CornucopiaFrame::_selTab(int id) {
 }
 
 void CornucopiaFrame::_draw() {
-    enum { Taken = 34218, Claim = 40068, Fill = 1860, Buy = 42072 };
+    enum { Claimed = 34218, Claim = 40068, Fill = 1860, Buy = 42072 };
     const CornucopiaBox* box = IsShow() ? _box(m_tab) : nullptr;
     if (!box) return;
     const int stage = box->GetStage();
@@ -104,7 +104,7 @@ void CornucopiaFrame::_draw() {
     Text("#R1.Num", "%d", GetResNumByResType(resourceOf(*box), false));
     _drawReward(*box);
     TextId("#Buy.Label", box->state == Box_Offered  ? Buy
-                         : box->state == Box_Opened ? Taken
+                         : box->state == Box_Opened ? Claimed
                          : box->level < Full        ? Fill
                                                     : Claim);
     Enable("#Buy", box->state != Box_Opened);

@@ -34,10 +34,10 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
 }
 
 void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {
-    constexpr int MoreThanHeHas = 115124;
+    constexpr int MoreThanHeld = 115124;
     if (verdict != TooDear) return PandoraStorePage::_refuse(goods, verdict);
     if (goods.GetPrice().kind == Goods_Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    ShowMsg(MoreThanHeHas);
+    ShowMsg(MoreThanHeld);
 }
 
 void PandoraStoreFrame_Tab1::_order(const T_PandoraStoreItem& goods, int count) {

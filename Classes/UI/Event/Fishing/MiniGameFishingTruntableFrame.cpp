@@ -66,13 +66,13 @@ void MiniGameFishingTruntableFrame::_initData() {
 }
 
 void MiniGameFishingTruntableFrame::_update(float) {
-    constexpr int Over = 34975;
+    constexpr int HasEnded = 34975;
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
     if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
     FrameManager* stack = FrameManager::m_pThis;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     if (stack->GetFrameIndex(this) < 0) return;
-    ShowMsg(Over);
+    ShowMsg(HasEnded);
     stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 

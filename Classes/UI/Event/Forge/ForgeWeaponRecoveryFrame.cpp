@@ -15,7 +15,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Over = 34975;
+constexpr int HasEnded = 34975;
 constexpr u16 Tokens = 158;
 
 void ForgeWeaponRecoveryFrame::_initUI() {
@@ -120,7 +120,7 @@ void ForgeWeaponRecoveryFrame::_refresh() {
 
 void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFORGE_WEAPONINFO* message) {
     if (!IsShow()) return;
-    Refuse(message->result == Forge_Over, Over);
+    Refuse(message->result == Forge_Over, HasEnded);
     if (message->result && (message->result == Forge_Over || !message->isRefreshed))
         return FrameManager::m_pThis->EndScreen(this);
     if (message->result) return;
@@ -134,7 +134,7 @@ void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFOR
 
 void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_WEAPON_SELL* message) {
     if (!IsShow() || message->result == Forge_PricesChanged) return;
-    Refuse(message->result == Forge_Over, Over);
+    Refuse(message->result == Forge_Over, HasEnded);
     if (message->result) return FrameManager::m_pThis->EndScreen(this);
     for (ForgeWeapon& weapon : m_info.weapons)
         if (weapon.id == message->weapon) weapon.held = message->left;

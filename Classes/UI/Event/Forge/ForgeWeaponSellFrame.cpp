@@ -98,9 +98,9 @@ void ForgeWeaponSellFrame::_sell(D_Control* button, i64 buyer, int price) {
 // ---- answers
 
 void ForgeWeaponSellFrame::Server_RespAcForgeWeaponPrice(const MSG_RESP_ACFORGE_WEAPON_PRICE* message) {
-    constexpr int Over = 34975;
+    constexpr int HasEnded = 34975;
     if (!IsShow() || (!message->result && message->weapon != m_weapon)) return;
-    Refuse(message->result == Forge_Over, Over);
+    Refuse(message->result == Forge_Over, HasEnded);
     if (message->result) return FrameManager::m_pThis->EndScreen(this);
     m_smith = message->smith;
     m_price = message->price;

@@ -93,12 +93,12 @@ void GroupConsumptionMainFrame::_refreshTop() {
 }
 
 void GroupConsumptionMainFrame::_update(float) {
-    constexpr int Over = 34975;
+    constexpr int HasEnded = 34975;
     if (!IsShow()) return;
     const i64 seconds = m_end - ServerNow();
     if (seconds >= 0) return Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     if (isForming()) return RequestAcTag(info().type, info().activity, 0);
-    ShowMsg(Over);
+    ShowMsg(HasEnded);
     auto* hub = ActivityExNewFrame::m_pThis.get();
     const bool isOverHub = FrameManager::m_pThis->GetFrameIndex(hub) != -1;
     FrameManager::m_pThis->EndScreen(isOverHub ? static_cast<BaseFrame*>(hub) : this);
@@ -184,14 +184,14 @@ void GroupConsumptionMainFrame::_inviteFriends() {
 // ---- gifts
 
 void GroupConsumptionMainFrame::_refreshGifts() {
-    constexpr int Level = 2468;
+    constexpr int ShortLevel = 2468;
     auto& gifts = *Get<D_Canvas>("#CanvasGifts");
     gifts.Visible("Label", isForming());
     gifts.ForEach("CanvasGift%d", 1, 2, [&](D_Canvas& gift, int n) {
         const size_t ladder = size_t(n - 1);
         const int step = int(info().steps[ladder]), rest = int(team()->GetRest(ladder)),
                   waiting = team()->GetWaitingGifts(ladder);
-        gift.TextId("LabelLv", Level, team()->GetLevel(ladder));
+        gift.TextId("LabelLv", ShortLevel, team()->GetLevel(ladder));
         gift.Text("Label", "%d/%d", rest, step);
         gift.Get<D_ProgressEx>("Progress")->SetMaximum(step);
         gift.Get<D_ProgressEx>("Progress")->SetContentValue(rest);

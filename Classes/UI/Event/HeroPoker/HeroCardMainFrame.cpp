@@ -51,10 +51,10 @@ void HeroCardMainFrame::_updateInitDailyData() {
 }
 
 void HeroCardMainFrame::_leave() {
-    constexpr int Over = 34975;
+    constexpr int HasEnded = 34975;
     BaseFrame* hall = BattleEntraceFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
-    ShowMsg(Over);
+    ShowMsg(HasEnded);
     stack->EndScreen(hall && stack->GetFrameIndex(hall) >= 0 ? hall : this);
 }
 

@@ -46,8 +46,8 @@ void ActivityExWishTreeSubFrame::Server_RespWishTreeSelect(const MSG_RESP_WISHTR
 }
 
 void ActivityExWishTreeSubFrame::Server_RespWishTreeGet(const MSG_RESP_WISHTREE_GET* message) {
-    enum { Granted, NoRoom = 3, GrantedTheLast = 6, MailIsFull = 121007 };
-    if (_isOver(message->result) || Refuse(message->result == NoRoom, MailIsFull)) return;
+    enum { Granted, NoRoom = 3, GrantedTheLast = 6, MailboxFull = 121007 };
+    if (_isOver(message->result) || Refuse(message->result == NoRoom, MailboxFull)) return;
     if (message->result != Granted && message->result != GrantedTheLast) return;
     m_info.price = message->price;
     m_info.renewalPrice = message->renewalPrice;

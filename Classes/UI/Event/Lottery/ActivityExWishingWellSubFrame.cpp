@@ -17,9 +17,9 @@ static bool isUseful() {
 }
 
 static int whyClosed() {
-    enum { Closed = 44023, Rests = 116004, Prepared = 1831 };
+    enum { CantBeDone = 44023, Rests = 116004, Prepared = 1831 };
     const E_WishingWell state = my<Player_WishingWell>()->GetState();
-    return state == Well_Closed ? Closed : state == Well_Unknown ? Rests : Prepared;
+    return state == Well_Closed ? CantBeDone : state == Well_Unknown ? Rests : Prepared;
 }
 
 void ActivityExWishingWellSubFrame::_onClickButtonGo() { WishingWellFrame::m_pThis->Show(); }

@@ -21,7 +21,7 @@
 
 using namespace engine;
 
-enum { MailIsFull = 121007, Item = 5 };
+enum { MailboxFull = 121007, Item = 5 };
 constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanvas.MainCanvas.GemCanvas",
                      *Bag = "FormCanvas.MainCanvas.BottomCanvas.BagImg",
                      *Gain = "FormCanvas.MainCanvas.BottomCanvas.AddLabel",
@@ -127,9 +127,9 @@ void SlotMachineFrame::_showPoints() {
 }
 
 void SlotMachineFrame::_updateTime(float passed) {
-    enum { Left = 40081, Rests = 121006 };
+    enum { Left = 40081, NotOpenToYou = 121006 };
     if (!machine()) return;
-    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
+    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : NotOpenToYou);
     if (!machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
     if (!seconds && passed > 0) return Close(false);
@@ -170,9 +170,9 @@ D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
 // ---- buttons
 
 void SlotMachineFrame::_pull() {
-    constexpr int Closed = 110081;
+    constexpr int NothingGoesOn = 110081;
     enum { Free, Paid };
-    if (!machine() || Refuse(!machine()->state, Closed)) return;
+    if (!machine() || Refuse(!machine()->state, NothingGoesOn)) return;
     if (!machine()->pulls && !machine()->coins) return AlertFrame::m_pThis->Show(Alert_SlotMachineCoins, true);
     if (HasMailRoom()) RequestSlotMachinePull(machine()->pulls ? Free : Paid);
 }
@@ -214,7 +214,7 @@ void SlotMachineFrame::RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* 
 void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message) {
     constexpr int NoRoom = 4;
     if (!machine() || !IsShow()) return;
-    ToastFor(message->result, {{NoRoom, MailIsFull}});
+    ToastFor(message->result, {{NoRoom, MailboxFull}});
     const int score = m_shownScore;
     _refresh();
     if (message->result) return;

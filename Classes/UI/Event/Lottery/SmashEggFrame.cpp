@@ -92,9 +92,9 @@ void SmashEggFrame::_smash(int egg) {
 // ---- the prize
 
 void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message) {
-    enum { Over = 1, Changed, TooFewCoins, NoRoom, MailIsFull = 121007 };
+    enum { Over = 1, Changed, TooFewCoins, NoRoom, MailboxFull = 121007 };
     if (message->result == Over || message->result == Changed) Close(false);
-    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailIsFull}});
+    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailboxFull}});
     if (message->result) {
         _showNumbers();
         return _showEggs();

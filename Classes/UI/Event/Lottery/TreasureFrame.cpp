@@ -66,9 +66,9 @@ void TreasureFrame::_dig(int count) {
 }
 
 void TreasureFrame::Server_RespAcTreasureBegin(const MSG_RESP_AC_TREASURE_BEGIN* message) {
-    enum { Over = 1, Changed, NoRoom = 4, MailIsFull = 121007 };
+    enum { Over = 1, Changed, NoRoom = 4, MailboxFull = 121007 };
     if (message->result == Over || message->result == Changed) Close(false);
-    ToastFor(message->result, {{NoRoom, MailIsFull}});
+    ToastFor(message->result, {{NoRoom, MailboxFull}});
     GetRewardFrame::m_pThis->ResetBuyBtn();
     if (message->result) return;
     NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));

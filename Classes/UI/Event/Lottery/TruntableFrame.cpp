@@ -154,9 +154,9 @@ void TruntableFrame::_spin(int times) {
 }
 
 void TruntableFrame::Server_RespAcTruntableBegin(const MSG_RESP_AC_TRUNTABLE_BEGIN* message) {
-    enum { Over = 1, Changed, TooFewCoins, NoRoom, Wrong, MailIsFull = 121007 };
+    enum { Over = 1, Changed, TooFewCoins, NoRoom, Wrong, MailboxFull = 121007 };
     if (message->result == Over || message->result == Changed || message->result == Wrong) Close(false);
-    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailIsFull}});
+    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailboxFull}});
     NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));
     auto& event = info();
     if (message->activity != event.activity) return;

@@ -77,7 +77,7 @@ void WishingWellFrame::Close(bool animated) {
 // ---- the theme
 
 void WishingWellFrame::_showTheme() {
-    enum { Free = 116016, Paid, Closed = 44023, Rests = 116004 };
+    enum { Free = 116016, Paid, CantBeDone = 44023, Rests = 116004 };
     const bool hasBox = theme().boxCount;
     auto& info = *Get<D_Canvas>("CanvasMain.InfoCanvs");
     info.Visible(
@@ -85,7 +85,7 @@ void WishingWellFrame::_showTheme() {
     Visible({{"Times", isOpen()}, {"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
     Grey("CanvasMain.BoxCanvas.boxImg", !hasBox);
     Get(Box)->SetTouchEnable(isOpen() || hasBox);
-    info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? Closed : Rests);
+    info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? CantBeDone : Rests);
     info.Text("HeadLab", theme().title());
     info.Text("SubHeadLab", theme().subtitle());
     const int wishes = theme().wishes, paid = StaticDB::GetWishesADay() - 1;
@@ -253,11 +253,11 @@ void WishingWellFrame::_showTip() {
 }
 
 void WishingWellFrame::_offerRewards() {
-    enum { Title = 60303, ComeTrue = 116015, Take = 34049 };
+    enum { RewardsText = 60303, ComeTrue = 116015, Claim = 34049 };
     if (!IsShow() || !well()->IsWishingRewardsCanGet()) return;
     AlertSimpleItemFrame* offer = AlertSimpleItemFrame::m_pThis;
-    offer->Show(Title, ComeTrue, [this] { _takeRewards(); });
-    offer->SetButtonOKTextId(Take);
+    offer->Show(RewardsText, ComeTrue, [this] { _takeRewards(); });
+    offer->SetButtonOKTextId(Claim);
     ItemCells gifts = ToItemCells(boxRewards());
     for (T_ItemCustomData& gift : gifts) gift.ownedCount = -1;  // so that the cells don't look like prices
     offer->SetItems(gifts);

@@ -105,13 +105,13 @@ void MiniGameArmsRaceMainFrame::_refreshOther() {
 }
 
 bool MiniGameArmsRaceMainFrame::_refreshItem(int chip) {
-    constexpr int Level = 2468, Upgraded = 730;
+    constexpr int ShortLevel = 2468, Upgraded = 730;
     auto& box = *Get<D_Canvas>(boxOf(chip));
     const ArmsRaceChip& held = info().chips[chip - 1];
     const int next = StaticDB::GetMiniGameArmsRaceUpgradeData(u8(held.level + 1));
     const int needed = next ? next : StaticDB::GetMiniGameArmsRaceUpgradeData(held.level);
     const bool canUpgrade = next && held.count >= next && !_isActivityOver(0);
-    box.Text("LabelLv", "%s/%d", FormatText(GetTextInfo(Level), {u32(held.level)}),
+    box.Text("LabelLv", "%s/%d", FormatText(GetTextInfo(ShortLevel), {u32(held.level)}),
              StaticDB::GetMiniGameArmsRaceInfo().upgrades.size());
     next ? box.Text("Label", "%d/%d", i32(held.count), next) : box.Text("Label", "%d", i32(held.count));
     auto* progress = box.Get<D_Progress>("Progress");

@@ -100,10 +100,10 @@ void MiniGameMainBaseFrame::_update(float) {
 }
 
 void MiniGameMainBaseFrame::_leave() {
-    constexpr int Over = 34975;
+    constexpr int HasEnded = 34975;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
-    ShowMsg(Over);
+    ShowMsg(HasEnded);
     stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 

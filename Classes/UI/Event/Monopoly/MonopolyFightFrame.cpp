@@ -74,9 +74,9 @@ void MonopolyFightFrame::Server_RespAcMonopolyBattleInfo() {
 }
 
 void MonopolyFightFrame::Update(float) {
-    constexpr int Ended = 34975;
+    constexpr int HasEnded = 34975;
     if (!IsShow() || !m_isKnown) return;
-    player().IsLastDay() ? TextId("#LabelTime", Ended)
+    player().IsLastDay() ? TextId("#LabelTime", HasEnded)
                          : Text("#LabelTime", FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
 }
 

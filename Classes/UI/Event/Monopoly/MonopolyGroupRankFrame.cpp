@@ -46,9 +46,9 @@ void MonopolyGroupRankFrame::_fill(D_Canvas& row, const Ranked& place) {
 }
 
 void MonopolyGroupRankFrame::Update(float) {
-    constexpr int Ended = 34975;
+    constexpr int HasEnded = 34975;
     if (!IsShow()) return;
-    if (Player_Monopoly::m_pThis->IsLastDay()) return TextId("CanvasMain.CanvasCD.LabelCD", Ended);
+    if (Player_Monopoly::m_pThis->IsLastDay()) return TextId("CanvasMain.CanvasCD.LabelCD", HasEnded);
     const i64 left = TimeLeft(m_end);
     left ? Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(left), false)) : Close(false);
 }

@@ -17,14 +17,14 @@ void ActivityExOpTagChargeSubFrame::_initUI() {
 }
 
 void ActivityExOpTagChargeSubFrame::_draw() {
-    constexpr int Bought = 34218;
+    constexpr int Claimed = 34218;
     ActivityExOpTagBaseSubFrame::_draw();
     ForEach("CanvasMain.CanvasItem%d", 0, 3, [this](D_Canvas& cell, int n) {
         cell.setVisible(n < _count());
         if (n >= _count()) return;
         const OP_ChargePack& pack = m_packs.packs[size_t(n)];
         cell.Visible({{"ButtonGet.Canvas", !pack.isBought}, {"ButtonGet.Label", pack.isBought == 1}});
-        cell.TextId("ButtonGet.Label", Bought);
+        cell.TextId("ButtonGet.Label", Claimed);
         cell.Text("ButtonGet.Canvas.Label", "%d", int(pack.diamonds));
         CentreRow(cell.Get<D_Canvas>("ButtonGet.Canvas"), 6);
         cell.Enable("ButtonGet", !pack.isBought);
@@ -48,8 +48,8 @@ void ActivityExOpTagChargeSubFrame::_buy(int n) {
 }
 
 void ActivityExOpTagChargeSubFrame::Server_RespOpTagCharegeUpdate(const MSG_RESP_OP_TAG_CHARGE_UPDATE* message) {
-    constexpr int Bought = 1964;
-    ShowMsg(Bought);
+    constexpr int Exchanged = 1964;
+    ShowMsg(Exchanged);
     for (int n = 0; n < _count(); ++n) {
         OP_ChargePack& pack = m_packs.packs[size_t(n)];
         if (pack.id != message->pack) continue;

@@ -30,17 +30,18 @@ void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
 }
 
 void ActivityExOpTagGemSubFrame::_buy(int place) {
-    constexpr int TooLittle = 44213;
+    constexpr int TooLittleCredit = 44213;
     const OP_GemBox& offer = m_offers.offers[size_t(place)];
-    if (offer.bought >= offer.limit || Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, TooLittle)) return;
+    if (offer.bought >= offer.limit || Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, TooLittleCredit))
+        return;
     if (!HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(offer.credit), PayAlert_BuyEventGoods, {m_activity, offer.id}, this);
 }
 
 void ActivityExOpTagGemSubFrame::Server_RespOpTagGemBuy(const MSG_RESP_OP_GEM_BUY* message) {
-    constexpr int Bought = 1964;
+    constexpr int Exchanged = 1964;
     if (!_isGranted(message->result)) return;
-    ShowMsg(Bought);
+    ShowMsg(Exchanged);
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     for (int place : m_cells.GetItems()) {
         OP_GemBox& offer = m_offers.offers[size_t(place)];

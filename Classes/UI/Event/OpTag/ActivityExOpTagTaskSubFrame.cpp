@@ -162,7 +162,7 @@ void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskData(const MSG_RESP_OP_TAG
 }
 
 void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskUpdate(const MSG_RESP_OP_TAG_TASK_UPDATE* message) {
-    enum { BoxIsYours = 38055, RewardIsYours = 34223 };
+    enum { BoxIsYours = 38055, AlreadyCollected = 34223 };
     if (message->kind == TaskClaim_Box) {
         m_week.opened = message->opened;
         ShowMsg(BoxIsYours);
@@ -172,7 +172,7 @@ void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskUpdate(const MSG_RESP_OP_T
         for (OP_Task& task : m_week.tasks[size_t(claimed->second)]) {
             if (task.id != message->task) continue;
             task.isTaken = 1;
-            ShowMsg(RewardIsYours);
+            ShowMsg(AlreadyCollected);
             break;
         }
     NC::Notify(EventNewsTold, message->activity, u8(!_hasNews()));
