@@ -5,7 +5,7 @@ static const Shot s_notices("BattleNoticeFrame", [] {
     MSG_RESP_BATTLEEMAILNOTICE message{};
     for (const auto& [name, power, hours] : {std::tuple("Wenna", 310, 1), {"Old Harrow", 1240, 7}}) {
         BattleNotice notice{};
-        strncpy(notice.name, name, sizeof notice.name - 1);
+        std::string_view(name).copy(notice.name.data(), notice.name.size() - 1);
         notice.power = power;
         notice.secondsAgo = hours * 3600;
         memcpy(message.bytes + 8 + sizeof notice * message.count++, &notice, sizeof notice);

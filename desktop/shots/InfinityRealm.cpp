@@ -21,7 +21,7 @@
 
 static RealmName name(const std::string& text) {
     RealmName name{};
-    text.copy(name.text, sizeof name.text - 1);
+    text.copy(name.text.data(), name.text.size() - 1);
     return name;
 }
 

@@ -229,7 +229,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
-            return my<Player_Best3>()->GoToBest3Racing();
+            return void(my<Player_Best3>()->GoToBest3Racing());
         case Btn_HeroTotem:
             return HeroNewTotemFrame::m_pThis->Show(building, true);
         case Btn_PetHatchery:
@@ -279,7 +279,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_RelicLottery:
             return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:
-            return my<Player_PT>()->GoToPT();
+            return void(my<Player_PT>()->GoToPT());
         case Btn_Fund:
             return player->DoRequestGiftTaskInfo(0);
     }
