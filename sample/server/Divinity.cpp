@@ -48,8 +48,8 @@ MsgHeroDivinityInfo divinityEntry(const Json::Value& hero) {
         for (Json::ArrayIndex place = 0; place < tiers[number].size(); ++place) {
             const Json::Value& effect = tiers[number][place];
             if (effect.isNull()) continue;
-            (place ? tier.slots.at(place - 1) : tier.cast) = {.id = u16(effect[0].asUInt()),
-                                                              .value = effect[1].asInt()};
+            auto& slot = place ? tier.slots.at(place - 1) : tier.cast;
+            slot = {.id = u16(effect[0].asUInt()), .value = effect[1].asInt()};
         }
     }
     return entry;

@@ -443,10 +443,11 @@ void tellField(Client& client, const Sides& sides) {
             best = std::max(best, {record.damage, user});
             count += record.damage;
         }
+        auto& strongest = side ? field->other : field->own;
         if (best.first)
-            (side ? field->other : field->own) = {.head = sample::headOf(client.server, best.second),
-                                                  .name = Text{sample::nameOf(client.server, best.second)},
-                                                  .count = best.first};
+            strongest = {.head = sample::headOf(client.server, best.second),
+                         .name = Text{sample::nameOf(client.server, best.second)},
+                         .count = best.first};
         field->counts[size_t(side)] = count;
         for (int city = 1; city <= Cities; ++city) {
             auto& told = field->cities[size_t(side)][size_t(city) - 1];
