@@ -290,16 +290,10 @@ TEST_F(Tasks, WhoHasNothingToRaiseIsLedToTheShop) {
     EXPECT_TRUE(game.runUntil([] { return ShopFrame::m_pThis->IsShow(); }));
 }
 
-TEST_F(Tasks, AScreenThatDoesntOpenKeepsHimWhereHeIs) {
-    constexpr int Place = 9999;
-    static const TaskPlaces s_place({{{.task = Place}, {.screen = "FrameOfTomorrow"}}});
-    game.enterCity();
-    TaskCollectionFrame* tasks = TaskCollectionFrame::m_pThis;
-    tasks->RefreshCollection(TaskPage_Main);
-    game.run(0.5f);
-    GoToPlace(Place, {.caller = tasks});
-    game.run(0.5f);
-    EXPECT_TRUE(tasks->IsShow());
+TEST_F(Tasks, EachPlaceNamesAScreenThatThereIs) {
+    for (int table = 0; table < TaskTables; ++table)
+        for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table)))
+            EXPECT_TRUE(!place.screen || Screens::Get(place.screen)) << place.screen;
 }
 
 TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
