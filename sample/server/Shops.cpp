@@ -170,8 +170,9 @@ ANSWER(2525) {
     const u16 id = request.get<u16>(8), count = request.get<u16>(10);
     const int number = request.get<u8>(12);
     if (number == sample::DiceStore) return sample::buyInDiceStore(client, id, count);
-    const auto* shop = number == PassShop.number ? &PassShop : std::ranges::find(Shops, number, &Shop::number);
-    Row goods = shop != std::end(Shops) ? goodsOf(*shop, id) : nullptr;
+    const auto other = std::ranges::find(Shops, number, &Shop::number);
+    const Shop* shop = number == PassShop.number ? &PassShop : other != std::end(Shops) ? other : nullptr;
+    Row goods = shop ? goodsOf(*shop, id) : nullptr;
     if (!goods) return;
     const auto answer = [&](u8 result) {
         if (result) tellAmount(client, shop->currency);
