@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// What a feature does at certain moments is a line beside it, in no order among features:
+// A feature registers what it does at certain moments. No order among features is kept:
 //   static const AtLogin s_clear([] { Player_MiniGame::m_pThis->Clear(); });
 //   static const EachSecond s_update([](float seconds) { Player_MiniGame::m_pThis->Update(seconds); });
 template <class Moment, class... Arguments>

@@ -29,7 +29,7 @@ class Player_Power {
     const UILimit* GetFeatureUILimit(GameFeatureUIType screen) const;
     void SetFeatureUILimit(GameFeatureUIType screen, int power, u16 level);
 
-    // level: of nobility
+    // level: the rank of nobility that brings the feature or the gift
     void AddGameFeatureFromDB(int level, const T_GameFeature& feature);
     void AddNobilityGiftPackageFromDB(int level, const T_NobilityGiftPackage& gift);
     const std::vector<T_GameFeature>* GetGameFeatures(int level) const;
@@ -45,7 +45,7 @@ class Player_Power {
 
   private:
     bool m_configLoaded = false;
-    std::array<u64, 2> m_purchased{};  // bit id + 1 over both numbers
+    std::array<u64, 2> m_purchased{};  // the bought gifts: bit id + 1, counted through both numbers
     std::map<int, std::vector<T_GameFeature>> m_features;
     std::map<int, T_NobilityGiftPackage> m_gifts;
     std::map<GameFeatureType, int> m_thresholds;

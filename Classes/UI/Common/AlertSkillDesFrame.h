@@ -4,7 +4,7 @@
 struct T_EndlessRune;
 struct T_TDEffectInfo;
 
-// Describes a skill of the tower defence, or a rune of the towers of the pass.
+// Describes a skill of the Ramparts' heroes, or a rune of the towers of the pass.
 class AlertSkillDesFrame : public AlertSimpleFrame {
   public:
     static inline Single<AlertSkillDesFrame> m_pThis;

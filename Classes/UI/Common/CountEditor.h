@@ -10,14 +10,14 @@ class D_Paths;
 
 struct CountControls {
     const char *minus = "minusBtn", *plus = "plusBtn", *most = "tomaxBtn", *box = "haveNum";  // a label or an edit box
-    int digits = 5;                                                                           // that the box takes
+    int digits = 5;  // the most digits that the box takes
 };
 
 class CountEditor {
   public:
     struct Range {
         i64 least = 1, most = 1;  // if nothing can be chosen, most is below least: then the number stays at least
-        int step = 1;             // the number is a multiple of it
+        int step = 1;             // the number is a multiple of the step
         int run = 0;              // a held button's step; 0: faster for larger numbers
     };
     void Bind(D_Paths& place, std::function<void()> changed, const CountControls& names = {});

@@ -19,7 +19,8 @@ class ExitFrame : public FormBase {
     static inline Single<ExitFrame> m_pThis;
     ExitFrame() : FormBase("Exit.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(E_ExitFrameType type, const std::vector<i64>& ids, FormBase* back);  // back: shown when it is left
+    // `back` shows again when the player stays.
+    void Show(E_ExitFrameType type, const std::vector<i64>& ids, FormBase* back);
     void Close(bool animated) override;
 
   private:

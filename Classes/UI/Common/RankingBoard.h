@@ -37,10 +37,10 @@ struct RankingLook {
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
 };
 
-// A ranking of the server, ten places to a page. The board fills ranks and names; the screen adds each player's
-// results:
-//   m_board.Bind(this, {.list = "#ListBox", .own = "#CanvasSelf"}, &TowerRankFrame::_fill);  // (D_Canvas&, const
-//   Ranked&) m_board.Open(7);
+// A ranking of the server, ten places to a page. The board fills ranks and names; the screen's _fill(D_Canvas&, const
+// Ranked&) adds each player's results:
+//   m_board.Bind(this, {.list = "#ListBox", .own = "#CanvasSelf"}, &TowerRankFrame::_fill);
+//   m_board.Open(7);
 class RankingBoard {
   public:
     RankingBoard() = default;

@@ -9,7 +9,7 @@ class D_AvatarCanvas : public D_Custom {
     void SetAvatar(const HeadInfo* head);  // null: the player's own head
     void SetAvatar(const HeadInfo& head) { SetAvatar(head.avatar, head.frame); }
     void SetAvatar(u16 avatar, u16 frame);
-    void SetAvatarIcon(u16 avatar);  // here and below 0 is the default head
+    void SetAvatarIcon(u16 avatar);  // 0: the default head, here and below
     void SetAvatarFrame(u16 frame);
     void SetAvatarIconEmpty();
     void SetUnknow();  // for a free rank in a ranking

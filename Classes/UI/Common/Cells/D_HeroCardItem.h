@@ -6,7 +6,7 @@ struct T_MiniGame_HeroCardElement;
 
 enum E_HeroCardKind : int { Card_Hero = 1, Card_Common };
 
-// The face of a card of hero card poker.
+// The face of a playing card in Hero poker.
 class D_HeroCardItem : public D_Custom {
   public:
     using D_Custom::D_Custom;

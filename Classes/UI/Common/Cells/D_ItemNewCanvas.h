@@ -16,7 +16,7 @@ enum ItemCellKind : i32 {
     ItemCell_HeroSkin,
     ItemCell_Posy,
     ItemCell_Rune,
-    ItemCell_Pet,  // by its hero id
+    ItemCell_Pet,  // by the pet's id among the heroes
     ItemCell_Equip,
     ItemCell_PetEgg,
     ItemCell_Holy,
@@ -28,7 +28,7 @@ enum ItemCellKind : i32 {
     ItemCell_ForgeDrawing,
     ItemCell_PandoraStore,
     ItemCell_PandoraDice,
-    ItemCell_TDHero,  // 40000 + its id
+    ItemCell_TDHero,  // 40000 + the hero's id
     ItemCell_Avatar,
     ItemCell_DreamLandPuzzle,
     ItemCell_DreamLandTreasure,

@@ -33,7 +33,7 @@ class D_RuneCanvas : public D_Custom {
     int AddNum(int delta);  // returns the real change of the count
     void Clear();
     void SetClickEnabled(bool on);
-    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // if too little is owned
+    void SetCallback(Callback callback) { m_callback = std::move(callback); }  // for taps while too few are owned
     void SetLevelVisible(bool visible);
 
   private:
